@@ -1,0 +1,28 @@
+using System.Diagnostics;
+
+/// <summary>One topic's figures; <see cref="Run"/> prints a line for each.</summary>
+public interface IBenchmark
+{
+    void Run();
+}
+
+public static class Measure
+{
+    /// <summary>Prints the best of several rounds, per call, with the bytes allocated per call.</summary>
+    public static void Report(string what, int calls, Action<int> run, int rounds = 5)
+    {
+        run(calls);
+        double best = double.MaxValue;
+        long bytes = 0;
+        for (int round = 0; round < rounds; round++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            long start = Stopwatch.GetTimestamp();
+            run(calls);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalNanoseconds / calls);
+            bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        string time = best < 10_000 ? $"{best, 10:F1} ns" : $"{best / 1e6, 10:F3} ms";
+        Console.WriteLine($"  {what, -60} {time}  {(double)bytes / calls, 8:F1} B");
+    }
+}
