@@ -1,0 +1,39 @@
+namespace Engine;
+
+public enum LogLevel
+{
+    Error,
+    Warning,
+    Info,
+}
+
+/// <summary>One line of the log.</summary>
+public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Exception = null);
+
+/// <summary>The log of everything that runs. Sinks get each entry that passes the filter, on the thread that wrote it.</summary>
+public static class Log
+{
+    /// <summary>Written entries go here; the program adds the console, a test a list.</summary>
+    public static event Action<LogEntry>? Written;
+
+    public static bool Enabled { get; set; } = true;
+
+    /// <summary>The least important level that is still written.</summary>
+    public static LogLevel Filter { get; set; } = LogLevel.Info;
+
+    public static void Info(string text) => Write(new(LogLevel.Info, text));
+
+    public static void Warning(string text) => Write(new(LogLevel.Warning, text));
+
+    public static void Error(string text) => Write(new(LogLevel.Error, text));
+
+    /// <summary>An exception that harmed only the piece of work named by <paramref name="origin"/>.</summary>
+    public static void Exception(Exception exception, string origin) =>
+        Write(new(LogLevel.Error, $"{origin}: {exception.GetType().Name}: {exception.Message}", exception));
+
+    private static void Write(LogEntry entry)
+    {
+        if (Enabled && entry.Level <= Filter)
+            Written?.Invoke(entry);
+    }
+}

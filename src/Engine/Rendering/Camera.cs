@@ -1,0 +1,112 @@
+namespace Engine;
+
+public enum CameraClear
+{
+    Skybox,
+    Color,
+    DepthOnly,
+    Nothing,
+}
+
+/// <summary>An eye: looks along its z axis and shows the layers of its mask.</summary>
+public sealed class Camera : Component
+{
+    public float FieldOfView { get; set; } = 60f;
+    public bool IsOrthographic { get; set; }
+
+    /// <summary>Half the height that an orthographic camera sees.</summary>
+    public float OrthographicSize { get; set; } = 5f;
+    public float NearPlane { get; set; } = 0.1f;
+    public float FarPlane { get; set; } = 200f;
+
+    /// <summary>Cameras of lower depth draw first.</summary>
+    public float Depth { get; set; }
+
+    /// <summary>A bit for each layer that is seen.</summary>
+    public int CullingMask { get; set; } = -1;
+
+    public CameraClear Clear { get; set; } = CameraClear.Skybox;
+    public Color Background { get; set; } = new(0.1f, 0.12f, 0.16f);
+    public RenderTarget? Target { get; set; }
+
+    /// <summary>The part of the screen it fills, 0 to 1.</summary>
+    public Rect Viewport { get; set; } = new(0f, 0f, 1f, 1f);
+
+    /// <summary>The camera's picture in pixels, which follows its target.</summary>
+    public Rect PixelRect
+    {
+        get
+        {
+            float width = Target?.Width ?? World.Screen.Width;
+            float height = Target?.Height ?? World.Screen.Height;
+            return new(Viewport.x * width, Viewport.y * height, Viewport.width * width, Viewport.height * height);
+        }
+    }
+
+    public float Aspect => PixelRect.height > 0f ? PixelRect.width / PixelRect.height : 1f;
+
+    /// <summary>From the world into the camera's space: x right, y up, z ahead.</summary>
+    public Matrix4x4 WorldToCamera => Matrix4x4.Pose(Transform.Position, Transform.Rotation, Vector3.One).Inverse;
+
+    /// <summary>From the camera's space to -1..1 on all axes.</summary>
+    public Matrix4x4 Projection => IsOrthographic ? OrthographicProjection() : PerspectiveProjection();
+
+    /// <summary>x and y in pixels from the lower left corner, z the distance ahead.</summary>
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        Vector3 viewport = WorldToViewport(point);
+        Rect rect = PixelRect;
+        return new(rect.x + viewport.x * rect.width, rect.y + viewport.y * rect.height, viewport.z);
+    }
+
+    /// <summary>x and y from 0 to 1 over the picture, z the distance ahead.</summary>
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        Vector3 seen = WorldToCamera.TransformPoint(point);
+        Vector4 clip = Projection * new Vector4(seen.x, seen.y, seen.z, 1f);
+        float w = clip.w == 0f ? 1e-6f : clip.w;
+        return new(clip.x / w / 2f + 0.5f, clip.y / w / 2f + 0.5f, seen.z);
+    }
+
+    /// <summary>The point at distance <c>z</c> ahead that shows at a pixel.</summary>
+    public Vector3 ScreenToWorld(Vector3 screen)
+    {
+        Rect rect = PixelRect;
+        float x = (screen.x - rect.x) / rect.width * 2f - 1f;
+        float y = (screen.y - rect.y) / rect.height * 2f - 1f;
+        float halfHeight = IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * Mathf.Deg2Rad / 2f) * screen.z;
+        var seen = new Vector3(x * halfHeight * Aspect, y * halfHeight, screen.z);
+        return Transform.Position + Transform.Rotation * seen;
+    }
+
+    /// <summary>The ray from the near plane through a pixel.</summary>
+    public Ray ScreenRay(Vector2 screen)
+    {
+        Vector3 near = ScreenToWorld(new(screen.x, screen.y, NearPlane));
+        Vector3 far = ScreenToWorld(new(screen.x, screen.y, FarPlane));
+        return new(near, (far - near).Normalized);
+    }
+
+    private Matrix4x4 PerspectiveProjection()
+    {
+        float scale = 1f / MathF.Tan(FieldOfView * Mathf.Deg2Rad / 2f);
+        return new()
+        {
+            m00 = scale / Aspect,
+            m11 = scale,
+            m22 = (FarPlane + NearPlane) / (FarPlane - NearPlane),
+            m23 = -2f * FarPlane * NearPlane / (FarPlane - NearPlane),
+            m32 = 1f,
+        };
+    }
+
+    private Matrix4x4 OrthographicProjection() =>
+        new()
+        {
+            m00 = 1f / (OrthographicSize * Aspect),
+            m11 = 1f / OrthographicSize,
+            m22 = 2f / (FarPlane - NearPlane),
+            m23 = -(FarPlane + NearPlane) / (FarPlane - NearPlane),
+            m33 = 1f,
+        };
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>
+/// Triangles as plain arrays; absent arrays stand for their usual values. The back end uploads them when first drawn and
+/// again whenever <see cref="Version"/> grows.
+/// </summary>
+public sealed class Mesh(string name) : EngineObject
+{
+    public string Name { get; set; } = name;
+
+    /// <summary>How many leading entries of the arrays count; they may be longer, to be filled anew each frame.</summary>
+    public int VertexCount { get; set; }
+
+    public Vector3[] Positions { get; set; } = [];
+    public Vector3[]? Normals { get; set; }
+    public Vector2[]? Uvs { get; set; }
+    public Color[]? Colors { get; set; }
+
+    /// <summary>Four bones a vertex, as places in the renderer's bone list, with their shares.</summary>
+    public byte[]? BoneIndices { get; set; }
+    public Vector4[]? BoneWeights { get; set; }
+
+    /// <summary>From mesh space into each bone's, in the resting pose.</summary>
+    public Matrix4x4[] BindPoses { get; set; } = [];
+
+    /// <summary>The bones' names, in the order of <see cref="BindPoses"/>.</summary>
+    public string[] BoneNames { get; set; } = [];
+
+    /// <summary>Three a triangle, clockwise as seen from outside.</summary>
+    public int[] Indices { get; set; } = [];
+
+    /// <summary>Runs of <see cref="Indices"/>, one for each material.</summary>
+    public SubMesh[] SubMeshes { get; set; } = [];
+
+    public Bounds Bounds { get; set; }
+
+    /// <summary>Changes often: kept where that is cheap.</summary>
+    public bool IsDynamic { get; init; }
+
+    public int Version { get; private set; }
+
+    public void Touch() => Version++;
+}
+
+public readonly record struct SubMesh(int FirstIndex, int IndexCount);

@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>Shows a mesh at its object's place.</summary>
+public class MeshRenderer : Renderer
+{
+    public Mesh? Mesh { get; set; }
+
+    public override Bounds Bounds =>
+        Mesh.IsAlive() ? Mesh.Bounds.Transform(Transform.LocalToWorld) : new(Transform.Position, default);
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (!Mesh.IsAlive())
+            return;
+        for (int i = 0; i < Mesh.SubMeshes.Length; i++)
+        {
+            Material? material =
+                SharedMaterials.Length > 0 ? SharedMaterials[System.Math.Min(i, SharedMaterials.Length - 1)] : null;
+            if (!material.IsAlive())
+                continue;
+            var item = new DrawItem
+            {
+                Mesh = Mesh,
+                SubMesh = i,
+                Material = material,
+                World = Transform.LocalToWorld,
+                Queue = material.RenderQueue,
+                CastsShadows = CastsShadows,
+                ReceivesShadows = ReceivesShadows,
+            };
+            Place(ref item, list);
+            list.Add(item);
+        }
+    }
+
+    /// <summary>Where a derived renderer adds its bones.</summary>
+    protected virtual void Place(ref DrawItem item, DrawList list) { }
+}

@@ -1,0 +1,62 @@
+namespace Engine;
+
+/// <summary>A component that shows something through cameras.</summary>
+public abstract class Renderer : Component
+{
+    private Material?[] materials = [];
+    private bool ownsMaterials;
+
+    public bool CastsShadows { get; set; } = true;
+    public bool ReceivesShadows { get; set; } = true;
+
+    /// <summary>Materials that other renderers may use as well: a change shows on all of them.</summary>
+    public Material?[] SharedMaterials
+    {
+        get => materials;
+        set
+        {
+            materials = value;
+            ownsMaterials = false;
+        }
+    }
+
+    /// <summary>This renderer's own materials, copied from the shared ones when first asked for.</summary>
+    public Material?[] Materials
+    {
+        get
+        {
+            if (!ownsMaterials)
+            {
+                materials = [.. materials.Select(CopyForThis)];
+                ownsMaterials = true;
+            }
+            return materials;
+        }
+        set
+        {
+            materials = value;
+            ownsMaterials = true;
+        }
+    }
+
+    public Material? Material
+    {
+        get => Materials.FirstOrDefault();
+        set => Materials = [value, .. materials.Skip(1)];
+    }
+
+    /// <summary>The box around what is shown, in world space.</summary>
+    public abstract Bounds Bounds { get; }
+
+    /// <summary>Adds what is to be drawn for one camera. Called for each frame and camera that sees the object.</summary>
+    protected internal abstract void Draw(DrawList list);
+
+    private static Material? CopyForThis(Material? shared)
+    {
+        if (!shared.IsAlive())
+            return null;
+        Material own = shared.Copy();
+        own.Name += " (Instance)";
+        return own;
+    }
+}

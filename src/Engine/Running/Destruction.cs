@@ -1,0 +1,86 @@
+namespace Engine;
+
+/// <summary>
+/// Destroying takes two steps. At once the object is absent for everybody; its last calls and its leave from the scene
+/// follow at a quiet moment: the end of the frame or of a simulated step.
+/// </summary>
+internal sealed class Destruction
+{
+    private readonly List<EngineObject> leaving = [];
+
+    public void Destroy(SceneObject top)
+    {
+        if (top.IsDestroyed)
+            return;
+        Mark(top);
+        leaving.Add(top);
+    }
+
+    public void Destroy(Component component)
+    {
+        if (component is Transform)
+            throw new InvalidOperationException($"{component} can only go with its object");
+        if (component.IsDestroyed)
+            return;
+        component.IsDestroyed = true;
+        leaving.Add(component);
+    }
+
+    public void DestroyNow(SceneObject top)
+    {
+        Mark(top);
+        Leave(top);
+    }
+
+    /// <summary>Makes the last calls of what was destroyed, and of what that destroys in turn.</summary>
+    public void Finish()
+    {
+        for (int i = 0; i < leaving.Count; i++)
+        {
+            if (leaving[i] is SceneObject top)
+                Leave(top);
+            else
+                Leave((Component)leaving[i]);
+        }
+        leaving.Clear();
+    }
+
+    private static void Mark(SceneObject top)
+    {
+        top.IsDestroyed = true;
+        foreach (Component component in top.Components)
+            component.IsDestroyed = true;
+        for (int i = 0; i < top.Transform.ChildCount; i++)
+            Mark(top.Transform.GetChild(i).SceneObject);
+    }
+
+    private static void Leave(SceneObject top)
+    {
+        top.RefreshActive();
+        FinishComponents(top);
+        top.Transform.LeaveParent();
+    }
+
+    private static void Leave(Component component)
+    {
+        component.RefreshRunning();
+        Finish(component);
+        component.SceneObject.Detach(component);
+    }
+
+    private static void FinishComponents(SceneObject top)
+    {
+        for (int i = 0; i < top.Components.Count; i++)
+            Finish(top.Components[i]);
+        for (int i = 0; i < top.Transform.ChildCount; i++)
+            FinishComponents(top.Transform.GetChild(i).SceneObject);
+    }
+
+    private static void Finish(Component component)
+    {
+        if (component.WasFinished || !component.WasCreated)
+            return;
+        component.WasFinished = true;
+        Guard.Run(component, static last => last.OnDestroyed());
+    }
+}

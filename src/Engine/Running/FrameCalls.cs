@@ -1,0 +1,57 @@
+namespace Engine;
+
+/// <summary>Makes the starting and per-frame calls of all running components.</summary>
+internal sealed class FrameCalls
+{
+    private readonly FrameList fixedStep = new(FramePhases.FixedStep, static component => component.OnFixedStep());
+    private readonly FrameList frame = new(FramePhases.Frame, static component => component.OnFrame());
+    private readonly FrameList lateFrame = new(FramePhases.LateFrame, static component => component.OnLateFrame());
+    private readonly Queue<Component> starting = new();
+
+    public void Add(Component component)
+    {
+        FrameNeeds needs = FrameNeeds.Of(component.GetType());
+        if ((needs.Phases & FramePhases.FixedStep) != 0)
+            fixedStep.Add(component, needs.Order);
+        if ((needs.Phases & FramePhases.Frame) != 0)
+            frame.Add(component, needs.Order);
+        if ((needs.Phases & FramePhases.LateFrame) != 0)
+            lateFrame.Add(component, needs.Order);
+        if ((needs.Phases & FramePhases.Start) != 0 && !component.WasStarted)
+            starting.Enqueue(component);
+    }
+
+    /// <summary>Starts what began to run since the last time, and what that brings along.</summary>
+    public void RunStarts()
+    {
+        while (starting.TryDequeue(out Component? component))
+        {
+            if (component.WasStarted || !component.IsRunning || component.IsDestroyed)
+                continue;
+            component.WasStarted = true;
+            Guard.Run(component, static starter => starter.OnStart());
+        }
+    }
+
+    public void RunFixedStep()
+    {
+        RunStarts();
+        fixedStep.Run();
+    }
+
+    /// <summary>The per-frame calls, with the posted work at its place among them.</summary>
+    public void RunFrame(PostedWork posted)
+    {
+        RunStarts();
+        frame.BeginPass();
+        frame.RunBefore(FrameOrder.PostedWork);
+        posted.Drain();
+        frame.RunBefore(int.MaxValue);
+    }
+
+    public void RunLateFrame()
+    {
+        RunStarts();
+        lateFrame.Run();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Engine;
+
+/// <summary>
+/// The components that want one of the per-frame calls, by order number, then by creation. What begins to run during a
+/// pass joins the next one; what stops is passed over at once.
+/// </summary>
+internal sealed class FrameList(FramePhases phase, Action<Component> call)
+{
+    private static readonly Comparison<Entry> ByOrder = (a, b) =>
+        a.Order != b.Order
+            ? a.Order.CompareTo(b.Order)
+            : a.Component.CreationNumber.CompareTo(b.Component.CreationNumber);
+
+    private readonly record struct Entry(Component Component, int Order);
+
+    private readonly List<Entry> entries = [];
+    private readonly List<Entry> joining = [];
+    private int next;
+
+    public void Add(Component component, int order)
+    {
+        if ((component.Listed & phase) != 0)
+            return;
+        component.Listed |= phase;
+        joining.Add(new(component, order));
+    }
+
+    public void BeginPass()
+    {
+        next = 0;
+        entries.RemoveAll(Leaves);
+        if (joining.Count == 0)
+            return;
+        entries.AddRange(joining);
+        joining.Clear();
+        entries.Sort(ByOrder); // Creation numbers are unique, so no two entries are equal.
+    }
+
+    /// <summary>Goes on with the pass up to, not including, an order number.</summary>
+    public void RunBefore(int order)
+    {
+        while (next < entries.Count && entries[next].Order < order)
+        {
+            Component component = entries[next++].Component;
+            if (component.IsRunning && !component.IsDestroyed)
+                Guard.Run(component, call);
+        }
+    }
+
+    public void Run()
+    {
+        BeginPass();
+        RunBefore(int.MaxValue);
+    }
+
+    private bool Leaves(Entry entry)
+    {
+        if (entry.Component.IsRunning)
+            return false;
+        entry.Component.Listed &= ~phase;
+        return true;
+    }
+}

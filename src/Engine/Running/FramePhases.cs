@@ -1,0 +1,42 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>The calls that a component wants every frame or step.</summary>
+[Flags]
+internal enum FramePhases
+{
+    None = 0,
+    FixedStep = 1,
+    Frame = 2,
+    LateFrame = 4,
+    Start = 8,
+}
+
+/// <summary>What a component type overrides, found out once.</summary>
+internal sealed record FrameNeeds(int Order, FramePhases Phases)
+{
+    private static readonly ConcurrentDictionary<Type, FrameNeeds> Known = new();
+
+    public static FrameNeeds Of(Type type) => Known.GetOrAdd(type, Find);
+
+    private static FrameNeeds Find(Type type)
+    {
+        FramePhases phases =
+            If(nameof(Component.OnFixedStep), FramePhases.FixedStep)
+            | If(nameof(Component.OnFrame), FramePhases.Frame)
+            | If(nameof(Component.OnLateFrame), FramePhases.LateFrame)
+            | If(nameof(Component.OnStart), FramePhases.Start);
+        return new(type.GetCustomAttribute<FrameOrderAttribute>()?.Order ?? FrameOrder.Default, phases);
+
+        FramePhases If(string method, FramePhases phase) =>
+            type.GetMethod(
+                method,
+                BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public,
+                []
+            )!.DeclaringType == typeof(Component)
+                ? FramePhases.None
+                : phase;
+    }
+}

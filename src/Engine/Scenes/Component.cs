@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>
+/// A piece of behaviour or data on a scene object. A subclass overrides the calls it needs; only those cost anything.
+/// </summary>
+public abstract class Component : EngineObject
+{
+    private bool enabled = true;
+
+    /// <summary>Set before the first call, for the component's whole life.</summary>
+    public SceneObject SceneObject { get; internal set; } = null!;
+
+    public Transform Transform => SceneObject.Transform;
+    public World World => SceneObject.World;
+
+    /// <summary>Switched on by itself; it runs while its object is active too.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            enabled = value;
+            RefreshRunning();
+        }
+    }
+
+    /// <summary>Between <see cref="OnEnabled"/> and <see cref="OnDisabled"/>.</summary>
+    public bool IsRunning { get; private set; }
+
+    internal bool WasCreated { get; private set; }
+    internal bool WasStarted { get; set; }
+    internal bool WasFinished { get; set; }
+    internal long CreationNumber { get; set; }
+    internal FramePhases Listed { get; set; }
+
+    /// <summary>Once, when the object is first active: inside the call that adds, copies or activates.</summary>
+    protected internal virtual void OnCreated() { }
+
+    /// <summary>Each time the component begins to run.</summary>
+    protected internal virtual void OnEnabled() { }
+
+    /// <summary>Once, before the first per-frame call.</summary>
+    protected internal virtual void OnStart() { }
+
+    /// <summary>Every 0.05 s of scaled time.</summary>
+    protected internal virtual void OnFixedStep() { }
+
+    protected internal virtual void OnFrame() { }
+
+    /// <summary>After every <see cref="OnFrame"/> and the simulation's steps.</summary>
+    protected internal virtual void OnLateFrame() { }
+
+    protected internal virtual void OnDisabled() { }
+
+    protected internal virtual void OnDestroyed() { }
+
+    public T? GetComponent<T>()
+        where T : class => SceneObject.GetComponent<T>();
+
+    /// <summary>Runs a routine a piece at a time; see <see cref="Wait"/>. It ends with this component or its object's activity.</summary>
+    public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    /// <summary>Stops the routines that this component began from the method of that name.</summary>
+    public void StopRoutine(string methodName) => World.Routines.Stop(this, methodName);
+
+    public void StopAllRoutines() => World.Routines.Stop(this);
+
+    /// <summary>Absent from now on; the last calls run at the end of the frame or simulated step.</summary>
+    public void Destroy() => World.Destruction.Destroy(this);
+
+    internal void Create()
+    {
+        if (WasCreated || IsDestroyed)
+            return;
+        WasCreated = true;
+        Guard.Run(this, static component => component.OnCreated());
+    }
+
+    /// <summary>Brings <see cref="IsRunning"/> in line with the switches and makes the call that goes with the change.</summary>
+    internal void RefreshRunning()
+    {
+        bool should = enabled && WasCreated && !IsDestroyed && SceneObject.ActiveInHierarchy;
+        if (should == IsRunning)
+            return;
+        IsRunning = should;
+        if (should)
+        {
+            World.Frames.Add(this);
+            Guard.Run(this, static component => component.OnEnabled());
+        }
+        else
+        {
+            Guard.Run(this, static component => component.OnDisabled());
+        }
+    }
+
+    public override string ToString() => $"{GetType().Name} on {SceneObject.Path}";
+}

@@ -1,0 +1,155 @@
+namespace Engine;
+
+/// <summary>
+/// A thing in a scene: a name, a place and components in their authored order. Activity runs down the tree: an object
+/// is active when it and all its parents are switched on.
+/// </summary>
+public sealed partial class SceneObject : EngineObject
+{
+    private readonly List<Component> components = [];
+    private bool activeSelf = true;
+
+    /// <summary>An empty object at the root of the current world's active scene.</summary>
+    public SceneObject(string name)
+        : this(name, World.Current.ActiveScene)
+    {
+        FinishBuilding();
+    }
+
+    /// <summary>An object under construction: it stays inactive until <see cref="FinishBuilding"/>.</summary>
+    internal SceneObject(string name, Scene scene)
+    {
+        Name = name;
+        Scene = scene;
+        IsBuilding = true;
+        Transform = new Transform();
+        Attach(Transform);
+        scene.AddRoot(this);
+    }
+
+    public string Name { get; set; }
+    public int Layer { get; set; }
+    public string Tag { get; set; } = "";
+    public Transform Transform { get; }
+    public Scene Scene { get; internal set; }
+    public World World => Scene.World;
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>This object's own switch.</summary>
+    public bool ActiveSelf => activeSelf;
+
+    /// <summary>Switched on up to the root.</summary>
+    public bool ActiveInHierarchy { get; private set; }
+
+    internal bool IsBuilding { get; private set; }
+
+    /// <summary>The names from the root down, for messages.</summary>
+    public string Path => Transform.Parent is { } parent ? parent.SceneObject.Path + "/" + Name : Name;
+
+    public void SetActive(bool active)
+    {
+        activeSelf = active;
+        RefreshActive();
+    }
+
+    public T AddComponent<T>()
+        where T : Component, new() => (T)Finish(Attach(new T()));
+
+    public Component AddComponent(Type type) => Finish(Attach((Component)Activator.CreateInstance(type)!));
+
+    /// <summary>Absent from now on, with all below it; the last calls run at the end of the frame or simulated step.</summary>
+    public void Destroy() => World.Destruction.Destroy(this);
+
+    /// <summary>Destroyed and gone when the call returns.</summary>
+    public void DestroyNow() => World.Destruction.DestroyNow(this);
+
+    /// <summary>Moves the object to the scene that outlives every other.</summary>
+    public void KeepAcrossScenes()
+    {
+        Transform.SetParent(null);
+        World.Persistent.Adopt(this);
+    }
+
+    /// <summary>Adds a component without any call to it, so that its fields can be filled first.</summary>
+    internal Component Attach(Component component)
+    {
+        component.SceneObject = this;
+        component.CreationNumber = World.NextCreationNumber();
+        components.Add(component);
+        return component;
+    }
+
+    internal void Detach(Component component) => components.Remove(component);
+
+    /// <summary>Lets an object that was built from data begin to live.</summary>
+    internal void FinishBuilding()
+    {
+        IsBuilding = false;
+        RefreshActive();
+    }
+
+    /// <summary>Several at once: all are created before any is enabled.</summary>
+    internal static void FinishBuilding(IReadOnlyList<SceneObject> roots)
+    {
+        foreach (SceneObject root in roots)
+            root.IsBuilding = false;
+        foreach (SceneObject root in roots)
+            root.MarkActive();
+        foreach (SceneObject root in roots)
+            root.CreateComponents();
+        foreach (SceneObject root in roots)
+            root.RefreshRunning();
+    }
+
+    /// <summary>Brings this object and all below in line with the switches: all are created before any is enabled.</summary>
+    internal void RefreshActive()
+    {
+        if (!MarkActive())
+            return;
+        CreateComponents();
+        RefreshRunning();
+    }
+
+    private Component Finish(Component component)
+    {
+        if (ActiveInHierarchy)
+        {
+            component.Create();
+            component.RefreshRunning();
+        }
+        return component;
+    }
+
+    private bool MarkActive()
+    {
+        bool active =
+            activeSelf && !IsBuilding && !IsDestroyed && (Transform.Parent?.SceneObject.ActiveInHierarchy ?? true);
+        if (active == ActiveInHierarchy)
+            return false;
+        ActiveInHierarchy = active;
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).SceneObject.MarkActive();
+        return true;
+    }
+
+    // Both walks go by index: a call may add components and children, or switch the object off again.
+    private void CreateComponents()
+    {
+        for (int i = 0; i < components.Count && ActiveInHierarchy; i++)
+            components[i].Create();
+        for (int i = 0; i < Transform.ChildCount && ActiveInHierarchy; i++)
+            Transform.GetChild(i).SceneObject.CreateComponents();
+    }
+
+    private void RefreshRunning()
+    {
+        if (!ActiveInHierarchy)
+            World.Routines.Stop(this);
+        for (int i = 0; i < components.Count; i++)
+            components[i].RefreshRunning();
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).SceneObject.RefreshRunning();
+    }
+
+    public override string ToString() => Path;
+}

@@ -1,0 +1,128 @@
+namespace Engine;
+
+/// <summary>
+/// One running game: its clock, its scenes and its services. <see cref="Step"/> runs one frame, with or without a
+/// window.
+/// </summary>
+public sealed partial class World : IDisposable
+{
+    private static World? current;
+    private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+    private long lastCreationNumber;
+
+    public World()
+    {
+        current = this;
+        Routines = new(Clock);
+        Persistent = new(this, "Persistent");
+        ActiveScene = CreateScene("Main");
+        SynchronizationContext.SetSynchronizationContext(new MainThreadContext(Posted));
+    }
+
+    /// <summary>The world of this process: the last one made.</summary>
+    public static World Current => current ?? throw new InvalidOperationException("No world has been made yet");
+
+    /// <summary>False before the first world and after the last one.</summary>
+    public static bool Exists => current != null;
+
+    public Clock Clock { get; } = new();
+
+    public Screen Screen { get; } = new();
+    public RenderSettings RenderSettings { get; } = new();
+
+    /// <summary>Work for the main thread, from any thread.</summary>
+    public PostedWork Posted { get; } = new();
+
+    /// <summary>
+    /// The slot between the per-frame calls and the late ones, for the one component that runs the simulated steps. It
+    /// calls <see cref="FinishSimulatedStep"/> after each.
+    /// </summary>
+    public Action? RunSimulation { get; set; }
+
+    /// <summary>Duties that follow all late per-frame calls, in the order of subscription.</summary>
+    public event Action? AfterFrame;
+
+    /// <summary>The place of the back end that puts the frame on the screen.</summary>
+    public event Action? Drawing;
+
+    internal FrameCalls Frames { get; } = new();
+    internal Routines Routines { get; }
+    internal Destruction Destruction { get; } = new();
+
+    internal long NextCreationNumber() => ++lastCreationNumber;
+
+    /// <summary>One frame that lasts <paramref name="seconds"/> of real time.</summary>
+    public void Step(float seconds = 1f / 60f)
+    {
+        Clock.BeginFrame(seconds);
+        RunFixedSteps();
+        RunFrame();
+        RunSimulation?.Invoke();
+        RunLateFrame();
+        AfterFrame?.Invoke();
+        Draw();
+        Destruction.Finish();
+    }
+
+    /// <summary>
+    /// Settles what a simulated step began: the last calls of what it destroyed and the first ones of what it made, so
+    /// that many steps in one frame end as they would in many frames.
+    /// </summary>
+    public void FinishSimulatedStep()
+    {
+        Destruction.Finish();
+        Frames.RunStarts();
+    }
+
+    private void RunFixedSteps()
+    {
+        while (Clock.TakeFixedStep())
+        {
+            Frames.RunFixedStep();
+            Routines.Resume(RoutineMoment.FixedStep);
+        }
+    }
+
+    private void RunFrame()
+    {
+        Frames.RunFrame(Posted);
+        Routines.Resume(RoutineMoment.Frame);
+    }
+
+    private void RunLateFrame()
+    {
+        Posted.Drain();
+        Frames.RunLateFrame();
+    }
+
+    private void Draw()
+    {
+        Drawing?.Invoke();
+        Routines.Resume(RoutineMoment.EndOfFrame);
+    }
+
+    /// <summary>Ends the game: every component hears it, then all scenes go.</summary>
+    public void Dispose()
+    {
+        if (current != this)
+            return;
+        foreach (IQuitListener listener in FindAll<IQuitListener>())
+            listener.OnQuit();
+        foreach (Scene scene in scenes.Append(Persistent).ToArray())
+            Unload(scene);
+        SynchronizationContext.SetSynchronizationContext(contextBefore);
+        current = null;
+    }
+}
+
+/// <summary>A component that has something to do when the game ends, before anything is destroyed.</summary>
+public interface IQuitListener
+{
+    void OnQuit();
+}
+
+/// <summary>A component that hears when the game loses or regains the player's attention.</summary>
+public interface IPauseListener
+{
+    void OnPaused(bool paused);
+}
