@@ -1,0 +1,31 @@
+using Engine;
+
+/// <summary>Writes its calls into a list that tests read.</summary>
+public class Recorder : Component
+{
+    public static readonly List<string> Calls = [];
+
+    public Action<Recorder>? WhenCreated;
+
+    protected override void OnCreated()
+    {
+        Note("created");
+        WhenCreated?.Invoke(this);
+    }
+
+    protected override void OnEnabled() => Note("enabled");
+
+    protected override void OnStart() => Note("start");
+
+    protected override void OnFixedStep() => Note("fixed");
+
+    protected override void OnFrame() => Note("frame");
+
+    protected override void OnLateFrame() => Note("late");
+
+    protected override void OnDisabled() => Note("disabled");
+
+    protected override void OnDestroyed() => Note("destroyed");
+
+    protected void Note(string call) => Calls.Add($"{SceneObject.Name} {call}");
+}
