@@ -82,8 +82,7 @@ public struct LRect : IEquatable<LRect>
     public readonly bool Contains(LVector3 point) => Contains(new LVector2(point.x, point.y));
 
     /// <summary>Rectangles that only share an edge don't overlap.</summary>
-    public readonly bool Overlaps(LRect other) =>
-        other.xMax > x && other.x < xMax && other.yMax > y && other.y < yMax;
+    public readonly bool Overlaps(LRect other) => other.xMax > x && other.x < xMax && other.yMax > y && other.y < yMax;
 
     /// <summary>With <paramref name="allowInverse"/>, puts corners in the wrong order right first.</summary>
     public readonly bool Overlaps(LRect other, bool allowInverse) =>

@@ -49,8 +49,8 @@ public static partial class LMath
     {
         if (a <= 0)
             return 0;
-        ulong root = (ulong)System.Math.Sqrt(a);
-        return (long)(root * root > (ulong)a ? root - 1 : root);
+        long root = (long)System.Math.Sqrt(a);
+        return root * root > a ? root - 1 : root;
     }
 
     public static LFloat Sqrt(LFloat a) => a._val <= 0 ? LFloat.zero : LFloat.FromRaw(Sqrt(a._val * LFloat.Precision));

@@ -5,7 +5,7 @@ namespace Lockstep.Math;
 /// Every single product is cut before it enters a sum, unlike those of vectors and matrices, and sums are formed from
 /// left to right. Nothing demands length one: only the blends, <see cref="Normalize"/> and the look rotations see to it.
 /// </remarks>
-public partial struct LQuaternion(LFloat p_x, LFloat p_y, LFloat p_z, LFloat p_w)
+public partial struct LQuaternion(LFloat p_x, LFloat p_y, LFloat p_z, LFloat p_w) : IEquatable<LQuaternion>
 {
     public LFloat x = p_x;
     public LFloat y = p_y;
@@ -153,9 +153,7 @@ public partial struct LQuaternion(LFloat p_x, LFloat p_y, LFloat p_z, LFloat p_w
     public static LQuaternion RotateTowards(LQuaternion from, LQuaternion to, LFloat maxDegreesDelta)
     {
         LFloat angle = Angle(from, to);
-        return angle == LFloat.zero
-            ? to
-            : SlerpUnclamped(from, to, LMath.Min(LFloat.one, maxDegreesDelta / angle));
+        return angle == LFloat.zero ? to : SlerpUnclamped(from, to, LMath.Min(LFloat.one, maxDegreesDelta / angle));
     }
 
     /// <summary>The simulation has no such rotation; callers get an error.</summary>
@@ -172,8 +170,9 @@ public partial struct LQuaternion(LFloat p_x, LFloat p_y, LFloat p_z, LFloat p_w
 
     public static bool operator !=(LQuaternion lhs, LQuaternion rhs) => !(lhs == rhs);
 
-    /// <summary>Fails for an object of another type.</summary>
-    public override readonly bool Equals(object? other) => other != null && this == (LQuaternion)other;
+    public readonly bool Equals(LQuaternion other) => this == other;
+
+    public override readonly bool Equals(object? other) => other is LQuaternion rotation && this == rotation;
 
     public override readonly int GetHashCode() =>
         x.GetHashCode() ^ (y.GetHashCode() << 2) ^ (z.GetHashCode() >> 2) ^ (w.GetHashCode() >> 1);

@@ -121,8 +121,7 @@ public struct LVector2 : IEquatable<LVector2>
 
     public void Max(LVector2 r) => this = Max(this, r);
 
-    public static LFloat Dot(LVector2 u, LVector2 v) =>
-        LFloat.FromRaw((u._x * v._x + u._y * v._y) / LFloat.Precision);
+    public static LFloat Dot(LVector2 u, LVector2 v) => LFloat.FromRaw((u._x * v._x + u._y * v._y) / LFloat.Precision);
 
     public static LFloat Cross(LVector2 a, LVector2 b) =>
         LFloat.FromRaw((a._x * b._y - a._y * b._x) / LFloat.Precision);

@@ -1,0 +1,96 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Text;
+using Lockstep.Math;
+
+/// <summary>What the random numbers need of the lockstep loop, which registers itself in <see cref="UtilEx.randomDump"/>.</summary>
+public interface IRandomDump
+{
+    bool dumpRndDetails { get; }
+    void CloseLogFile();
+}
+
+/// <summary>
+/// The chance of the simulation. All clients of a room start from one seed and draw the same numbers in the same order:
+/// draw inside simulated steps only.
+/// </summary>
+public static partial class UtilEx
+{
+    private const ulong FirstSeed = 1;
+    private const int RAND_MAX = 10000;
+    private const int DrawLimit = 32767;
+
+    public static ulong intSeed = FirstSeed;
+
+    /// <summary>The number of draws since the first seed, for comparing clients.</summary>
+    public static int rndCalls;
+
+    /// <summary>The call stack of each draw, recorded while the lockstep loop asks for it.</summary>
+    public static readonly StringBuilder _sb = new();
+
+    public static IRandomDump? randomDump;
+
+    /// <summary>
+    /// From <paramref name="min"/> to below <paramref name="max"/>. Bounds in the wrong order reach upwards from
+    /// <paramref name="min"/>; equal ones use up a number too.
+    /// </summary>
+    [MethodImpl(MethodImplOptions.NoInlining)] // LogCallers counts on its frame
+    public static int RandomRange(int min, int max)
+    {
+        bool dumps = randomDump is { dumpRndDetails: true };
+        if (intSeed == FirstSeed)
+            BeginLog(dumps);
+
+        ulong previousSeed = intSeed;
+        intSeed = intSeed * 214013 + 2531011;
+        rndCalls++;
+        if (dumps)
+            LogCallers(previousSeed);
+
+        if (max == min)
+            return min;
+        long number = (long)(intSeed >> 16) & DrawLimit;
+        return min + (int)(number % (max - min));
+    }
+
+    /// <summary>Includes <paramref name="max"/>.</summary>
+    public static int RandomRangeInt(int min, int max) => RandomRange(min, max + 1);
+
+    /// <summary>From <paramref name="min"/> to short of <paramref name="max"/>. Equal bounds use up no number.</summary>
+    public static LFloat RandomRange(LFloat min, LFloat max)
+    {
+        if (min == max)
+            return min;
+        LFloat share = (LFloat)RandomRange(0, DrawLimit) / DrawLimit;
+        return min + share * (max - min);
+    }
+
+    public static LFloat RandomValue() => RandomRange(LFloat.zero, LFloat.one);
+
+    public static LFloat RandomRatio() => RandomRatio(LFloat.one);
+
+    public static LFloat RandomRatio(LFloat max) => (LFloat)RandomRange(0, RAND_MAX) / RAND_MAX * max;
+
+    /// <summary>True with the given probability. Only a ratio above zero uses up a number.</summary>
+    public static bool TestRatio(LFloat ratio) => ratio > 0 && RandomRatio() < ratio;
+
+    private static void BeginLog(bool dumps)
+    {
+        rndCalls = 0;
+        _sb.Clear();
+        if (dumps)
+            randomDump?.CloseLogFile();
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void LogCallers(ulong previousSeed)
+    {
+        // The draw itself, its caller and this method say nothing that differs between clients.
+        foreach (StackFrame frame in new StackTrace(skipFrames: 3, fNeedFileInfo: true).GetFrames())
+        {
+            var method = frame.GetMethod();
+            int line = frame.GetFileLineNumber();
+            _sb.AppendLine($"{method?.DeclaringType?.FullName}::{method?.Name}:{line}:{rndCalls}:{previousSeed}");
+        }
+    }
+}

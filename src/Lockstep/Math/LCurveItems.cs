@@ -1,0 +1,23 @@
+namespace Lockstep.Math;
+
+/// <summary>A document of motion curves. The field names are the keys of its JSON text.</summary>
+public class LCurveItems
+{
+    public LCurveItem[]? curveItems;
+}
+
+/// <summary>The way that a named animation moves its character.</summary>
+public class LCurveItem
+{
+    public string? id;
+    public LPoint[]? points;
+}
+
+public class LPoint
+{
+    public LFloat x;
+    public LFloat y;
+    public LFloat z;
+
+    public LVector3 ToLVector3() => new(x, y, z);
+}

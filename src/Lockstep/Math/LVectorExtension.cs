@@ -1,0 +1,11 @@
+using Engine;
+
+namespace Lockstep.Math;
+
+/// <summary>Takes whole arrays across the border between the simulation and the engine.</summary>
+public static class LVectorExtension
+{
+    public static Vector3[] ToVecArray(this LVector3[] lVecs) => Array.ConvertAll(lVecs, v => v.ToVector3());
+
+    public static LVector3[] ToLVecArray(this Vector3[] lVecs) => Array.ConvertAll(lVecs, v => v.ToLVector3());
+}

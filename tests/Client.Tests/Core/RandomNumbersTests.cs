@@ -1,0 +1,122 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>The chance that all clients of a room share.</summary>
+public class RandomNumbersTests : IDisposable
+{
+    public RandomNumbersTests() => Reset();
+
+    public void Dispose() => Reset();
+
+    private static void Reset()
+    {
+        UtilEx.intSeed = 1;
+        UtilEx.randomDump = null;
+    }
+
+    [Fact]
+    public void TheSeedDecidesTheNumbers()
+    {
+        int[] numbers = Enumerable.Range(0, 10).Select(_ => UtilEx.RandomRange(0, 100)).ToArray();
+        Assert.Equal([41, 67, 34, 0, 69, 24, 78, 58, 62, 64], numbers);
+        Assert.Equal(4647606190884287019ul, UtilEx.intSeed);
+        Assert.Equal(10, UtilEx.rndCalls);
+
+        UtilEx.intSeed = 1;
+        Assert.Equal(41, UtilEx.RandomRange(0, 100));
+        Assert.Equal(1, UtilEx.rndCalls);
+    }
+
+    [Fact]
+    public void EqualBoundsUseUpANumberAsIntegersOnly()
+    {
+        Assert.Equal(2, UtilEx.RandomRange(0, 3));
+        Assert.Equal(5, UtilEx.RandomRange(5, 5));
+        Assert.Equal(5, UtilEx.RandomRange((LFloat)5, 5));
+        Assert.Equal(-6134, UtilEx.RandomRange(LFloat.negOne, LFloat.one)._val);
+        Assert.Equal(6500, UtilEx.RandomRange(0, 10000));
+        Assert.Equal(4, UtilEx.rndCalls);
+    }
+
+    [Fact]
+    public void BoundsInTheWrongOrderReachUpwards()
+    {
+        Assert.Equal(11, UtilEx.RandomRange(10, 0));
+        for (int i = 0; i < 100; i++)
+            Assert.InRange(UtilEx.RandomRange(10, 0), 10, 19);
+        Assert.Equal(3, UtilEx.RandomRange(3, 2)); // one choice
+        Assert.Equal(0, UtilEx.RandomRangeInt(0, 0));
+    }
+
+    [Fact]
+    public void OnlyARealChanceUsesUpANumber()
+    {
+        Assert.False(UtilEx.TestRatio(0) || UtilEx.TestRatio(-1));
+        Assert.False(MathHelper.TestRatio(0f) || MathHelper.TestRatio(-1f));
+        Assert.Equal(1ul, UtilEx.intSeed);
+
+        Assert.True(UtilEx.TestRatio(1) && MathHelper.TestRatio(1f));
+        Assert.Equal(2, UtilEx.rndCalls);
+    }
+
+    [Fact]
+    public void AWalkEndsAtTheSamePlaceEverywhere()
+    {
+        LVector3 place = LVector3.zero;
+        LFloat stride = LFloat.FromRaw(500);
+        for (int step = 0; step < 1000; step++)
+            place += MathHelper.LRandomForward() * stride;
+        Assert.Equal(LVector3.FromRaw(-19926, 0, 960), place);
+        Assert.Equal(10222979141978374345ul, UtilEx.intSeed);
+    }
+
+    [Fact]
+    public void ADirectionForDisplayCostsTheSameDraw()
+    {
+        LVector3 simulated = MathHelper.LRandomForward();
+        ulong seed = UtilEx.intSeed;
+        UtilEx.intSeed = 1;
+        Vector3 shown = MathHelper.RandomForward();
+        Assert.Equal(seed, UtilEx.intSeed);
+        Assert.Equal(simulated.ToVector3().x, shown.x, 0.02f);
+        Assert.Equal(simulated.ToVector3().z, shown.z, 0.02f);
+    }
+
+    [Theory]
+    [InlineData(0, 10000)]
+    [InlineData(45, 7058)]
+    [InlineData(60, 4977)]
+    [InlineData(90, -34)]
+    [InlineData(180, -9999)]
+    public void CosinesOfDegreesAreCoarse(int degrees, long cosine) =>
+        Assert.Equal(cosine, MathHelper.CosDegree((LFloat)degrees)._val);
+
+    private class Dump : IRandomDump
+    {
+        public int closed;
+
+        public bool dumpRndDetails => true;
+
+        public void CloseLogFile() => closed++;
+    }
+
+    [Fact]
+    public void ADumpNamesTheCallersOfEachDraw()
+    {
+        var dump = new Dump();
+        UtilEx.randomDump = dump;
+        DrawTwice();
+
+        Assert.Equal(1, dump.closed);
+        string[] lines = UtilEx._sb.ToString().Split(Environment.NewLine);
+        Assert.Matches($@"^{nameof(RandomNumbersTests)}::{nameof(ADumpNamesTheCallersOfEachDraw)}:\d+:1:1$", lines[0]);
+        Assert.Contains(lines, line => line.EndsWith(":2:2745024")); // the second draw and the seed before it
+    }
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    private static void DrawTwice()
+    {
+        UtilEx.RandomRange(0, 10);
+        UtilEx.RandomRange(0, 10);
+    }
+}
