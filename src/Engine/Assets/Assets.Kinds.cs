@@ -1,0 +1,56 @@
+using System.Text.Json;
+
+namespace Engine;
+
+// The kinds of asset that the engine itself knows. A kind that needs the game's types or a device is registered there.
+public sealed partial class Assets
+{
+    private void RegisterOwnKinds()
+    {
+        Register<SceneObject>(TemplateKind, ReadTemplate);
+        Register<DataAsset>("data", ReadData);
+        Register("text", file => new TextAsset(file.Name, file.ReadBytes()));
+        Register("manifest", PackManifest.Read);
+        Register("clip", file => AnimationClip.Read(new MemoryStream(file.ReadBytes()), file.Name));
+        GraphicsAssets.Register(this);
+        Register("sound", file => new SoundSample(file.Name, file.ReadBytes()));
+    }
+
+    private SceneObject ReadTemplate(AssetFile file) =>
+        ReadJson(
+            file,
+            json =>
+                TemplateReader.ReadTemplate(world, json, Path.GetFileName(file.Name), built => file.Asset = built)
+        );
+
+    private DataAsset ReadData(AssetFile file) =>
+        ReadJson(
+            file,
+            json =>
+            {
+                string name = json.TryGetProperty("type", out JsonElement type) ? type.ToString() : "";
+                Type found = world.Types.Find(name) ?? throw new DataException(world.Types.Explain(name));
+                if (found.IsAbstract || !typeof(DataAsset).IsAssignableFrom(found))
+                    throw new DataException($"{found} is no {nameof(DataAsset)}");
+                var asset = (DataAsset)Activator.CreateInstance(found)!;
+                asset.Name = file.Name;
+                new DataReader(FindForData).Fill(asset, json, except: "type");
+                return asset;
+            }
+        );
+
+    /// <summary>Reads a file of our data format; an error names the file.</summary>
+    internal static T ReadJson<T>(AssetFile file, Func<JsonElement, T> read)
+    {
+        try
+        {
+            using JsonDocument document = DataReader.Parse(file.ReadBytes());
+            return read(document.RootElement);
+        }
+        catch (DataException exception)
+        {
+            exception.SetFile(file.ToString());
+            throw;
+        }
+    }
+}

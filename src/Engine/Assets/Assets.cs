@@ -1,0 +1,181 @@
+namespace Engine;
+
+/// <summary>
+/// Everything that comes from packs, by type and name. An asset is loaded when it is first asked for and then kept.
+/// </summary>
+public sealed partial class Assets
+{
+    public const string SceneKind = "scene";
+    private const string TemplateKind = "template";
+
+    private sealed record Kind(string Name, Func<AssetFile, EngineObject> Read, Func<string, EngineObject?> StandIn);
+
+    private readonly World world;
+    private readonly Dictionary<Type, Kind> kinds = [];
+    private readonly Dictionary<string, Kind> kindsByName = [];
+    private readonly Dictionary<(string Kind, string Name), AssetFile> files = [];
+
+    internal Assets(World world)
+    {
+        this.world = world;
+        RegisterOwnKinds();
+    }
+
+    /// <summary>Says how assets of a type are made from files of a kind.</summary>
+    /// <param name="read">May throw for a file that is damaged: it then counts as missing.</param>
+    /// <param name="standIn">Makes something visible or silent in place of what is missing; without it there is null.</param>
+    public void Register<T>(string kind, Func<AssetFile, T> read, Func<string, T?>? standIn = null)
+        where T : EngineObject =>
+        kinds[typeof(T)] = kindsByName[kind] = new(kind, read, name => standIn?.Invoke(name));
+
+    /// <summary>Adds all packs in the folders below one. An asset of an earlier pack gives way to one of the same name.</summary>
+    public void AddPacks(string folder)
+    {
+        if (!Directory.Exists(folder))
+            return;
+        string[] paths = Directory.GetFiles(folder, "*" + Pack.Extension, SearchOption.AllDirectories);
+        Array.Sort(paths, StringComparer.Ordinal);
+        foreach (string path in paths)
+        {
+            try
+            {
+                Add(Pack.Open(path));
+            }
+            catch (Exception exception) when (exception is IOException or InvalidDataException)
+            {
+                Log.Error(exception.Message);
+            }
+        }
+    }
+
+    public void Add(Pack pack)
+    {
+        foreach (AssetFile file in pack.Files)
+            files[(file.Kind, file.Name)] = file;
+    }
+
+    /// <summary>Adds one that was made while the game runs.</summary>
+    public void Add<T>(string name, T asset)
+        where T : EngineObject
+    {
+        string kind = KindOf(typeof(T)).Name;
+        files[(kind, name)] = new(kind, name) { Asset = asset };
+    }
+
+    /// <summary>Tells without loading it.</summary>
+    public bool Has<T>(string name)
+        where T : EngineObject => files.TryGetValue((KindOf(typeof(T)).Name, name), out AssetFile? file) && !file.IsMissing;
+
+    /// <summary>
+    /// The asset of that name; templates are assets of type <see cref="SceneObject"/>. A missing or damaged one is logged
+    /// once, and a stand-in takes its place where the type has one.
+    /// </summary>
+    public T? Find<T>(string name)
+        where T : EngineObject => (T?)Find(typeof(T), name);
+
+    public EngineObject? Find(Type type, string name)
+    {
+        Kind kind = KindOf(type);
+        if (!files.TryGetValue((kind.Name, name), out AssetFile? file))
+        {
+            Log.Error($"There is no {kind.Name} \"{name}\"");
+            files.Add((kind.Name, name), file = new(kind.Name, name) { IsMissing = true, Asset = kind.StandIn(name) });
+        }
+        EngineObject? asset = Load(file);
+        if (asset == null || type.IsInstanceOfType(asset))
+            return asset;
+        Log.Error($"{file} is a {asset.GetType().Name}, not a {type.Name}");
+        return null;
+    }
+
+    /// <summary>The asset in a file of a pack, such as the main one; what can't be used is treated as in <see cref="Find{T}"/>.</summary>
+    public EngineObject? Load(AssetFile file)
+    {
+        if (file.IsMissing)
+            return file.Asset;
+        try
+        {
+            return Read(file);
+        }
+        catch (Exception exception) when (exception is not OutOfMemoryException)
+        {
+            Log.Error(exception is DataException ? exception.Message : $"{file} can't be used: {exception.Message}");
+            file.IsMissing = true;
+            return file.Asset = kindsByName[file.Kind].StandIn(file.Name);
+        }
+    }
+
+    internal AssetFile? FindScene(string name) => files.GetValueOrDefault((SceneKind, name));
+
+    /// <summary>What a text in a data file refers to. Only templates have to exist: a picture or sound gets a stand-in.</summary>
+    internal EngineObject? FindForData(string name, Type type)
+    {
+        if (name == "")
+            return null;
+        if (type == typeof(SceneObject))
+            return GetTemplate(name);
+        if (typeof(Component).IsAssignableFrom(type))
+        {
+            return GetTemplate(name).GetComponent(type)
+                ?? throw new DataException($"the template \"{name}\" has no {type.Name}");
+        }
+        return FindKind(type) == null ? throw new DataException($"no file holds a {type.Name}") : Find(type, name);
+    }
+
+    /// <summary>One that another template is to be made of, so it must be complete.</summary>
+    internal SceneObject GetFinishedTemplate(string name) =>
+        files.TryGetValue((TemplateKind, name), out AssetFile? file) && file.IsLoading
+            ? throw new DataException($"the template \"{name}\" would be made of itself")
+            : GetTemplate(name);
+
+    private SceneObject GetTemplate(string name)
+    {
+        if (!files.TryGetValue((TemplateKind, name), out AssetFile? file) || file.IsMissing && file.Asset == null)
+            throw new DataException($"there is no template \"{name}\"");
+        try
+        {
+            return (SceneObject)Read(file);
+        }
+        catch (DataException exception)
+        {
+            throw new DataException($"the template \"{name}\" can't be used: {exception.Message}", exception);
+        }
+    }
+
+    private EngineObject Read(AssetFile file)
+    {
+        if (file.Asset.IsAlive())
+            return file.Asset;
+        if (!kindsByName.TryGetValue(file.Kind, out Kind? kind))
+            throw new InvalidDataException($"nothing reads files of kind \"{file.Kind}\"");
+        if (file.IsLoading)
+            throw new DataException($"{file} needs itself");
+        file.IsLoading = true;
+        try
+        {
+            return file.Asset = kind.Read(file);
+        }
+        catch
+        {
+            file.Asset = null;
+            throw;
+        }
+        finally
+        {
+            file.IsLoading = false;
+        }
+    }
+
+    private Kind KindOf(Type type) =>
+        FindKind(type) ?? throw new InvalidOperationException($"Nothing is registered that reads a {type.Name}");
+
+    private Kind? FindKind(Type? type)
+    {
+        for (; type != null; type = type.BaseType)
+        {
+            if (kinds.TryGetValue(type, out Kind? kind))
+                return kind;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,174 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>One asset's place in a pack.</summary>
+/// <param name="Kind">What reads it, such as "texture" or "template".</param>
+internal readonly record struct PackEntry(string Kind, string Name, long Offset, int Length, ulong Checksum);
+
+/// <summary>
+/// A file of assets. It begins with its length, then comes the table of contents with a checksum for every asset, then
+/// the assets. The table is checked when the pack is opened, each asset when it is read.
+/// </summary>
+public sealed class Pack
+{
+    public const string Extension = ".ab";
+
+    private const uint Mark = 0x4B_43_41_50; // "PACK"
+    private const int Version = 1;
+    private const int HeaderLength = 4 + 4 + 8 + 4 + 8;
+    private const int LongestTable = 64 << 20;
+
+    private readonly byte[]? content;
+
+    private Pack(string path, string stamp, IReadOnlyList<PackEntry> entries, byte[]? content)
+    {
+        Path = path;
+        Stamp = stamp;
+        this.content = content;
+        Files = [.. entries.Select(entry => new AssetFile(this, entry))];
+    }
+
+    public string Path { get; }
+
+    /// <summary>What the pack was made from, as the packer noted it.</summary>
+    public string Stamp { get; }
+
+    /// <summary>The assets in their order; the first is the main one.</summary>
+    public IReadOnlyList<AssetFile> Files { get; }
+
+    /// <summary>Holds scenes, to be loaded by name, rather than a main asset.</summary>
+    public bool IsScenePack => Files.Any(file => file.Kind == Assets.SceneKind);
+
+    /// <summary>Reads the table of contents; each asset is read from the file when it is wanted.</summary>
+    /// <exception cref="InvalidDataException">It isn't a whole pack.</exception>
+    public static Pack Open(string path)
+    {
+        using FileStream file = File.OpenRead(path);
+        return Read(path, file, content: null);
+    }
+
+    /// <summary>Reads the whole file in the background, so that no asset has to wait for the disk later.</summary>
+    /// <param name="progress">Hears how much has been read, from 0 to 1, on the thread that reads.</param>
+    /// <exception cref="InvalidDataException">It isn't a whole pack.</exception>
+    public static async Task<Pack> LoadAsync(string path, Action<float>? progress = null)
+    {
+        const int Piece = 1 << 20;
+        await using FileStream file = new(path, FileMode.Open, FileAccess.Read, FileShare.Read, 1, useAsync: true);
+        var content = new byte[file.Length];
+        for (int read = 0; read < content.Length; )
+        {
+            int length = System.Math.Min(Piece, content.Length - read);
+            await file.ReadExactlyAsync(content.AsMemory(read, length)).ConfigureAwait(false);
+            read += length;
+            progress?.Invoke((float)read / content.Length);
+        }
+        return Read(path, new MemoryStream(content), content);
+    }
+
+    /// <summary>Writes a pack in one go: a reader sees the old file or the new one.</summary>
+    public static void Write(string path, string stamp, IReadOnlyList<(string Kind, string Name, byte[] Bytes)> assets)
+    {
+        byte[] table = WriteTable(stamp, assets);
+        string draft = path + ".draft";
+        using (var writer = new BinaryWriter(File.Create(draft)))
+        {
+            writer.Write(Mark);
+            writer.Write(Version);
+            writer.Write(HeaderLength + table.Length + assets.Sum(asset => (long)asset.Bytes.Length));
+            writer.Write(table.Length);
+            writer.Write(Checksum(table));
+            writer.Write(table);
+            foreach ((_, _, byte[] bytes) in assets)
+                writer.Write(bytes);
+        }
+        File.Move(draft, path, overwrite: true);
+    }
+
+    internal byte[] Read(PackEntry entry)
+    {
+        byte[] bytes;
+        if (content != null)
+        {
+            bytes = content.AsSpan((int)entry.Offset, entry.Length).ToArray();
+        }
+        else
+        {
+            bytes = new byte[entry.Length];
+            using FileStream file = File.OpenRead(Path);
+            file.Position = entry.Offset;
+            file.ReadExactly(bytes);
+        }
+        return Checksum(bytes) == entry.Checksum ? bytes : throw Refuse(Path, $"{entry.Name} is damaged");
+    }
+
+    public override string ToString() => Path;
+
+    private static byte[] WriteTable(string stamp, IReadOnlyList<(string Kind, string Name, byte[] Bytes)> assets)
+    {
+        var table = new MemoryStream();
+        using var writer = new BinaryWriter(table);
+        writer.Write(stamp);
+        writer.Write(assets.Count);
+        foreach ((string kind, string name, byte[] bytes) in assets)
+        {
+            writer.Write(kind);
+            writer.Write(name);
+            writer.Write(bytes.Length);
+            writer.Write(Checksum(bytes));
+        }
+        return table.ToArray();
+    }
+
+    private static Pack Read(string path, Stream file, byte[]? content)
+    {
+        try
+        {
+            using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
+            if (reader.ReadUInt32() != Mark || reader.ReadInt32() != Version)
+                throw Refuse(path, "it is no pack of this version");
+            if (reader.ReadInt64() != file.Length)
+                throw Refuse(path, "it is cut short or too long");
+            int tableLength = reader.ReadInt32();
+            ulong checksum = reader.ReadUInt64();
+            if (tableLength is < 0 or > LongestTable || tableLength > file.Length - HeaderLength)
+                throw Refuse(path, "its table of contents is damaged");
+            byte[] table = reader.ReadBytes(tableLength);
+            if (Checksum(table) != checksum)
+                throw Refuse(path, "its table of contents is damaged");
+            return ReadTable(path, table, file.Length, content);
+        }
+        catch (EndOfStreamException)
+        {
+            throw Refuse(path, "it is cut short");
+        }
+    }
+
+    private static Pack ReadTable(string path, byte[] table, long fileLength, byte[]? content)
+    {
+        using var reader = new BinaryReader(new MemoryStream(table));
+        string stamp = reader.ReadString();
+        var entries = new List<PackEntry>();
+        long offset = HeaderLength + table.Length;
+        for (int left = reader.ReadInt32(); left > 0; left--)
+        {
+            var entry = new PackEntry(
+                reader.ReadString(),
+                reader.ReadString(),
+                offset,
+                reader.ReadInt32(),
+                reader.ReadUInt64()
+            );
+            offset += entry.Length;
+            if (entry.Length < 0 || offset > fileLength)
+                throw Refuse(path, "its table of contents is damaged");
+            entries.Add(entry);
+        }
+        return new(path, stamp, entries, content);
+    }
+
+    private static ulong Checksum(ReadOnlySpan<byte> bytes) => BitConverter.ToUInt64(SHA256.HashData(bytes));
+
+    private static InvalidDataException Refuse(string path, string why) => new($"The pack {path} can't be used: {why}");
+}

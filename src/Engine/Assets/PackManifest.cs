@@ -1,0 +1,40 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Says which other packs of a folder each pack needs. It lies in the folder as a pack that bears its name.</summary>
+public sealed class PackManifest(string name, IReadOnlyDictionary<string, string[]> needs) : EngineObject
+{
+    /// <summary>The name of the manifest's one asset.</summary>
+    public const string AssetName = "AssetBundleManifest";
+
+    public string Name { get; } = name;
+
+    public IEnumerable<string> PackNames => needs.Keys;
+
+    /// <summary>File names of all packs that one needs, directly or through others, without itself.</summary>
+    public IReadOnlyList<string> AllDependencies(string packName)
+    {
+        var found = new List<string>();
+        Collect(packName);
+        found.Remove(packName);
+        return found;
+
+        void Collect(string pack)
+        {
+            foreach (string needed in needs.GetValueOrDefault(pack, []))
+            {
+                if (found.Contains(needed))
+                    continue;
+                found.Add(needed);
+                Collect(needed);
+            }
+        }
+    }
+
+    public static PackManifest Read(AssetFile file) =>
+        new(file.Name, JsonSerializer.Deserialize<Dictionary<string, string[]>>(file.ReadBytes())!);
+
+    public static byte[] Write(IReadOnlyDictionary<string, string[]> needs) =>
+        JsonSerializer.SerializeToUtf8Bytes(needs);
+}

@@ -1,0 +1,139 @@
+namespace Engine;
+
+/// <summary>
+/// An object of a pool, and what it was like when it was new. What its components change in the calls that they get only
+/// once, <see cref="Component.OnCreated"/> and <see cref="Component.OnStart"/>, belongs to that; every other change goes.
+/// </summary>
+internal sealed class PooledObject
+{
+    /// <summary>A scene object or component, with the data that it wakes up with.</summary>
+    private sealed record Part(EngineObject Item, DataType Type, object?[] Data)
+    {
+        /// <summary>Of a scene object below the root.</summary>
+        public Transform? Parent { get; set; }
+    }
+
+    private static readonly Dictionary<object, object> NothingCopied = new(ReferenceEqualityComparer.Instance);
+
+    private readonly List<Part> parts = [];
+    private bool wasAwake;
+    private bool isKeeping;
+
+    public PooledObject(SpawnPool pool, SceneObject template, SceneObject root)
+    {
+        Pool = pool;
+        Template = template;
+        Root = root;
+        AddParts(root);
+    }
+
+    public SpawnPool Pool { get; }
+    public SceneObject Template { get; }
+    public SceneObject Root { get; }
+    public bool IsOut { get; set; }
+
+    /// <summary>Nothing of it was destroyed, so it can be as new.</summary>
+    public bool IsWhole => parts.TrueForAll(static part => !part.Item.IsDestroyed);
+
+    /// <summary>Makes a call that comes once in a component's life.</summary>
+    public static void RunOnce(Component component, Action<Component> call)
+    {
+        if (component.SceneObject.Pooled is { } pooled)
+            pooled.KeepChanges(() => Guard.Run(component, call));
+        else
+            Guard.Run(component, call);
+    }
+
+    public void Wake(Vector3 position, Quaternion rotation)
+    {
+        IsOut = true;
+        if (wasAwake)
+            Restore();
+        Root.Transform.SetPose(position, rotation);
+        if (wasAwake)
+            Root.SetActive(true);
+        else
+            KeepChanges(() => Root.SetActive(true));
+        wasAwake = true;
+    }
+
+    public void Rest()
+    {
+        Root.SetActive(false);
+        Root.Transform.SetParent(Pool.Transform, keepWorldPose: false);
+    }
+
+    private void Restore()
+    {
+        foreach (Part part in parts)
+        {
+            if (part.Parent != null && ((SceneObject)part.Item).Transform is var place && place.Parent != part.Parent)
+                place.SetParent(part.Parent, keepWorldPose: false);
+            part.Type.Write(part.Item, part.Data, NothingCopied);
+            NothingCopied.Clear();
+        }
+    }
+
+    private void KeepChanges(Action run)
+    {
+        if (isKeeping)
+        {
+            run();
+            return;
+        }
+        isKeeping = true;
+        object?[][] before = [.. parts.Select(part => part.Type.Read(part.Item))];
+        run();
+        for (int i = 0; i < before.Length; i++)
+            KeepChanges(parts[i], before[i]);
+        parts.RemoveAll(static part => part.Item.IsDestroyed);
+        AddParts(Root);
+        isKeeping = false;
+    }
+
+    private static void KeepChanges(Part part, object?[] before)
+    {
+        object?[] after = part.Type.Read(part.Item);
+        for (int i = 0; i < after.Length; i++)
+        {
+            if (!Equals(before[i], after[i]))
+                part.Data[i] = Copy(part.Type.Members[i], after[i]);
+        }
+        if (part.Parent != null)
+            part.Parent = ((SceneObject)part.Item).Transform.Parent;
+    }
+
+    /// <summary>Adds what isn't known yet: at first everything, later what a component made for itself.</summary>
+    private void AddParts(SceneObject item)
+    {
+        if (item.Pooled == null)
+        {
+            item.Pooled = this;
+            parts.Add(Remember(item) with { Parent = item == Root ? null : item.Transform.Parent });
+        }
+        else if (item.Pooled != this)
+        {
+            return; // A guest from another pool.
+        }
+        foreach (Component component in item.Components)
+        {
+            if (!component.IsDestroyed && !parts.Exists(part => part.Item == component))
+                parts.Add(Remember(component));
+        }
+        foreach (Transform child in item.Transform)
+            AddParts(child.SceneObject);
+    }
+
+    private static Part Remember(EngineObject item)
+    {
+        DataType type = DataType.Of(item.GetType());
+        return new(item, type, [.. type.Read(item).Select((value, i) => Copy(type.Members[i], value))]);
+    }
+
+    private static object? Copy(DataMember member, object? value)
+    {
+        object? copy = member.Type.Copy(value, NothingCopied);
+        NothingCopied.Clear();
+        return copy;
+    }
+}

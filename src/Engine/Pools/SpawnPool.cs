@@ -1,0 +1,133 @@
+namespace Engine;
+
+/// <summary>
+/// Keeps copies of templates ready. What comes back is used again, the longest rested first, with the data that it had
+/// when it was new. Names are unique and, for the same history, the same everywhere.
+/// </summary>
+public sealed class SpawnPool : Component
+{
+    private const string NameEnding = "Pool";
+
+    private readonly Dictionary<SceneObject, Queue<PooledObject>> resting = [];
+    private readonly Dictionary<string, int> numbers = [];
+    private readonly List<PooledObject> all = [];
+    private readonly List<ISpawnListener> listeners = [];
+
+    /// <summary>The name of its object, without "Pool" at the end.</summary>
+    public string Name
+    {
+        get
+        {
+            string name = SceneObject.Name;
+            return name.EndsWith(NameEnding, StringComparison.Ordinal) ? name[..^NameEnding.Length] : name;
+        }
+    }
+
+    protected internal override void OnCreated() => World.Pools.Add(this);
+
+    /// <summary>A copy of the template, below the pool's object; null when there is no such template any more.</summary>
+    public SceneObject? Spawn(SceneObject? template, Vector3 position, Quaternion rotation)
+    {
+        if (!template.IsAlive())
+            return null;
+        PooledObject item = Take(template);
+        item.Wake(position, rotation);
+        Tell(item, static (listener, pool) => listener.OnSpawned(pool));
+        return item.Root;
+    }
+
+    /// <summary>Whether an object is out of this pool now.</summary>
+    public bool IsSpawned(SceneObject? item) =>
+        item.IsAlive() && item.Pooled is { IsOut: true } pooled && pooled.Root == item && pooled.Pool == this;
+
+    /// <summary>Takes an object back; false when it isn't out of this pool.</summary>
+    public bool Despawn(SceneObject? item)
+    {
+        if (!IsSpawned(item))
+            return false;
+        PooledObject pooled = item!.Pooled!;
+        pooled.IsOut = false;
+        Tell(pooled, static (listener, pool) => listener.OnDespawned(pool));
+        ReturnGuests(item.Transform);
+        if (pooled.IsWhole)
+        {
+            pooled.Rest();
+            RestingOf(pooled.Template).Enqueue(pooled);
+        }
+        else
+        {
+            item.Destroy();
+        }
+        return true;
+    }
+
+    /// <summary>In the order in which the objects were made.</summary>
+    public void DespawnAll()
+    {
+        foreach (PooledObject item in all.ToArray())
+            Despawn(item.Root);
+    }
+
+    /// <summary>Makes copies until that many lie ready.</summary>
+    public void Preload(SceneObject template, int count)
+    {
+        Queue<PooledObject> ready = RestingOf(template);
+        while (ready.Count < count)
+            ready.Enqueue(Make(template));
+    }
+
+    private PooledObject Take(SceneObject template)
+    {
+        Queue<PooledObject> ready = RestingOf(template);
+        while (ready.TryDequeue(out PooledObject? item))
+        {
+            if (item.IsWhole)
+                return item;
+        }
+        return Make(template);
+    }
+
+    private PooledObject Make(SceneObject template)
+    {
+        int number = numbers[template.Name] = numbers.GetValueOrDefault(template.Name) + 1;
+        SceneObject copy = template.CopyBuilding(Transform);
+        copy.Name += $"{Name}{number:000}";
+        copy.SetActive(false);
+        copy.FinishBuilding();
+        all.RemoveAll(static item => item.Root.IsDestroyed);
+        var made = new PooledObject(this, template, copy);
+        all.Add(made);
+        return made;
+    }
+
+    private Queue<PooledObject> RestingOf(SceneObject template)
+    {
+        if (!resting.TryGetValue(template, out Queue<PooledObject>? items))
+            resting.Add(template, items = new());
+        return items;
+    }
+
+    /// <summary>What came out of a pool and hangs on an object that rests would come back to life with it.</summary>
+    private static void ReturnGuests(Transform host)
+    {
+        for (int i = host.ChildCount - 1; i >= 0; i--)
+        {
+            SceneObject child = host.GetChild(i).SceneObject;
+            if (!(child.Pooled is { } pooled && pooled.Root == child && pooled.Pool.Despawn(child)))
+                ReturnGuests(child.Transform);
+        }
+    }
+
+    private void Tell(PooledObject item, Action<ISpawnListener, SpawnPool> call)
+    {
+        int first = listeners.Count; // A listener may spawn in turn.
+        item.Root.GetComponentsInChildren(listeners, includeInactive: true);
+        int end = listeners.Count;
+        for (int i = first; i < end; i++)
+        {
+            if (listeners[i] is Component { WasCreated: true, IsDestroyed: false } component)
+                Guard.Run(component, each => call((ISpawnListener)each, this));
+        }
+        listeners.RemoveRange(first, end - first);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>The spawn pools by name.</summary>
+public sealed class SpawnPools
+{
+    private readonly List<SpawnPool> pools = [];
+
+    /// <summary>The latest pool of that name, if there is one: "Monster" lies on the object "MonsterPool".</summary>
+    public SpawnPool? Find(string name)
+    {
+        pools.RemoveAll(static pool => pool.IsDestroyed);
+        return pools.FindLast(pool => pool.Name == name);
+    }
+
+    internal void Add(SpawnPool pool) => pools.Add(pool);
+}

@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Facts about the machine that the game runs on.</summary>
+public sealed class Device
+{
+    private const string IdKey = "DeviceId";
+
+    public Device(Preferences preferences)
+    {
+        if (!preferences.Has(IdKey))
+            preferences.SetText(IdKey, Guid.NewGuid().ToString("N"));
+        Id = preferences.GetText(IdKey);
+    }
+
+    /// <summary>Made on the first run and kept with the preferences; it tells nothing about the machine.</summary>
+    public string Id { get; }
+
+    public string Name { get; } = Environment.MachineName;
+
+    /// <summary>Such as "Ubuntu 24.04".</summary>
+    public string SystemName { get; } = RuntimeInformation.OSDescription;
+
+    public int Cores { get; } = Environment.ProcessorCount;
+
+    /// <summary>The code of the player's language, such as "de"; "en" when the system doesn't tell.</summary>
+    public string Language { get; } = LanguageOf(SystemLocale());
+
+    /// <summary>Takes the language from a locale such as "de_DE.UTF-8" or "de-DE".</summary>
+    public static string LanguageOf(string? locale)
+    {
+        string language = new([.. (locale ?? "").TakeWhile(char.IsAsciiLetter)]);
+        return language.Length is 2 or 3 ? language.ToLowerInvariant() : "en";
+    }
+
+    // The process runs with the invariant culture, so the framework doesn't know the player's.
+    private static unsafe string? SystemLocale()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            const int Longest = 85;
+            char* name = stackalloc char[Longest];
+            return GetUserDefaultLocaleName(name, Longest) > 0 ? new string(name) : null;
+        }
+        string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+        return variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+    }
+
+    [DllImport("kernel32.dll")]
+    private static extern unsafe int GetUserDefaultLocaleName(char* name, int length);
+}

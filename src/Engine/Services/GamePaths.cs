@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>Where the game's files lie.</summary>
+/// <param name="Program">What came with the game; only read.</param>
+/// <param name="Personal">The player's own files of this game.</param>
+public sealed record GamePaths(string Program, string Personal)
+{
+    /// <summary>The packs that came with the game.</summary>
+    public string Content => Path.Combine(Program, "packs");
+
+    /// <summary>What the game stores and downloads. An update may empty it.</summary>
+    public string PersistentData => Path.Combine(Personal, "data");
+
+    /// <summary>The preferences' file, which updates leave alone.</summary>
+    public string Preferences => Path.Combine(Personal, "preferences.json");
+
+    /// <summary>The usual places on this machine.</summary>
+    public static GamePaths Of(string game) =>
+        new(
+            AppContext.BaseDirectory,
+            Path.Combine(
+                Environment.GetFolderPath(
+                    Environment.SpecialFolder.LocalApplicationData,
+                    Environment.SpecialFolderOption.DoNotVerify
+                ),
+                game
+            )
+        );
+}

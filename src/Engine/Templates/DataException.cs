@@ -1,0 +1,40 @@
+namespace Engine;
+
+/// <summary>A template, scene or data file that can't be used, and the place that is wrong.</summary>
+public sealed class DataException(string problem, Exception? cause = null) : Exception(null, cause)
+{
+    public string File { get; private set; } = "";
+
+    /// <summary>The names from the file's top object down.</summary>
+    public string ObjectPath { get; private set; } = "";
+
+    /// <summary>Component, field, and where in the field's value.</summary>
+    public string Field { get; private set; } = "";
+
+    public string Problem { get; } = problem;
+
+    public override string Message
+    {
+        get
+        {
+            string place = string.Join(", ", new[] { ObjectPath, Field }.Where(part => part != ""));
+            return string.Join(": ", new[] { File, place, Problem }.Where(part => part != ""));
+        }
+    }
+
+    // The error learns its place on its way up, from the innermost value out.
+
+    internal void AddField(string outer) => Field = outer + Field;
+
+    internal void SetObject(SceneObject item)
+    {
+        if (ObjectPath == "")
+            ObjectPath = item.Path;
+    }
+
+    internal void SetFile(string file)
+    {
+        if (File == "")
+            File = file;
+    }
+}

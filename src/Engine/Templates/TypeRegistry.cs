@@ -1,0 +1,47 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// Finds types by the names in data: by full name, then by bare name where only one type bears it. Nested types are
+/// written with a point.
+/// </summary>
+public sealed class TypeRegistry
+{
+    private readonly HashSet<Assembly> assemblies = [];
+    private readonly Dictionary<string, Type> byFullName = [];
+    private readonly Dictionary<string, List<Type>> byBareName = [];
+
+    internal TypeRegistry(Assembly own) => Add(own);
+
+    /// <summary>At start-up, for every assembly whose types data may name.</summary>
+    public void Add(Assembly assembly)
+    {
+        if (!assemblies.Add(assembly))
+            return;
+        foreach (Type type in assembly.GetTypes().Where(type => !type.Name.Contains('<')))
+            Add(type);
+    }
+
+    public void Add(Type type)
+    {
+        byFullName.TryAdd(FullName(type), type);
+        if (!byBareName.TryGetValue(type.Name, out List<Type>? bearers))
+            byBareName.Add(type.Name, bearers = []);
+        bearers.Add(type);
+    }
+
+    /// <summary>Null when no type has that name, or several have that bare name.</summary>
+    public Type? Find(string name) =>
+        byFullName.TryGetValue(name, out Type? type) ? type
+        : byBareName.TryGetValue(name, out List<Type>? bearers) && bearers.Count == 1 ? bearers[0]
+        : null;
+
+    /// <summary>What to say about a name that <see cref="Find"/> doesn't know.</summary>
+    internal string Explain(string name) =>
+        byBareName.TryGetValue(name, out List<Type>? bearers)
+            ? $"{name} may be any of {string.Join(", ", bearers.Select(FullName))}: write its full name"
+            : $"there is no type {name}";
+
+    private static string FullName(Type type) => type.FullName!.Replace('+', '.');
+}

@@ -1,0 +1,138 @@
+using Engine;
+
+public class AssetsTests : PackTest
+{
+    public sealed class Prices : DataAsset
+    {
+        public int[] amounts = [];
+        public SceneObject? sign;
+    }
+
+    public sealed class Other : DataAsset;
+
+    public AssetsTests() => World.Types.Add(typeof(Walker).Assembly);
+
+    [Fact]
+    public void An_asset_is_read_when_first_wanted_and_then_kept()
+    {
+        int reads = 0;
+        World.Assets.Register(
+            "sign",
+            file =>
+            {
+                reads++;
+                return new TextAsset(file.Name, file.ReadBytes());
+            }
+        );
+        AddPack("common/signs", "sign Exit: this way");
+
+        Assert.Equal((true, false, 0), (World.Assets.Has<TextAsset>("Exit"), World.Assets.Has<TextAsset>("exit"), reads));
+        Assert.Equal("this way", World.Assets.Find<TextAsset>("Exit")!.Text);
+        Assert.Same(World.Assets.Find<TextAsset>("Exit"), World.Assets.Find<TextAsset>("Exit"));
+        Assert.Equal(1, reads);
+    }
+
+    [Fact]
+    public void A_later_folder_of_packs_wins_and_a_broken_pack_doesnt_hide_the_others()
+    {
+        WritePack("built/common/a", "text Title: old", "text Only: here");
+        WritePack("built/common/b", "text Late: x");
+        WritePack("loaded/common/a", "text Title: new");
+        File.WriteAllText(Path.Combine(Folder, "built/common/broken.ab"), "no pack at all, but a long enough text");
+        World.Assets.AddPacks(Path.Combine(Folder, "built"));
+        World.Assets.AddPacks(Path.Combine(Folder, "loaded"));
+        World.Assets.AddPacks(Path.Combine(Folder, "absent"));
+
+        Assert.Equal(["new", "here", "x"], new[] { "Title", "Only", "Late" }.Select(n => World.Assets.Find<TextAsset>(n)!.Text));
+        Assert.Contains("broken.ab can't be used: it is no pack", Assert.Single(Logged).Text);
+    }
+
+    [Fact]
+    public void What_is_missing_or_damaged_is_logged_once_and_has_a_stand_in()
+    {
+        World.Assets.Register<TextAsset>("note", _ => throw new InvalidDataException("torn"), name => new(name, "?"u8.ToArray()));
+        AddPack("notes", "note Torn: x");
+
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal("?", World.Assets.Find<TextAsset>("Torn")!.Text);
+            Assert.Equal("?", World.Assets.Find<TextAsset>("Lost")!.Text);
+            Assert.Null(World.Assets.Find<SceneObject>("Nobody"));
+        }
+        Assert.Equal(
+            ["notes.ab/Torn.note can't be used: torn", "There is no note \"Lost\"", "There is no template \"Nobody\""],
+            Logged.Select(entry => entry.Text)
+        );
+        Assert.False(World.Assets.Has<TextAsset>("Lost"));
+    }
+
+    [Fact]
+    public void Data_files_hold_objects_of_the_games_own_types()
+    {
+        AddPack(
+            "common",
+            """data Shop: { "type": "Prices", "amounts": [5, 10], "sign": "Sign" }""",
+            """template Sign: { "tag": "Sign" }"""
+        );
+        Prices prices = World.Assets.Find<Prices>("Shop")!;
+
+        Assert.Equal(("Shop", 10, "Sign"), (prices.Name, prices.amounts[1], prices.sign!.Tag));
+        Assert.Null(World.Assets.Find<Other>("Shop"));
+    }
+
+    [Fact]
+    public void Templates_may_refer_to_each_other_but_not_consist_of_themselves()
+    {
+        AddPack(
+            "all",
+            """template Egg: { "components": { "Walker": { "projectile": "Hen" } } }""",
+            """template Hen: { "components": { "Walker": { "projectile": "Egg" } } }""",
+            """template Box: { "children": [ { "template": "Lid" } ] }""",
+            """template Lid: { "children": [ { "template": "Box" } ] }"""
+        );
+        SceneObject egg = World.Assets.Find<SceneObject>("Egg")!;
+        Assert.Same(egg, egg.GetComponent<Walker>()!.projectile!.GetComponent<Walker>()!.projectile);
+
+        Assert.Null(World.Assets.Find<SceneObject>("Box"));
+        Assert.Contains("the template \"Box\" would be made of itself", Assert.Single(Logged).Text);
+    }
+
+    [Fact]
+    public void A_scene_is_loaded_by_name_beside_the_others()
+    {
+        Recorder.Calls.Clear();
+        AddPack(
+            "scene/yard",
+            """
+            scene Yard: { "render": { "fogEnd": 50, "fogColor": "#000000" }, "objects": [
+                { "name": "Cat", "components": { "Recorder": {}, "Walker": { "target": "/Mat", "marker": "../Mat/Ball" } } },
+                { "name": "Mat", "components": { "Recorder": {} }, "children": [ { "name": "Ball", "components": { "Marker": {} } } ] } ] }
+            """
+        );
+        Scene yard = World.LoadScene("Yard");
+
+        Assert.Equal(["Cat created", "Mat created", "Cat enabled", "Mat enabled"], Recorder.Calls);
+        Walker cat = World.Find("Cat")!.GetComponent<Walker>()!;
+        Assert.Equal((World.Find("Mat"), "Ball"), (cat.target, cat.marker!.SceneObject.Name));
+        Assert.Equal((yard, 50f), (World.Scenes[^1], World.RenderSettings.FogEnd));
+
+        World.Unload(yard);
+        Assert.Null(World.Find("Mat"));
+    }
+
+    [Theory]
+    [InlineData("Nowhere", "there is no scene \"Nowhere\"")]
+    [InlineData("Bad", "bad.ab/Bad.scene: Second, Walker.target: there is no SceneObject at \"/Third\"")]
+    public void A_scene_that_cant_be_loaded_leaves_nothing(string name, string message)
+    {
+        AddPack(
+            "scene/bad",
+            """
+            scene Bad: { "objects": [ { "name": "First" }, { "name": "Second", "components": { "Walker": { "target": "/Third" } } } ] }
+            """
+        );
+        var error = Assert.Throws<DataException>(() => World.LoadScene(name));
+
+        Assert.Equal((message, 1, null), (error.Message, World.Scenes.Count, World.Find("First")));
+    }
+}

@@ -1,0 +1,66 @@
+using Engine;
+
+public class PackTests : PackTest
+{
+    [Fact]
+    public async Task A_pack_gives_back_what_was_written_from_disk_and_from_memory()
+    {
+        string path = WritePack("hero", "template Hero: {}", "text notes/first: Grüße");
+        var progress = new List<float>();
+
+        foreach (Pack pack in new[] { Pack.Open(path), await Pack.LoadAsync(path, progress.Add) })
+        {
+            Assert.Equal([("template", "Hero"), ("text", "notes/first")], pack.Files.Select(file => (file.Kind, file.Name)));
+            Assert.Equal("Grüße"u8.ToArray(), pack.Files[1].ReadBytes());
+            Assert.False(pack.IsScenePack);
+        }
+        Assert.Equal(1f, progress[^1]);
+    }
+
+    [Fact]
+    public void Every_cut_and_every_changed_byte_is_noticed()
+    {
+        string path = WritePack("small", "text a: some words", "text b: more");
+        byte[] whole = File.ReadAllBytes(path);
+
+        for (int length = 0; length < whole.Length; length++)
+            AssertRefused(whole[..length]);
+        AssertRefused([.. whole, 0]);
+        for (int i = 0; i < whole.Length; i++)
+        {
+            byte[] changed = [.. whole];
+            changed[i] ^= 0x10;
+            AssertRefused(changed);
+        }
+
+        void AssertRefused(byte[] content)
+        {
+            File.WriteAllBytes(path, content);
+            var error = Assert.Throws<InvalidDataException>(() =>
+            {
+                foreach (AssetFile file in Pack.Open(path).Files)
+                    file.ReadBytes();
+            });
+            Assert.StartsWith($"The pack {path} can't be used: ", error.Message);
+        }
+    }
+
+    [Fact]
+    public void A_manifest_lists_all_that_a_pack_needs_in_order()
+    {
+        byte[] manifest = PackManifest.Write(
+            new Dictionary<string, string[]>
+            {
+                ["hero.ab"] = ["sword.ab", "cloth.ab"],
+                ["sword.ab"] = ["metal.ab", "hero.ab"],
+                ["cloth.ab"] = [],
+            }
+        );
+        AddPack("hero", $"manifest {PackManifest.AssetName}: {System.Text.Encoding.UTF8.GetString(manifest)}");
+        PackManifest read = World.Assets.Find<PackManifest>(PackManifest.AssetName)!;
+
+        Assert.Equal(["sword.ab", "metal.ab", "cloth.ab"], read.AllDependencies("hero.ab"));
+        Assert.Empty(read.AllDependencies("cloth.ab"));
+        Assert.Empty(read.AllDependencies("stranger.ab"));
+    }
+}

@@ -1,0 +1,163 @@
+using Engine;
+
+/// <summary>Fills its fields as game components do: some once, some in every life.</summary>
+public class Soldier : Component, ISpawnListener
+{
+    private static int lastNumber;
+
+    public int health = 10;
+    public int number;
+    public Marker? weapon;
+    public SceneObject? enemy;
+    public List<int> wounds = [];
+    public Vector3 firstPlace;
+    public string log = "";
+
+    protected override void OnCreated()
+    {
+        number = ++lastNumber;
+        weapon = SceneObject.GetOrAddComponent<Marker>();
+        weapon.number = 5;
+    }
+
+    protected override void OnStart() => firstPlace = Transform.Position;
+
+    public void OnSpawned(SpawnPool pool) => log += $"{pool.Name} {SceneObject.ActiveInHierarchy} {health}";
+
+    public void OnDespawned(SpawnPool pool) => Last = $"{pool.Name} {SceneObject.ActiveInHierarchy} {health}";
+
+    public static string Last { get; private set; } = "";
+}
+
+public class SpawnPoolTests : WorldTest
+{
+    private readonly SpawnPool pool;
+    private readonly SceneObject soldier;
+
+    public SpawnPoolTests()
+    {
+        World.Types.Add(typeof(Soldier).Assembly);
+        pool = MakePool("SoldierPool");
+        soldier = Template.Read(
+            World,
+            """
+            { "name": "Soldier", "tag": "Monster", "components": { "Soldier": {} }, "children": [
+                { "name": "Arm", "position": [1, 0, 0], "children": [ { "name": "Hand" } ] }, { "name": "Flag", "active": false } ] }
+            """
+        );
+    }
+
+    private static SpawnPool MakePool(string name) => new SceneObject(name).AddComponent<SpawnPool>();
+
+    private SceneObject Spawn(float x = 0f) => pool.Spawn(soldier, new(x, 0f, 0f), Quaternion.Identity)!;
+
+    [Fact]
+    public void Objects_go_out_and_come_back()
+    {
+        Assert.Same(pool, World.Pools.Find("Soldier"));
+        Assert.Null(World.Pools.Find("Nobody"));
+
+        SceneObject one = Spawn(3f);
+        Assert.Equal((3f, "Soldier True 10"), (one.Transform.Position.x, one.GetComponent<Soldier>()!.log));
+        Assert.True(pool.IsSpawned(one));
+        Assert.False(MakePool("OtherPool").Despawn(one));
+
+        Assert.True(pool.Despawn(one));
+        Assert.Equal(("Soldier True 10", false), (Soldier.Last, one.ActiveInHierarchy));
+        Assert.False(pool.IsSpawned(one));
+        Assert.False(pool.Despawn(one));
+        Assert.Null(pool.Spawn(null, default, Quaternion.Identity));
+    }
+
+    [Fact]
+    public void What_comes_back_is_as_new_but_keeps_what_it_set_up_for_itself()
+    {
+        SceneObject item = Spawn(1f);
+        Soldier one = item.GetComponent<Soldier>()!;
+        World.Step();
+        int number = one.number;
+        SceneObject hand = item.FindDescendant("Hand")!;
+        one.health = 0;
+        one.weapon!.number = 99;
+        one.enemy = new("Enemy");
+        one.wounds.Add(3);
+        one.Enabled = false;
+        item.Name = "Dead";
+        item.Tag = "";
+        item.FindChild("Flag")!.SetActive(true);
+        item.FindChild("Arm")!.Transform.LocalPosition = Vector3.Up;
+        hand.Transform.SetParent(item.Transform);
+
+        pool.Despawn(item);
+        Assert.Same(item, Spawn(2f));
+
+        Assert.Equal((10, null, 0, true), (one.health, one.enemy, one.wounds.Count, one.Enabled));
+        Assert.Equal((number, 5), (one.number, one.weapon!.number));
+        Assert.Equal(("Soldier(Clone)Soldier001", "Monster"), (item.Name, item.Tag));
+        Assert.Equal((new Vector3(1f, 0f, 0f), 2f), (one.firstPlace, item.Transform.Position.x));
+        Assert.False(item.FindChild("Flag")!.ActiveSelf);
+        Assert.Equal(Vector3.Right, item.FindChild("Arm")!.Transform.LocalPosition);
+        Assert.Equal("Arm", hand.Transform.Parent!.SceneObject.Name);
+        Assert.Equal("Soldier True 10", one.log);
+    }
+
+    [Fact]
+    public void Names_and_the_order_of_reuse_follow_from_the_history_alone()
+    {
+        Assert.Equal(Play(), Play());
+
+        static string Play()
+        {
+            using var world = new World();
+            SpawnPool pool = MakePool("MonsterPool");
+            SceneObject wolf = Template.Read(world, "{}", "Wolf");
+            SceneObject bear = Template.Read(world, "{}", "Bear");
+            pool.Preload(wolf, 2);
+            var names = new List<string>();
+            SceneObject Take(SceneObject template)
+            {
+                SceneObject taken = pool.Spawn(template, default, Quaternion.Identity)!;
+                names.Add(taken.Name);
+                return taken;
+            }
+            SceneObject[] first = [Take(wolf), Take(bear), Take(wolf), Take(wolf)];
+            pool.Despawn(first[2]);
+            pool.Despawn(first[0]);
+            Take(wolf);
+            pool.DespawnAll();
+            Take(wolf);
+            Take(wolf);
+            string all = string.Join(' ', names.Select(name => name.Replace("(Clone)Monster", "")));
+            Assert.Equal("Wolf001 Bear001 Wolf002 Wolf003 Wolf002 Wolf001 Wolf002", all);
+            return all;
+        }
+    }
+
+    [Fact]
+    public void Guests_from_other_pools_go_home_with_their_host()
+    {
+        SpawnPool effects = MakePool("FXPool");
+        SceneObject host = Spawn();
+        SceneObject glow = effects.Spawn(Template.Read(World, "{}", "Glow"), default, Quaternion.Identity)!;
+        glow.Transform.SetParent(host.FindDescendant("Hand")!.Transform);
+
+        pool.Despawn(host);
+
+        Assert.Equal((false, effects.Transform), (effects.IsSpawned(glow), glow.Transform.Parent));
+    }
+
+    [Fact]
+    public void A_damaged_object_isnt_used_again()
+    {
+        SceneObject one = Spawn();
+        one.FindChild("Arm")!.Destroy();
+        SceneObject two = Spawn();
+        two.Destroy();
+        pool.Despawn(one);
+        pool.Despawn(two);
+
+        Assert.Equal("Soldier(Clone)Soldier003", Spawn().Name);
+        World.Step();
+        Assert.True(one.IsDestroyed);
+    }
+}

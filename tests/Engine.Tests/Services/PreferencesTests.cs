@@ -1,0 +1,68 @@
+using Engine;
+
+public class PreferencesTests : WorldTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("preferences").FullName;
+
+    private string FilePath => Path.Combine(folder, "new", "preferences.json");
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Values_are_on_disk_as_soon_as_they_are_set()
+    {
+        var first = new Preferences(FilePath);
+        first.SetInt("level", -5);
+        first.SetFloat("volume", 0.1f);
+        first.SetText("AppLang", "grün \"1\"");
+        first.SetInt("gone", 1);
+        first.Delete("gone");
+
+        var next = new Preferences(FilePath);
+        Assert.Equal((-5, 0.1f, "grün \"1\""), (next.GetInt("level"), next.GetFloat("volume"), next.GetText("AppLang")));
+        Assert.Equal((true, false), (next.Has("level"), next.Has("gone")));
+        Assert.Equal((7, -5f, "x"), (next.GetInt("AppLang", 7), next.GetFloat("level"), next.GetText("gone", "x")));
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(FilePath)!));
+    }
+
+    [Fact]
+    public void A_damaged_file_is_put_aside()
+    {
+        new Preferences(FilePath).SetInt("level", 1);
+        File.WriteAllText(FilePath, "{ \"level\": ");
+
+        var preferences = new Preferences(FilePath);
+        preferences.SetInt("coins", 2);
+
+        Assert.Contains("now lie at", Assert.Single(Logged).Text);
+        Assert.Equal("{ \"level\": ", File.ReadAllText(FilePath + ".damaged"));
+        Assert.Equal((false, 2), (preferences.Has("level"), new Preferences(FilePath).GetInt("coins")));
+    }
+
+    [Fact]
+    public void The_device_keeps_its_id_with_the_preferences()
+    {
+        string id = new Device(new Preferences(FilePath)).Id;
+        Assert.Equal(id, new Device(new Preferences(FilePath)).Id);
+        Assert.NotEqual(id, new Device(new Preferences()).Id);
+    }
+
+    [Theory]
+    [InlineData("de_DE.UTF-8", "de")]
+    [InlineData("zh-CN", "zh")]
+    [InlineData("C.UTF-8", "en")]
+    [InlineData(null, "en")]
+    public void The_language_comes_from_the_systems_locale(string? locale, string language) =>
+        Assert.Equal(language, Device.LanguageOf(locale));
+
+    [Fact]
+    public void Preferences_dont_lie_where_updates_delete()
+    {
+        GamePaths paths = GamePaths.Of("Game");
+        Assert.False(paths.Preferences.StartsWith(paths.PersistentData + Path.DirectorySeparatorChar));
+    }
+}

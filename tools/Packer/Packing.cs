@@ -1,0 +1,118 @@
+using System.Security.Cryptography;
+using System.Text;
+using Engine;
+
+/// <summary>Brings a folder of packs in line with the sources. A pack is written only when something in it changed.</summary>
+public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
+{
+    // Converted bytes depend on the code that converts and on the formats that the engine defines.
+    private static readonly string Code =
+        $"{typeof(Packing).Module.ModuleVersionId} {typeof(Pack).Module.ModuleVersionId}";
+
+    /// <summary>The files of the packs that were written.</summary>
+    public List<string> Written { get; } = [];
+
+    public void Run(IEnumerable<SourceFile> sources)
+    {
+        IGrouping<string, SourceFile>[] packs = [.. sources.GroupBy(PathOf).OrderBy(pack => pack.Key, StringComparer.Ordinal)];
+        bool hasRemoved = RemoveOthers([.. packs.Select(pack => pack.Key)]);
+        Parallel.ForEach(packs, pack => Update(pack.Key, [.. pack.OrderBy(file => file.Path, StringComparer.Ordinal)]));
+        if (Written.Count == 0 && !hasRemoved)
+            return;
+        Written.Sort(StringComparer.Ordinal);
+        Pack[] all = [.. packs.Select(pack => Pack.Open(pack.Key))];
+        CheckNames(all);
+        foreach (IGrouping<string, Pack> folder in all.GroupBy(pack => Path.GetDirectoryName(pack.Path)!))
+            Manifest.Write(folder.Key, [.. folder]);
+    }
+
+    private string PathOf(SourceFile file)
+    {
+        string name = file.PackName.Replace(' ', '_').ToLowerInvariant() + Pack.Extension;
+        return Path.Combine(output, file.Folder, name);
+    }
+
+    private bool RemoveOthers(HashSet<string> wanted)
+    {
+        if (!Directory.Exists(output))
+            return false;
+        string[] others =
+        [
+            .. Directory
+                .GetFiles(output, "*" + Pack.Extension, SearchOption.AllDirectories)
+                .Where(path => !wanted.Contains(path)),
+        ];
+        foreach (string path in others)
+            File.Delete(path);
+        return others.Length > 0;
+    }
+
+    private void Update(string path, SourceFile[] files)
+    {
+        string stamp = StampOf(files);
+        if (IsCurrent(path, stamp))
+            return;
+        PackedAsset[] assets = [.. files.SelectMany(Convert).OrderBy(asset => IsMain(asset, files[0]) ? 0 : 1)];
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Pack.Write(path, stamp, [.. assets.Select(asset => (asset.Kind, asset.Name, asset.Bytes))]);
+        lock (Written)
+            Written.Add(path);
+    }
+
+    private static string StampOf(SourceFile[] files)
+    {
+        string all = string.Join('\n', files.Select(file => $"{file.Path} {file.Stamp}").Prepend(Code));
+        return System.Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
+    }
+
+    private static bool IsCurrent(string path, string stamp)
+    {
+        try
+        {
+            return File.Exists(path) && Pack.Open(path).Stamp == stamp;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
+
+    private PackedAsset[] Convert(SourceFile file)
+    {
+        IConverter converter =
+            converters.FirstOrDefault(each => each.Accepts(file))
+            ?? throw new SourceException(file.Path, "no converter takes such a file");
+        try
+        {
+            return [.. converter.Convert(file)];
+        }
+        catch (Exception exception) when (exception is InvalidDataException or IOException)
+        {
+            throw new SourceException(file.Path, exception.Message);
+        }
+    }
+
+    /// <summary>The template or scene that gave the pack its name comes first.</summary>
+    private static bool IsMain(PackedAsset asset, SourceFile any) =>
+        asset.Kind is "template" or Assets.SceneKind
+        && asset.Name.Equals(any.PackName, StringComparison.OrdinalIgnoreCase);
+
+    private static void CheckNames(Pack[] packs)
+    {
+        var owners = new Dictionary<(string, string), Pack>();
+        foreach (Pack pack in packs)
+        {
+            foreach (AssetFile file in pack.Files)
+            {
+                if (!owners.TryAdd((file.Kind, file.Name), pack))
+                    throw new SourceException(pack.Path, $"{owners[(file.Kind, file.Name)]} has a {file.Kind} \"{file.Name}\" too");
+            }
+        }
+    }
+}
+
+/// <summary>A source file, or a pack, that is wrong.</summary>
+public sealed class SourceException(string file, string problem) : Exception(problem)
+{
+    public string File { get; } = file;
+}

@@ -1,0 +1,43 @@
+/// <summary>A file of content/, or one that art code makes as if it lay there.</summary>
+/// <param name="Path">Below content/, with '/' between its parts: "character/hero/Hero.template.json".</param>
+/// <param name="Stamp">Changes when the bytes do.</param>
+public sealed record SourceFile(string Path, string Stamp, Func<byte[]> Read)
+{
+    private readonly string[] steps = Path.Split('/');
+
+    public string FileName => steps[^1];
+
+    /// <summary>The kind of resource, which has a folder of its own.</summary>
+    public string Folder => steps[0];
+
+    /// <summary>The pack that it goes into: the folder below, or the file itself.</summary>
+    public string PackName => steps.Length > 2 ? steps[1] : BaseName(steps[1]);
+
+    /// <summary>The name that the game finds it by: its path inside the pack without extensions.</summary>
+    public string AssetName =>
+        string.Join('/', steps.Skip(steps.Length > 2 ? 2 : 1).SkipLast(1).Append(BaseName(FileName)));
+
+    /// <summary>From the first point of the file name on, such as ".template.json".</summary>
+    public string Extension => FileName[BaseName(FileName).Length..].ToLowerInvariant();
+
+    private static string BaseName(string fileName) => fileName.Split('.')[0];
+}
+
+/// <summary>What lies in a pack.</summary>
+/// <param name="Kind">Names the reader in the game; see the engine's <c>Assets</c>.</param>
+public readonly record struct PackedAsset(string Kind, string Name, byte[] Bytes);
+
+/// <summary>Turns one kind of source file into assets.</summary>
+public interface IConverter
+{
+    bool Accepts(SourceFile file);
+
+    /// <exception cref="InvalidDataException">The file is wrong; the message needn't name it.</exception>
+    IEnumerable<PackedAsset> Convert(SourceFile file);
+}
+
+/// <summary>Makes source files by code. They are made anew when the packer has changed, and read only then.</summary>
+public interface IGenerator
+{
+    IEnumerable<(string Path, Func<byte[]> Make)> Files { get; }
+}
