@@ -1,0 +1,104 @@
+namespace Engine;
+
+/// <summary>
+/// Plays events by path. Banks say what an event sounds like; distance, panning and fades are worked out here, and
+/// <see cref="Output"/> plays the samples.
+/// </summary>
+public sealed class Audio
+{
+    /// <summary>Every event's path begins so.</summary>
+    public const string PathStart = "event:/";
+
+    private readonly Assets assets;
+    private readonly Dictionary<string, SoundBank> banks = [];
+    private readonly HashSet<string> unknownEvents = [];
+    private readonly List<AudioListener> listeners = [];
+    private readonly List<SoundInstance> playing = [];
+
+    internal Audio(Clock clock, Assets assets)
+    {
+        this.assets = assets;
+        Output = new SilentSoundOutput(clock);
+    }
+
+    /// <summary>Silent until the program finds a sound device. Set it before anything plays.</summary>
+    public ISoundOutput Output { get; set; }
+
+    public AudioSettings Settings { get; set; } = new();
+
+    /// <summary>Of everything, from 0 to 1.</summary>
+    public float Volume { get; set; } = 1f;
+
+    /// <summary>Without one, sounds with a place are heard as if they were near.</summary>
+    public AudioListener? Listener => listeners.Count > 0 ? listeners[^1] : null;
+
+    public bool HasBank(string name) => banks.ContainsKey(name);
+
+    /// <summary>
+    /// Makes a bank's events known; a bank of the same name makes way. Throws <see cref="DataException"/> and changes
+    /// nothing when the data is no good.
+    /// </summary>
+    public void LoadBank(string name, ReadOnlyMemory<byte> data, bool loadSamples = false)
+    {
+        SoundBank bank = SoundBank.Read(name, data);
+        banks[name] = bank;
+        if (!loadSamples)
+            return;
+        foreach (string sample in bank.Events.SelectMany(static item => item.Samples))
+            FindSample(sample);
+    }
+
+    public void UnloadBank(string name) => banks.Remove(name);
+
+    /// <summary>A new playing of an event, still silent; an empty handle and one line in the log for an unknown path.</summary>
+    public SoundInstance Create(string path)
+    {
+        SoundEvent? found = banks.Values.Select(bank => bank.Find(path)).FirstOrDefault(item => item != null);
+        if (found == null && unknownEvents.Add(path))
+            Log.Warning($"No loaded sound bank has {path}");
+        return new(this, path, found);
+    }
+
+    /// <summary>Plays an event once, for callers that don't want to steer it.</summary>
+    public void Play(string path, Vector3 position = default)
+    {
+        SoundInstance instance = Create(path);
+        instance.Position = position;
+        instance.Start();
+        instance.Release();
+    }
+
+    internal void Add(AudioListener listener) => listeners.Add(listener);
+
+    internal void Remove(AudioListener listener) => listeners.Remove(listener);
+
+    internal void Add(SoundInstance instance)
+    {
+        if (!playing.Contains(instance))
+            playing.Add(instance);
+    }
+
+    internal SoundSample? FindSample(string name) => assets.Find<SoundSample>(name);
+
+    /// <summary>Once a frame, when everything has moved.</summary>
+    internal void Update(float seconds)
+    {
+        for (int i = 0; i < playing.Count; i++)
+            playing[i].Update(seconds);
+        playing.RemoveAll(static instance => instance.State == PlaybackState.Stopped);
+    }
+
+    /// <summary>How loud a place sounds to the listener, and from which side.</summary>
+    internal (float Nearness, float Pan) Hear(Vector3 position, SoundEvent source)
+    {
+        if (Listener is not { } listener)
+            return (1f, 0f);
+        Vector3 way = position - listener.Transform.Position;
+        float distance = way.Magnitude;
+        float nearness = Mathf.InverseLerp(source.MaxDistance, source.MinDistance, distance);
+        // Inside the near distance a sound moves from one side to the other without a jump.
+        float pan =
+            Vector3.Dot(way, listener.Transform.Right) / MathF.Max(distance, MathF.Max(source.MinDistance, 0.01f));
+        return (nearness, pan);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Engine;
+
+/// <summary>The ear of the game: the one that was switched on last counts.</summary>
+public sealed class AudioListener : Component
+{
+    protected internal override void OnEnabled() => World.Audio.Add(this);
+
+    protected internal override void OnDisabled() => World.Audio.Remove(this);
+}

@@ -1,0 +1,110 @@
+namespace Engine;
+
+public enum PlaybackState
+{
+    Stopped,
+    Playing,
+
+    /// <summary>Fading out.</summary>
+    Stopping,
+}
+
+/// <summary>
+/// One playing of an event. The handle of an unknown event is empty: all calls are allowed and none does anything.
+/// </summary>
+public sealed class SoundInstance
+{
+    private readonly Audio audio;
+    private readonly SoundEvent? source;
+    private bool isReleased;
+    private bool isPaused;
+    private int voice;
+    private float pitch = 1f;
+    private float fade = 1f;
+
+    internal SoundInstance(Audio audio, string path, SoundEvent? source)
+    {
+        this.audio = audio;
+        this.source = source;
+        Path = path;
+    }
+
+    public string Path { get; }
+
+    /// <summary>False for an unknown event, and once it has been released and is silent.</summary>
+    public bool IsValid => source != null && !(isReleased && State == PlaybackState.Stopped);
+
+    /// <summary>A paused one counts as playing.</summary>
+    public PlaybackState State { get; private set; }
+
+    /// <summary>From 0 to 1; the event's own volume and the distance lower it further.</summary>
+    public float Volume { get; set; } = 1f;
+
+    /// <summary>Matters to events that have a place.</summary>
+    public Vector3 Position { get; set; }
+
+    public bool IsPaused
+    {
+        get => isPaused;
+        set
+        {
+            isPaused = value;
+            audio.Output.Pause(voice, value);
+        }
+    }
+
+    /// <summary>Begins anew when it plays already.</summary>
+    public void Start()
+    {
+        if (source == null || isReleased)
+            return;
+        Silence();
+        if (audio.FindSample(source.Samples[Random.Shared.Next(source.Samples.Length)]) is not { } sample)
+            return;
+        pitch = 1f + source.PitchSpread * (Random.Shared.NextSingle() * 2f - 1f);
+        fade = 1f;
+        voice = audio.Output.Start(sample, source.Loop, Mix());
+        if (isPaused)
+            audio.Output.Pause(voice, true);
+        State = PlaybackState.Playing;
+        audio.Add(this);
+    }
+
+    /// <summary>Fades out if the event is made so, or ends at once.</summary>
+    public void Stop(bool allowFadeOut = true)
+    {
+        if (State == PlaybackState.Stopped)
+            return;
+        if (allowFadeOut && source!.FadeOut > 0f && !isPaused)
+            State = PlaybackState.Stopping;
+        else
+            Silence();
+    }
+
+    /// <summary>It won't be started again; what sounds now goes on to its end.</summary>
+    public void Release() => isReleased = true;
+
+    /// <summary>Once a frame while it plays.</summary>
+    internal void Update(float seconds)
+    {
+        if (State == PlaybackState.Stopping)
+            fade -= seconds / source!.FadeOut;
+        if (fade <= 0f || !audio.Output.IsPlaying(voice))
+            Silence();
+        else
+            audio.Output.Change(voice, Mix());
+    }
+
+    private void Silence()
+    {
+        audio.Output.Stop(voice);
+        voice = 0;
+        State = PlaybackState.Stopped;
+    }
+
+    private VoiceMix Mix()
+    {
+        (float nearness, float pan) = source!.HasPlace ? audio.Hear(Position, source) : (1f, 0f);
+        return new(Mathf.Clamp01(Volume) * source.Volume * fade * nearness * audio.Volume, pan, pitch);
+    }
+}

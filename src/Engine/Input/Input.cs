@@ -1,0 +1,211 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Pointers, keys and the mouse. The window or a test feeds events at any time; the next frame shows them, for one
+/// frame each. What happens to one key or pointer within a single frame is spread over several, so nothing gets lost.
+/// </summary>
+public sealed class Input
+{
+    /// <summary>The pointer that the left mouse button presses down.</summary>
+    public const int MousePointer = 0;
+
+    private static readonly int KeyCount = Enum.GetValues<Key>().Length;
+
+    private readonly List<Event> waiting = [];
+    private readonly List<Pointer> pointers = [];
+    private readonly bool[] held = new bool[KeyCount];
+    private readonly bool[] changed = new bool[KeyCount];
+    private readonly StringBuilder typed = new();
+    private Vector2 latestMousePosition;
+
+    private enum EventKind
+    {
+        KeyDown,
+        KeyUp,
+        Typed,
+        MouseMoved,
+        Scrolled,
+        PointerDown,
+        PointerMoved,
+        PointerUp,
+    }
+
+    private readonly record struct Event(EventKind Kind, int Id, Vector2 Position = default);
+
+    /// <summary>The fingers on the screen in the order of touching, with those lifted in this frame.</summary>
+    public IReadOnlyList<Pointer> Pointers => pointers;
+
+    /// <summary>In pixels from the lower left.</summary>
+    public Vector2 MousePosition { get; private set; }
+
+    /// <summary>How far the wheel turned in this frame; up and away are positive.</summary>
+    public Vector2 Scroll { get; private set; }
+
+    /// <summary>The text typed in this frame.</summary>
+    public string Typed { get; private set; } = "";
+
+    /// <summary>Closed while the player's input shall have no effect. Whatever turns input into actions asks it.</summary>
+    public InputGate Gate { get; } = new();
+
+    /// <summary>The game is made for phones: elsewhere it plays one.</summary>
+    public PlatformKind Platform { get; set; } = PlatformKind.Android;
+
+    /// <summary>The left mouse button acts as the first finger.</summary>
+    public bool MouseIsPointer { get; set; } = true;
+
+    /// <summary>How fast the device turns around its own axes, in radians a second; zero where nothing measures it.</summary>
+    public Vector3 RotationRate { get; set; }
+
+    public bool IsHeld(Key key) => held[(int)key];
+
+    /// <summary>Went down in this frame.</summary>
+    public bool IsPressed(Key key) => changed[(int)key] && held[(int)key];
+
+    /// <summary>Went up in this frame.</summary>
+    public bool IsReleased(Key key) => changed[(int)key] && !held[(int)key];
+
+    public Pointer? FindPointer(int id)
+    {
+        int index = IndexOf(id);
+        return index < 0 ? null : pointers[index];
+    }
+
+    public void Press(Key key)
+    {
+        waiting.Add(new(EventKind.KeyDown, (int)key));
+        if (key == Key.Mouse0 && MouseIsPointer)
+            PressPointer(MousePointer, latestMousePosition);
+    }
+
+    public void Release(Key key)
+    {
+        waiting.Add(new(EventKind.KeyUp, (int)key));
+        if (key == Key.Mouse0)
+            ReleasePointer(MousePointer);
+    }
+
+    public void Type(string text)
+    {
+        foreach (Rune rune in text.EnumerateRunes())
+            waiting.Add(new(EventKind.Typed, rune.Value));
+    }
+
+    public void MoveMouse(Vector2 position)
+    {
+        latestMousePosition = position;
+        waiting.Add(new(EventKind.MouseMoved, 0, position));
+        if (MouseIsPointer)
+            MovePointer(MousePointer, position);
+    }
+
+    public void TurnWheel(Vector2 way) => waiting.Add(new(EventKind.Scrolled, 0, way));
+
+    /// <summary>Puts a finger down; keys can play one under an id of their own.</summary>
+    public void PressPointer(int id, Vector2 position) => waiting.Add(new(EventKind.PointerDown, id, position));
+
+    public void MovePointer(int id, Vector2 position) => waiting.Add(new(EventKind.PointerMoved, id, position));
+
+    public void ReleasePointer(int id) => waiting.Add(new(EventKind.PointerUp, id));
+
+    /// <summary>Shows what came in since the last frame, up to a second change of the same key or pointer.</summary>
+    internal void BeginFrame()
+    {
+        EndLastFrame();
+        int taken = 0;
+        while (taken < waiting.Count && TryTake(waiting[taken]))
+            taken++;
+        waiting.RemoveRange(0, taken);
+        if (typed.Length > 0)
+            Typed = typed.ToString();
+    }
+
+    private void EndLastFrame()
+    {
+        Array.Clear(changed);
+        Scroll = Vector2.Zero;
+        Typed = "";
+        typed.Clear();
+        pointers.RemoveAll(static pointer => pointer.Phase == PointerPhase.Ended);
+        for (int i = 0; i < pointers.Count; i++)
+            pointers[i] = pointers[i] with { Phase = PointerPhase.Stationary, Delta = Vector2.Zero };
+    }
+
+    /// <summary>False when the event has to wait for the next frame.</summary>
+    private bool TryTake(Event next)
+    {
+        switch (next.Kind)
+        {
+            case EventKind.KeyDown:
+            case EventKind.KeyUp:
+                return TryTurn(next.Id, next.Kind == EventKind.KeyDown);
+            case EventKind.Typed:
+                typed.Append(new Rune(next.Id));
+                return true;
+            case EventKind.MouseMoved:
+                MousePosition = next.Position;
+                return true;
+            case EventKind.Scrolled:
+                Scroll += next.Position;
+                return true;
+            default:
+                return TryTakePointer(next);
+        }
+    }
+
+    private bool TryTurn(int key, bool down)
+    {
+        if (held[key] == down)
+            return true; // A key that repeats itself.
+        if (changed[key])
+            return false;
+        held[key] = down;
+        changed[key] = true;
+        return true;
+    }
+
+    private bool TryTakePointer(Event next)
+    {
+        int index = IndexOf(next.Id);
+        if (index < 0)
+        {
+            if (next.Kind == EventKind.PointerDown)
+                pointers.Add(new(next.Id, PointerPhase.Began, next.Position, Vector2.Zero));
+            return true;
+        }
+        Pointer pointer = pointers[index];
+        if (pointer.Phase is PointerPhase.Began or PointerPhase.Ended)
+            return false;
+        pointers[index] = next.Kind switch
+        {
+            EventKind.PointerMoved => Moved(pointer, next.Position),
+            EventKind.PointerUp => pointer with { Phase = PointerPhase.Ended },
+            _ => pointer,
+        };
+        return true;
+    }
+
+    private static Pointer Moved(Pointer pointer, Vector2 position)
+    {
+        Vector2 way = position - pointer.Position;
+        return way == Vector2.Zero
+            ? pointer
+            : pointer with
+            {
+                Phase = PointerPhase.Moved,
+                Position = position,
+                Delta = pointer.Delta + way,
+            };
+    }
+
+    private int IndexOf(int id)
+    {
+        for (int i = 0; i < pointers.Count; i++)
+        {
+            if (pointers[i].Id == id)
+                return i;
+        }
+        return -1;
+    }
+}

@@ -1,0 +1,127 @@
+namespace Engine;
+
+/// <summary>
+/// All colliders that take part: answers rays and areas at any time, and tells listeners about overlaps after each fixed
+/// step. Nothing here moves by itself, and the simulation doesn't ask it: its own collisions are exact.
+/// </summary>
+public sealed class Physics
+{
+    /// <summary>Speed gained by a fall in each second.</summary>
+    public const float Gravity = 9.81f;
+
+    private static readonly Comparison<RayHit> ByDistance = (a, b) =>
+        a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Number.CompareTo(b.Collider.Number);
+
+    private readonly List<Collider> colliders = []; // By number.
+    private readonly Contacts contacts = new();
+    private int lastNumber;
+
+    internal int BodyCount { get; set; }
+    internal bool HasBodies => BodyCount > 0;
+
+    /// <summary>The nearest hit; colliders around the ray's beginning don't count, triggers do.</summary>
+    public RayHit? Raycast(Ray ray, float length = float.PositiveInfinity, LayerMask? layers = null)
+    {
+        RayHit? nearest = null;
+        var probe = new RayProbe(ray);
+        foreach (Collider collider in colliders)
+        {
+            if (!IsOn(collider, layers) || !probe.Meets(collider.Bounds, length))
+                continue;
+            if (collider.Raycast(ray, length) is { } hit && (nearest == null || hit.Distance < length))
+            {
+                nearest = hit;
+                length = hit.Distance;
+            }
+        }
+        return nearest;
+    }
+
+    /// <summary>Fills <paramref name="hits"/> with everything along the ray, the nearest first.</summary>
+    public void RaycastAll(Ray ray, List<RayHit> hits, float length = float.PositiveInfinity, LayerMask? layers = null)
+    {
+        hits.Clear();
+        var probe = new RayProbe(ray);
+        foreach (Collider collider in colliders)
+        {
+            if (
+                IsOn(collider, layers)
+                && probe.Meets(collider.Bounds, length)
+                && collider.Raycast(ray, length) is { } hit
+            )
+                hits.Add(hit);
+        }
+        hits.Sort(ByDistance);
+    }
+
+    /// <summary>Fills <paramref name="found"/> with every collider that reaches into a ball, the oldest first.</summary>
+    public void OverlapSphere(Vector3 center, float radius, List<Collider> found, LayerMask? layers = null)
+    {
+        found.Clear();
+        var ball = new Capsule(center, center, radius);
+        Bounds bounds = ball.Bounds;
+        foreach (Collider collider in colliders)
+        {
+            if (IsOn(collider, layers) && collider.Bounds.Overlaps(bounds) && collider.Stop(ball) != null)
+                found.Add(collider);
+        }
+    }
+
+    internal void Add(Collider collider)
+    {
+        collider.Number = ++lastNumber;
+        colliders.Add(collider);
+    }
+
+    internal void Remove(Collider collider) => colliders.Remove(collider);
+
+    /// <summary>Fills <paramref name="found"/> with what can stand in the way of a controller inside an area.</summary>
+    internal void FindObstacles(CharacterController controller, Bounds area, List<Collider> found)
+    {
+        found.Clear();
+        foreach (Collider collider in colliders)
+        {
+            if (
+                collider.IsAlive()
+                && !collider.IsTrigger
+                && collider.Bounds.Overlaps(area)
+                && !collider.Transform.IsChildOf(controller.Transform)
+            )
+                found.Add(collider);
+        }
+    }
+
+    internal void RunFixedStep()
+    {
+        foreach (Collider collider in colliders)
+        {
+            collider.Refresh();
+            collider.FindCarrier(this);
+        }
+        for (int i = 0; i < colliders.Count; i++)
+        {
+            if (colliders[i].CanMove && colliders[i].IsAlive())
+                FindContacts(i);
+        }
+        contacts.TellChanges();
+    }
+
+    private void FindContacts(int mover)
+    {
+        Collider one = colliders[mover];
+        Bounds bounds = one.Bounds;
+        for (int i = 0; i < colliders.Count; i++)
+        {
+            Collider other = colliders[i];
+            bool wasAsked = other.CanMove && i <= mover;
+            if (!wasAsked && other.KnownBounds.Overlaps(bounds) && CanMeet(one, other) && one.Overlaps(other))
+                contacts.Add(Contact.Between(one, other));
+        }
+    }
+
+    private static bool CanMeet(Collider one, Collider other) =>
+        one.Carrier != other.Carrier && other.IsAlive() && (one.IsTrigger || other.IsTrigger || other.CanMove);
+
+    private static bool IsOn(Collider collider, LayerMask? layers) =>
+        collider.IsAlive() && (layers == null || layers.Value.Contains(collider.SceneObject.Layer));
+}

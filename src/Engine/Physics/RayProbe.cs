@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>Tells quickly which boxes a ray can't meet.</summary>
+internal readonly struct RayProbe(Ray ray)
+{
+    // Along an axis that the ray keeps to, dividing gives infinities, which compare as they should.
+    private readonly Vector3 inverse = new(1f / ray.Direction.x, 1f / ray.Direction.y, 1f / ray.Direction.z);
+
+    public bool Meets(Bounds bounds, float length)
+    {
+        Vector3 way = bounds.center - ray.Origin;
+        float enter = 0f;
+        float leave = length;
+        Narrow(way.x, bounds.extents.x, inverse.x, ref enter, ref leave);
+        Narrow(way.y, bounds.extents.y, inverse.y, ref enter, ref leave);
+        Narrow(way.z, bounds.extents.z, inverse.z, ref enter, ref leave);
+        return enter <= leave;
+    }
+
+    private static void Narrow(float way, float extent, float inverse, ref float enter, ref float leave)
+    {
+        float a = (way - extent) * inverse;
+        float b = (way + extent) * inverse;
+        enter = MathF.Max(enter, MathF.Min(a, b));
+        leave = MathF.Min(leave, MathF.Max(a, b));
+    }
+}

@@ -1,0 +1,107 @@
+using Engine;
+
+public class InputTests : WorldTest
+{
+    private Input Input => World.Input;
+
+    [Fact]
+    public void What_is_fed_shows_for_one_frame_from_the_next_step_on()
+    {
+        Input.Press(Key.W);
+        Input.TurnWheel(new(0f, 2f));
+        Input.Type("hé");
+        Assert.False(Input.IsPressed(Key.W));
+
+        World.Step();
+        Assert.True(Input.IsPressed(Key.W) && Input.IsHeld(Key.W));
+        Assert.Equal(2f, Input.Scroll.y);
+        Assert.Equal("hé", Input.Typed);
+
+        Input.Press(Key.W); // Keyboards repeat held keys.
+        World.Step();
+        Assert.True(!Input.IsPressed(Key.W) && Input.IsHeld(Key.W));
+        Assert.Equal(0f, Input.Scroll.y);
+        Assert.Equal("", Input.Typed);
+
+        Input.Release(Key.W);
+        World.Step();
+        Assert.True(Input.IsReleased(Key.W) && !Input.IsHeld(Key.W));
+        World.Step();
+        Assert.False(Input.IsReleased(Key.W));
+    }
+
+    [Fact]
+    public void A_double_tap_within_one_frame_is_seen_as_two()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Input.PressPointer(3, new(10f, 20f));
+            Input.ReleasePointer(3);
+        }
+        var phases = new List<PointerPhase>();
+        for (int i = 0; i < 5; i++)
+        {
+            World.Step();
+            phases.AddRange(Input.Pointers.Select(pointer => pointer.Phase));
+        }
+        Assert.Equal([PointerPhase.Began, PointerPhase.Ended, PointerPhase.Began, PointerPhase.Ended], phases);
+    }
+
+    [Fact]
+    public void A_click_keeps_its_place_though_the_mouse_hurries_on()
+    {
+        Input.MoveMouse(new(100f, 50f));
+        Input.Press(Key.Mouse0);
+        Input.MoveMouse(new(300f, 50f));
+        Input.Release(Key.Mouse0);
+
+        World.Step();
+        Assert.True(Input.IsPressed(Key.Mouse0));
+        Assert.Equal(new(0, PointerPhase.Began, new(100f, 50f), Vector2.Zero), Input.FindPointer(Input.MousePointer));
+        World.Step();
+        Assert.True(Input.IsReleased(Key.Mouse0));
+        Assert.Equal(new(0, PointerPhase.Ended, new(300f, 50f), new(200f, 0f)), Input.FindPointer(Input.MousePointer));
+        World.Step();
+        Assert.Empty(Input.Pointers);
+    }
+
+    [Fact]
+    public void Fingers_move_and_rest_beside_each_other()
+    {
+        Input.PressPointer(1, new(0f, 0f));
+        Input.PressPointer(2, new(50f, 50f));
+        World.Step();
+        Input.MovePointer(2, new(55f, 50f));
+        Input.MovePointer(2, new(60f, 50f));
+        World.Step();
+        Assert.Equal(
+            [
+                new Pointer(1, PointerPhase.Stationary, new(0f, 0f), Vector2.Zero),
+                new Pointer(2, PointerPhase.Moved, new(60f, 50f), new(10f, 0f)),
+            ],
+            Input.Pointers
+        );
+    }
+
+    [Fact]
+    public void The_mouse_is_a_finger_only_when_asked_to()
+    {
+        Input.MouseIsPointer = false;
+        Input.Press(Key.Mouse0);
+        World.Step();
+        Assert.True(Input.IsHeld(Key.Mouse0));
+        Assert.Empty(Input.Pointers);
+    }
+
+    [Fact]
+    public void The_gate_opens_when_its_last_blocker_lets_go()
+    {
+        Input.Gate.Block("Dialog");
+        Input.Gate.Block("Loading");
+        Input.Gate.Block("Loading");
+        Input.Gate.Unblock("Loading");
+        Assert.False(Input.Gate.IsOpen);
+        Input.Gate.Unblock("Dialog");
+        Assert.True(Input.Gate.IsOpen);
+    }
+}
