@@ -11,7 +11,11 @@ public static class Measure
     /// <summary>Prints the best of several rounds, per call, with the bytes allocated per call.</summary>
     public static void Report(string what, int calls, Action<int> run, int rounds = 5)
     {
-        run(calls);
+        // The runtime optimises a method some time after its first calls.
+        long warmUp = Stopwatch.GetTimestamp();
+        do run(calls);
+        while (Stopwatch.GetElapsedTime(warmUp).TotalMilliseconds < 300);
+
         double best = double.MaxValue;
         long bytes = 0;
         for (int round = 0; round < rounds; round++)

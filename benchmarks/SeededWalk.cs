@@ -1,0 +1,50 @@
+using Lockstep.Math;
+
+/// <summary>Walks a crowd by seeded chance and prints the digest of where it ends: the same on every run and machine.</summary>
+public class SeededWalk : IBenchmark
+{
+    private const int Agents = 100;
+    private const int Steps = 1000;
+    private const ulong Recorded = 0x97c9b30df3b05d82;
+
+    private readonly LVector3[] places = new LVector3[Agents];
+    private readonly LQuaternion[] facings = new LQuaternion[Agents];
+
+    public void Run()
+    {
+        Measure.Report($"a step of {Agents} agents", Steps, Walk);
+        ulong digest = Digest();
+        Console.WriteLine($"  state {digest:x16}, {(digest == Recorded ? "as recorded" : $"not {Recorded:x16}")}");
+    }
+
+    private void Walk(int steps)
+    {
+        UtilEx.intSeed = 1;
+        Array.Clear(places);
+        Array.Fill(facings, LQuaternion.identity);
+        for (int step = 0; step < steps; step++)
+        {
+            for (int agent = 0; agent < Agents; agent++)
+                Step(ref places[agent], ref facings[agent]);
+        }
+    }
+
+    /// <summary>Turns halfway to a new direction, and back to the middle when it lies far off.</summary>
+    private static void Step(ref LVector3 place, ref LQuaternion facing)
+    {
+        LVector3 goal = place.magnitude > 10 ? -place : MathHelper.LRandomForward();
+        facing = LQuaternion.Slerp(facing, LQuaternion.LookRotation(goal), LFloat.half);
+        place += facing * LVector3.forward * UtilEx.RandomRange(LFloat.zero, LFloat.half);
+    }
+
+    private ulong Digest()
+    {
+        ulong digest = UtilEx.intSeed;
+        for (int agent = 0; agent < Agents; agent++)
+        {
+            foreach (long part in (long[])[places[agent]._x, places[agent]._z, facings[agent].y._val])
+                digest = digest * 31 + (ulong)part;
+        }
+        return digest;
+    }
+}
