@@ -1,0 +1,55 @@
+using Engine;
+
+/// <summary>The one component of a type, which outlives its scene. It makes itself when no scene holds one.</summary>
+public abstract class ComponentSingleton<T> : Component
+    where T : ComponentSingleton<T>, new()
+{
+    private const string Home = "Boot";
+
+    private static T? instance;
+
+    public static T Instance
+    {
+        get
+        {
+            if (!instance.IsAlive())
+                instance = World.Current.FindFirst<T>() ?? Make();
+            return instance;
+        }
+    }
+
+    /// <summary>Asking for the instance was all.</summary>
+    public void Startup() { }
+
+    public void DestroySelf()
+    {
+        Dispose();
+        instance = null;
+        SceneObject.Destroy();
+    }
+
+    protected virtual void Init() { }
+
+    protected virtual void Dispose() { }
+
+    protected override void OnCreated()
+    {
+        if (!instance.IsAlive())
+            instance = (T)this;
+        SceneObject.KeepAcrossScenes();
+        Init();
+    }
+
+    private static T Make()
+    {
+        T made = new SceneObject(typeof(T).Name).AddComponent<T>();
+        SceneObject? home = World.Current.Find(Home);
+        if (home == null)
+        {
+            home = new SceneObject(Home);
+            home.KeepAcrossScenes();
+        }
+        made.Transform.SetParent(home.Transform);
+        return made;
+    }
+}

@@ -1,0 +1,40 @@
+using Engine;
+
+/// <summary>Beats time with a timer: calls the members of a ring one after another and turns to each.</summary>
+public class Conductor : Component
+{
+    // How much of the way to the next member is made in a second.
+    private const float TurnSpeed = 12f;
+
+    private long timer;
+    private int beats;
+
+    /// <summary>Gets the number of the member whose turn it is.</summary>
+    public string beatEvent = "OnBeat";
+
+    /// <summary>Comes with each first beat of a round but the very first.</summary>
+    public string roundEvent = "OnRound";
+
+    public int periodMs = 500;
+    public int memberCount = 12;
+
+    protected override void OnEnabled() => timer = TimeInfoManager.StartTimer(periodMs, Beat);
+
+    protected override void OnDisabled() => TimeInfoManager.StopTimer(timer);
+
+    protected override void OnFrame()
+    {
+        var target = Quaternion.Euler(new(0f, 360f * (beats - 1) / memberCount, 0f));
+        float share = 1f - MathF.Exp(-TurnSpeed * World.Clock.Delta);
+        Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, target, share);
+    }
+
+    private void Beat()
+    {
+        int member = beats % memberCount;
+        if (member == 0 && beats > 0)
+            Messenger.Broadcast(roundEvent);
+        Messenger.Broadcast(beatEvent, member);
+        beats++;
+    }
+}

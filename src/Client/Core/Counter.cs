@@ -1,0 +1,21 @@
+using Engine;
+
+/// <summary>Counts requests that are raised and taken back in pairs.</summary>
+public class Counter
+{
+    private int count;
+
+    public void Increase() => count++;
+
+    public void Decrease()
+    {
+        if (count < 1)
+            Log.Error("Mismatched decrease call to counter.");
+        else
+            count--;
+    }
+
+    public void Reset() => count = 0;
+
+    public bool IsValid() => count > 0;
+}

@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>
+/// Hands work to the main thread, where all game logic runs. What is posted runs in its order at two places of every
+/// frame; see <see cref="PostedWork"/>.
+/// </summary>
+public class DispatcherEx : Component
+{
+    /// <summary>From any thread. When the game has ended, nothing is left to run the work.</summary>
+    public static void RunOnMainThread(Action action)
+    {
+        if (World.Exists)
+            World.Current.Posted.Post(action);
+    }
+}

@@ -1,0 +1,57 @@
+using Engine;
+
+/// <summary>Hops when its number is called, and a little when a round begins.</summary>
+public class Hopper : Component
+{
+    private const float Duration = 0.45f;
+    private const float Squash = 0.25f;
+
+    private Vector3 ground;
+    private float hopHeight;
+    private float hopTime = Duration;
+
+    public string beatEvent = "OnBeat";
+    public string roundEvent = "OnRound";
+    public int number;
+    public float height = 1.2f;
+
+    protected override void OnCreated() => ground = Transform.LocalPosition;
+
+    protected override void OnEnabled()
+    {
+        Messenger.AddListener<int>(beatEvent, OnBeat);
+        Messenger.AddListener(roundEvent, OnRound);
+    }
+
+    protected override void OnDisabled()
+    {
+        Messenger.RemoveListener<int>(beatEvent, OnBeat);
+        Messenger.RemoveListener(roundEvent, OnRound);
+    }
+
+    protected override void OnFrame()
+    {
+        if (hopTime >= Duration)
+            return;
+        hopTime = Math.Min(hopTime + World.Clock.Delta, Duration);
+        float arc = MathF.Sin(hopTime / Duration * MathF.PI);
+        Transform.LocalPosition = ground + Vector3.Up * (arc * hopHeight);
+        // Long in the air, flat just before and after.
+        float stretch = -Squash * MathF.Sin(3f * MathF.PI * hopTime / Duration);
+        Transform.LocalScale = new(1f - stretch / 2f, 1f + stretch, 1f - stretch / 2f);
+    }
+
+    private void OnBeat(int called)
+    {
+        if (called == number)
+            Hop(height);
+    }
+
+    private void OnRound() => Hop(height / 3f);
+
+    private void Hop(float to)
+    {
+        hopHeight = to;
+        hopTime = 0f;
+    }
+}

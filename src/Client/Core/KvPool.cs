@@ -1,0 +1,57 @@
+using Engine;
+
+namespace KvPool;
+
+/// <summary>Instances for reuse, with something to do when one is handed out or comes back.</summary>
+public class ObjectPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRelease)
+    where T : class, new()
+{
+    private readonly Stack<T> inactive = new();
+
+    /// <summary>All that this pool ever made.</summary>
+    public int countAll { get; private set; }
+    public int countActive => countAll - countInactive;
+    public int countInactive => inactive.Count;
+
+    public T Get()
+    {
+        if (!inactive.TryPop(out T? element))
+        {
+            element = new();
+            countAll++;
+        }
+        actionOnGet?.Invoke(element);
+        return element;
+    }
+
+    public void Release(T element)
+    {
+        if (inactive.TryPeek(out T? last) && last == element)
+        {
+            Log.Error("Internal error. Trying to destroy object that is already released to pool.");
+            return;
+        }
+        actionOnRelease?.Invoke(element);
+        inactive.Push(element);
+    }
+}
+
+/// <summary>Empty lists for a while.</summary>
+public static class ListPool<T>
+{
+    private static readonly ObjectPool<List<T>> s_ListPool = new(null, static list => list.Clear());
+
+    public static List<T> Get() => s_ListPool.Get();
+
+    public static void Release(List<T> toRelease) => s_ListPool.Release(toRelease);
+}
+
+/// <summary>Empty sets for a while.</summary>
+public static class HashSetPool<T>
+{
+    private static readonly ObjectPool<HashSet<T>> s_ListPool = new(null, static set => set.Clear());
+
+    public static HashSet<T> Get() => s_ListPool.Get();
+
+    public static void Release(HashSet<T> toRelease) => s_ListPool.Release(toRelease);
+}

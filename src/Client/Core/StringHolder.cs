@@ -1,0 +1,7 @@
+using Engine;
+
+/// <summary>A list of texts as an asset.</summary>
+public class StringHolder : DataAsset
+{
+    public string[] dependencies = [];
+}

@@ -1,0 +1,129 @@
+using Engine;
+using Lockstep;
+
+/// <summary>The timers of one world, on real time and on the simulation's clock.</summary>
+public sealed class TimerScheduler
+{
+    // Jobs that fall due within this many milliseconds run together.
+    private const int Accuracy = 10;
+
+    private static long lastId;
+
+    private readonly TimerQueue realTime = new();
+    private readonly Action runRealTime;
+    private bool isWatching;
+    private long passEnd;
+
+    private readonly TimerQueue simulated = new();
+    private readonly List<TimerJob> due = [];
+    private readonly List<long> stopped = [];
+    private bool isUpdating;
+
+    public TimerScheduler(World world)
+    {
+        World = world;
+        runRealTime = RunRealTime;
+    }
+
+    public World World { get; }
+
+    public long StartTimer(int delayMs, int periodMs, Action action)
+    {
+        if (delayMs < 1 && periodMs < 1)
+        {
+            action();
+            return 0;
+        }
+        var job = new TimerJob(++lastId, action, delayMs, periodMs);
+        realTime.Start(job, Now);
+        Watch();
+        return job.Id;
+    }
+
+    public void StopTimer(long id) => realTime.Stop(id);
+
+    public void PauseTimer(long id, bool pause)
+    {
+        if (pause)
+            realTime.Pause(id, Now);
+        else
+            realTime.Resume(id, Now);
+        Watch();
+    }
+
+    public long StartLTimer(long delay, long period, Action action)
+    {
+        if (delay <= 0 && period <= 0)
+        {
+            action();
+            return 0;
+        }
+        var job = new TimerJob(++lastId, action, delay, period);
+        simulated.Start(job, LockstepManager.Time.RawValue);
+        return job.Id;
+    }
+
+    public void StopLTimer(long id) => stopped.Add(id);
+
+    /// <summary>
+    /// Runs each simulated job that is due once, by id; one that fell behind catches up over the next passes. What an
+    /// action starts waits for the next pass too.
+    /// </summary>
+    public void DoUpdate()
+    {
+        if (isUpdating || !LockstepManager.TakeTimerTurn())
+            return;
+        isUpdating = true;
+        long now = LockstepManager.Time.RawValue;
+        while (simulated.TakeDue(now) is { } job)
+            due.Add(job);
+        due.Sort(static (a, b) => a.Id.CompareTo(b.Id));
+        foreach (TimerJob job in due)
+        {
+            simulated.Renew(job);
+            Run(job);
+        }
+        due.Clear();
+        foreach (long id in stopped)
+            simulated.Stop(id);
+        stopped.Clear();
+        isUpdating = false;
+    }
+
+    // What starts during a pass counts from its end, or a short timer that starts itself again would keep it going.
+    private long Now => Math.Max(passEnd, World.Clock.Milliseconds);
+
+    /// <summary>Looks at the clock whenever posted work runs, as long as a job waits.</summary>
+    private void Watch()
+    {
+        if (isWatching || !realTime.IsWaiting)
+            return;
+        isWatching = true;
+        World.Posted.Post(runRealTime);
+    }
+
+    private void RunRealTime()
+    {
+        passEnd = World.Clock.Milliseconds + Accuracy;
+        while (realTime.TakeDue(passEnd - 1) is { } job)
+        {
+            realTime.Renew(job);
+            Run(job);
+        }
+        passEnd = 0;
+        isWatching = false;
+        Watch();
+    }
+
+    private static void Run(TimerJob job)
+    {
+        try
+        {
+            job.Action();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"Timer {job.Id}");
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using System.Collections;
+using Lockstep.Logging;
+
+namespace Lockstep.Util;
+
+/// <summary>Runs routines a step at a time.</summary>
+public class CoroutineRunner
+{
+    private sealed class RoutineInfo(IEnumerator routine)
+    {
+        private float beginTime;
+        private float seconds = -1f;
+
+        public bool HasEnded { get; private set; }
+
+        private bool IsWaiting => LTime.timeSinceLevelLoad - beginTime <= seconds;
+
+        public void Advance()
+        {
+            if (IsWaiting)
+                return;
+            HasEnded = !routine.MoveNext();
+            beginTime = LTime.timeSinceLevelLoad;
+            seconds = !HasEnded && routine.Current is WaitForSeconds wait ? wait.Seconds : -1f;
+        }
+    }
+
+    private readonly List<RoutineInfo> lstRoutine = [];
+
+    /// <summary>The first step runs at once.</summary>
+    public void StartCoroutine(IEnumerator? routine)
+    {
+        if (routine == null)
+            return;
+        var info = new RoutineInfo(routine);
+        info.Advance();
+        lstRoutine.Add(info);
+    }
+
+    /// <summary>A step that fails is logged, and tried again the next time.</summary>
+    public void Update()
+    {
+        for (int i = 0; i < lstRoutine.Count; i++)
+        {
+            try
+            {
+                lstRoutine[i].Advance();
+            }
+            catch (Exception e)
+            {
+                Debug.LogError(e);
+            }
+        }
+        lstRoutine.RemoveAll(static routine => routine.HasEnded);
+    }
+}
+
+/// <summary>The framework's one <see cref="CoroutineRunner"/>, for all threads.</summary>
+public static class CoroutineHelper
+{
+    private static readonly CoroutineRunner _runner = new();
+
+    public static void StartCoroutine(IEnumerator? routine)
+    {
+        lock (_runner)
+            _runner.StartCoroutine(routine);
+    }
+
+    public static void DoUpdate()
+    {
+        lock (_runner)
+            _runner.Update();
+    }
+}
