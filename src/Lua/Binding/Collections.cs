@@ -1,0 +1,50 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Lua;
+
+/// <summary>The collections of .NET, which scripts can use without anybody registering them.</summary>
+internal static class Collections
+{
+    public static bool IsCollection(Type type) =>
+        type.IsArray || (IsOfPlatform(type) && type.Namespace!.StartsWith("System.Collections"));
+
+    /// <summary>
+    /// Of a collection whose class is a detail of the platform or the compiler, such as an iterator, scripts see what it
+    /// offers as a collection. Empty for everything else.
+    /// </summary>
+    public static Type[] ContractsOf(Type type) =>
+        IsOfPlatform(type) || type.IsDefined(typeof(CompilerGeneratedAttribute), false)
+            ? [.. type.GetInterfaces().Where(IsCollection).OrderByDescending(contract => contract.IsGenericType)]
+            : [];
+
+    private static Type Definition(Type type) => type.IsGenericType ? type.GetGenericTypeDefinition() : type;
+
+    private static bool IsOfPlatform(Type type) => type.Assembly.GetName().Name!.StartsWith("System.");
+
+    /// <summary>Reads <c>dictionary[key]</c>, nil where there is no such key; null for what is no dictionary.</summary>
+    public static Func<Binder, LuaCall, int>? EntryReader(Type type)
+    {
+        var contract = type.GetInterfaces()
+            .Prepend(type)
+            .FirstOrDefault(each => Definition(each) == typeof(IDictionary<,>));
+        return contract == null
+            ? null
+            : typeof(Collections)
+                .GetMethod(nameof(ReadEntry), BindingFlags.Static | BindingFlags.NonPublic)!
+                .MakeGenericMethod(contract.GetGenericArguments())
+                .CreateDelegate<Func<Binder, LuaCall, int>>();
+    }
+
+    private static int ReadEntry<TKey, TValue>(Binder binder, LuaCall call)
+    {
+        var entries = call.Host<IDictionary<TKey, TValue>>(0);
+        return
+            Conversion<TKey>.Instance.TryRead(binder, call[1], out var key)
+            && key != null
+            && entries.TryGetValue(key, out var value)
+            ? call.Return(Conversion<TValue>.Instance.ToScript(binder, value))
+            : call.Return(default(LuaValue));
+    }
+}

@@ -1,0 +1,102 @@
+namespace Lua;
+
+/// <summary>
+/// Objects of C# and the machine's own classes pass as themselves, value types as a copy. Where C# takes an array or a
+/// list, a script may also give a table; for an array of bytes, a string.
+/// </summary>
+internal sealed class HostConversion<T> : Conversion<T?>
+{
+    private delegate bool TableReader(Binder binder, LuaTable table, out T? result);
+
+    private static readonly TableReader? FromTable = FindTableReader();
+
+    protected override string Wanted => typeof(T).Name;
+
+    public override int Fit(Binder binder, LuaValue value)
+    {
+        if (value.IsNil)
+            return typeof(T).IsValueType ? Misfit : 1;
+        if (value.Content is T)
+            return Exact - Distance(value.Content.GetType());
+        return TryRead(binder, value, out _) ? 2 : Misfit;
+    }
+
+    public override bool TryRead(Binder binder, LuaValue value, out T? result)
+    {
+        if (value.Content is T host)
+        {
+            result = host;
+            return true;
+        }
+        if (value.Content is LuaString bytes && typeof(T) == typeof(byte[]))
+        {
+            result = (T)(object)bytes.ToArray();
+            return true;
+        }
+        if (value.Content is LuaTable table && FromTable != null)
+            return FromTable(binder, table, out result);
+        result = default;
+        return value.IsNil && !typeof(T).IsValueType;
+    }
+
+    public override LuaValue ToScript(Binder binder, T? value) =>
+        typeof(T).IsValueType ? LuaValue.FromObject(value) : binder.ToScript(value);
+
+    /// <summary>The steps from a class up to this one, so that a call prefers the closest overload.</summary>
+    private static int Distance(Type? type)
+    {
+        const int Farthest = Exact - 3;
+        int distance = 0;
+        while (type != typeof(T) && distance < Farthest)
+        {
+            type = type?.BaseType;
+            distance++;
+        }
+        return distance;
+    }
+
+    private static TableReader? FindTableReader()
+    {
+        var element =
+            typeof(T).IsSZArray ? typeof(T).GetElementType()
+            : typeof(T).IsGenericType && typeof(T).GetGenericArguments() is [var argument] ? argument
+            : null;
+        if (element == null || element.IsByRefLike)
+            return null;
+        string reader =
+            typeof(T).IsSZArray ? nameof(ReadArray)
+            : typeof(T).IsAssignableFrom(typeof(List<>).MakeGenericType(element)) ? nameof(ReadList)
+            : "";
+        return reader == ""
+            ? null
+            : typeof(HostConversion<T>)
+                .GetMethod(reader, System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic)!
+                .MakeGenericMethod(element)
+                .CreateDelegate<TableReader>();
+    }
+
+    private static bool ReadArray<TElement>(Binder binder, LuaTable table, out T? result)
+    {
+        var elements = new TElement[table.Length];
+        result = (T)(object)elements;
+        for (int i = 0; i < elements.Length; i++)
+        {
+            if (!Conversion<TElement>.Instance.TryRead(binder, table[i + 1], out elements[i]))
+                return false;
+        }
+        return true;
+    }
+
+    private static bool ReadList<TElement>(Binder binder, LuaTable table, out T? result)
+    {
+        var elements = new List<TElement>(table.Length);
+        result = (T)(object)elements;
+        for (int i = 1; i <= table.Length; i++)
+        {
+            if (!Conversion<TElement>.Instance.TryRead(binder, table[i], out var element))
+                return false;
+            elements.Add(element);
+        }
+        return true;
+    }
+}

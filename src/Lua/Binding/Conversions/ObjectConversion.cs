@@ -1,0 +1,75 @@
+namespace Lua;
+
+/// <summary>Where C# takes any object, it gets what <see cref="Binder.ToObject"/> makes of the value.</summary>
+internal sealed class ObjectConversion : Conversion<object?>
+{
+    protected override string Wanted => "value";
+
+    public override int Fit(Binder binder, LuaValue value) => 1;
+
+    public override bool TryRead(Binder binder, LuaValue value, out object? result)
+    {
+        result = binder.ToObject(value);
+        return true;
+    }
+
+    public override LuaValue ToScript(Binder binder, object? value) => binder.ToScript(value);
+}
+
+internal sealed class ValueConversion : Conversion<LuaValue>
+{
+    protected override string Wanted => "value";
+
+    public override int Fit(Binder binder, LuaValue value) => 2;
+
+    public override bool TryRead(Binder binder, LuaValue value, out LuaValue result)
+    {
+        result = value;
+        return true;
+    }
+
+    public override LuaValue ToScript(Binder binder, LuaValue value) => value;
+}
+
+internal sealed class TableHandleConversion : Conversion<TableHandle?>
+{
+    protected override string Wanted => "table";
+
+    public override int Fit(Binder binder, LuaValue value) =>
+        value.Kind switch
+        {
+            LuaKind.Table => Exact,
+            LuaKind.Nil => 1,
+            _ => Misfit,
+        };
+
+    public override bool TryRead(Binder binder, LuaValue value, out TableHandle? result)
+    {
+        result = value.AsTable is { } table ? new TableHandle(binder, table) : null;
+        return result != null || value.IsNil;
+    }
+
+    public override LuaValue ToScript(Binder binder, TableHandle? value) => value?.Table;
+}
+
+internal sealed class FunctionHandleConversion : Conversion<FunctionHandle?>
+{
+    protected override string Wanted => "function";
+
+    public override int Fit(Binder binder, LuaValue value) =>
+        value.Kind switch
+        {
+            // A delegate that passed through the scripts belongs where C# takes a delegate.
+            LuaKind.Function => binder.OriginalOf(value.AsFunction!) == null ? Exact : 5,
+            LuaKind.Nil => 1,
+            _ => Misfit,
+        };
+
+    public override bool TryRead(Binder binder, LuaValue value, out FunctionHandle? result)
+    {
+        result = value.AsFunction is { } function ? new FunctionHandle(binder, function) : null;
+        return result != null || value.IsNil;
+    }
+
+    public override LuaValue ToScript(Binder binder, FunctionHandle? value) => value?.Function;
+}

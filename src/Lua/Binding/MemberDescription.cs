@@ -1,0 +1,121 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using Code = System.Linq.Expressions.Expression;
+
+namespace Lua;
+
+/// <summary>Writes the code that uses one member for a script.</summary>
+internal static class MemberDescription
+{
+    private static readonly ParameterExpression Binder = Code.Parameter(typeof(Binder));
+    private static readonly ParameterExpression Self = Code.Parameter(typeof(object));
+    private static readonly ParameterExpression Call = Code.Parameter(typeof(LuaCall));
+    private static readonly ParameterExpression First = Code.Parameter(typeof(int));
+
+    /// <summary>The type of a parameter's value, also where it is passed by reference.</summary>
+    public static Type TypeOf(ParameterInfo parameter) =>
+        parameter.ParameterType.IsByRef ? parameter.ParameterType.GetElementType()! : parameter.ParameterType;
+
+    /// <summary>Whether a parameter only brings a value out.</summary>
+    public static bool IsResult(ParameterInfo parameter) => parameter.IsOut && parameter.ParameterType.IsByRef;
+
+    /// <summary>Whether a parameter is a <c>params</c> array.</summary>
+    public static bool TakesRemaining(ParameterInfo parameter) =>
+        parameter.ParameterType.IsSZArray && parameter.IsDefined(typeof(ParamArrayAttribute), false);
+
+    /// <summary>
+    /// A method or constructor. Its results are what it returns, and behind it the values of its <c>ref</c> and <c>out</c>
+    /// parameters.
+    /// </summary>
+    public static Expression<MemberCode> OfMethod(MethodBase method)
+    {
+        var parameters = method.GetParameters();
+        var variables = new List<ParameterExpression>();
+        var steps = new List<Code>();
+        var arguments = new Code[parameters.Length];
+        var outgoing = new List<Code>();
+        int index = 0;
+        for (int i = 0; i < parameters.Length; i++)
+        {
+            var parameter = parameters[i];
+            if (!IsResult(parameter))
+                arguments[i] = Argument(parameter, index++);
+            if (!parameter.ParameterType.IsByRef)
+                continue;
+            var variable = Code.Variable(TypeOf(parameter));
+            variables.Add(variable);
+            if (!IsResult(parameter))
+                steps.Add(Code.Assign(variable, arguments[i]));
+            if (!parameter.IsIn)
+                outgoing.Add(ToScript(variable));
+            arguments[i] = variable;
+        }
+
+        Code use = method is MethodInfo called
+            ? Code.Call(called.IsStatic ? null : SelfAs(called.DeclaringType!), called, arguments)
+            : Code.New((ConstructorInfo)method, arguments);
+        if (use.Type == typeof(void))
+            steps.Add(use);
+        else
+            outgoing.Insert(0, ToScript(use));
+        steps.Add(Return(outgoing));
+        return Finish(Code.Block(variables, steps));
+    }
+
+    public static Expression<MemberCode> OfDefault(Type type) => Finish(Return([ToScript(Code.Default(type))]));
+
+    public static Expression<MemberCode> OfReading(DataMember member) => Finish(Return([ToScript(Access(member))]));
+
+    public static Expression<MemberCode> OfWriting(DataMember member) =>
+        Finish(
+            Code.Block(
+                Code.Assign(
+                    Access(member),
+                    Border.Step(nameof(Border.AssignedValue), member.Type, Binder, Call, First)
+                ),
+                Return([])
+            )
+        );
+
+    public static Expression<MemberCode> OfListeners(DataMember member, bool adds)
+    {
+        string change = adds ? nameof(Delegate.Combine) : nameof(Delegate.Remove);
+        var changed = Code.Call(
+            typeof(Delegate).GetMethod(change, [typeof(Delegate), typeof(Delegate)])!,
+            Access(member),
+            Border.Step(nameof(Border.Argument), member.Type, Binder, Call, First)
+        );
+        var assignment = Code.Assign(Access(member), Code.Convert(changed, member.Type));
+        return Finish(Code.Block(assignment, Return([])));
+    }
+
+    private static Expression<MemberCode> Finish(Code body) => Code.Lambda<MemberCode>(body, Binder, Self, Call, First);
+
+    private static Code Access(DataMember member) => member.On(member.IsStatic ? null : SelfAs(member.Owner));
+
+    /// <summary>The object itself: members of a value type work on the script's copy, not on a copy of that.</summary>
+    private static Code SelfAs(Type type) => type.IsValueType ? Code.Unbox(Self, type) : Code.Convert(Self, type);
+
+    private static Code Argument(ParameterInfo parameter, int index)
+    {
+        var type = TypeOf(parameter);
+        var place = Code.Add(First, Code.Constant(index));
+        if (TakesRemaining(parameter))
+            return Border.Step(nameof(Border.RemainingArguments), type.GetElementType(), Binder, Call, place);
+        if (!parameter.IsOptional)
+            return Border.Step(nameof(Border.Argument), type, Binder, Call, place);
+        object? standard = parameter.HasDefaultValue ? parameter.DefaultValue : null;
+        Code absent = standard == null ? Code.Default(type) : Code.Convert(Code.Constant(standard), type);
+        return Border.Step(nameof(Border.OptionalArgument), type, Binder, Call, place, absent);
+    }
+
+    private static Code ToScript(Code value) => Border.Step(nameof(Border.ToScript), value.Type, Binder, value);
+
+    private static Code Return(IReadOnlyList<Code> results) =>
+        results.Count switch
+        {
+            0 => Code.Constant(0),
+            1 => Border.Step(nameof(Border.Return), null, Call, results[0]),
+            _ => Border.Step(nameof(Border.ReturnAll), null, Call, Code.NewArrayInit(typeof(LuaValue), results)),
+        };
+}

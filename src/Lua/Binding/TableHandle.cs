@@ -1,0 +1,54 @@
+namespace Lua;
+
+/// <summary>
+/// A script's table in the hands of C#. Handles of the same table are equal.
+/// </summary>
+public sealed class TableHandle : IEquatable<TableHandle>
+{
+    private readonly Binder binder;
+
+    internal TableHandle(Binder binder, LuaTable table)
+    {
+        this.binder = binder;
+        Table = table;
+    }
+
+    /// <summary>The table itself, for raw access, for <c>Append</c> and for a walk over its <c>Entries</c>.</summary>
+    public LuaTable Table { get; }
+
+    /// <summary>What the script operator <c>#</c> gives.</summary>
+    public int Length => Table.Length;
+
+    /// <summary>A field as a script sees it, metatables included; see <see cref="Binder.ToObject"/>.</summary>
+    public object? this[string key]
+    {
+        get => binder.ToObject(Get(key));
+        set => Set(key, binder.ToScript(value));
+    }
+
+    /// <summary>An element of the array part, counted from 1 and read without the metatable.</summary>
+    public object? this[int index]
+    {
+        get => binder.ToObject(Table[index]);
+        set => Table[index] = binder.ToScript(value);
+    }
+
+    /// <summary>The same as the indexer, without making an object of a number.</summary>
+    public LuaValue Get(LuaValue key) => binder.State.Index(Table, key);
+
+    public void Set(LuaValue key, LuaValue value) => binder.State.SetIndex(Table, key, value);
+
+    /// <summary>All keys and values in the order in which scripts walk them.</summary>
+    public IEnumerable<KeyValuePair<object, object>> Entries =>
+        Table.Entries.Select(entry => KeyValuePair.Create(binder.ToObject(entry.Key)!, binder.ToObject(entry.Value)!));
+
+    public bool Equals(TableHandle? other) => other?.Table == Table;
+
+    public override bool Equals(object? other) => Equals(other as TableHandle);
+
+    public override int GetHashCode() => Table.GetHashCode();
+
+    public static bool operator ==(TableHandle? a, TableHandle? b) => a?.Table == b?.Table;
+
+    public static bool operator !=(TableHandle? a, TableHandle? b) => !(a == b);
+}
