@@ -8,6 +8,7 @@ namespace Lockstep.Math;
 /// 64 bits, every quotient is cut toward zero, and a zero divisor gives zero. A whole number in a sum or a comparison
 /// is converted; as a factor or divisor it applies to the raw value directly, which keeps the full range.
 /// </remarks>
+[Engine.FixedPoint((int)LFloat.Precision)]
 public struct LFloat : IEquatable<LFloat>, IComparable<LFloat>
 {
     public const long Precision = 10000;

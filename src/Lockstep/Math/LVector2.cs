@@ -5,6 +5,7 @@ namespace Lockstep.Math;
 /// The product with and the quotient by an <see cref="LFloat"/> keep only the low 32 bits of each component, as in
 /// <see cref="LVector3"/>; those with a whole number and everything else keep 64 bits.
 /// </remarks>
+[Engine.FixedPoint((int)LFloat.Precision)]
 public struct LVector2 : IEquatable<LVector2>
 {
     public const int ROTATE_CW_90 = 1;

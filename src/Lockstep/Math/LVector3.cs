@@ -6,6 +6,7 @@ namespace Lockstep.Math;
 /// wrap around beyond 214748.3647. Everything else keeps 64 bits. Dot and cross products add up the raw products and
 /// divide the sum once. All clients rely on these differences.
 /// </remarks>
+[Engine.FixedPoint((int)LFloat.Precision)]
 public struct LVector3 : IEquatable<LVector3>
 {
     public static readonly LVector3 zero = new(0, 0, 0);

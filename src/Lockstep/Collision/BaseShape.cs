@@ -1,0 +1,74 @@
+using Lockstep.Math;
+
+namespace Lockstep.Collision;
+
+public enum EColType
+{
+    Sphere,
+    AABB,
+    Capsule,
+    Cylinder,
+    OBB,
+    ColMesh,
+    Triangle,
+    Plane,
+    Ray,
+    Rect,
+    Segment,
+    Polygon,
+    EnumCount,
+}
+
+/// <summary>A sphere around a shape, for a cheap first test.</summary>
+public struct BoundSphere(LVector3 c, LFloat r)
+{
+    public static readonly BoundSphere defaultValue = default;
+
+    public LVector3 c = c;
+    public LFloat r = r;
+}
+
+/// <summary>A body in world space.</summary>
+/// <remarks>
+/// Two shapes of unknown kinds meet in two calls: the first one's <see cref="TestWithShape"/> hands it, with its kind
+/// known, to the other one's <c>TestWith</c>. A pair that nobody has a test for throws.
+/// </remarks>
+public abstract class BaseShape
+{
+    public virtual EColType ColType => EColType.EnumCount;
+
+    /// <summary>The box around a shape that keeps one.</summary>
+    public virtual AABB? GetBound() => null;
+
+    public virtual BoundSphere GetBoundSphere() => BoundSphere.defaultValue;
+
+    /// <summary>Moves the shape's middle there.</summary>
+    public virtual void UpdatePosition(LVector3 targetPos) { }
+
+    /// <summary>Turns the shape with its owner, as far as its kind can turn.</summary>
+    public virtual void UpdateRotation(LVector3 forward, LVector3 up) { }
+
+    /// <summary>Whether two shapes touch; a missing one touches nothing.</summary>
+    public static bool TestShapeWithShape(BaseShape? a, BaseShape? b) => a != null && b != null && a.TestWithShape(b);
+
+    public virtual bool TestWithShape(BaseShape shape) => throw NoTestWith("Shape");
+
+    public virtual bool TestWith(Sphere sphere) => throw NoTestWith("Sphere");
+
+    public virtual bool TestWith(AABB aabb) => throw NoTestWith("AABB");
+
+    public virtual bool TestWith(Capsule capsule) => throw NoTestWith("Capsule");
+
+    public virtual bool TestWith(OBB obb) => throw NoTestWith("OBB");
+
+    public virtual bool TestWith(Plane plane) => throw NoTestWith("Plane");
+
+    public virtual bool TestWith(Ray ray) => throw NoTestWith("Ray");
+
+    public virtual bool TestWith(Cylinder cylinder) => throw NoTestWith("Cylinder");
+
+    public virtual bool TestWith(ColMesh mesh) => throw NoTestWith("Mesh");
+
+    private NotImplementedException NoTestWith(string other) =>
+        new($"{GetType().FullName} not implement this TestWith{other}");
+}

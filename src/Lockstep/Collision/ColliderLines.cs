@@ -1,0 +1,72 @@
+using Engine;
+
+namespace Lockstep.Collision;
+
+/// <summary>
+/// Shows where the shapes of its object's body are in the simulation. They flash when the body meets something; something
+/// that never moves flashes along, if it has lines too.
+/// </summary>
+public class ColliderLines : Component
+{
+    private const float FlashTime = 0.3f;
+
+    private readonly List<LineRenderer> lines = [];
+    private KvColliderProxy? body;
+    private Color flash;
+    private float flashLeft;
+
+    public Color Color { get; set; } = new(0.3f, 1f, 0.5f);
+    public Color EnterColor { get; set; } = new(1f, 0.9f, 0.2f);
+    public Color StayColor { get; set; } = new(1f, 0.5f, 0.1f);
+    public Color ExitColor { get; set; } = new(0.3f, 0.6f, 1f);
+    public float Width { get; set; } = 0.03f;
+
+    /// <summary>Takes a colour that soon fades.</summary>
+    public void Flash(Color color)
+    {
+        flash = color;
+        flashLeft = FlashTime;
+    }
+
+    protected override void OnEnabled()
+    {
+        body = GetComponent<KvColliderProxy>();
+        if (body != null)
+            body.OnTriggerEvent += ShowContact;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (body != null)
+            body.OnTriggerEvent -= ShowContact;
+        lines.ForEach(line => line.Destroy());
+        lines.Clear();
+    }
+
+    protected override void OnLateFrame()
+    {
+        flashLeft = MathF.Max(0f, flashLeft - World.Clock.RealDelta);
+        for (int i = 0; i < body?.allCollider.Count; i++)
+        {
+            if (i == lines.Count)
+                lines.Add(SceneObject.AddComponent<LineRenderer>());
+            LineRenderer line = lines[i];
+            line.Points = ShapeOutline.Of(body.allCollider[i]);
+            line.StartColor = line.EndColor = Color.Lerp(Color, flash, flashLeft / FlashTime);
+            line.StartWidth = line.EndWidth = Width;
+        }
+    }
+
+    private void ShowContact(KvColliderProxy other, ECollisionEvent type)
+    {
+        Color color = type switch
+        {
+            ECollisionEvent.Enter => EnterColor,
+            ECollisionEvent.Stay => StayColor,
+            _ => ExitColor,
+        };
+        Flash(color);
+        if (other.IsStatic)
+            other.GetComponent<ColliderLines>()?.Flash(color);
+    }
+}

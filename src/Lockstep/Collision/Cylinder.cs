@@ -1,0 +1,18 @@
+using Lockstep.Math;
+
+namespace Lockstep.Collision;
+
+/// <summary>Has bounds, but no test with any other shape.</summary>
+public class Cylinder : BaseShape
+{
+    public LVector3 a;
+    public LVector3 b;
+    public LFloat r;
+
+    /// <summary>Not a kind of its own: whoever asks sees a capsule.</summary>
+    public override EColType ColType => EColType.Capsule;
+
+    public override BoundSphere GetBoundSphere() => new((a + b) * LFloat.half, (b - a).magnitude * LFloat.half + r);
+
+    public override bool TestWithShape(BaseShape shape) => shape.TestWith(this);
+}

@@ -1,0 +1,48 @@
+using Lockstep.Math;
+
+namespace Lockstep.Collision;
+
+// Shapes that only hold their data: they take part in no test between shapes.
+
+public class Triangle : BaseShape
+{
+    public LVector3 a;
+    public LVector3 b;
+    public LVector3 c;
+    public LVector3 n;
+    public LFloat d;
+
+    public override EColType ColType => EColType.Triangle;
+}
+
+/// <summary>A rectangle anywhere in space.</summary>
+public class Rect : BaseShape
+{
+    public LVector3 c;
+    public LAxis2D u;
+
+    /// <summary>Half the size along each axis.</summary>
+    public LVector2 e;
+
+    public override EColType ColType => EColType.Rect;
+}
+
+public class Segment(LVector3 b, LVector3 e) : BaseShape
+{
+    public LVector3 b = b;
+    public LVector3 e = e;
+
+    public override EColType ColType => EColType.Segment;
+}
+
+public class Polygon : BaseShape
+{
+    public override EColType ColType => EColType.Polygon;
+}
+
+/// <summary>The corners of a box, without the shape.</summary>
+public class SAABB
+{
+    public LVector3 min;
+    public LVector3 max;
+}

@@ -1,0 +1,180 @@
+using Engine;
+using Lockstep.Math;
+
+namespace Lockstep.Collision;
+
+public enum ECollisionEvent
+{
+    Enter,
+    Stay,
+    Exit,
+}
+
+public delegate void FuncOnTriggerEvent(KvColliderProxy other, ECollisionEvent type);
+
+/// <summary>
+/// The body of a simulated object: its shapes, kept where its <see cref="Collision.KvTransform"/> is. What it meets, it tells
+/// its subscribers.
+/// </summary>
+public partial class KvColliderProxy : Component, ISpawnListener
+{
+    public readonly List<BaseShape> allCollider = [];
+
+    /// <summary>As authored; each has the shape of the same index.</summary>
+    public List<ColliderInfo> allColliderInfos = [];
+
+    /// <summary>Around the object's origin, wherever its shapes are: one that sits far off it can be missed.</summary>
+    public readonly Sphere boundSphere = new();
+
+    /// <summary>Others may pass through; whoever moves characters looks at this.</summary>
+    public bool IsTrigger;
+
+    /// <summary>Never moves and hears of no contacts, but stops rays.</summary>
+    public bool IsStatic;
+
+    private LVector3 _prePos;
+    private bool initialized;
+
+    public event FuncOnTriggerEvent? OnTriggerEvent;
+
+    /// <summary>On the same object; added where there is none.</summary>
+    public KvTransform KvTransform => field ??= SceneObject.GetOrAddComponent<KvTransform>();
+
+    /// <summary>The number that the collision system gave.</summary>
+    public int ID { get; internal set; } = -1;
+
+    /// <summary>The next collision step looks for contacts of this body.</summary>
+    [NotData]
+    public bool IsMoved { get; set; }
+
+    public Sphere BoundSphere => boundSphere;
+
+    /// <summary>The first shape.</summary>
+    public BaseShape? Collider
+    {
+        get
+        {
+            if (allCollider.Count > 0)
+                return allCollider[0];
+            Log.Error($"Collider is empty name: {SceneObject.Name}");
+            return null;
+        }
+    }
+
+    /// <summary>The first entry, as all that follow.</summary>
+    public ColliderInfo ColliderInfo => allColliderInfos[0];
+
+    [NotData]
+    public LFloat radius
+    {
+        get
+        {
+            ColliderInfo info = ColliderInfo;
+            LFloat own = info.colType == EColType.AABB ? info.size.x * LFloat.half : info.radius;
+            return own * KvTransform.globalScale.x;
+        }
+        set => Change(ColliderInfo with { radius = value });
+    }
+
+    public LVector3 size
+    {
+        set => Change(ColliderInfo with { size = value });
+    }
+
+    public LVector3 center
+    {
+        set => Change(ColliderInfo with { center = value });
+    }
+
+    /// <summary>Of a box, how far it reaches above the origin.</summary>
+    public LFloat Height
+    {
+        get
+        {
+            ColliderInfo info = ColliderInfo;
+            LFloat scale = KvTransform.globalScale.y;
+            return info.colType switch
+            {
+                EColType.AABB or EColType.OBB => info.center.y + info.size.y * LFloat.half * scale,
+                EColType.Capsule => info.height * scale,
+                _ => info.radius * scale,
+            };
+        }
+    }
+
+    /// <summary>Builds the shapes, once in a life.</summary>
+    public void DoInit()
+    {
+        if (initialized)
+            return;
+        initialized = true;
+        _prePos = KvTransform.position;
+        if (allCollider.Count != allColliderInfos.Count)
+            RefreshShapes();
+        if (IsStatic)
+            KvTransform.IsInterpolate = false;
+    }
+
+    /// <summary>Follows the object at the beginning of a collision step. Turning alone moves nothing.</summary>
+    public void DoUpdate(LFloat delTime)
+    {
+        LVector3 position = KvTransform.position;
+        UpdatePosition(position, false);
+        if (_prePos == position)
+            return;
+        _prePos = position;
+        IsMoved = true;
+    }
+
+    /// <summary>Places the shapes for a position of the object.</summary>
+    /// <param name="refreshPrePos">The next collision step doesn't take this for a move.</param>
+    public void UpdatePosition(LVector3 pos, bool refreshPrePos)
+    {
+        if (!Enabled || boundSphere.c == pos)
+            return;
+        PlaceShapes(pos);
+        if (refreshPrePos)
+            _prePos = pos;
+    }
+
+    public void UpdateRotation(LVector3 forward, LVector3 up)
+    {
+        foreach (BaseShape shape in allCollider)
+            shape.UpdateRotation(forward, up);
+    }
+
+    public static bool TestColliderProxy(KvColliderProxy a, KvColliderProxy b) =>
+        Utils.TestSphereSphere(a.boundSphere, b.boundSphere) && TestShapeWithShapeEx(a, b);
+
+    /// <summary>Whether two enabled bodies touch with any of their shapes.</summary>
+    public static bool TestShapeWithShapeEx(KvColliderProxy a, KvColliderProxy b)
+    {
+        if (!a.Enabled || !b.Enabled)
+            return false;
+        foreach (BaseShape shape in a.allCollider)
+        {
+            foreach (BaseShape other in b.allCollider)
+            {
+                if (BaseShape.TestShapeWithShape(shape, other))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Running and not destroyed: others can meet it.</summary>
+    internal bool IsPresent => IsRunning && !IsDestroyed;
+
+    internal void Notify(KvColliderProxy other, ECollisionEvent type) => OnTriggerEvent?.Invoke(other, type);
+
+    protected override void OnStart() => DoInit();
+
+    void ISpawnListener.OnSpawned(SpawnPool pool) { }
+
+    /// <summary>The pool brings back the authored entries, and the next life builds its shapes from these.</summary>
+    void ISpawnListener.OnDespawned(SpawnPool pool)
+    {
+        allCollider.Clear();
+        initialized = false;
+    }
+}

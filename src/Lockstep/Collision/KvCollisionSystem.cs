@@ -1,0 +1,175 @@
+using System.Runtime.InteropServices;
+using Engine;
+using Lockstep.Math;
+
+namespace Lockstep.Collision;
+
+public delegate void FuncGlobalOnTriggerEvent(KvColliderProxy a, KvColliderProxy b, ECollisionEvent type);
+
+/// <summary>Finds out each step which bodies touch, and tells them in an order that is the same on every client.</summary>
+/// <remarks>
+/// What a subscriber adds or removes in the middle of a step counts from the next position of the list on. So every walk
+/// goes by index and asks for the length anew.
+/// </remarks>
+public partial class KvCollisionSystem
+{
+    private const int PooledBoxes = 32;
+
+    /// <summary>Hears every contact, before the two bodies do.</summary>
+    public FuncGlobalOnTriggerEvent? funcGlobalOnTriggerEvent;
+
+    /// <summary>The registered bodies by number.</summary>
+    public readonly Dictionary<int, KvColliderProxy> id2Proxy = [];
+
+    // The order of every walk, and the bound spheres in the same order: most bodies are far away, and looking at the
+    // spheres alone is much faster.
+    private readonly List<KvColliderProxy> kvProxyList = [];
+    private readonly List<Sphere> bounds = [];
+
+    private readonly List<KvColliderProxy> moveList = [];
+    private ContactList _curPairs = new();
+    private ContactList _prePairs = new();
+    private int maxID;
+
+    public KvCollisionSystem()
+    {
+        Korvane.ObjectPool<AABB>.Warmup(PooledBoxes);
+        Korvane.ObjectPool<OBB>.Warmup(PooledBoxes);
+    }
+
+    /// <summary>The registered bodies in their order.</summary>
+    public IReadOnlyList<KvColliderProxy> Colliders => kvProxyList;
+
+    public KvColliderProxy? GetCollider(int id) => id2Proxy.GetValueOrDefault(id);
+
+    public void AddCollider(KvColliderProxy collider)
+    {
+        if (GetCollider(collider.ID) == collider)
+            return;
+        collider.ID = maxID++;
+        id2Proxy.Add(collider.ID, collider);
+        kvProxyList.Add(collider);
+        bounds.Add(collider.boundSphere);
+    }
+
+    public void RemoveCollider(KvColliderProxy collider)
+    {
+        if (GetCollider(collider.ID) != collider)
+            return;
+        id2Proxy.Remove(collider.ID);
+        int index = kvProxyList.IndexOf(collider);
+        kvProxyList.RemoveAt(index);
+        bounds.RemoveAt(index);
+    }
+
+    /// <summary>Forgets all bodies and their contacts. Numbers go on from where they are.</summary>
+    public void Clear()
+    {
+        id2Proxy.Clear();
+        kvProxyList.Clear();
+        bounds.Clear();
+        moveList.Clear();
+        _curPairs.Clear();
+        _prePairs.Clear();
+    }
+
+    /// <summary>Sorts the bodies, equal ones as they stand, and numbers them from 0.</summary>
+    public void SortColliders(IComparer<KvColliderProxy> comparer)
+    {
+        KvColliderProxy[] sorted = [.. kvProxyList.Order(comparer)];
+        id2Proxy.Clear();
+        kvProxyList.Clear();
+        bounds.Clear();
+        maxID = 0;
+        foreach (KvColliderProxy collider in sorted)
+        {
+            collider.ID = -1;
+            AddCollider(collider);
+        }
+    }
+
+    /// <summary>One step: only what moved looks for others, then the old contacts that this left out are looked at again.</summary>
+    public void DoUpdate(LFloat deltaTime)
+    {
+        FindMoved(deltaTime);
+        (_prePairs, _curPairs) = (_curPairs, _prePairs);
+        _curPairs.Clear();
+        for (int i = 0; i < moveList.Count; i++)
+            FindContacts(moveList[i]);
+        _prePairs.Remove(_curPairs);
+        for (int i = 0; i < _prePairs.Count; i++)
+            RetestContact(_prePairs[i]);
+    }
+
+    private void FindMoved(LFloat deltaTime)
+    {
+        moveList.Clear();
+        for (int i = 0; i < kvProxyList.Count; i++)
+        {
+            KvColliderProxy collider = kvProxyList[i];
+            if (collider.IsStatic)
+                continue;
+            collider.DoUpdate(deltaTime);
+            if (collider.IsMoved && collider.IsPresent)
+                moveList.Add(collider);
+        }
+    }
+
+    private void FindContacts(KvColliderProxy a)
+    {
+        a.IsMoved = false;
+        for (int i = FindNear(a, 0); i < kvProxyList.Count; i = FindNear(a, i + 1))
+        {
+            if (a.IsPresent && kvProxyList[i].IsPresent)
+                CheckCollision(a, kvProxyList[i]);
+        }
+    }
+
+    /// <summary>The next position from one on whose bound sphere overlaps that of a body.</summary>
+    private int FindNear(KvColliderProxy a, int from)
+    {
+        Sphere own = a.boundSphere;
+        (long x, long y, long z, long r) = (own.c._x, own.c._y, own.c._z, own.r._val);
+        ReadOnlySpan<Sphere> spheres = CollectionsMarshal.AsSpan(bounds);
+        for (; from < spheres.Length; from++)
+        {
+            // The test's two quotients take most of its time. What fails here by a whole unit before them fails there too.
+            Sphere other = spheres[from];
+            (long dx, long dy, long dz) = (other.c._x - x, other.c._y - y, other.c._z - z);
+            long reach = other.r._val + r;
+            if (dx * dx + dy * dy + dz * dz - reach * reach < LFloat.Precision && Utils.TestSphereSphere(own, other))
+                break;
+        }
+        return from;
+    }
+
+    private void CheckCollision(KvColliderProxy a, KvColliderProxy b)
+    {
+        var contact = new Contact(a.ID, b.ID);
+        if (a == b || _curPairs.Contains(contact) || !KvColliderProxy.TestShapeWithShapeEx(a, b))
+            return;
+        _curPairs.Add(contact);
+        NotifyCollisionEvent(a, b, _prePairs.Contains(contact) ? ECollisionEvent.Stay : ECollisionEvent.Enter);
+    }
+
+    private void RetestContact(Contact contact)
+    {
+        KvColliderProxy? a = GetCollider(contact.A).OrNone();
+        KvColliderProxy? b = GetCollider(contact.B).OrNone();
+        if (a == null || b == null)
+            return;
+        bool stays = KvColliderProxy.TestShapeWithShapeEx(a, b);
+        if (stays)
+            _curPairs.Add(contact);
+        NotifyCollisionEvent(a, b, stays ? ECollisionEvent.Stay : ECollisionEvent.Exit);
+    }
+
+    private void NotifyCollisionEvent(KvColliderProxy a, KvColliderProxy b, ECollisionEvent type)
+    {
+        funcGlobalOnTriggerEvent?.Invoke(a, b, type);
+        if (!a.IsStatic)
+            a.Notify(b, type);
+        if (!b.IsStatic)
+            b.Notify(a, type);
+    }
+}

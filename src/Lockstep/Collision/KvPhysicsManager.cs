@@ -1,0 +1,56 @@
+using System.Text;
+using Engine;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+/// <summary>The one collision world of the battle.</summary>
+public class KvPhysicsManager
+{
+    private static readonly KvColliderComparer bodyComparer = new();
+
+    private KvPhysicsManager() { }
+
+    public static KvPhysicsManager instance { get; } = new();
+
+    public KvCollisionSystem collisionSystem { get; } = new();
+
+    /// <summary>At start-up, so that no frame waits for it later.</summary>
+    public static KvPhysicsManager New() => instance;
+
+    /// <summary>Registers all bodies on active objects by their names, so that every client numbers them alike.</summary>
+    public void Init()
+    {
+        foreach (KvColliderProxy collider in World.Current.FindAll<KvColliderProxy>().Order(bodyComparer))
+            AddCollider(collider);
+    }
+
+    public void SortColliders() => collisionSystem.SortColliders(bodyComparer);
+
+    /// <summary>One that is registered already keeps its number.</summary>
+    public void AddCollider(KvColliderProxy proxy)
+    {
+        proxy.DoInit();
+        collisionSystem.AddCollider(proxy);
+    }
+
+    public void RemoveCollider(KvColliderProxy proxy) => collisionSystem.RemoveCollider(proxy);
+
+    public void Clear() => collisionSystem.Clear();
+
+    public void DoUpdate(LFloat deltaTime) => collisionSystem.DoUpdate(deltaTime);
+
+    public void QueryRegion(KvColliderProxy proxy, List<KvColliderProxy> list) =>
+        collisionSystem.QueryRegion(proxy, list);
+
+    public bool Raycast(LVector3 o, LVector3 d, out LVector3 p, int layerID) =>
+        collisionSystem.Raycast(o, d, out p, layerID);
+
+    public virtual void DumpBuffer(StringBuilder sb) => collisionSystem.DumpBuffer(sb);
+}
+
+/// <summary>Puts bodies in the order of their objects' names, unit by unit of the text.</summary>
+public class KvColliderComparer : IComparer<KvColliderProxy>
+{
+    public int Compare(KvColliderProxy? x, KvColliderProxy? y) =>
+        string.CompareOrdinal(x?.SceneObject.Name, y?.SceneObject.Name);
+}

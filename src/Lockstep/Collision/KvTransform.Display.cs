@@ -1,0 +1,54 @@
+using Engine;
+using Lockstep.Math;
+
+namespace Lockstep.Collision;
+
+public partial class KvTransform
+{
+    /// <summary>A smooth way takes three frames of this length, about one simulated step.</summary>
+    private const float DELTA_TIME = 0.016666f;
+    private const float SmoothTime = 0.049998f;
+
+    /// <summary>The share of a turn per second.</summary>
+    private const float DELTA_TIME_FACTOR = 20f;
+
+    private Vector3 lastTargetPos;
+    private float moveSpeed;
+
+    protected override void OnLateFrame()
+    {
+        if (!canSetPostion)
+            return;
+        Vector3 target = position.ToVector3();
+        Quaternion facing = rotation.ToQuaternion();
+        Show(
+            IsInterpolate ? Approach(Transform.Position, target) : target,
+            IsInterpolate ? Quaternion.Lerp(Transform.Rotation, facing, World.Clock.Delta * DELTA_TIME_FACTOR) : facing,
+            scale.ToVector3()
+        );
+    }
+
+    private Vector3 Approach(Vector3 current, Vector3 target)
+    {
+        float distance = Vector3.Distance(current, target);
+        if (distance == 0f)
+            return target;
+        if (lastTargetPos == Vector3.Zero || lastTargetPos != target)
+        {
+            lastTargetPos = target;
+            moveSpeed = distance / SmoothTime;
+        }
+        return Vector3.Lerp(current, target, DELTA_TIME / (distance / moveSpeed));
+    }
+
+    /// <summary>What stands still isn't written, since every write makes the engine place all below it anew.</summary>
+    private void Show(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        if (!Transform.Position.Equals(position))
+            Transform.Position = position;
+        if (!Transform.Rotation.Equals(rotation))
+            Transform.Rotation = rotation;
+        if (!Transform.LocalScale.Equals(scale))
+            Transform.LocalScale = scale;
+    }
+}

@@ -1,0 +1,153 @@
+using Engine;
+using Lockstep.Math;
+
+namespace Lockstep.Collision;
+
+public enum TransformSpace
+{
+    World,
+    Self,
+}
+
+/// <summary>
+/// Where a simulated object is. The simulation reads and writes this alone; the engine's transform follows it for
+/// display, a little later.
+/// </summary>
+/// <remarks>
+/// A transform under another one keeps a place relative to it, and the setters of the world's values don't convert: a
+/// written position becomes the local one, a written rotation does nothing. Whoever attaches objects relies on that.
+/// </remarks>
+[FrameOrder(FrameOrder.DisplayTransforms)]
+public partial class KvTransform : Component
+{
+    /// <summary>The display follows smoothly, not at once.</summary>
+    public bool IsInterpolate = true;
+
+    /// <summary>The display follows at all.</summary>
+    public bool canSetPostion = true;
+
+    // Scripts and data know these fields by name. Those of the world count without a parent only.
+    public LVector3 _localPosition;
+    public LQuaternion _localRotation = LQuaternion.identity;
+    public LVector3 _position;
+    public LQuaternion _rotation;
+    public LVector3 _scale = LVector3.one;
+    public LVector3 _lossyScale = LVector3.one;
+
+    /// <summary>The fields above are authored. Otherwise the engine's transform gives them, once, at the object's creation.</summary>
+    public bool _serialized;
+
+    private bool initialized;
+
+    /// <summary>The transform that this one moves with; it needn't belong to the engine's parent object.</summary>
+    public KvTransform? KvParent { get; set; }
+
+    /// <summary>Where the transform is in the world, with its scale there.</summary>
+    private readonly record struct Place(LVector3 Position, LQuaternion Rotation, LVector3 Scale);
+
+    private Place InWorld
+    {
+        get
+        {
+            if (!KvParent.IsAlive())
+                return new(_position, _rotation, _lossyScale);
+            Place parent = KvParent.InWorld;
+            LQuaternion turned = parent.Rotation * _localRotation;
+            LVector3 scaled = parent.Scale * ScaleUnder(parent.Scale);
+            return new(parent.Position + turned * _localPosition * scaled, turned, scaled);
+        }
+    }
+
+    private LVector3 ScaleUnder(LVector3 parent) => new(_scale.x / parent.x, _scale.y / parent.y, _scale.z / parent.z);
+
+    [NotData]
+    public LVector3 position
+    {
+        get => KvParent.IsAlive() ? InWorld.Position : _position;
+        set => _position = _localPosition = value;
+    }
+
+    [NotData]
+    public LVector3 Pos3
+    {
+        get => position;
+        set => position = value;
+    }
+
+    [NotData]
+    public LVector3 localPosition
+    {
+        get => KvParent.IsAlive() ? _localPosition * scale : _localPosition;
+        set => _localPosition = value;
+    }
+
+    [NotData]
+    public LQuaternion rotation
+    {
+        get => KvParent.IsAlive() ? KvParent.rotation * _localRotation : _rotation;
+        set => _rotation = value;
+    }
+
+    [NotData]
+    public LQuaternion localRotation
+    {
+        get => _localRotation;
+        set => _localRotation = value;
+    }
+
+    [NotData]
+    public LVector3 scale
+    {
+        get => KvParent.IsAlive() ? ScaleUnder(KvParent.globalScale) : _scale;
+        set => _scale = value;
+    }
+
+    [NotData]
+    public LVector3 globalScale
+    {
+        get => KvParent.IsAlive() ? InWorld.Scale : _lossyScale;
+        set => _lossyScale = value;
+    }
+
+    public LVector3 forward => rotation * LVector3.forward;
+    public LVector3 right => rotation * LVector3.right;
+    public LVector3 up => rotation * LVector3.up;
+
+    /// <summary>In degrees.</summary>
+    public LVector3 eulerAngles => rotation.eulerAngles;
+
+    /// <summary>Takes its place from the engine's transform unless it is authored.</summary>
+    public void Initialize()
+    {
+        if (initialized)
+            return;
+        initialized = true;
+        KvParent = FindParent();
+        if (!_serialized)
+            TakeEnginePlace();
+    }
+
+    /// <summary>Starts anew at the origin of the engine's parent object, as what is being attached does.</summary>
+    public void Identity()
+    {
+        KvParent = FindParent();
+        _localPosition = _position = LVector3.zero;
+        _localRotation = _rotation = LQuaternion.identity;
+        _scale = _lossyScale = LVector3.one;
+    }
+
+    protected override void OnCreated() => Initialize();
+
+    private KvTransform? FindParent() => Transform.Parent?.GetComponent<KvTransform>();
+
+    private void TakeEnginePlace()
+    {
+        _localPosition = Transform.LocalPosition.ToLVector3();
+        _localRotation = Transform.LocalRotation.ToLQuaternion();
+        _position = Transform.Position.ToLVector3();
+        _rotation = Transform.Rotation.ToLQuaternion();
+        _scale = Transform.LocalScale.ToLVector3();
+        _lossyScale = Transform.LossyScale.ToLVector3();
+        _serialized = true;
+    }
+}
