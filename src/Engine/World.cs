@@ -54,12 +54,17 @@ public sealed partial class World : IDisposable
     /// <summary>One frame that lasts <paramref name="seconds"/> of real time.</summary>
     public void Step(float seconds = 1f / 60f)
     {
+        Input.BeginFrame();
         Clock.BeginFrame(seconds);
+        Graphics.BeginFrame();
+        Ui.HandleInput();
         RunFixedSteps();
         RunFrame();
         RunSimulation?.Invoke();
         RunLateFrame();
         AfterFrame?.Invoke();
+        Ui.Refresh();
+        Audio.Update(Clock.RealDelta);
         Draw();
         Destruction.Finish();
     }
@@ -79,6 +84,7 @@ public sealed partial class World : IDisposable
         while (Clock.TakeFixedStep())
         {
             Frames.RunFixedStep();
+            Physics.RunFixedStep();
             Routines.Resume(RoutineMoment.FixedStep);
         }
     }

@@ -1,22 +1,16 @@
 using System.Text.Json;
 
-/// <summary>"Arena.scene.json" is of kind "scene" and goes into its pack as it stands; the game reads it.</summary>
+/// <summary>"Arena.scene.json" is of kind "scene"; the game reads it. Only the comments and spaces go.</summary>
 public sealed class DataConverter : IConverter
 {
     public bool Accepts(SourceFile file) => file.Extension.EndsWith(".json") && file.Extension != ".json";
 
     public IEnumerable<PackedAsset> Convert(SourceFile file)
     {
-        byte[] text = file.Read();
-        CheckSyntax(text);
-        yield return new(file.Extension.Split('.')[1], file.AssetName, text);
-    }
-
-    private static void CheckSyntax(byte[] text)
-    {
         try
         {
-            using var document = JsonDocument.Parse(text, Json.Format);
+            using var document = JsonDocument.Parse(file.Read(), Json.Format);
+            return [new(file.Extension.Split('.')[1], file.AssetName, JsonSerializer.SerializeToUtf8Bytes(document))];
         }
         catch (JsonException exception)
         {
@@ -38,7 +32,7 @@ public sealed class FileConverter : IConverter
         [".shader"] = "shader",
         [".png"] = "texture",
         [".wav"] = "sound",
-        [".ttf"] = "font",
+        [".ttf"] = "text",
     };
 
     public bool Accepts(SourceFile file) => Kinds.ContainsKey(file.Extension);

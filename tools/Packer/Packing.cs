@@ -14,16 +14,18 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
 
     public void Run(IEnumerable<SourceFile> sources)
     {
-        IGrouping<string, SourceFile>[] packs = [.. sources.GroupBy(PathOf).OrderBy(pack => pack.Key, StringComparer.Ordinal)];
-        bool hasRemoved = RemoveOthers([.. packs.Select(pack => pack.Key)]);
+        IGrouping<string, SourceFile>[] packs =
+        [
+            .. sources.GroupBy(PathOf).OrderBy(pack => pack.Key, StringComparer.Ordinal),
+        ];
+        RemoveOthers([.. packs.Select(pack => pack.Key)]);
         Parallel.ForEach(packs, pack => Update(pack.Key, [.. pack.OrderBy(file => file.Path, StringComparer.Ordinal)]));
-        if (Written.Count == 0 && !hasRemoved)
-            return;
         Written.Sort(StringComparer.Ordinal);
+
         Pack[] all = [.. packs.Select(pack => Pack.Open(pack.Key))];
         CheckNames(all);
         foreach (IGrouping<string, Pack> folder in all.GroupBy(pack => Path.GetDirectoryName(pack.Path)!))
-            Manifest.Write(folder.Key, [.. folder]);
+            UpdateManifest(folder.Key, [.. folder]);
     }
 
     private string PathOf(SourceFile file)
@@ -32,24 +34,20 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
         return Path.Combine(output, file.Folder, name);
     }
 
-    private bool RemoveOthers(HashSet<string> wanted)
+    private void RemoveOthers(HashSet<string> wanted)
     {
         if (!Directory.Exists(output))
-            return false;
-        string[] others =
-        [
-            .. Directory
-                .GetFiles(output, "*" + Pack.Extension, SearchOption.AllDirectories)
-                .Where(path => !wanted.Contains(path)),
-        ];
-        foreach (string path in others)
-            File.Delete(path);
-        return others.Length > 0;
+            return;
+        foreach (string path in Directory.GetFiles(output, "*" + Pack.Extension, SearchOption.AllDirectories))
+        {
+            if (!wanted.Contains(path))
+                File.Delete(path);
+        }
     }
 
     private void Update(string path, SourceFile[] files)
     {
-        string stamp = StampOf(files);
+        string stamp = StampOf(files.Select(file => $"{file.Path} {file.Stamp}"));
         if (IsCurrent(path, stamp))
             return;
         PackedAsset[] assets = [.. files.SelectMany(Convert).OrderBy(asset => IsMain(asset, files[0]) ? 0 : 1)];
@@ -59,11 +57,16 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
             Written.Add(path);
     }
 
-    private static string StampOf(SourceFile[] files)
+    private static void UpdateManifest(string folder, Pack[] packs)
     {
-        string all = string.Join('\n', files.Select(file => $"{file.Path} {file.Stamp}").Prepend(Code));
-        return System.Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
+        string path = Path.Combine(folder, Path.GetFileName(folder));
+        string stamp = StampOf(packs.Select(pack => $"{pack.Path} {pack.Stamp}"));
+        if (!IsCurrent(path, stamp))
+            Pack.Write(path, stamp, [("manifest", PackManifest.AssetName, PackManifest.Write(Needs.Of(packs)))]);
     }
+
+    private static string StampOf(IEnumerable<string> lines) =>
+        System.Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines.Prepend(Code)))));
 
     private static bool IsCurrent(string path, string stamp)
     {
@@ -105,7 +108,10 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
             foreach (AssetFile file in pack.Files)
             {
                 if (!owners.TryAdd((file.Kind, file.Name), pack))
-                    throw new SourceException(pack.Path, $"{owners[(file.Kind, file.Name)]} has a {file.Kind} \"{file.Name}\" too");
+                    throw new SourceException(
+                        pack.Path,
+                        $"{owners[(file.Kind, file.Name)]} has a {file.Kind} \"{file.Name}\" too"
+                    );
             }
         }
     }

@@ -2,8 +2,8 @@ using System.Security.Cryptography;
 
 // Usage: Packer CONTENT OUTPUT. Turns the sources in one folder into packs in the other.
 
-IConverter[] converters = [new DataConverter(), new FileConverter()];
-IGenerator[] generators = [];
+IConverter[] converters = [new DataConverter(), new FileConverter(), new ModelConverter()];
+IGenerator[] generators = [new ArtFiles()];
 
 // Not content, but the code that makes some of it.
 const string ArtCode = "art/";

@@ -19,8 +19,7 @@ public sealed partial class Assets
     private SceneObject ReadTemplate(AssetFile file) =>
         ReadJson(
             file,
-            json =>
-                TemplateReader.ReadTemplate(world, json, Path.GetFileName(file.Name), built => file.Asset = built)
+            json => TemplateReader.ReadTemplate(world, json, Path.GetFileName(file.Name), built => file.Asset = built)
         );
 
     private DataAsset ReadData(AssetFile file) =>

@@ -25,8 +25,7 @@ public sealed partial class Assets
     /// <param name="read">May throw for a file that is damaged: it then counts as missing.</param>
     /// <param name="standIn">Makes something visible or silent in place of what is missing; without it there is null.</param>
     public void Register<T>(string kind, Func<AssetFile, T> read, Func<string, T?>? standIn = null)
-        where T : EngineObject =>
-        kinds[typeof(T)] = kindsByName[kind] = new(kind, read, name => standIn?.Invoke(name));
+        where T : EngineObject => kinds[typeof(T)] = kindsByName[kind] = new(kind, read, name => standIn?.Invoke(name));
 
     /// <summary>Adds all packs in the folders below one. An asset of an earlier pack gives way to one of the same name.</summary>
     public void AddPacks(string folder)
@@ -64,7 +63,8 @@ public sealed partial class Assets
 
     /// <summary>Tells without loading it.</summary>
     public bool Has<T>(string name)
-        where T : EngineObject => files.TryGetValue((KindOf(typeof(T)).Name, name), out AssetFile? file) && !file.IsMissing;
+        where T : EngineObject =>
+        files.TryGetValue((KindOf(typeof(T)).Name, name), out AssetFile? file) && !file.IsMissing;
 
     /// <summary>
     /// The asset of that name; templates are assets of type <see cref="SceneObject"/>. A missing or damaged one is logged

@@ -52,20 +52,20 @@ public sealed class Pack
     /// <summary>Reads the whole file in the background, so that no asset has to wait for the disk later.</summary>
     /// <param name="progress">Hears how much has been read, from 0 to 1, on the thread that reads.</param>
     /// <exception cref="InvalidDataException">It isn't a whole pack.</exception>
-    public static async Task<Pack> LoadAsync(string path, Action<float>? progress = null)
-    {
-        const int Piece = 1 << 20;
-        await using FileStream file = new(path, FileMode.Open, FileAccess.Read, FileShare.Read, 1, useAsync: true);
-        var content = new byte[file.Length];
-        for (int read = 0; read < content.Length; )
+    public static Task<Pack> LoadAsync(string path, Action<float>? progress = null) =>
+        Task.Run(() =>
         {
-            int length = System.Math.Min(Piece, content.Length - read);
-            await file.ReadExactlyAsync(content.AsMemory(read, length)).ConfigureAwait(false);
-            read += length;
-            progress?.Invoke((float)read / content.Length);
-        }
-        return Read(path, new MemoryStream(content), content);
-    }
+            const int Piece = 1 << 20;
+            using FileStream file = File.OpenRead(path);
+            var content = new byte[file.Length];
+            for (int read = 0; read < content.Length; progress?.Invoke((float)read / content.Length))
+            {
+                int length = System.Math.Min(Piece, content.Length - read);
+                file.ReadExactly(content, read, length);
+                read += length;
+            }
+            return Read(path, new MemoryStream(content), content);
+        });
 
     /// <summary>Writes a pack in one go: a reader sees the old file or the new one.</summary>
     public static void Write(string path, string stamp, IReadOnlyList<(string Kind, string Name, byte[] Bytes)> assets)

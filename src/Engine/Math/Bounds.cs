@@ -20,6 +20,14 @@ public record struct Bounds(Vector3 center, Vector3 extents)
         return MathF.Abs(way.x) <= extents.x && MathF.Abs(way.y) <= extents.y && MathF.Abs(way.z) <= extents.z;
     }
 
+    public readonly bool Overlaps(Bounds other)
+    {
+        Vector3 way = other.center - center;
+        return MathF.Abs(way.x) <= extents.x + other.extents.x
+            && MathF.Abs(way.y) <= extents.y + other.extents.y
+            && MathF.Abs(way.z) <= extents.z + other.extents.z;
+    }
+
     /// <summary>The box around this one after a transformation.</summary>
     public readonly Bounds Transform(in Matrix4x4 matrix) =>
         new(

@@ -27,7 +27,31 @@ public sealed class Camera : Component
 
     public CameraClear Clear { get; set; } = CameraClear.Skybox;
     public Color Background { get; set; } = new(0.1f, 0.12f, 0.16f);
+
+    /// <summary>Shown behind everything by <see cref="CameraClear.Skybox"/>; null for the scene's.</summary>
+    public Material? Sky { get; set; }
+
+    /// <summary>Where it draws; null for the screen.</summary>
     public RenderTarget? Target { get; set; }
+
+    /// <summary>
+    /// Lets colours be brighter than the screen can show, so that they glow and blend into white. Only a perspective
+    /// camera that begins a picture does; what draws over one, and widgets, keep their exact colours.
+    /// </summary>
+    public bool AllowsHighRange { get; set; } = true;
+
+    /// <summary>Smooths the edges of solid things.</summary>
+    public bool AllowsMultisampling { get; set; } = true;
+
+    /// <summary>Set for a camera behind a mirror, whose view turns everything inside out.</summary>
+    public bool IsMirrored { get; set; }
+
+    /// <summary>
+    /// Draws everything with another shader, which takes the materials' values; with a tag, only what has a shader of
+    /// the same value for it.
+    /// </summary>
+    public Shader? ReplacementShader { get; set; }
+    public string? ReplacementTag { get; set; }
 
     /// <summary>The part of the screen it fills, 0 to 1.</summary>
     public Rect Viewport { get; set; } = new(0f, 0f, 1f, 1f);
@@ -46,10 +70,22 @@ public sealed class Camera : Component
     public float Aspect => PixelRect.height > 0f ? PixelRect.width / PixelRect.height : 1f;
 
     /// <summary>From the world into the camera's space: x right, y up, z ahead.</summary>
-    public Matrix4x4 WorldToCamera => Matrix4x4.Pose(Transform.Position, Transform.Rotation, Vector3.One).Inverse;
+    public Matrix4x4 WorldToCamera =>
+        OwnWorldToCamera ?? Matrix4x4.Pose(Transform.Position, Transform.Rotation, Vector3.One).Inverse;
 
     /// <summary>From the camera's space to -1..1 on all axes.</summary>
-    public Matrix4x4 Projection => IsOrthographic ? OrthographicProjection() : PerspectiveProjection();
+    public Matrix4x4 Projection =>
+        OwnProjection ?? (IsOrthographic ? OrthographicProjection() : PerspectiveProjection());
+
+    /// <summary>Stand in for what follows from place and lens.</summary>
+    [NotData]
+    public Matrix4x4? OwnWorldToCamera { get; set; }
+
+    [NotData]
+    public Matrix4x4? OwnProjection { get; set; }
+
+    /// <summary>Draws one picture now, whether the camera is switched on or not.</summary>
+    public void Render() => World.Graphics.Render(this);
 
     /// <summary>x and y in pixels from the lower left corner, z the distance ahead.</summary>
     public Vector3 WorldToScreen(Vector3 point)

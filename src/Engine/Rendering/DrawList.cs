@@ -6,9 +6,11 @@ public struct DrawItem
     public Mesh Mesh;
     public int SubMesh;
     public Material Material;
+
+    /// <summary>From mesh space into the world; bones hold it already.</summary>
     public Matrix4x4 World;
 
-    /// <summary>For skinned meshes: where each bone is, bind pose included, as places in <see cref="DrawList.Bones"/>.</summary>
+    /// <summary>For skinned meshes: from mesh space to where each bone carries it, as places in <see cref="DrawList.Bones"/>.</summary>
     public int FirstBone;
     public int BoneCount;
 
@@ -18,44 +20,65 @@ public struct DrawItem
     /// <summary>The soft rectangle of the panel around it, in world units of the panel; null where nothing clips.</summary>
     public ClipRange? Clip;
 
-    /// <summary>Lower queues first; within one, by <see cref="SortDepth"/>, then in order of adding.</summary>
+    /// <summary>Lower queues first; within one, by <see cref="SortDepth"/>, then as <see cref="DrawList"/> says.</summary>
     public int Queue;
 
-    /// <summary>Lower first. Left at 0, transparent pieces go from far to near and solid ones in any order.</summary>
+    /// <summary>Lower first. Left at 0, transparent pieces go from far to near.</summary>
     public float SortDepth;
-
-    internal int Sequence;
 }
 
 /// <summary>A panel's clip rectangle: world space to the range -1..1, and how soft its edges are.</summary>
 public sealed record ClipRange(Matrix4x4 WorldToRange, Vector2 Sharpness, ClipRange? Outer = null);
 
-/// <summary>What one camera shows in one frame, filled anew each time and sorted for drawing.</summary>
+/// <summary>
+/// Pieces of one camera's picture, filled anew each frame and sorted for drawing: by queue, then <see
+/// cref="DrawItem.SortDepth"/>; then solid ones stand together by material and mesh, and what is still equal keeps the
+/// order of adding.
+/// </summary>
 public sealed class DrawList
 {
     private DrawItem[] items = new DrawItem[64];
+    private DrawItem[] sorted = new DrawItem[64];
+    private SortKey[] keys = new SortKey[64];
     private Matrix4x4[] bones = new Matrix4x4[64];
 
+    private readonly record struct SortKey(ulong Place, ulong Alike, int Sequence) : IComparable<SortKey>
+    {
+        public int CompareTo(SortKey other) =>
+            Place != other.Place ? Place.CompareTo(other.Place)
+            : Alike != other.Alike ? Alike.CompareTo(other.Alike)
+            : Sequence.CompareTo(other.Sequence);
+    }
+
+    /// <summary>Who looks: for pieces that turn towards it.</summary>
     public Camera Camera { get; internal set; } = null!;
+
     public int Count { get; private set; }
-    public ReadOnlySpan<DrawItem> Items => items.AsSpan(0, Count);
     public int BoneCount { get; private set; }
     public ReadOnlySpan<Matrix4x4> Bones => bones.AsSpan(0, BoneCount);
 
+    /// <summary>In drawing order once sorted, until then in the order of adding.</summary>
+    public ReadOnlySpan<DrawItem> Items => items.AsSpan(0, Count);
+
     public void Clear()
     {
-        Array.Clear(items, 0, Count);
+        Array.Clear(items);
+        Array.Clear(sorted);
         Count = 0;
         BoneCount = 0;
     }
 
     public void Add(in DrawItem item)
     {
+        if (!Answers(item.Material.Shader))
+            return;
         if (Count == items.Length)
+        {
             Array.Resize(ref items, Count * 2);
-        items[Count] = item;
-        items[Count].Sequence = Count;
-        Count++;
+            Array.Resize(ref sorted, Count * 2);
+            Array.Resize(ref keys, Count * 2);
+        }
+        items[Count++] = item;
     }
 
     /// <summary>Room for a figure's bones; the result's place goes into <see cref="DrawItem.FirstBone"/>.</summary>
@@ -68,10 +91,61 @@ public sealed class DrawList
         return bones.AsSpan(firstBone, count);
     }
 
-    public void Sort() => items.AsSpan(0, Count).Sort(ByQueue);
+    public void Sort() => Sort(Camera.WorldToCamera);
 
-    private static readonly Comparison<DrawItem> ByQueue = static (a, b) =>
-        a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue)
-        : a.SortDepth != b.SortDepth ? a.SortDepth.CompareTo(b.SortDepth)
-        : a.Sequence.CompareTo(b.Sequence);
+    /// <summary>Gives all pieces from one on another place in the order.</summary>
+    internal void Move(int first, in DrawSlot slot)
+    {
+        for (int i = first; i < Count; i++)
+        {
+            items[i].Queue = slot.Queue;
+            items[i].Clip = slot.Clip;
+        }
+    }
+
+    /// <summary>Only the small keys are sorted; every piece then moves once.</summary>
+    internal void Sort(in Matrix4x4 worldToCamera)
+    {
+        for (int i = 0; i < Count; i++)
+            keys[i] = KeyOf(items[i], i, worldToCamera);
+        keys.AsSpan(0, Count).Sort();
+        for (int i = 0; i < Count; i++)
+            sorted[i] = items[keys[i].Sequence];
+        (items, sorted) = (sorted, items);
+    }
+
+    /// <summary>A replacement shader with a tag draws only what has the same value for it.</summary>
+    private bool Answers(Shader shader) =>
+        Camera is not { ReplacementShader: { } replacement, ReplacementTag: { } tag }
+        || replacement.Tags.TryGetValue(tag, out string? wanted)
+            && shader.Tags.TryGetValue(tag, out string? own)
+            && own == wanted;
+
+    private static SortKey KeyOf(in DrawItem item, int sequence, in Matrix4x4 worldToCamera)
+    {
+        bool goesByDepth = item.Queue >= Shader.FirstSortedByDepth;
+        float depth = item.SortDepth;
+        if (depth == 0f && goesByDepth)
+            depth = -Distance(item, worldToCamera);
+        ulong alike = goesByDepth ? 0 : (ulong)(uint)item.Material.InstanceId << 32 | (uint)item.Mesh.InstanceId;
+        return new((ulong)Ordered(item.Queue) << 32 | Ordered(depth), alike, sequence);
+    }
+
+    private static float Distance(in DrawItem item, in Matrix4x4 worldToCamera)
+    {
+        Vector3 center = item.World.TransformPoint(item.Mesh.Bounds.center);
+        return worldToCamera.m20 * center.x
+            + worldToCamera.m21 * center.y
+            + worldToCamera.m22 * center.z
+            + worldToCamera.m23;
+    }
+
+    private static uint Ordered(int value) => (uint)value ^ 0x8000_0000;
+
+    /// <summary>Bits that compare as the floats do.</summary>
+    private static uint Ordered(float value)
+    {
+        uint bits = BitConverter.SingleToUInt32Bits(value + 0f); // Makes minus zero plain zero.
+        return (bits & 0x8000_0000) != 0 ? ~bits : bits | 0x8000_0000;
+    }
 }

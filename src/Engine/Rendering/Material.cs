@@ -1,13 +1,10 @@
 namespace Engine;
 
 /// <summary>A shader with values for its properties.</summary>
-public sealed class Material(Shader shader, string name = "Material") : EngineObject
+public sealed class Material(Shader shader, string name = "Material") : GraphicsResource(name)
 {
-    private readonly Dictionary<string, object?> values = [];
-    private readonly HashSet<string> keywords = [];
     private int? renderQueue;
 
-    public string Name { get; set; } = name;
     public Shader Shader { get; set; } = shader;
 
     /// <summary>The shader's, unless this material has its own.</summary>
@@ -17,11 +14,8 @@ public sealed class Material(Shader shader, string name = "Material") : EngineOb
         set => renderQueue = value;
     }
 
-    /// <summary>Grows with every change, for back ends that keep prepared values.</summary>
-    public int Version { get; private set; }
-
-    public IReadOnlyDictionary<string, object?> Values => values;
-    public IReadOnlySet<string> Keywords => keywords;
+    /// <summary>What was set here; everything else is as the shader has it.</summary>
+    public ShaderValues Values { get; } = new();
 
     public Color Color
     {
@@ -38,58 +32,39 @@ public sealed class Material(Shader shader, string name = "Material") : EngineOb
     public Material Copy()
     {
         var copy = new Material(Shader, Name) { renderQueue = renderQueue };
-        foreach ((string property, object? value) in values)
-            copy.values[property] = value;
-        copy.keywords.UnionWith(keywords);
+        copy.Values.CopyFrom(Values);
         return copy;
     }
 
     public bool HasProperty(string property) => Shader.Properties.ContainsKey(property);
 
-    public float GetFloat(string property) => Get(property) is float value ? value : 0f;
+    public float GetFloat(string property) => Find(property)?.Numbers.x ?? 0f;
 
-    public Color GetColor(string property) => Get(property) is Color value ? value : Color.White;
+    public Color GetColor(string property) => Find(property)?.Color ?? Color.White;
 
-    public Vector4 GetVector(string property) => Get(property) is Vector4 value ? value : default;
+    public Vector4 GetVector(string property) => Find(property)?.Numbers ?? default;
 
-    public Texture? GetTexture(string property) => (Get(property) as Texture).OrNone();
+    public Texture? GetTexture(string property) => Find(property)?.Texture.OrNone();
 
-    public void SetFloat(string property, float value)
-    {
-        if (!(values.TryGetValue(property, out object? old) && old is float same && same == value))
-            Set(property, value);
-    }
+    public void SetFloat(string property, float value) => Values.SetFloat(property, value);
 
-    public void SetColor(string property, Color value)
-    {
-        if (!(values.TryGetValue(property, out object? old) && old is Color same && same.Equals(value)))
-            Set(property, value);
-    }
+    public void SetColor(string property, Color value) => Values.SetColor(property, value);
 
-    public void SetVector(string property, Vector4 value)
-    {
-        if (!(values.TryGetValue(property, out object? old) && old is Vector4 same && same == value))
-            Set(property, value);
-    }
+    public void SetVector(string property, Vector4 value) => Values.SetVector(property, value);
 
-    public void SetTexture(string property, Texture? value)
-    {
-        if (!values.TryGetValue(property, out object? old) || old != value)
-            Set(property, value);
-    }
+    public void SetTexture(string property, Texture? value) => Values.SetTexture(property, value);
 
-    public void SetKeyword(string keyword, bool on)
-    {
-        if (on ? keywords.Add(keyword) : keywords.Remove(keyword))
-            Version++;
-    }
+    /// <summary>How often a texture repeats over the surface and how far it is shifted.</summary>
+    public void SetTextureArea(string property, Vector2 scale, Vector2 offset) =>
+        SetVector(property + Shader.AreaSuffix, new(scale.x, scale.y, offset.x, offset.y));
 
-    private object? Get(string property) =>
-        values.TryGetValue(property, out object? value) ? value : Shader.Properties.GetValueOrDefault(property);
+    /// <summary>Keywords are properties that are on or off.</summary>
+    public void SetKeyword(string keyword, bool on) => SetFloat(keyword, on ? 1f : 0f);
 
-    private void Set(string property, object? value)
-    {
-        values[property] = value;
-        Version++;
-    }
+    public bool HasKeyword(string keyword) => GetFloat(keyword) != 0f;
+
+    private ShaderValue? Find(string property) =>
+        Values.TryGet(property, out ShaderValue value) ? value
+        : Shader.Properties.TryGetValue(property, out ShaderProperty? declared) ? declared.Default
+        : null;
 }

@@ -1,18 +1,14 @@
 namespace Engine;
 
-/// <summary>
-/// Triangles as plain arrays; absent arrays stand for their usual values. The back end uploads them when first drawn and
-/// again whenever <see cref="Version"/> grows.
-/// </summary>
-public sealed class Mesh(string name) : EngineObject
+/// <summary>Triangles as plain arrays; absent arrays stand for their usual values.</summary>
+public sealed partial class Mesh(string name) : GraphicsResource(name)
 {
-    public string Name { get; set; } = name;
-
     /// <summary>How many leading entries of the arrays count; they may be longer, to be filled anew each frame.</summary>
     public int VertexCount { get; set; }
 
     public Vector3[] Positions { get; set; } = [];
     public Vector3[]? Normals { get; set; }
+    /// <summary>Places in a texture: (0, 0) is its lower left corner, (1, 1) the upper right.</summary>
     public Vector2[]? Uvs { get; set; }
     public Color[]? Colors { get; set; }
 
@@ -36,10 +32,6 @@ public sealed class Mesh(string name) : EngineObject
 
     /// <summary>Changes often: kept where that is cheap.</summary>
     public bool IsDynamic { get; init; }
-
-    public int Version { get; private set; }
-
-    public void Touch() => Version++;
 }
 
 public readonly record struct SubMesh(int FirstIndex, int IndexCount);

@@ -10,25 +10,41 @@ public enum FogMode
 /// <summary>The scene's light and air.</summary>
 public sealed class RenderSettings
 {
-    public Vector3 SunDirection { get; set; } = new Vector3(-0.4f, -1f, 0.5f).Normalized;
-    public Color SunColor { get; set; } = new(1.15f, 1.05f, 0.9f);
-    public Color AmbientSky { get; set; } = new(0.45f, 0.52f, 0.66f);
-    public Color AmbientGround { get; set; } = new(0.3f, 0.27f, 0.25f);
-    public Color SkyTop { get; set; } = new(0.28f, 0.52f, 0.86f);
-    public Color SkyHorizon { get; set; } = new(0.78f, 0.88f, 0.95f);
+    public Vector3 SunDirection { get; set; } = new Vector3(-0.45f, -1f, 0.55f).Normalized;
+    public Color SunColor { get; set; } = new(1f, 0.92f, 0.76f);
+    public float SunIntensity { get; set; } = 1.1f;
+
+    /// <summary>The light in the shade, from above and from below.</summary>
+    public Color AmbientSky { get; set; } = new(0.55f, 0.62f, 0.76f);
+    public Color AmbientGround { get; set; } = new(0.5f, 0.45f, 0.42f);
+
+    public Color SkyTop { get; set; } = new(0.22f, 0.5f, 0.88f);
+    public Color SkyHorizon { get; set; } = new(0.74f, 0.87f, 0.96f);
+
+    /// <summary>What cameras show behind everything; null for the plain sky of the colours above.</summary>
+    public Material? Sky { get; set; }
 
     public bool Fog { get; set; } = true;
     public FogMode FogMode { get; set; } = FogMode.Linear;
-    public Color FogColor { get; set; } = new(0.78f, 0.88f, 0.95f);
+    public Color FogColor { get; set; } = new(0.74f, 0.87f, 0.96f);
     public float FogStart { get; set; } = 30f;
     public float FogEnd { get; set; } = 90f;
     public float FogDensity { get; set; } = 0.02f;
 
     public bool Shadows { get; set; } = true;
 
+    /// <summary>How far from the camera shadows are seen.</summary>
+    public float ShadowDistance { get; set; } = 50f;
+
+    /// <summary>Texels along a side of the shadow map.</summary>
+    public int ShadowResolution { get; set; } = 1024;
+
+    /// <summary>How dark shadows are, 0 to 1.</summary>
+    public float ShadowStrength { get; set; } = 1f;
+
     /// <summary>0 switches the glow around bright things off.</summary>
     public float Bloom { get; set; } = 0.8f;
 
     /// <summary>Values that every shader can read.</summary>
-    public Dictionary<string, object> GlobalValues { get; } = [];
+    public ShaderValues GlobalValues { get; } = new();
 }

@@ -15,12 +15,15 @@ public abstract class Renderer : Component
         get => materials;
         set
         {
+            if (materials.AsSpan().SequenceEqual(value))
+                return; // A pooled object gets back what it has: its own materials stay its own.
             materials = value;
             ownsMaterials = false;
         }
     }
 
     /// <summary>This renderer's own materials, copied from the shared ones when first asked for.</summary>
+    [NotData]
     public Material?[] Materials
     {
         get
@@ -39,17 +42,40 @@ public abstract class Renderer : Component
         }
     }
 
+    [NotData]
     public Material? Material
     {
         get => Materials.FirstOrDefault();
         set => Materials = [value, .. materials.Skip(1)];
     }
 
+    /// <summary>
+    /// Puts all its pieces at one place among others, such as particles between two widgets; null for the materials' own
+    /// queues.
+    /// </summary>
+    [NotData]
+    public DrawSlot? Slot { get; set; }
+
     /// <summary>The box around what is shown, in world space.</summary>
     public abstract Bounds Bounds { get; }
 
     /// <summary>Adds what is to be drawn for one camera. Called for each frame and camera that sees the object.</summary>
     protected internal abstract void Draw(DrawList list);
+
+    internal void AddTo(DrawList list)
+    {
+        int first = list.Count;
+        try
+        {
+            Draw(list);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, ToString());
+        }
+        if (Slot is { } slot)
+            list.Move(first, slot);
+    }
 
     private static Material? CopyForThis(Material? shared)
     {
@@ -60,3 +86,6 @@ public abstract class Renderer : Component
         return own;
     }
 }
+
+/// <summary>A place in the drawing order, with the panel's rectangle there.</summary>
+public readonly record struct DrawSlot(int Queue, ClipRange? Clip = null);

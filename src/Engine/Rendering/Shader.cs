@@ -20,21 +20,52 @@ public enum ShaderKind
     /// <summary>Widgets, with the clip range of their panel.</summary>
     Widget,
 
+    /// <summary>What is behind everything.</summary>
+    Sky,
+
     /// <summary>A pass over a whole picture.</summary>
     Post,
 }
 
+public enum ShaderPropertyKind
+{
+    Float,
+    Color,
+    Vector,
+    Texture,
+
+    /// <summary>1 for on, 0 for off.</summary>
+    Keyword,
+}
+
+/// <summary>A value that materials may set, and the one it starts from.</summary>
+public sealed record ShaderProperty(ShaderPropertyKind Kind, ShaderValue Default);
+
 /// <summary>How a material is drawn: state for everybody, code for the back end that has a GPU.</summary>
-public sealed class Shader(string name)
+public sealed class Shader(string name) : GraphicsResource(name)
 {
     /// <summary>The queue numbers that shaders start from; lower ones are drawn first.</summary>
     public const int Background = 1000;
     public const int Geometry = 2000;
     public const int Cutout = 2450;
+    public const int Sky = 2600;
     public const int Transparent = 3000;
     public const int Overlay = 4000;
 
-    public string Name { get; } = name;
+    /// <summary>From here on, pieces go from far to near; before it, as is quickest.</summary>
+    public const int FirstSortedByDepth = 2501;
+
+    /// <summary>Added to a texture property's name: the vector with its repetition and shift.</summary>
+    public const string AreaSuffix = "_ST";
+
+    /// <summary>Stands in for one that is missing or broken, and is hard to overlook.</summary>
+    public static Shader Missing { get; } =
+        new("Missing")
+        {
+            Kind = ShaderKind.Unlit,
+            Code = "void surface(inout Surface s) { s.albedo = vec3(1.0, 0.0, 0.6); s.alpha = 1.0; }",
+        };
+
     public ShaderKind Kind { get; init; }
     public int RenderQueue { get; init; } = Geometry;
     public BlendMode Blend { get; init; }
@@ -42,10 +73,18 @@ public sealed class Shader(string name)
     public bool TestsDepth { get; init; } = true;
     public bool IsTwoSided { get; init; }
 
-    /// <summary>The properties a material may set, with their starting values: float, <see cref="Color"/>,
-    /// <see cref="Vector4"/>, or null for a texture.</summary>
-    public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
+    /// <summary>Has holes, which its shadow shall have too.</summary>
+    public bool IsCutout { get; init; }
 
-    /// <summary>The body of the fragment function, in GLSL.</summary>
+    /// <summary>Names with values, by which a camera picks what it draws with a replacement shader.</summary>
+    public IReadOnlyDictionary<string, string> Tags { get; init; } = new Dictionary<string, string>();
+
+    public IReadOnlyDictionary<string, ShaderProperty> Properties { get; init; } =
+        new Dictionary<string, ShaderProperty>();
+
+    /// <summary>The function "surface" in GLSL, which gives each pixel its looks; see docs/shaders.md.</summary>
     public string Code { get; init; } = "";
+
+    /// <summary>The function "vertex", which moves the corners of triangles; empty where they stay as they are.</summary>
+    public string VertexCode { get; init; } = "";
 }

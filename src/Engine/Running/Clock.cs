@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The game's time. It advances by what each frame is given, so a test can step it by hand.</summary>
@@ -11,12 +13,23 @@ public sealed class Clock
     private double time;
     private double realTime;
     private double fixedTime;
+    private long frameStart = Stopwatch.GetTimestamp();
 
     /// <summary>Scaled seconds since the start.</summary>
     public float Time => (float)time;
 
     /// <summary>Unscaled seconds since the start.</summary>
     public float RealTime => (float)realTime;
+
+    /// <summary>
+    /// Unscaled milliseconds up to this moment. Where frames are measured it runs on inside a frame, so that what
+    /// begins to wait late in a long frame doesn't wait too short.
+    /// </summary>
+    public long Milliseconds =>
+        (long)(realTime * 1000 + (IsMeasured ? Stopwatch.GetElapsedTime(frameStart).TotalMilliseconds : 0));
+
+    /// <summary>True when frames are given the time that they really take.</summary>
+    public bool IsMeasured { get; set; }
 
     /// <summary>Scaled length of this frame.</summary>
     public float Delta { get; private set; }
@@ -36,6 +49,7 @@ public sealed class Clock
         Delta = (float)scaled;
         RealDelta = (float)seconds;
         FrameCount++;
+        frameStart = Stopwatch.GetTimestamp();
     }
 
     /// <summary>True as long as another fixed step is due.</summary>

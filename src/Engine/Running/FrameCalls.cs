@@ -29,7 +29,7 @@ internal sealed class FrameCalls
             if (component.WasStarted || !component.IsRunning || component.IsDestroyed)
                 continue;
             component.WasStarted = true;
-            Guard.Run(component, static starter => starter.OnStart());
+            PooledObject.RunOnce(component, static starter => starter.OnStart());
         }
     }
 

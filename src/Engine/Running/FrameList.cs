@@ -13,6 +13,8 @@ internal sealed class FrameList(FramePhases phase, Action<Component> call)
 
     private readonly record struct Entry(Component Component, int Order);
 
+    // Kept, so that a pass allocates nothing.
+    private readonly Predicate<Entry> leaves = entry => Leaves(entry, phase);
     private readonly List<Entry> entries = [];
     private readonly List<Entry> joining = [];
     private int next;
@@ -28,7 +30,7 @@ internal sealed class FrameList(FramePhases phase, Action<Component> call)
     public void BeginPass()
     {
         next = 0;
-        entries.RemoveAll(Leaves);
+        entries.RemoveAll(leaves);
         if (joining.Count == 0)
             return;
         entries.AddRange(joining);
@@ -53,7 +55,7 @@ internal sealed class FrameList(FramePhases phase, Action<Component> call)
         RunBefore(int.MaxValue);
     }
 
-    private bool Leaves(Entry entry)
+    private static bool Leaves(Entry entry, FramePhases phase)
     {
         if (entry.Component.IsRunning)
             return false;

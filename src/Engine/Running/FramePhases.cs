@@ -12,6 +12,9 @@ internal enum FramePhases
     Frame = 2,
     LateFrame = 4,
     Start = 8,
+
+    /// <summary>Not a call: takes part in drawing.</summary>
+    Drawing = 16,
 }
 
 /// <summary>What a component type overrides, found out once.</summary>

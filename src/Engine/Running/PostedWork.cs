@@ -7,8 +7,8 @@ namespace Engine;
 public sealed class PostedWork
 {
     private readonly Lock gate = new();
-    private List<Action> waiting = [];
-    private List<Action> running = [];
+    private readonly List<Action> waiting = [];
+    private readonly List<Action> running = [];
 
     public void Post(Action work)
     {
@@ -16,22 +16,25 @@ public sealed class PostedWork
             waiting.Add(work);
     }
 
+    /// <summary>An exception ends the drain; the next one begins with what was left.</summary>
     internal void Drain()
     {
         lock (gate)
-            (waiting, running) = (running, waiting);
-        foreach (Action work in running)
         {
-            try
-            {
-                work();
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, "Posted work");
-            }
+            running.AddRange(waiting);
+            waiting.Clear();
         }
-        running.Clear();
+        int done = 0;
+        try
+        {
+            while (done < running.Count)
+                running[done++]();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "Posted work");
+        }
+        running.RemoveRange(0, done);
     }
 }
 

@@ -29,6 +29,9 @@ public abstract class Component : EngineObject
     /// <summary>Between <see cref="OnEnabled"/> and <see cref="OnDisabled"/>.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>Tells components of one type apart in the file that describes their object.</summary>
+    internal string? Id { get; set; }
+
     internal bool WasCreated { get; private set; }
     internal bool WasStarted { get; set; }
     internal bool WasFinished { get; set; }
@@ -77,7 +80,7 @@ public abstract class Component : EngineObject
         if (WasCreated || IsDestroyed)
             return;
         WasCreated = true;
-        Guard.Run(this, static component => component.OnCreated());
+        PooledObject.RunOnce(this, static component => component.OnCreated());
     }
 
     /// <summary>Brings <see cref="IsRunning"/> in line with the switches and makes the call that goes with the change.</summary>
@@ -90,6 +93,7 @@ public abstract class Component : EngineObject
         if (should)
         {
             World.Frames.Add(this);
+            World.Graphics.Add(this);
             Guard.Run(this, static component => component.OnEnabled());
         }
         else

@@ -14,4 +14,17 @@ internal static class Guard
             Log.Exception(exception, component.ToString());
         }
     }
+
+    /// <summary>The same for a call with an argument; a static lambda keeps it free of allocation.</summary>
+    public static void Run<T>(Component component, T argument, Action<Component, T> call)
+    {
+        try
+        {
+            call(component, argument);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, component.ToString());
+        }
+    }
 }

@@ -13,7 +13,9 @@ public sealed partial class SceneObject
 {
     private const BindingFlags AnyMethod = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly ConcurrentDictionary<(Type, string), MethodInvoker?> Receivers = new();
+    private static readonly ConcurrentDictionary<(Type, string), Receiver?> Receivers = new();
+
+    private sealed record Receiver(MethodInvoker Method, bool TakesArgument);
 
     /// <summary>
     /// Calls the method of that name, with one parameter or none, on every component that has one. Nobody needs to. The
@@ -26,14 +28,27 @@ public sealed partial class SceneObject
             Component component = components[i];
             if (component.IsDestroyed)
                 continue;
-            if (Receivers.GetOrAdd((component.GetType(), name), FindReceiver) is { } receiver)
-                receiver.Invoke(component, argument);
-            else
+            if (Receivers.GetOrAdd((component.GetType(), name), FindReceiver) is not { } receiver)
                 (component as IMessageReceiver)?.OnMessage(name, argument);
+            else if (receiver.TakesArgument)
+                receiver.Method.Invoke(component, argument);
+            else
+                receiver.Method.Invoke(component);
         }
     }
 
-    private static MethodInvoker? FindReceiver((Type Type, string Name) key)
+    /// <summary>True when a component has a method for the message.</summary>
+    internal bool HasReceiver(string name)
+    {
+        foreach (Component component in components)
+        {
+            if (!component.IsDestroyed && Receivers.GetOrAdd((component.GetType(), name), FindReceiver) != null)
+                return true;
+        }
+        return false;
+    }
+
+    private static Receiver? FindReceiver((Type Type, string Name) key)
     {
         if (typeof(Component).GetMethod(key.Name, AnyMethod) != null)
             return null;
@@ -41,8 +56,9 @@ public sealed partial class SceneObject
         {
             foreach (MethodInfo method in type.GetMethods(AnyMethod | BindingFlags.DeclaredOnly))
             {
-                if (method.Name == key.Name && method.GetParameters().Length <= 1)
-                    return MethodInvoker.Create(method);
+                int parameters = method.GetParameters().Length;
+                if (method.Name == key.Name && parameters <= 1)
+                    return new(MethodInvoker.Create(method), parameters == 1);
             }
         }
         return null;

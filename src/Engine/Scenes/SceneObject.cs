@@ -7,6 +7,8 @@ namespace Engine;
 public sealed partial class SceneObject : EngineObject
 {
     private readonly List<Component> components = [];
+
+    [Data]
     private bool activeSelf = true;
 
     /// <summary>An empty object at the root of the current world's active scene.</summary>
@@ -16,15 +18,21 @@ public sealed partial class SceneObject : EngineObject
         FinishBuilding();
     }
 
-    /// <summary>An object under construction: it stays inactive until <see cref="FinishBuilding"/>.</summary>
-    internal SceneObject(string name, Scene scene)
+    /// <summary>
+    /// An object under construction: it stays inactive until <see cref="FinishBuilding()"/> of the topmost one. The
+    /// parent, if any, is under construction too.
+    /// </summary>
+    internal SceneObject(string name, Scene scene, SceneObject? parent = null)
     {
         Name = name;
         Scene = scene;
-        IsBuilding = true;
+        IsBuilding = parent == null;
         Transform = new Transform();
         Attach(Transform);
-        scene.AddRoot(this);
+        if (parent == null)
+            scene.AddRoot(this);
+        else
+            Transform.JoinParent(parent.Transform);
     }
 
     public string Name { get; set; }
@@ -42,6 +50,9 @@ public sealed partial class SceneObject : EngineObject
     public bool ActiveInHierarchy { get; private set; }
 
     internal bool IsBuilding { get; private set; }
+
+    /// <summary>What of a pool's objects this one belongs to, if any.</summary>
+    internal PooledObject? Pooled { get; set; }
 
     /// <summary>The names from the root down, for messages.</summary>
     public string Path => Transform.Parent is { } parent ? parent.SceneObject.Path + "/" + Name : Name;

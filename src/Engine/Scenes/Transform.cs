@@ -1,5 +1,10 @@
 namespace Engine;
 
+internal interface IMoveWatcher
+{
+    void OnMoved(Transform transform);
+}
+
 /// <summary>The place of a scene object, relative to its parent, and the order of its children.</summary>
 public sealed class Transform : Component
 {
@@ -13,6 +18,7 @@ public sealed class Transform : Component
     private bool hasChanged = true;
 
     /// <summary>Raised by every move of this object or one above it; whoever watches lowers it.</summary>
+    [NotData]
     public bool HasChanged
     {
         get => hasChanged;
@@ -24,6 +30,16 @@ public sealed class Transform : Component
     }
 
     public Transform? Parent { get; private set; }
+
+    /// <summary>Grows whenever something joins or leaves the tree below, for those that keep what they found there.</summary>
+    internal int TreeVersion { get; private set; }
+
+    /// <summary>Grows with every change of the place relative to the parent.</summary>
+    internal int LocalVersion { get; private set; }
+
+    /// <summary>Hears every change of the place relative to the parent, as a panel does for what it shows.</summary>
+    internal IMoveWatcher? Watcher { get; set; }
+
     public Transform Root => Parent?.Root ?? this;
 
     /// <summary>Destroyed children count until they leave at the end of the frame.</summary>
@@ -40,7 +56,7 @@ public sealed class Transform : Component
         set
         {
             localPosition = value;
-            Invalidate();
+            MoveLocally();
         }
     }
 
@@ -50,7 +66,7 @@ public sealed class Transform : Component
         set
         {
             localRotation = value;
-            Invalidate();
+            MoveLocally();
         }
     }
 
@@ -60,16 +76,18 @@ public sealed class Transform : Component
         set
         {
             localScale = value;
-            Invalidate();
+            MoveLocally();
         }
     }
 
+    [NotData]
     public Vector3 LocalEulerAngles
     {
         get => LocalRotation.EulerAngles;
         set => LocalRotation = Quaternion.Euler(value);
     }
 
+    [NotData]
     public Vector3 Position
     {
         get
@@ -80,6 +98,7 @@ public sealed class Transform : Component
         set => LocalPosition = Parent == null ? value : Parent.WorldToLocal.TransformPoint(value);
     }
 
+    [NotData]
     public Quaternion Rotation
     {
         get
@@ -90,6 +109,7 @@ public sealed class Transform : Component
         set => LocalRotation = Parent == null ? value : Parent.Rotation.Inverse * value;
     }
 
+    [NotData]
     public Vector3 EulerAngles
     {
         get => Rotation.EulerAngles;
@@ -99,6 +119,7 @@ public sealed class Transform : Component
     /// <summary>The scales multiplied from the root down; exact while no turned parent is stretched.</summary>
     public Vector3 LossyScale => Parent == null ? localScale : Vector3.Scale(Parent.LossyScale, localScale);
 
+    [NotData]
     public Vector3 Forward
     {
         get => Rotation * Vector3.Forward;
@@ -131,6 +152,15 @@ public sealed class Transform : Component
 
     public Vector3 InverseTransformDirection(Vector3 direction) => Rotation.Inverse * direction;
 
+    /// <summary>Everything relative to the parent at once, for bones.</summary>
+    internal void SetLocalPose(in BonePose pose)
+    {
+        localPosition = pose.Position;
+        localRotation = pose.Rotation;
+        localScale = pose.Scale;
+        MoveLocally();
+    }
+
     public void SetPose(Vector3 position, Quaternion rotation)
     {
         Position = position;
@@ -156,7 +186,7 @@ public sealed class Transform : Component
         }
         else
         {
-            parent.children.Add(this);
+            JoinParent(parent);
             parent.SceneObject.Scene.Claim(SceneObject);
         }
 
@@ -172,6 +202,7 @@ public sealed class Transform : Component
     /// <summary>This transform itself counts as its own child.</summary>
     public bool IsChildOf(Transform other) => this == other || Parent != null && Parent.IsChildOf(other);
 
+    [NotData]
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -180,6 +211,7 @@ public sealed class Transform : Component
             List<Transform> siblings = Siblings;
             siblings.Remove(this);
             siblings.Insert(System.Math.Clamp(value, 0, siblings.Count), this);
+            Parent?.NoteTreeChange();
         }
     }
 
@@ -199,12 +231,29 @@ public sealed class Transform : Component
         return null;
     }
 
+    internal void JoinParent(Transform parent)
+    {
+        Parent = parent;
+        parent.children.Add(this);
+        parent.NoteTreeChange();
+        Invalidate(); // One without a place of its own stands where its parent does, and moves with it.
+    }
+
     internal void LeaveParent()
     {
         if (Parent == null)
+        {
             SceneObject.Scene.RemoveRoot(SceneObject);
-        else
-            Parent.children.Remove(this);
+            return;
+        }
+        Parent.children.Remove(this);
+        Parent.NoteTreeChange();
+    }
+
+    private void NoteTreeChange()
+    {
+        for (Transform? above = this; above != null; above = above.Parent)
+            above.TreeVersion++;
     }
 
     private List<Transform> Siblings => Parent?.children ?? SceneObject.Scene.RootTransforms;
@@ -217,6 +266,13 @@ public sealed class Transform : Component
         var local = Matrix4x4.Pose(localPosition, localRotation, localScale);
         localToWorld = Parent == null ? local : Parent.LocalToWorld * local;
         rotation = Parent == null ? localRotation : Parent.Rotation * localRotation;
+    }
+
+    private void MoveLocally()
+    {
+        LocalVersion++;
+        Watcher?.OnMoved(this);
+        Invalidate();
     }
 
     private void Invalidate()

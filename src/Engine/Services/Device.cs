@@ -44,7 +44,9 @@ public sealed class Device
             return GetUserDefaultLocaleName(name, Longest) > 0 ? new string(name) : null;
         }
         string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
-        return variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+        return variables
+            .Select(Environment.GetEnvironmentVariable)
+            .FirstOrDefault(value => !string.IsNullOrEmpty(value));
     }
 
     [DllImport("kernel32.dll")]

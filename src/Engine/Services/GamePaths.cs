@@ -15,7 +15,7 @@ public sealed record GamePaths(string Program, string Personal)
     public string Preferences => Path.Combine(Personal, "preferences.json");
 
     /// <summary>The usual places on this machine.</summary>
-    public static GamePaths Of(string game) =>
+    public static GamePaths Usual { get; } =
         new(
             AppContext.BaseDirectory,
             Path.Combine(
@@ -23,7 +23,7 @@ public sealed record GamePaths(string Program, string Personal)
                     Environment.SpecialFolder.LocalApplicationData,
                     Environment.SpecialFolderOption.DoNotVerify
                 ),
-                game
+                "ActionGame"
             )
         );
 }

@@ -54,7 +54,11 @@ public sealed class Preferences
     {
         try
         {
-            foreach ((string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!)
+            foreach (
+                (string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(
+                    File.ReadAllText(file)
+                )!
+            )
                 values[key] = value;
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
@@ -74,7 +78,10 @@ public sealed class Preferences
             // A crash at any moment leaves the old file or the new one.
             string draft = path + ".draft";
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            File.WriteAllText(draft, JsonSerializer.Serialize(values, new JsonSerializerOptions { WriteIndented = true }));
+            File.WriteAllText(
+                draft,
+                JsonSerializer.Serialize(values, new JsonSerializerOptions { WriteIndented = true })
+            );
             File.Move(draft, path, overwrite: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -65,7 +65,7 @@ internal sealed class DataReader(ReferenceFinder findReference)
             exception.AddField("." + name);
             throw;
         }
-        catch (Exception exception) when (exception is ArgumentException or InvalidOperationException)
+        catch (Exception exception)
         {
             var refused = new DataException(exception.Message, exception);
             refused.AddField("." + name);
@@ -185,7 +185,9 @@ internal sealed class DataReader(ReferenceFinder findReference)
             JsonValueKind.Array => string.Join(',', json.EnumerateArray()),
             _ => null,
         };
-        return Enum.TryParse(type, text, ignoreCase: false, out object? value)
+        return
+            Enum.TryParse(type, text, ignoreCase: false, out object? value)
+            && (Enum.IsDefined(type, value) || type.IsDefined(typeof(FlagsAttribute)))
             ? value
             : throw Expected($"one of {string.Join(", ", Enum.GetNames(type))}", json);
     }

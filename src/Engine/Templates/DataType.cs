@@ -57,7 +57,10 @@ internal sealed class DataType
         Array.FindLast(Members, member => member.Name == name)
         ?? Array.FindLast(
             Members,
-            member => char.ToLowerInvariant(member.Name[0]) == name[0] && member.Name.AsSpan(1).SequenceEqual(name.AsSpan(1))
+            member =>
+                member.Name.Length == name.Length
+                && char.ToLowerInvariant(member.Name[0]) == name[0]
+                && member.Name.AsSpan(1).SequenceEqual(name.AsSpan(1))
         );
 
     /// <summary>
@@ -123,7 +126,8 @@ internal sealed class DataType
         object copy = type.Type.IsValueType
             ? RuntimeHelpers.GetObjectValue(source)
             : Activator.CreateInstance(type.Type)!;
-        copies.TryAdd(source, copy); // Records may refer to each other in a circle.
+        if (!type.Type.IsValueType)
+            copies.Add(source, copy); // Records may refer to each other in a circle.
         type.CopyMembers(source, copy, copies);
         return copy;
     }

@@ -24,7 +24,10 @@ internal sealed class ObjectPaths(IReadOnlyList<SceneObject> tops, bool isTempla
     private SceneObject? FindObject(string path)
     {
         // Above the roots of a scene there is no object, but a name leads on from there.
-        SceneObject? at = path[0] == '.' ? Here : isTemplate ? tops[0] : null;
+        SceneObject? at =
+            path[0] == '.' ? Here
+            : isTemplate ? tops[0]
+            : null;
         foreach (string step in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
         {
             at = step switch
@@ -45,7 +48,8 @@ internal sealed class ObjectPaths(IReadOnlyList<SceneObject> tops, bool isTempla
         if (type == typeof(SceneObject))
             return component == null ? item : null;
         return item.Components.FirstOrDefault(each =>
-            type.IsInstanceOfType(each) && (component == null || each.Id == component || each.GetType().Name == component)
+            type.IsInstanceOfType(each)
+            && (component == null || each.Id == component || each.GetType().Name == component)
         );
     }
 }

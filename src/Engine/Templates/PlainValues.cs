@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Engine;
@@ -10,27 +11,27 @@ internal sealed record PlainValue(string Expected, Func<JsonElement, object?> Re
 /// <summary>The types with a short form of their own. Every other struct is written as a record or a list of its values.</summary>
 internal static class PlainValues
 {
-    private const string WholeNumber = "a whole number";
-    private const string Number = "a number";
-
     private static readonly Dictionary<Type, PlainValue> Known = new()
     {
-        [typeof(bool)] = new("true or false", json => json.ValueKind is JsonValueKind.True or JsonValueKind.False ? json.GetBoolean() : null),
-        [typeof(string)] = new("a text in quotes", json => json.ValueKind == JsonValueKind.String ? json.GetString() : null),
-        [typeof(int)] = new(WholeNumber, json => IsNumber(json) && json.TryGetInt32(out int value) ? value : null),
-        [typeof(long)] = new(WholeNumber, json => IsNumber(json) && json.TryGetInt64(out long value) ? value : null),
-        [typeof(uint)] = new(WholeNumber, json => IsNumber(json) && json.TryGetUInt32(out uint value) ? value : null),
-        [typeof(ulong)] = new(WholeNumber, json => IsNumber(json) && json.TryGetUInt64(out ulong value) ? value : null),
-        [typeof(short)] = new(WholeNumber, json => IsNumber(json) && json.TryGetInt16(out short value) ? value : null),
-        [typeof(ushort)] = new(WholeNumber, json => IsNumber(json) && json.TryGetUInt16(out ushort value) ? value : null),
-        [typeof(byte)] = new(WholeNumber, json => IsNumber(json) && json.TryGetByte(out byte value) ? value : null),
-        [typeof(sbyte)] = new(WholeNumber, json => IsNumber(json) && json.TryGetSByte(out sbyte value) ? value : null),
-        [typeof(float)] = new(Number, json => IsNumber(json) && float.IsFinite(json.GetSingle()) ? json.GetSingle() : null),
-        [typeof(double)] = new(Number, json => IsNumber(json) && double.IsFinite(json.GetDouble()) ? json.GetDouble() : null),
+        [typeof(bool)] = new("true or false", ReadSwitch),
+        [typeof(string)] = new("a text in quotes", ReadText),
+        [typeof(int)] = Whole<int>(),
+        [typeof(long)] = Whole<long>(),
+        [typeof(uint)] = Whole<uint>(),
+        [typeof(ulong)] = Whole<ulong>(),
+        [typeof(short)] = Whole<short>(),
+        [typeof(ushort)] = Whole<ushort>(),
+        [typeof(byte)] = Whole<byte>(),
+        [typeof(sbyte)] = Whole<sbyte>(),
+        [typeof(float)] = Real<float>(),
+        [typeof(double)] = Real<double>(),
         [typeof(Color)] = new("a colour such as \"#FF8000\"", ReadColor),
         [typeof(Quaternion)] = new("a rotation as three angles in degrees", ReadRotation),
         [typeof(ValueCurve)] = new("a number, or two to choose between", ReadValueCurve),
-        [typeof(ColorRange)] = new("a colour such as \"#FF8000\", or two to choose between", json => ReadColor(json) is Color one ? (ColorRange)one : null),
+        [typeof(ColorRange)] = new(
+            "a colour such as \"#FF8000\", or two to choose between",
+            json => ReadColor(json) is Color one ? (ColorRange)one : null
+        ),
         [typeof(LayerMask)] = new("a list of layer names", ReadLayers),
     };
 
@@ -42,6 +43,27 @@ internal static class PlainValues
             : null;
 
     private static bool IsNumber(JsonElement json) => json.ValueKind == JsonValueKind.Number;
+
+    private static PlainValue Whole<T>()
+        where T : struct, System.Numerics.IBinaryInteger<T> =>
+        new("a whole number", json => Parse(json, NumberStyles.Integer, out T value) ? value : null);
+
+    private static PlainValue Real<T>()
+        where T : struct, System.Numerics.IFloatingPoint<T> =>
+        new("a number", json => Parse(json, NumberStyles.Float, out T value) && T.IsFinite(value) ? value : null);
+
+    private static bool Parse<T>(JsonElement json, NumberStyles style, out T value)
+        where T : struct, System.Numerics.INumber<T>
+    {
+        value = default;
+        return IsNumber(json) && T.TryParse(json.GetRawText(), style, CultureInfo.InvariantCulture, out value);
+    }
+
+    private static object? ReadSwitch(JsonElement json) =>
+        json.ValueKind is JsonValueKind.True or JsonValueKind.False ? json.GetBoolean() : null;
+
+    private static object? ReadText(JsonElement json) =>
+        json.ValueKind == JsonValueKind.String ? json.GetString() : null;
 
     private static object? ReadColor(JsonElement json)
     {

@@ -24,7 +24,12 @@ internal sealed class TemplateReader
     }
 
     /// <param name="built">Gets the template before its data is filled in: it may refer to others that refer to it.</param>
-    public static SceneObject ReadTemplate(World world, JsonElement json, string name, Action<SceneObject>? built = null)
+    public static SceneObject ReadTemplate(
+        World world,
+        JsonElement json,
+        string name,
+        Action<SceneObject>? built = null
+    )
     {
         var file = new TemplateReader(world.Templates, isTemplate: true);
         file.Read(() =>
@@ -42,7 +47,9 @@ internal sealed class TemplateReader
         var file = new TemplateReader(scene, isTemplate: false);
         file.Read(() =>
         {
-            foreach (JsonProperty part in json.EnumerateObject().Where(part => part.Name is not ("objects" or "render")))
+            foreach (
+                JsonProperty part in json.EnumerateObject().Where(part => part.Name is not ("objects" or "render"))
+            )
                 throw new DataException($"a scene has \"objects\" and \"render\", not \"{part.Name}\"");
             if (json.TryGetProperty("objects", out JsonElement objects))
                 file.BuildObjects(objects, parent: null);
@@ -163,7 +170,8 @@ internal sealed class TemplateReader
 
     private int ReadLayer(JsonElement json)
     {
-        int layer = json.ValueKind == JsonValueKind.Number ? reader.Read<int>(json) : Layers.Find(reader.Read<string>(json));
+        int layer =
+            json.ValueKind == JsonValueKind.Number ? reader.Read<int>(json) : Layers.Find(reader.Read<string>(json));
         return layer is >= 0 and < Layers.Count ? layer : throw DataReader.Expected("the name of a layer", json);
     }
 

@@ -26,7 +26,10 @@ public class AssetsTests : PackTest
         );
         AddPack("common/signs", "sign Exit: this way");
 
-        Assert.Equal((true, false, 0), (World.Assets.Has<TextAsset>("Exit"), World.Assets.Has<TextAsset>("exit"), reads));
+        Assert.Equal(
+            (true, false, 0),
+            (World.Assets.Has<TextAsset>("Exit"), World.Assets.Has<TextAsset>("exit"), reads)
+        );
         Assert.Equal("this way", World.Assets.Find<TextAsset>("Exit")!.Text);
         Assert.Same(World.Assets.Find<TextAsset>("Exit"), World.Assets.Find<TextAsset>("Exit"));
         Assert.Equal(1, reads);
@@ -43,14 +46,21 @@ public class AssetsTests : PackTest
         World.Assets.AddPacks(Path.Combine(Folder, "loaded"));
         World.Assets.AddPacks(Path.Combine(Folder, "absent"));
 
-        Assert.Equal(["new", "here", "x"], new[] { "Title", "Only", "Late" }.Select(n => World.Assets.Find<TextAsset>(n)!.Text));
+        Assert.Equal(
+            ["new", "here", "x"],
+            new[] { "Title", "Only", "Late" }.Select(n => World.Assets.Find<TextAsset>(n)!.Text)
+        );
         Assert.Contains("broken.ab can't be used: it is no pack", Assert.Single(Logged).Text);
     }
 
     [Fact]
     public void What_is_missing_or_damaged_is_logged_once_and_has_a_stand_in()
     {
-        World.Assets.Register<TextAsset>("note", _ => throw new InvalidDataException("torn"), name => new(name, "?"u8.ToArray()));
+        World.Assets.Register<TextAsset>(
+            "note",
+            _ => throw new InvalidDataException("torn"),
+            name => new(name, "?"u8.ToArray())
+        );
         AddPack("notes", "note Torn: x");
 
         for (int i = 0; i < 2; i++)

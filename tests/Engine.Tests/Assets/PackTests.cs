@@ -7,10 +7,16 @@ public class PackTests : PackTest
     {
         string path = WritePack("hero", "template Hero: {}", "text notes/first: Grüße");
         var progress = new List<float>();
+        Task<Pack> loading = Pack.LoadAsync(path, progress.Add);
+        while (!loading.IsCompleted)
+            World.Step();
 
-        foreach (Pack pack in new[] { Pack.Open(path), await Pack.LoadAsync(path, progress.Add) })
+        foreach (Pack pack in new[] { Pack.Open(path), await loading })
         {
-            Assert.Equal([("template", "Hero"), ("text", "notes/first")], pack.Files.Select(file => (file.Kind, file.Name)));
+            Assert.Equal(
+                [("template", "Hero"), ("text", "notes/first")],
+                pack.Files.Select(file => (file.Kind, file.Name))
+            );
             Assert.Equal("Grüße"u8.ToArray(), pack.Files[1].ReadBytes());
             Assert.False(pack.IsScenePack);
         }

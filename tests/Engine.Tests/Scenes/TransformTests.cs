@@ -26,6 +26,18 @@ public class TransformTests : WorldTest
     }
 
     [Fact]
+    public void Objects_read_without_a_place_of_their_own_follow_those_above()
+    {
+        SceneObject template = Template.Read(
+            World,
+            """{ "position": [1, 0, 0], "children": [{ "name": "A", "children": [{ "name": "B", "position": [0, 2, 0] }] }] }"""
+        );
+        Transform top = template.Copy().Transform;
+        top.LocalScale = Vector3.One * 3f;
+        Assert.True(top.Find("A/B")!.Position == new Vector3(1f, 6f, 0f));
+    }
+
+    [Fact]
     public void Every_move_above_raises_the_change_flag()
     {
         var parent = new SceneObject("parent").Transform;

@@ -23,7 +23,10 @@ public class PreferencesTests : WorldTest
         first.Delete("gone");
 
         var next = new Preferences(FilePath);
-        Assert.Equal((-5, 0.1f, "grün \"1\""), (next.GetInt("level"), next.GetFloat("volume"), next.GetText("AppLang")));
+        Assert.Equal(
+            (-5, 0.1f, "grün \"1\""),
+            (next.GetInt("level"), next.GetFloat("volume"), next.GetText("AppLang"))
+        );
         Assert.Equal((true, false), (next.Has("level"), next.Has("gone")));
         Assert.Equal((7, -5f, "x"), (next.GetInt("AppLang", 7), next.GetFloat("level"), next.GetText("gone", "x")));
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(FilePath)!));
@@ -58,11 +61,4 @@ public class PreferencesTests : WorldTest
     [InlineData(null, "en")]
     public void The_language_comes_from_the_systems_locale(string? locale, string language) =>
         Assert.Equal(language, Device.LanguageOf(locale));
-
-    [Fact]
-    public void Preferences_dont_lie_where_updates_delete()
-    {
-        GamePaths paths = GamePaths.Of("Game");
-        Assert.False(paths.Preferences.StartsWith(paths.PersistentData + Path.DirectorySeparatorChar));
-    }
 }

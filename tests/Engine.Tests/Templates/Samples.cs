@@ -71,6 +71,12 @@ public class Walker : Component
         set => lives = value / 2;
     }
 
+    public int Rank
+    {
+        get;
+        set => field = value >= 0 ? value : throw new ArgumentException("a rank can't be negative");
+    }
+
     public Action? WhenDone;
 
     public int Secret => secret;

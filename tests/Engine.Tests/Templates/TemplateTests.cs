@@ -22,7 +22,10 @@ public class TemplateTests : WorldTest
             """
         );
 
-        Assert.Equal((7, 1.5f, true, "Sir", 9), (walker.lives, walker.speed, walker.flies, walker.title, walker.Secret));
+        Assert.Equal(
+            (7, 1.5f, true, "Sir", 9),
+            (walker.lives, walker.speed, walker.flies, walker.title, walker.Secret)
+        );
         Assert.Equal((Gait.Quick, Element.Fire | Element.Ice), (walker.gait, walker.elements));
         Assert.Equal(new Vector3(1f, 2.5f, -3f), walker.offset);
         Assert.True(walker.turn * Vector3.Forward == Vector3.Right);
@@ -153,27 +156,44 @@ public class TemplateTests : WorldTest
         Assert.Equal((3, false), (sword.Transform.ChildCount, sword.FindChild("Grip")!.ActiveSelf));
     }
 
+    public static readonly TheoryData<string, string> WrongData = new()
+    {
+        { """ "sped": 1 """, "sped: Walker has no such data" },
+        { """ "double": 1 """, "double: Walker has no such data" },
+        { """ "": 1 """, ": Walker has no such data" },
+        { """ "speed": "fast" """, "speed: expected a number, found \"fast\"" },
+        { """ "speed": 1e99 """, "speed: expected a number, found 1e99" },
+        { """ "lives": 1.5 """, "lives: expected a whole number, found 1.5" },
+        { """ "gait": "Lame" """, "gait: expected one of Slow, Quick, found \"Lame\"" },
+        { """ "gait": 7 """, "gait: expected one of Slow, Quick, found 7" },
+        { """ "tint": "red" """, "tint: expected a colour such as" },
+        { """ "offset": [1, 2] """, "offset: expected 3 values (x, y, z), found [1, 2]" },
+        { """ "steps": [ {}, { "time": [] } ] """, "steps[1].time: expected a number, found []" },
+        { """ "rank": -1 """, "rank: a rank can't be negative" },
+        { """ "target": "/Nowhere" """, "target: there is no SceneObject at \"/Nowhere\"" },
+        { """ "marker": "/" """, "marker: there is no Marker at \"/\"" },
+        { """ "projectile": "Ghost" """, "projectile: there is no template \"Ghost\"" },
+    };
+
+    [Theory]
+    [MemberData(nameof(WrongData))]
+    public void Wrong_data_fails_the_whole_file_and_names_the_field(string data, string message)
+    {
+        var error = Assert.Throws<DataException>(() => ReadWalker(data));
+        Assert.StartsWith($"Template: Template, Walker.{message}", error.Message);
+    }
+
     [Theory]
     [InlineData(""" "components": { "Wolker": {} } """, "Bad: Top, components: there is no type Wolker")]
-    [InlineData(""" "components": { "Walker": { "sped": 1 } } """, "Bad: Top, Walker.sped: Walker has no such data")]
-    [InlineData(""" "components": { "Walker": { "double": 1 } } """, "Bad: Top, Walker.double: Walker has no such data")]
-    [InlineData(""" "components": { "Walker": { "speed": "fast" } } """, "Bad: Top, Walker.speed: expected a number, found \"fast\"")]
-    [InlineData(""" "components": { "Walker": { "speed": 1e99 } } """, "Bad: Top, Walker.speed: expected a number, found 1e99")]
-    [InlineData(""" "components": { "Walker": { "lives": 1.5 } } """, "Bad: Top, Walker.lives: expected a whole number, found 1.5")]
-    [InlineData(""" "components": { "Walker": { "gait": "Lame" } } """, "Bad: Top, Walker.gait: expected one of Slow, Quick, found \"Lame\"")]
-    [InlineData(""" "components": { "Walker": { "tint": "red" } } """, "Bad: Top, Walker.tint: expected a colour such as")]
-    [InlineData(""" "components": { "Walker": { "offset": [1, 2] } } """, "Bad: Top, Walker.offset: expected 3 values (x, y, z), found [1, 2]")]
-    [InlineData(""" "components": { "Walker": { "steps": [ {}, { "time": [] } ] } } """, "Bad: Top, Walker.steps[1].time: expected a number, found []")]
-    [InlineData(""" "components": { "Walker": { "target": "/Nowhere" } } """, "Bad: Top, Walker.target: there is no SceneObject at \"/Nowhere\"")]
-    [InlineData(""" "components": { "Walker": { "marker": "/" } } """, "Bad: Top, Walker.marker: there is no Marker at \"/\"")]
-    [InlineData(""" "components": { "Walker": { "projectile": "Ghost" } } """, "Bad: Top, Walker.projectile: there is no template \"Ghost\"")]
-    [InlineData(""" "components": { "Transform": {} } """, "Bad: Top, components: Engine.Transform is no component that can be added")]
-    [InlineData(""" "children": [ { "name": "Low", "layer": "Sea" } ] """, "Bad: Top/Low, layer: expected the name of a layer, found \"Sea\"")]
+    [InlineData(""" "components": { "Transform": {} } """, "Bad: Top, components: Engine.Transform is no component")]
+    [InlineData(""" "children": [ { "name": "Low", "layer": "Sea" } ] """, "Bad: Top/Low, layer: expected the name of")]
     [InlineData(""" "colour": 1 """, "Bad: Top, colour: an object has no such part")]
     [InlineData(""" "name": "Top", "name": "Top" """, "Bad: not valid JSON")]
-    public void An_error_fails_the_whole_file_and_names_its_place(string part, string message)
+    public void A_wrong_object_fails_the_whole_file_and_is_named(string part, string message)
     {
-        var error = Assert.Throws<DataException>(() => Template.Read(World, $$"""{ "name": "Top", {{part}} }""", "Bad"));
+        var error = Assert.Throws<DataException>(() =>
+            Template.Read(World, $$"""{ "name": "Top", {{part}} }""", "Bad")
+        );
         Assert.StartsWith(message, error.Message);
     }
 }

@@ -1,0 +1,214 @@
+using Engine;
+
+namespace Art;
+
+/// <summary>The ranger: leaf-green tunic and half cape, a long ponytail with a feather, a recurved bow and a full quiver.</summary>
+public static class Ranger
+{
+    private static readonly Color Tunic = Palette.Hex("4FA84C");
+    private static readonly Color Dark = Palette.Hex("2C6B4F");
+    private static readonly Color Hair = Palette.Hex("6B3F66");
+
+    public static Model Make()
+    {
+        Rig rig = Hero.Rig();
+        return new Model("Ranger", rig)
+            .With("BodyMesh", Body(rig).Occlude())
+            .With("HeadMesh", Head(rig).Occlude(0.45f).Add(Hero.Bare(Palette.Skin)))
+            .With("Face", Hero.Face(Palette.Hex("C7762B"), Hair.Deeper(0.2f), Palette.Blush).Ride("Head"))
+            .With("Bow", Bow().Occlude(0.3f, 0.1f), on: "WeaponL")
+            .With(RangerMotions.All());
+    }
+
+    private static Solid Body(Rig rig)
+    {
+        Solid mantle = Solid
+            .Lathe(12, (0.16f, 0.68f), (0.235f, 0.685f), (0.225f, 0.76f), (0.165f, 0.85f), (0.1f, 0.895f))
+            .Scale(1f, 1f, 0.88f)
+            .Shape(static point =>
+                point.y < 0.72f
+                    ? point with
+                    {
+                        y = point.y - 0.05f * MathF.Abs(MathF.Sin(MathF.Atan2(point.x, point.z) * 3f)),
+                    }
+                    : point
+            )
+            .Paint(Dark, Dark.Lighter(0.1f))
+            .Ride("Chest");
+        Solid clasp = Leaf(0.06f).Move(0f, 0.8f, 0.178f).Paint(Palette.Gold).Ride("Chest");
+        Solid strap = Solid
+            .Tube(
+                4,
+                (new(-0.16f, 0.56f, 0.1f), 0.018f),
+                (new(0f, 0.66f, 0.155f), 0.02f),
+                (new(0.15f, 0.79f, 0.1f), 0.018f)
+            )
+            .Paint(Palette.Leather)
+            .Ride("Chest");
+        return new Solid().Add(
+            Hero.Coat(rig, Tunic, Palette.Lemon.To(Tunic, 0.35f), skirt: 0.205f, low: 0.34f),
+            Hero.Belt(Palette.Leather, Palette.Gold),
+            Hero.Legs(rig, Palette.Hex("8A6A4B"), Dark, Palette.Leather),
+            Hero.Arms(rig, Palette.Cloth, Palette.Leather, Palette.Skin),
+            mantle,
+            clasp,
+            strap,
+            Quiver()
+        );
+    }
+
+    private static Solid Quiver()
+    {
+        var quiver = new Solid().Add(
+            Solid
+                .Lathe(8, (0f, -0.2f), (0.05f, -0.2f), (0.068f, 0.12f), (0.05f, 0.12f), (0f, 0.1f))
+                .Paint(Palette.Chestnut, Palette.Leather),
+            Solid.Lathe(8, (0.06f, 0.085f), (0.076f, 0.088f), (0.078f, 0.12f), (0.06f, 0.125f)).Paint(Palette.Gold)
+        );
+        (float X, float Z, Color Color)[] arrows =
+        [
+            (-0.025f, 0.02f, Palette.Ruby),
+            (0.028f, 0.012f, Palette.Milk),
+            (0f, -0.028f, Palette.Amber),
+        ];
+        foreach ((float x, float z, Color color) in arrows)
+        {
+            quiver.Add(
+                Solid.Lathe(4, (0.007f, 0f), (0.007f, 0.2f)).Move(x, 0f, z).Paint(Palette.Oak),
+                Solid
+                    .Plate(
+                        0.012f,
+                        0f,
+                        0.012f,
+                        new(-0.028f, 0.17f),
+                        new(0.028f, 0.17f),
+                        new(0.028f, 0.23f),
+                        new(0f, 0.25f),
+                        new(-0.028f, 0.23f)
+                    )
+                    .Turn(0f, 40f, 0f)
+                    .Move(x, 0f, z)
+                    .Paint(color)
+            );
+        }
+        return quiver.Turn(0f, 0f, -28f).Move(0.03f, 0.72f, -0.245f).Ride("Chest");
+    }
+
+    private static Solid Head(Rig rig)
+    {
+        Skull skull = Hero.Skull;
+        var hair = new Solid().Add(skull.Cap(40f, -20f, 0.024f));
+        // From where a lock grows to where it points, in degrees, with its lift and width.
+        (float Right, float Up, float ToRight, float ToUp, float Lift, float Width)[] locks =
+        [
+            (24, 66, -20, 22, 0.045f, 0.08f),
+            (18, 62, -46, 10, 0.035f, 0.08f),
+            (26, 66, 10, 26, 0.045f, 0.07f),
+            (34, 62, 48, 8, 0.035f, 0.08f),
+            (-66, 44, -72, -30, 0.03f, 0.055f),
+            (66, 44, 72, -30, 0.03f, 0.055f),
+            (-100, 26, -128, -26, 0.03f, 0.08f),
+            (100, 26, 128, -26, 0.03f, 0.08f),
+            (-150, 10, -160, -34, 0.02f, 0.07f),
+            (150, 10, 160, -34, 0.02f, 0.07f),
+        ];
+        foreach ((float right, float up, float toRight, float toUp, float lift, float width) in locks)
+        {
+            Vector3 root = skull.At(right, up, 0.01f);
+            Vector3 tip = skull.At(toRight, toUp, lift);
+            Vector3 middle = (root + tip) / 2f;
+            hair.Add(Hero.Lock(root, middle + (middle - skull.Center).Normalized * 0.035f, tip, width));
+        }
+        hair.Ride("Head");
+        Solid tail = Solid
+            .Tube(
+                6,
+                (new(0f, 1.32f, -0.18f), 0.03f),
+                (new(0f, 1.36f, -0.25f), 0.055f),
+                (new(0f, 1.3f, -0.35f), 0.09f),
+                (new(0f, 1.14f, -0.39f), 0.1f),
+                (new(0f, 0.97f, -0.37f), 0.07f),
+                (new(0f, 0.8f, -0.38f), 0f)
+            )
+            .Ride(rig, 0.16f, "Head", "Hair", "HairTip");
+        hair.Add(tail).Smooth(75f).Paint(Hair, Hair.To(Palette.Hex("B45B72"), 0.7f));
+        Solid tie = Solid
+            .Lathe(8, (0.03f, -0.02f), (0.064f, -0.02f), (0.064f, 0.02f), (0.03f, 0.02f))
+            .Turn(-60f, 0f, 0f)
+            .Move(0f, 1.355f, -0.24f)
+            .Paint(Palette.Gold)
+            .Ride("Head");
+        Solid band = skull
+            .Shell(-180f, 180f, 30f, 37f, 0.034f, 1, 14)
+            .Add(skull.Shell(-180f, 180f, 37f, 39f, 0.02f, 1, 14))
+            .Paint(Palette.Leather)
+            .Ride("Head");
+        Solid feather = new Solid().Add(
+            Solid
+                .Plate(
+                    0.014f,
+                    0.004f,
+                    0f,
+                    new(0f, -0.02f),
+                    new(0.045f, 0.06f),
+                    new(0.05f, 0.16f),
+                    new(0f, 0.28f),
+                    new(-0.035f, 0.15f),
+                    new(-0.03f, 0.05f)
+                )
+                .Paint(Palette.Ruby, Palette.Lemon)
+        );
+        feather.Turn(-34f, 70f, -14f).Move(-0.285f, 1.31f, 0.03f).Ride("Head");
+        Solid ears = Solid
+            .Tube(
+                5,
+                (new(0.27f, 1.11f, 0.02f), 0.035f),
+                (new(0.32f, 1.15f, -0.01f), 0.036f),
+                (new(0.4f, 1.23f, -0.06f), 0f)
+            )
+            .Scale(1f, 1f, 0.8f)
+            .Paint(Palette.Skin, Palette.Blush.Lighter(0.2f))
+            .Ride("Head")
+            .AddMirrored();
+        return new Solid().Add(hair, tie, band, feather, ears);
+    }
+
+    /// <summary>Drawn as it stands when the arm is stretched ahead: limbs up and down, the string towards the archer.</summary>
+    private static Solid Bow()
+    {
+        Solid limb = Solid
+            .Tube(
+                5,
+                (new(0f, 0f, 0f), 0.024f),
+                (new(0f, 0.1f, 0.012f), 0.026f),
+                (new(0f, 0.26f, -0.03f), 0.022f),
+                (new(0f, 0.38f, -0.11f), 0.016f),
+                (new(0f, 0.45f, -0.11f), 0.012f),
+                (new(0f, 0.48f, -0.08f), 0f)
+            )
+            .Paint(Palette.Oak, Palette.Chestnut);
+        Solid tip = Solid
+            .Lathe(5, (0.014f, -0.02f), (0.022f, 0f), (0.014f, 0.02f))
+            .Move(0f, 0.4f, -0.112f)
+            .Paint(Palette.Gold);
+        Solid half = new Solid().Add(limb, tip);
+        Solid other = half.Copy().Shape(static point => point with { y = -point.y }).Flip();
+        Solid grip = Solid.Lathe(6, (0.03f, -0.06f), (0.032f, 0.06f)).Paint(Palette.Leather);
+        Solid cord = Solid.Lathe(4, (0.005f, -0.42f), (0.005f, 0.42f)).Move(0f, 0f, -0.112f).Paint(Palette.Milk);
+        // In the hand's own space the arm points down, and up is where the fist's front looks.
+        return new Solid().Add(half, other, grip, cord).Turn(90f, 0f, 0f).Turn(-130f, 0f, 0f);
+    }
+
+    private static Solid Leaf(float size) =>
+        Solid.Plate(
+            0.02f,
+            size * 0.12f,
+            0.006f,
+            new Vector2(0f, -size),
+            new Vector2(size * 0.6f, -size * 0.1f),
+            new Vector2(size * 0.35f, size * 0.6f),
+            new Vector2(0f, size),
+            new Vector2(-size * 0.35f, size * 0.6f),
+            new Vector2(-size * 0.6f, -size * 0.1f)
+        );
+}

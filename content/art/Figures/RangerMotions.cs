@@ -1,0 +1,78 @@
+using Engine;
+
+namespace Art;
+
+public static class RangerMotions
+{
+    public static Motion[] All() =>
+        [
+            HeroMotions.Idle(new(-10f, 0f, -12f), new(-40f, 0f, 0f), new(-24f, 0f, 6f), new(-34f, 0f, 0f)),
+            .. HeroMotions.Shared(),
+            Shoot("Attack1", 1f),
+            Kneel(),
+            Cast(),
+            Win(),
+        ];
+
+    /// <summary>Side-on to the target: the bow arm comes up, the string goes to the cheek, and the loosed hand flies back.</summary>
+    private static Motion Shoot(string name, float slow) =>
+        new Motion(name, 0.6f * slow).Sheet(
+            """
+            shift   Hips  0: 0 -.03 | .25: 0 -.07 -.03 | .3: 0 -.07 -.03 | .34: 0 -.05 .02 | .44: 0 -.05 | .6: 0 -.03
+            turn    Hips  0: 0 | .18: 0 38 | .3: 0 40 | .34: -2 44 | .44: 0 38 | .6: 0
+            turn    Chest 0: 0 | .2: -4 30 | .3: -6 34 | .34: -2 38 | .44: 0 30 | .6: 0
+            turn    Head  0: 0 | .15: 0 -62 | .3: 0 -72 6 | .34: 0 -76 2 | .44: 0 -64 | .6: 0
+            turn    ArmL  0: -24 0 6 | .15: -80 -66 | .3: -90 -70 | .34: -90 -76 | .4: -82 -72 | .44: -70 -60 | .6: -24 0 6
+            turn    ForeL 0: -34 | .15: -6 | .44: -8 | .6: -34
+            turn    ArmR  0: -10 0 -12 | .11: -86 -60 | .25: -76 6 44 | .3: -74 8 46 | .34: -56 30 62 | .44: -30 10 30 | .6: -10 0 -12
+            turn    ForeR 0: -40 | .11: -20 -20 | .25: -44 -112 | .3: -44 -116 | .34: -30 -60 | .44: -40 -20 | .6: -40
+            step    FootR 0: .035 0 -.03 | .08: .03 .05 -.08 10 | .15: .03 0 -.14 | .44: .03 0 -.14 | .51: .03 .04 -.08 10 | .6: .035 0 -.03
+            step    FootL 0: -.03 0 .04
+            """,
+            slow: slow
+        );
+
+    /// <summary>The steady shot, from one knee.</summary>
+    private static Motion Kneel() =>
+        Shoot("Attack2", 1.25f)
+            .Sheet(
+                """
+                shift   Hips  0: 0 -.03 | .2: 0 -.21 -.02 | .34: 0 -.2 .02 | .44: 0 -.2 | .6: 0 -.03
+                step    FootR 0: .035 0 -.03 | .1: .03 .05 -.14 20 | .18: .03 0 -.26 50 | .44: .03 0 -.26 50 | .52: .03 .05 -.12 20 | .6: .035 0 -.03
+                step    FootL 0: -.03 0 .04 | .18: -.03 0 .1 | .44: -.03 0 .1 | .6: -.03 0 .04
+                """,
+                slow: 1.25f
+            );
+
+    /// <summary>A leap back to shoot at the sky.</summary>
+    private static Motion Cast() =>
+        new Motion("Cast", 0.9f).Sheet(
+            """
+            shift   Hips  0: 0 -.03 | .16: 0 -.16 .02 | .38: 0 .3 | .52: 0 .3 | .7: 0 -.14 | .9: 0 -.03
+            turn    Hips  0: 0 | .16: 10 | .38: -14 40 | .52: -12 44 | .7: 8 20 | .9: 0
+            turn    Chest 0: 0 | .16: 16 | .38: -20 30 | .52: -20 34 | .7: 14 10 | .9: 0
+            turn    Head  0: 0 | .16: 0 | .38: -26 -50 | .52: -26 -54 | .7: 0 -20 | .9: 0
+            turn    ArmL  0: -24 0 6 | .16: 10 0 -10 | .34: -128 -56 | .52: -132 -60 | .6: -120 -60 | .74: -40 -10 | .9: -24 0 6
+            turn    ForeL 0: -34 | .34: -6 | .6: -6 | .9: -34
+            turn    ArmR  0: -10 0 -12 | .16: 10 0 10 | .3: -110 -50 | .46: -96 10 40 | .52: -94 12 42 | .56: -60 40 66 | .74: -10 0 30 | .9: -10 0 -12
+            turn    ForeR 0: -40 | .3: -20 -20 | .46: -40 -110 | .52: -40 -112 | .57: -30 -50 | .9: -40
+            step    FootR 0: .035 0 -.03 | .2: .035 0 -.03 20 | .38: .05 .34 -.14 50 | .52: .05 .34 -.12 40 | .65: .035 0 -.03
+            step    FootL 0: -.03 0 .04 | .2: -.03 0 .04 20 | .38: -.05 .42 .08 30 | .52: -.05 .4 .1 20 | .65: -.03 0 .04
+            """
+        );
+
+    /// <summary>Hand on the hip, a wave to the crowd.</summary>
+    private static Motion Win() =>
+        new Motion("Win", 1.2f, loops: true)
+            .Shift("Hips", t => new(-0.035f, -0.035f + 0.016f * MathF.Cos(t * 2f * MathF.Tau), 0f))
+            .Turn("Hips", t => new(0f, 6f, 6f + 2f * MathF.Sin(t * 2f * MathF.Tau)))
+            .Turn("Chest", t => new(-4f, 0f, -8f + 3f * MathF.Sin((t * 2f - 0.1f) * MathF.Tau)))
+            .Turn("Head", t => new(-5f, -4f, 4f + 5f * MathF.Sin((t * 2f - 0.2f) * MathF.Tau)))
+            .Turn("ArmR", _ => new(-150f, 0f, 34f))
+            .Turn("ForeR", t => new(-10f, 0f, 34f * MathF.Sin(t * 2f * MathF.Tau)))
+            .Turn("HandR", t => new(0f, 0f, 16f * MathF.Sin((t * 2f - 0.12f) * MathF.Tau)))
+            .Turn("ArmL", _ => new(14f, 0f, -26f))
+            .Turn("ForeL", _ => new(-30f, 0f, 70f))
+            .Foot('R', _ => new(new(0.05f, 0f, 0.05f), 0f, 20f))
+            .Foot('L', _ => new(new(-0.03f, 0f, 0f), 0f, -8f));
+}

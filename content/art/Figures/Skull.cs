@@ -1,0 +1,128 @@
+using Engine;
+
+namespace Art;
+
+/// <summary>A round head that hair, eyes and hats are fitted to by angles: degrees to the right and up from the nose.</summary>
+public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
+{
+    public Vector3 Center { get; } = center;
+    public Vector3 Radii { get; } = radii;
+
+    public Vector3 At(float right, float up, float lift = 0f)
+    {
+        (float side, float front) = MathF.SinCos(right * Mathf.Deg2Rad);
+        (float high, float level) = MathF.SinCos(up * Mathf.Deg2Rad);
+        float narrow = 1f - chin * MathF.Max(0f, -high) * MathF.Max(0f, -high);
+        var way = new Vector3(side * level * narrow, high, front * level * narrow);
+        return Center + Vector3.Scale(way, Radii + Vector3.One * lift);
+    }
+
+    public Solid Head(Color skin, int sides = 12, int rings = 8) =>
+        Shell(0f, 360f, -90f, 90f, 0f, rings, sides).Paint(skin.Deeper(0.06f), skin.Lighter(0.06f));
+
+    /// <summary>A piece of the surface between two directions, lifted off the skin.</summary>
+    public Solid Shell(float from, float to, float low, float high, float lift, int rows = 4, int columns = 12) =>
+        Solid
+            .Grid(
+                rows,
+                columns,
+                (row, column) =>
+                    At(
+                        to - from >= 360f && column == columns ? from : from + (to - from) * column / columns,
+                        low + (high - low) * row / rows,
+                        lift
+                    )
+            )
+            .Flip();
+
+    /// <summary>Hair or a hood that covers the head down to one height at the brow and another at the nape.</summary>
+    public Solid Cap(float brow, float nape, float lift, int rows = 3, int columns = 11) =>
+        Solid
+            .Grid(
+                rows,
+                columns,
+                (row, column) =>
+                {
+                    float right = column % columns * 360f / columns;
+                    float edge = Mathf.Lerp(nape, brow, MathF.Cos(right * Mathf.Deg2Rad) * 0.6f + 0.5f);
+                    return At(right, edge + (90f - edge) * row / rows, lift);
+                }
+            )
+            .Flip();
+
+    /// <summary>A painted oval.</summary>
+    public Solid Spot(float right, float up, float wide, float high, float lift = 0.002f, int sides = 10) =>
+        Solid.Grid(
+            1,
+            sides,
+            (row, side) =>
+            {
+                (float sin, float cos) = MathF.SinCos(side % sides * MathF.Tau / sides);
+                return At(right + cos * wide * row, up + sin * high * row, lift);
+            }
+        );
+
+    /// <summary>Both eyes: dark above, the iris' colour below, and a light in each.</summary>
+    public Solid Eyes(Color iris, float apart = 23f, float up = -6f, float wide = 7.4f, float high = 12f)
+    {
+        var eyes = new Solid();
+        foreach (int side in (int[])[-1, 1])
+        {
+            Solid ball = Spot(side * apart, up, wide, high, 0.002f, 10);
+            eyes.Add(
+                ball.Paint(Palette.Ink.To(iris, 0.75f), Palette.Ink),
+                Spot(side * apart - wide * 0.28f, up + high * 0.38f, wide * 0.42f, high * 0.32f, 0.005f, 6)
+                    .Paint(Color.White),
+                Spot(side * apart + wide * 0.3f, up - high * 0.42f, wide * 0.22f, high * 0.16f, 0.005f, 5)
+                    .Paint(iris.Lighter(0.6f))
+            );
+        }
+        return eyes;
+    }
+
+    public Solid Brows(Color color, float apart = 25f, float up = 13f, float slope = 1f) =>
+        new Solid().Add(
+            Stroke(apart - 8f, up - slope, apart + 8f, up + slope * 0.4f, 3f).Paint(color),
+            Stroke(-apart - 8f, up + slope * 0.4f, -apart + 8f, up - slope, 3f).Paint(color)
+        );
+
+    public Solid Cheeks(Color color, float apart = 40f, float up = -21f) =>
+        new Solid().Add(Spot(-apart, up, 7f, 4.5f, 0.001f, 8), Spot(apart, up, 7f, 4.5f, 0.001f, 8)).Paint(color);
+
+    public Solid Smile(float up = -27f, float wide = 7f, float curl = 2.5f)
+    {
+        const int Parts = 4;
+        return Solid
+            .Grid(
+                1,
+                Parts,
+                (row, i) =>
+                {
+                    float t = i * 2f / Parts - 1f;
+                    float thick = 2.2f * (1f - t * t * 0.8f);
+                    return At(t * wide, up + curl * t * t + (row - 0.5f) * thick, 0.002f);
+                }
+            )
+            .Flip()
+            .Paint(Palette.Hex("8C3B3F"));
+    }
+
+    private Solid Stroke(float right, float up, float toRight, float toUp, float thick) =>
+        Solid
+            .Grid(
+                1,
+                3,
+                (row, i) =>
+                {
+                    float t = i / 3f;
+                    float width = thick * (i == 0 || i == 3 ? 0.4f : 1f);
+                    float bow = 1.5f * (1f - (2f * t - 1f) * (2f * t - 1f));
+                    return At(
+                        Mathf.Lerp(right, toRight, t),
+                        Mathf.Lerp(up, toUp, t) + bow + (row - 0.5f) * width,
+                        0.003f
+                    );
+                }
+            )
+            .Flip();
+}

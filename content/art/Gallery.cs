@@ -1,0 +1,128 @@
+using System.Text;
+using Engine;
+
+namespace Art;
+
+/// <summary>All pieces of art with their places in content/, had they been files.</summary>
+public static class Gallery
+{
+    /// <summary>One model file: the name is also that of its template.</summary>
+    public sealed record Entry(string Path, Func<Model> Make);
+
+    public static IEnumerable<Entry> Models =>
+        [
+            new("character/Knight", Knight.Make),
+            new("character/Mage", Mage.Make),
+            new("character/Ranger", Ranger.Make),
+            new("character/Shroom", Shroom.Make),
+            new("character/Troll", Troll.Make),
+            new("character/Golem", Golem.Make),
+            new("character/Pip", Pip.Make),
+            new("scene/arena/Arena", static () => new Arena().Make()),
+            new(
+                "common/props/HighGrass",
+                static () => new Model("HighGrass").With("Grass", Plants.HighGrass(4), Materials.Grass)
+            ),
+            new(
+                "common/props/Bush",
+                static () => Simple("Bush", Plants.Bush(3, Palette.Moss, berries: true), Materials.Leaves)
+            ),
+            new("common/props/Oak", static () => Grown("Oak", Plants.Broadleaf(1, Palette.Leaf))),
+            new("common/props/Cherry", static () => Grown("Cherry", Plants.Broadleaf(5, Palette.Rose))),
+            new("common/props/Fir", static () => Grown("Fir", Plants.Fir(2, Palette.Fir))),
+            new("common/props/Rock", static () => Simple("Rock", Props.Rock(3, 1.6f, 1.2f, 1.4f))),
+            new("common/props/Crate", static () => Simple("Crate", Props.Crate())),
+            new("common/props/Barrel", static () => Simple("Barrel", Props.Barrel())),
+            new("common/props/Column", static () => Simple("Column", Props.Column(4, 2.4f))),
+            new("common/props/Fence", static () => Simple("Fence", Props.Fence(3))),
+            new("common/props/Lantern", static () => Shining("Lantern", Props.Lantern())),
+            new("common/props/BannerRed", static () => Flag("BannerRed", Palette.Ruby)),
+            new("common/props/BannerBlue", static () => Flag("BannerBlue", Palette.Azure)),
+            new("common/props/RunePlate", static () => Shining("RunePlate", Props.RunePlate(Palette.Teal))),
+            new("common/props/Chest", Treasure.Chest),
+            new("common/props/Turntable", Turntable),
+            new("common/props/Stage", Stage),
+            new("common/food/Berries", static () => Floating("Berries", Treasure.Berries())),
+            new("common/food/Meat", static () => Floating("Meat", Treasure.Meat())),
+            new("common/food/StarFruit", static () => Floating("StarFruit", Treasure.StarFruit())),
+            new("common/food/Crown", static () => Floating("Crown", Treasure.Crown())),
+            new("common/food/PotionRed", static () => Floating("PotionRed", Treasure.Potion(Palette.Ruby))),
+            new("common/food/PotionBlue", static () => Floating("PotionBlue", Treasure.Potion(Palette.Azure))),
+        ];
+
+    /// <summary>Everything else: pictures, sounds and their descriptions.</summary>
+    public static IEnumerable<(string Path, Func<byte[]> Make)> Files
+    {
+        get
+        {
+            var atlas = new Lazy<(byte[] Png, string Description)>(Interface.Atlas);
+            yield return ("ui/Ui.png", () => atlas.Value.Png);
+            yield return ("ui/Ui.template.json", () => Encoding.UTF8.GetBytes(atlas.Value.Description));
+            yield return ("scene/arena/ArenaWalls.template.json", ArenaWalls.Describe);
+            yield return ("ui/SampleRows.template.json", SampleRows.Make);
+            foreach ((string name, Func<Picture> paint) in Sparks.All)
+                yield return ($"effect/particles/{name}.png", () => paint().ToPng());
+            foreach ((string name, Func<Sound> play) in Effects.All)
+                yield return ($"common/sounds/{name}.wav", () => play().ToWav());
+            yield return ("common/sounds/Game.json", Bank.Describe);
+            yield return ("common/musicLobby.wav", static () => Music.Lobby().ToWav());
+            yield return ("common/musicBattle.wav", static () => Music.Battle().ToWav());
+        }
+    }
+
+    private static Model Simple(string name, Solid solid, string material = Materials.Faceted) =>
+        new Model(name).With("Mesh", solid.Occlude(0.45f, 0.35f, ground: true).Smooth(), material);
+
+    /// <summary>What lies about to be picked up turns and hovers, so that it is seen.</summary>
+    private static Model Floating(string name, Solid solid)
+    {
+        Rig rig = new Rig().Bone("Item", null, 0f, 0.25f, 0f);
+        return new Model(name, rig)
+            .With("Mesh", solid.Occlude(0.4f, 0.2f).Move(0f, -0.25f, 0f), on: "Item")
+            .With(
+                new Motion("Idle", 3f, loops: true)
+                    .Turn("Item", static course => new(8f, 360f * course, 0f))
+                    .Shift("Item", static course => new(0f, 0.14f + 0.06f * MathF.Sin(course * 2f * MathF.Tau), 0f))
+            );
+    }
+
+    /// <summary>A stand that turns what is put on its "Plate".</summary>
+    private static Model Turntable()
+    {
+        Rig rig = new Rig().Bone("Plate", null, 0f, 0.12f, 0f);
+        Solid plate = Solid
+            .Lathe(24, (0.9f, -0.12f), (0.9f, -0.04f), (0.84f, 0f), (0f, 0f))
+            .Smooth(30f)
+            .Paint(Palette.Hex("8D8FC4"), Palette.Hex("D9DAF2"));
+        return new Model("Turntable", rig)
+            .With("Mesh", plate, on: "Plate")
+            .With(new Motion("Idle", 12f, loops: true).Turn("Plate", static course => new(0f, 360f * course, 0f)));
+    }
+
+    /// <summary>The floor under things that are shown.</summary>
+    private static Model Stage() =>
+        new Model("Stage").With(
+            "Mesh",
+            Solid
+                .Lathe(48, (60f, 0f), (16f, 0f), (15.8f, 0f), (0f, 0f))
+                .PaintRegions(
+                    static (_, middle) => middle.Magnitude < 15.9f ? Palette.Hex("C9C4E0") : Palette.Hex("B3ADD2")
+                )
+        );
+
+    private static Model Grown(string name, Tree tree) =>
+        new Model(name).With("Tree", tree.Wood).With("Tree", tree.Leaves, Materials.Leaves);
+
+    private static Model Shining(string name, (Solid Body, Solid Light) parts) =>
+        new Model(name)
+            .With("Mesh", parts.Body.Occlude(0.4f, 0.3f, ground: true).Smooth(), Materials.Faceted)
+            .With("Mesh", parts.Light, Materials.Glow);
+
+    private static Model Flag(string name, Color color)
+    {
+        (Solid pole, Solid cloth) = Props.Banner(color);
+        return new Model(name)
+            .With("Mesh", pole.Occlude(0.4f, 0.3f, ground: true).Smooth(), Materials.Faceted)
+            .With("Mesh", cloth, Materials.Leaves);
+    }
+}

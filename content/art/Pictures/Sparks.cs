@@ -1,0 +1,129 @@
+using Engine;
+using static Art.Areas;
+
+namespace Art;
+
+/// <summary>Pictures for particles and trails, all white: their colour comes from the effect.</summary>
+public static class Sparks
+{
+    public static IEnumerable<(string Name, Func<Picture> Paint)> All =>
+        [
+            ("SoftDot", static () => Light(64, static point => Fall(point.Magnitude, 2f))),
+            ("Dot", static () => new Picture(64, 64).Paint(Circle(0f, 0f, 0.8f), _ => Color.White, 0.2f)),
+            (
+                "Spark",
+                static () =>
+                    Light(
+                        128,
+                        static point =>
+                            Fall(point.Magnitude, 3f) + 0.9f * Ray(point.x, point.y) + 0.9f * Ray(point.y, point.x)
+                    )
+            ),
+            (
+                "Ring",
+                static () =>
+                    Light(
+                        128,
+                        static point => MathF.Pow(Mathf.Clamp01(1f - MathF.Abs(point.Magnitude - 0.78f) / 0.18f), 2f)
+                    )
+            ),
+            (
+                "Shockwave",
+                static () =>
+                    Light(
+                        128,
+                        static point =>
+                            point.Magnitude > 0.92f
+                                ? Mathf.Clamp01((1f - point.Magnitude) / 0.08f)
+                                : MathF.Pow(point.Magnitude / 0.92f, 5f)
+                    )
+            ),
+            ("Smoke", static () => Light(128, Smoke)),
+            ("Slash", static () => Light(256, Slash)),
+            ("StarDot", static () => new Picture(64, 64).Paint(Star(0.84f, 5, 0.5f).Grow(0.04f), Color.White)),
+            ("HeartDot", static () => new Picture(64, 64).Paint(Heart(0.84f), Color.White)),
+            (
+                "PlusDot",
+                static () =>
+                    new Picture(64, 64).Paint(
+                        Box(0f, 0f, 0.26f, 0.8f, 0.1f).Or(Box(0f, 0f, 0.8f, 0.26f, 0.1f)),
+                        Color.White
+                    )
+            ),
+            (
+                "LeafDot",
+                static () =>
+                    new Picture(64, 64).Paint(
+                        Circle(-0.5f, 0f, 0.95f).And(Circle(0.5f, 0f, 0.95f)),
+                        static point => Color.Lerp(Palette.Hex("C8C8C8"), Color.White, MathF.Abs(point.x) * 4f)
+                    )
+            ),
+            (
+                "Beam",
+                static () =>
+                    Light(
+                        64,
+                        static point => Fall(MathF.Abs(point.x), 2f) * Mathf.Clamp01((1f - MathF.Abs(point.y)) * 1.6f)
+                    )
+            ),
+            (
+                "BlobShadow",
+                static () =>
+                    new Picture(64, 64).Fill(static point =>
+                        Color.Black.WithAlpha(0.6f * MathF.Pow(Mathf.Clamp01(1f - point.Magnitude), 0.8f))
+                    )
+            ),
+            ("MagicCircle", static () => MagicCircle()),
+        ];
+
+    private static Picture Light(int size, Func<Vector2, float> strength) =>
+        new Picture(size, size).Fill(point =>
+            Color.White.WithAlpha(
+                Mathf.Clamp01(strength(point))
+                    * Mathf.Clamp01((1f - MathF.Max(MathF.Abs(point.x), MathF.Abs(point.y))) * 12f)
+            )
+        );
+
+    private static float Fall(float distance, float power) => MathF.Pow(Mathf.Clamp01(1f - distance), power);
+
+    private static float Ray(float along, float aside) =>
+        MathF.Pow(Mathf.Clamp01(1f - MathF.Abs(along)), 1.5f) * MathF.Exp(-MathF.Abs(aside) * 26f);
+
+    private static float Smoke(Vector2 point)
+    {
+        float cloud = Noise.Rough(point.x * 2.4f + 9f, point.y * 2.4f + 4f, 3);
+        return Mathf.Clamp01((1f - point.Magnitude) * 2.4f - (1f - cloud) * 1.1f) * 0.9f;
+    }
+
+    /// <summary>A blade's path: a crescent that is bright in front and thins out behind.</summary>
+    private static float Slash(Vector2 point)
+    {
+        float far = point.Magnitude;
+        float turn = Mathf.Repeat(MathF.Atan2(point.y, point.x) / MathF.Tau + 0.25f, 1f);
+        float course = turn / 0.62f;
+        if (course is < 0f or > 1f)
+            return 0f;
+        float wide = 0.34f * MathF.Pow(course, 0.8f) * MathF.Min(1f, (1f - course) * 10f);
+        float across = (0.93f - far) / MathF.Max(wide, 0.01f);
+        if (across is < 0f or > 1f)
+            return 0f;
+        return MathF.Pow(1f - across, 1.4f) * MathF.Min(1f, across * 14f) * (0.25f + 0.75f * course);
+    }
+
+    private static Picture MagicCircle()
+    {
+        Area signs = Box(0f, 0f, 0.47f, 0.47f).Rim(0.035f).Or(Box(0f, 0f, 0.47f, 0.47f).Turn(45f).Rim(0.035f));
+        Area rings = Circle(0f, 0f, 0.93f)
+            .Rim(0.035f)
+            .Or(Circle(0f, 0f, 0.7f).Rim(0.025f))
+            .Or(Circle(0f, 0f, 0.3f).Rim(0.025f));
+        Area runes = Line(-0.05f, 0.77f, 0f, 0.86f, 0.014f).Or(Line(0f, 0.86f, 0.05f, 0.77f, 0.014f)).Around(12);
+        Area all = signs.Or(rings).Or(runes).Or(Circle(0f, 0.66f, 0.05f).Around(8));
+        return new Picture(256, 256).Fill(point =>
+            Color.White.WithAlpha(
+                Mathf.Clamp01(0.5f - all(point) / 0.012f)
+                    + 0.35f * MathF.Exp(-MathF.Max(0f, all(point)) * 22f) * Mathf.Clamp01((1f - point.Magnitude) * 12f)
+            )
+        );
+    }
+}

@@ -1,0 +1,78 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace Art;
+
+/// <summary>What keeps players on the arena's ground and out of its pond, trees and boxes: a template of plain colliders.</summary>
+public static class ArenaWalls
+{
+    private const float Height = 4f;
+
+    public static byte[] Describe()
+    {
+        var arena = new Arena();
+        arena.Make();
+        var children = new JsonArray { Box("Ground", new(0f, -0.5f, 0f), 0f, new(90f, 1f, 90f)) };
+        foreach ((Vector3 from, Vector3 to) in Ring(28, default, Land.Border, 0f))
+            children.Add(Wall("Border", from, to, 2f));
+        foreach ((Vector3 from, Vector3 to) in Ring(18, Land.PondCenter, Land.Pond, 0.3f))
+            children.Add(Wall("Shore", from, to, -0.6f));
+        foreach (Obstacle obstacle in arena.Obstacles)
+        {
+            var capsule = new JsonObject
+            {
+                ["radius"] = obstacle.Radius,
+                ["height"] = Height,
+                ["center"] = Numbers(new(0f, Height / 2f - 1f, 0f)),
+            };
+            children.Add(Child("Obstacle", obstacle.Place, 0f, "CapsuleCollider", capsule));
+        }
+        return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
+    }
+
+    /// <summary>Chords along the line where a field has a value, seen from a point inside.</summary>
+    private static IEnumerable<(Vector3, Vector3)> Ring(int parts, Vector3 center, Func<Vector3, float> field, float at)
+    {
+        Vector3[] corners =
+        [
+            .. Enumerable
+                .Range(0, parts)
+                .Select(i =>
+                {
+                    (float sin, float cos) = MathF.SinCos(i * MathF.Tau / parts);
+                    Vector3 point = center;
+                    while (field(point) < at)
+                        point += new Vector3(sin, 0f, cos) * 0.05f;
+                    return point;
+                }),
+        ];
+        return corners.Select((corner, i) => (corner, corners[(i + 1) % parts]));
+    }
+
+    /// <param name="thick">Beyond the line as seen from the middle; below 0 on this side of it.</param>
+    private static JsonObject Wall(string name, Vector3 from, Vector3 to, float thick)
+    {
+        Vector3 along = to - from;
+        Vector3 outward = new Vector3(-along.z, 0f, along.x).Normalized;
+        float heading = MathF.Atan2(along.x, along.z) * Mathf.Rad2Deg;
+        Vector3 middle = (from + to) / 2f + outward * (thick / 2f);
+        return Box(name, middle + Vector3.Up, heading, new(MathF.Abs(thick), Height, along.Magnitude));
+    }
+
+    private static JsonObject Box(string name, Vector3 place, float heading, Vector3 size) =>
+        Child(name, place, heading, "BoxCollider", new() { ["size"] = Numbers(size) });
+
+    private static JsonObject Child(string name, Vector3 place, float heading, string type, JsonObject values) =>
+        new()
+        {
+            ["name"] = name,
+            ["position"] = Numbers(place),
+            ["rotation"] = Numbers(new(0f, heading, 0f)),
+            ["components"] = new JsonObject { [type] = values },
+        };
+
+    private static JsonArray Numbers(Vector3 value) => new(Short(value.x), Short(value.y), Short(value.z));
+
+    private static JsonNode Short(float value) => MathF.Round(value, 3);
+}

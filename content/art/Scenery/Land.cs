@@ -1,0 +1,133 @@
+using Engine;
+
+namespace Art;
+
+/// <summary>The arena's lie: where paths, square, pond and border run. Fields are below 0 inside.</summary>
+public static class Land
+{
+    /// <summary>Half the width of the ground that players can reach.</summary>
+    public const float Half = 19.5f;
+    public static readonly Vector3 PondCenter = new(10.5f, 0f, -9.5f);
+    public const float WaterLevel = -0.16f;
+
+    public static float Square(Vector3 point) => Flat(point).Magnitude - 3.9f;
+
+    public static float Path(Vector3 point)
+    {
+        float north =
+            MathF.Abs(point.x - 1.6f * MathF.Sin(point.z * 0.21f)) - 1.15f - 0.25f * Noise.At(point.z * 0.6f, 3f);
+        float east =
+            MathF.Abs(point.z - 1.9f * MathF.Sin(point.x * 0.19f)) - 1.15f - 0.25f * Noise.At(point.x * 0.6f, 9f);
+        return MathF.Min(north, east);
+    }
+
+    public static float Pond(Vector3 point)
+    {
+        Vector3 way = point - PondCenter;
+        float angle = MathF.Atan2(way.x, way.z);
+        return Flat(way).Magnitude - 3.9f - 0.5f * MathF.Sin(3f * angle) - 0.45f * MathF.Sin(2f * angle + 1f);
+    }
+
+    /// <summary>The square with round corners where the rocks begin.</summary>
+    public static float Border(Vector3 point) =>
+        MathF.Pow(MathF.Pow(MathF.Abs(point.x), 5f) + MathF.Pow(MathF.Abs(point.z), 5f), 0.2f) - Half;
+
+    public static bool IsFree(Vector3 point, float room) =>
+        Path(point) > room && Pond(point) > room + 0.5f && Square(point) > room && Border(point) < -room;
+
+    /// <summary>Where the grass is short and light.</summary>
+    private static float Sunny(Vector3 point) =>
+        MathF.Max(0.56f - Noise.At(point.x * 0.13f + 0.4f, point.z * 0.13f + 0.2f, 21), Border(point) * 0.05f);
+
+    private static float Height(Vector3 point)
+    {
+        float pond = Pond(point);
+        if (pond < 0.7f)
+            return -0.75f * Ease(Mathf.InverseLerp(0.5f, -1.6f, pond));
+        float border = Border(point);
+        return border > 1.5f
+            ? 0.9f * Ease(Mathf.InverseLerp(1.5f, 6f, border))
+                + 1.2f * Noise.Rough(point.x * 0.14f, point.z * 0.14f) * Mathf.InverseLerp(3f, 9f, border)
+            : 0f;
+    }
+
+    public static Solid Ground()
+    {
+        float[] columns = [.. Lines(PondCenter.x)];
+        float[] rows = [.. Lines(PondCenter.z)];
+        return Solid
+            .Grid(rows.Length - 1, columns.Length - 1, (row, column) => new(columns[column], 0f, rows[row]))
+            .Cut(Sunny)
+            .Cut(Path)
+            .Cut(Square)
+            .Cut(static point => Pond(point) - 0.75f)
+            .Cut(static point => Pond(point) + 0.25f)
+            .Shape(static point => point with { y = Height(point) })
+            .PaintRegions(ColorOf);
+    }
+
+    /// <summary>Wide apart beyond the border, close together where players walk and closest at the pond.</summary>
+    private static IEnumerable<float> Lines(float pond)
+    {
+        for (
+            float line = -42f;
+            line <= 42.01f;
+            line +=
+                    MathF.Abs(line - pond) < 6f ? 1f
+                    : MathF.Abs(line + 0.1f) < 21f ? 2f
+                    : 4f
+        )
+            yield return line;
+    }
+
+    private static Color ColorOf(Vector3 point, Vector3 middle)
+    {
+        float soft = Noise.Rough(point.x * 0.16f, point.z * 0.16f, 4);
+        float fine = Noise.At(point.x * 0.9f, point.z * 0.9f, 7);
+        if (Pond(middle) < -0.25f)
+            return Palette.Teal.To(Palette.Navy, Mathf.InverseLerp(0f, -3f, Pond(point)) * 0.6f);
+        if (Pond(middle) < 0.75f)
+            return Palette.Sand.Lighter(0.25f).Deeper(0.1f * fine);
+        if (Square(middle) < 0f)
+            return Palette.Hex("B9AFA6").Deeper(0.1f * fine);
+        if (Path(middle) < 0f && Border(middle) < 4f)
+            return Palette.Sand.To(Palette.Earth, 0.25f + 0.4f * soft + 0.2f * fine);
+        Color grass = Palette.Hex("9BD058").To(Palette.Hex("63AD4F"), Mathf.InverseLerp(0.25f, 0.72f, soft));
+        if (Sunny(middle) < 0f)
+            grass = grass.To(Palette.Hex("C3DE6A"), 0.26f);
+        return grass
+            .To(Palette.Hex("C6DC62"), 0.3f * Mathf.InverseLerp(0.6f, 0.95f, fine))
+            .Deeper(0.14f * Mathf.InverseLerp(0.5f, 0f, Path(point)));
+    }
+
+    /// <summary>The pond's surface: clear and light at the shore, deep in the middle.</summary>
+    public static Solid Water()
+    {
+        const int Sides = 30;
+        const int Rings = 5;
+        return Solid
+            .Grid(
+                Rings,
+                Sides,
+                (ring, side) =>
+                {
+                    (float sin, float cos) = MathF.SinCos(side % Sides * MathF.Tau / Sides);
+                    var way = new Vector3(sin, 0f, cos);
+                    float edge = 0f;
+                    while (Pond(PondCenter + way * edge) < 0.45f)
+                        edge += 0.05f;
+                    float share = MathF.Pow((float)ring / Rings, 0.6f);
+                    return PondCenter + way * (edge * share) + Vector3.Up * WaterLevel;
+                }
+            )
+            .Paint(point =>
+            {
+                float deep = Mathf.InverseLerp(0.3f, -2.4f, Pond(point));
+                return Palette.Hex("A8F0E4").To(Palette.Hex("2E93C9"), deep).WithAlpha(0.5f + 0.35f * deep);
+            });
+    }
+
+    private static Vector3 Flat(Vector3 way) => way with { y = 0f };
+
+    private static float Ease(float t) => t * t * (3f - 2f * t);
+}

@@ -1,0 +1,103 @@
+using static Art.Instruments;
+
+namespace Art;
+
+/// <summary>Two loops. Their parts have different lengths or come and go, so that they stay fresh for a while.</summary>
+public static class Music
+{
+    /// <summary>The lobby: an easy afternoon. C, A minor, F, G, then F, E minor, D minor, G.</summary>
+    public static Sound Lobby()
+    {
+        var score = new Score(92f, 64f);
+        score.Play(
+            Harp,
+            """
+            C4 E4 G4 B4 G4 E4 G4 B4 | A3 C4 E4 G4 E4 C4 E4 G4 | F3 A3 C4 E4 C4 A3 C4 E4 | G3 B3 D4 G4 D4 B3 D4 G4 |
+            C4 E4 G4 B4 G4 E4 G4 B4 | A3 C4 E4 G4 E4 C4 E4 G4 | F3 A3 C4 E4 C4 A3 C4 E4 | G3 B3 D4 F4 D4 B3 D4 F4 |
+            F3 A3 C4 E4 C4 A3 C4 E4 | G3 B3 D4 G4 D4 B3 D4 G4 | E3 G3 B3 D4 B3 G3 B3 D4 | A3 C4 E4 G4 E4 C4 E4 G4 |
+            D3 F3 A3 C4 A3 F3 A3 C4 | G3 B3 D4 F4 D4 B3 D4 F4 | C4 E4 G4 B4 G4 E4 G4 B4 | G3 B3 D4 F4 D4 B3 D4 F4
+            """.ReplaceLineEndings(" "),
+            0.5f,
+            0.4f
+        );
+        score.Play(
+            Bass,
+            """
+            C3 - - . - - C3 - | A2 - - . - - A2 - | F2 - - . - - F2 - | G2 - - . - - G2 - |
+            C3 - - . - - C3 - | A2 - - . - - A2 - | F2 - - . - - F2 - | G2 - - . - - G2 - |
+            F2 - - . - - F2 - | G2 - - . - - G2 - | E2 - - . - - E2 - | A2 - - . - - A2 - |
+            D2 - - . - - D2 - | G2 - - . - - G2 - | C3 - - . - - C3 - | G2 - - . - - G2 -
+            """.ReplaceLineEndings(" "),
+            0.5f,
+            0.3f
+        );
+        score.Play(Pad, "E4 C4 A3 B3 E4 C4 A3 B3 A3 B3 G3 C4 F3 B3 E4 D4", 4f, 0.13f);
+        score.Play(Pad, "G4 E4 C4 D4 G4 E4 C4 D4 C4 D4 B3 E4 A3 D4 G4 F4", 4f, 0.11f);
+        score.Play(Shaker, "C5 . C5 C5", 0.5f, 0.055f, from: 16f);
+        score.Play(
+            Flute,
+            """
+            . . G4 A4 C5 - - A4 | G4 - - - E4 - - - | . . A4 C5 E5 - - D5 | C5 - D5 - B4 - - - |
+            . . G4 A4 C5 - - E5 | D5 - C5 - A4 - - - | . . C5 A4 G4 - A4 - | G4 - - - - - . .
+            """.ReplaceLineEndings(" "),
+            0.5f,
+            0.2f,
+            from: 16f,
+            until: 32f
+        );
+        score.Play(
+            Marimba,
+            """
+            A4 . C5 . E5 . C5 A4 | B4 . D5 . G5 - . . | G4 . B4 . D5 . B4 G4 | C5 . E5 . A5 - . . |
+            F5 . E5 D5 . C5 A4 . | B4 . C5 D5 . F5 . . | E5 - . D5 C5 - . G4 | B4 - - . . . . .
+            """.ReplaceLineEndings(" "),
+            0.5f,
+            0.24f,
+            from: 32f
+        );
+        score.Play(Chime, "G6 . . . . . . E6 . . . . C6 . . .", 2f, 0.05f);
+        return score.Finish(0.5f).Level(0.55f, 1.1f);
+    }
+
+    /// <summary>The battle: on the move, in D minor with a bright sixth. Drums carry it, the tune only comes by.</summary>
+    public static Sound Battle()
+    {
+        var score = new Score(126f, 64f);
+        score.Play(Kick, "C4 . . . . . C4 . C4 . . . . . . .", 0.25f, 0.75f);
+        score.Play(Snare, ". . . . C4 . . . . . . . C4 . . .", 0.25f, 0.3f);
+        score.Play(Shaker, "C4 C4 C4 C4", 0.25f, 0.07f);
+        score.Play(Tom, ". . . . . . . . . . . . . . . . . . . . . . . . . . . . D3 D3 A2 A2", 0.5f, 0.35f);
+        score.Play(
+            Bass,
+            """
+            D2 . D2 D2 . D2 F2 . D2 . D2 D2 . C2 C2 . | A#1 . A#1 A#1 . A#1 D2 . A#1 . A#1 A#1 . A#1 C2 . |
+            F2 . F2 F2 . F2 A2 . F2 . F2 F2 . F2 E2 . | C2 . C2 C2 . C2 E2 . C2 . C2 C2 . C2 C2 .
+            """.ReplaceLineEndings(" "),
+            0.25f,
+            0.42f
+        );
+        score.Play(
+            Strings,
+            """
+            D4 . A3 D4 . F4 . D4 A3 . D4 . E4 . F4 . | D4 . A#3 D4 . F4 . D4 A#3 . D4 . E4 . F4 . |
+            C4 . A3 C4 . F4 . C4 A3 . C4 . D4 . F4 . | C4 . G3 C4 . E4 . C4 G3 . C4 . D4 . E4 .
+            """.ReplaceLineEndings(" "),
+            0.25f,
+            0.2f
+        );
+        score.Play(
+            Horn,
+            """
+            D4 - - - A4 - - G4 | F4 - G4 - A4 - - - | A4 - - - C5 - - A4 | G4 - E4 - C4 - - - |
+            D4 - - - A4 - - G4 | F4 - G4 - A#4 - - - | A4 - G4 - F4 - E4 - | G4 - - - E4 - - -
+            """.ReplaceLineEndings(" "),
+            0.5f,
+            0.24f,
+            from: 16f,
+            until: 48f
+        );
+        score.Play(Pad, "A3 A#3 A3 G3", 4f, 0.12f);
+        score.Play(Marimba, "A5 . F5 . D5 . . . F5 . D5 . A4 . . .", 0.25f, 0.12f, from: 48f);
+        return score.Finish(0.28f).Level(0.6f, 1.3f);
+    }
+}

@@ -1,0 +1,13 @@
+# Cut stone: every triangle shows as a flat facet, though its corners are shared with its neighbours.
+# Corners with alpha 0 grow moss on what faces the sky.
+kind surface
+color _Color 1 1 1 1
+color _Moss 0.56 0.74 0.32 1
+float _Rim 0.35
+---
+void surface(inout Surface s) {
+    vec3 facet = normalize(cross(dFdx(s.position), dFdy(s.position)));
+    s.normal = dot(facet, s.view) < 0.0 ? -facet : facet;
+    s.albedo = mix(s.albedo * _Color.rgb, _Moss.rgb, step(0.74, s.normal.y) * (1.0 - s.alpha));
+    s.rim = _Rim;
+}

@@ -1,0 +1,17 @@
+# Blades, flowers and reeds: seen from both sides and lit as the ground that they stand on.
+kind surface
+sides both
+color _Color 1 1 1 1
+float _Sway 0.11
+---
+void surface(inout Surface s) {
+    s.normal = vec3(0.0, 1.0, 0.0);
+    s.albedo *= _Color.rgb;
+}
+--- vertex
+void vertex(inout Vertex v) {
+    float gust = sin(dot(v.position.xz, vec2(0.35, 0.22)) - Time * 1.3);
+    float flutter = sin(dot(v.position.xz, vec2(2.1, 2.6)) + Time * 3.4);
+    float bend = _Sway * min(max(v.local.y, 0.0), 1.5) * (0.6 + gust + 0.5 * flutter);
+    v.position.xz += vec2(0.8, 0.45) * bend;
+}

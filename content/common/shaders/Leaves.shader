@@ -1,0 +1,23 @@
+# Crowns and bushes: cut like everything that grows here, and swaying in the wind, the more the higher they are.
+kind surface
+color _Color 1 1 1 1
+float _Sway 0.03
+float _Rim 0.5
+---
+void surface(inout Surface s) {
+    vec3 facet = normalize(cross(dFdx(s.position), dFdy(s.position)));
+    facet = dot(facet, s.view) < 0.0 ? -facet : facet;
+    s.normal = normalize(mix(s.normal, facet, 0.7));
+    s.albedo *= _Color.rgb;
+    s.rim = _Rim;
+    // Thin leaves let some of the sun through.
+    s.emission = s.albedo * SunColor.rgb * (0.1 * max(dot(s.view, Sun.xyz), 0.0));
+}
+--- vertex
+void vertex(inout Vertex v) {
+    // One broad gust that runs over the land, and a quick flutter of its own for each place.
+    float gust = sin(dot(v.position.xz, vec2(0.35, 0.22)) - Time * 1.3);
+    float flutter = sin(dot(v.position, vec3(2.1, 1.7, 2.6)) + Time * 3.4);
+    float bend = _Sway * min(max(v.local.y, 0.0), 3.0) * (0.6 + gust + 0.35 * flutter);
+    v.position.xz += vec2(0.8, 0.45) * bend;
+}

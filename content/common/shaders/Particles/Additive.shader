@@ -1,0 +1,22 @@
+# Fire, sparks, magic: adds its light to what is behind it.
+kind unlit
+queue transparent+10
+blend additive
+depth test
+sides both
+color _Color 1 1 1 1
+texture _MainTex
+float _Forward 0.4
+float _Brightness 1.5
+---
+void surface(inout Surface s) {
+    vec4 paint = paint(_MainTex, s.uv * _MainTex_ST.xy + _MainTex_ST.zw) * _Color;
+    s.albedo *= paint.rgb * _Brightness;
+    s.alpha *= paint.a;
+}
+--- vertex
+void vertex(inout Vertex v) {
+    // A little nearer than it is, so that the ground doesn't cut a straight line through it.
+    vec3 way = Eye - v.position;
+    v.position += way * min(_Forward / length(way), 0.5);
+}

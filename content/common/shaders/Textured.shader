@@ -1,0 +1,16 @@
+# As Painted, with a texture over the corners' colours.
+kind surface
+color _Color 1 1 1 1
+color _Emission 0 0 0 1
+texture _MainTex
+float _Rim 0.6
+float _Gloss 0.08
+---
+void surface(inout Surface s) {
+    vec4 paint = paint(_MainTex, s.uv * _MainTex_ST.xy + _MainTex_ST.zw) * _Color;
+    s.albedo *= paint.rgb;
+    s.alpha *= paint.a;
+    s.emission = _Emission.rgb;
+    s.rim = _Rim;
+    s.gloss = _Gloss;
+}

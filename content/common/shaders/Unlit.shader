@@ -1,0 +1,8 @@
+# The plain colour of corners and texture, whatever the light.
+kind unlit
+color _Color 1 1 1 1
+texture _MainTex
+---
+void surface(inout Surface s) {
+    s.albedo *= paint(_MainTex, s.uv * _MainTex_ST.xy + _MainTex_ST.zw).rgb * _Color.rgb;
+}

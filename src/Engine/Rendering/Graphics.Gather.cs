@@ -1,0 +1,111 @@
+namespace Engine;
+
+public sealed partial class Graphics
+{
+    private static readonly Mesh SkyMesh = new("Sky") { SubMeshes = [new(0, 3)] };
+
+    private Material? plainSky;
+
+    /// <summary>Fills a view with what its camera sees, in drawing order.</summary>
+    private void Gather(CameraView view)
+    {
+        Matrix4x4 worldToClip = view.Projection * view.WorldToCamera;
+        var frustum = new Frustum(worldToClip);
+        List<Renderer> all = renderers.Running;
+        Bounds content = GatherSeen(view, all, frustum);
+        AddSky(view);
+        view.Pieces.Sort(view.WorldToCamera);
+
+        RenderSettings settings = world.RenderSettings;
+        if (settings.Shadows && settings.ShadowStrength > 0f && ShowsShadows(view.Pieces))
+            view.WorldToShadow = SunShadow.Fit(view, content, settings);
+        if (view.WorldToShadow is { } worldToShadow)
+            GatherUnseenCasters(view, all, new(worldToShadow));
+        GatherLights(view, frustum);
+    }
+
+    /// <summary>Returns the box around all that is seen.</summary>
+    private static Bounds GatherSeen(CameraView view, List<Renderer> all, in Frustum frustum)
+    {
+        view.Seen.Clear();
+        Vector3 min = Vector3.One * float.MaxValue;
+        Vector3 max = Vector3.One * float.MinValue;
+        for (int i = 0; i < all.Count; i++)
+        {
+            Renderer renderer = all[i];
+            bool seen = false;
+            if (IsShown(renderer, view.Camera))
+            {
+                Bounds bounds = renderer.Bounds;
+                seen = frustum.Touches(bounds);
+                if (seen)
+                {
+                    renderer.AddTo(view.Pieces);
+                    min = Vector3.Min(min, bounds.Min);
+                    max = Vector3.Max(max, bounds.Max);
+                }
+            }
+            view.Seen.Add(seen);
+        }
+        return Bounds.MinMax(min, max);
+    }
+
+    private static void GatherUnseenCasters(CameraView view, List<Renderer> all, in Frustum sun)
+    {
+        for (int i = 0; i < view.Seen.Count; i++)
+        {
+            Renderer renderer = all[i];
+            if (!view.Seen[i] && renderer.CastsShadows && IsShown(renderer, view.Camera))
+            {
+                if (sun.TouchesOrPrecedes(renderer.Bounds))
+                    renderer.AddTo(view.UnseenCasters);
+            }
+        }
+        view.UnseenCasters.Sort(view.WorldToCamera);
+    }
+
+    private void GatherLights(CameraView view, in Frustum frustum)
+    {
+        foreach (PointLight light in lights.Running)
+        {
+            Vector3 place = light.Transform.Position;
+            if (light.IsDestroyed || light.Intensity <= 0f || light.Range <= 0f)
+                continue;
+            if (!frustum.Touches(new(place, Vector3.One * light.Range)))
+                continue;
+            float weight = light.Range * light.Intensity / (1f + Vector3.Distance(place, view.Eye));
+            view.Consider(new(place, light.Range, light.Color * light.Intensity, weight));
+        }
+    }
+
+    private void AddSky(CameraView view)
+    {
+        if (view.Clear != CameraClear.Skybox)
+            return;
+        Material sky = view.Camera.Sky.OrNone() ?? world.RenderSettings.Sky.OrNone() ?? (plainSky ??= MakePlainSky());
+        view.Pieces.Add(
+            new()
+            {
+                Mesh = SkyMesh,
+                Material = sky,
+                World = Matrix4x4.Identity,
+                Queue = sky.RenderQueue,
+            }
+        );
+    }
+
+    private Material MakePlainSky() => new(FindShader("Sky/Gradient"), "Plain sky");
+
+    private static bool IsShown(Renderer renderer, Camera camera) =>
+        !renderer.IsDestroyed && (camera.CullingMask >> renderer.SceneObject.Layer & 1) != 0;
+
+    private static bool ShowsShadows(DrawList pieces)
+    {
+        foreach (ref readonly DrawItem item in pieces.Items)
+        {
+            if (item.ReceivesShadows && item.Material.Shader.Kind == ShaderKind.Surface)
+                return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Engine;
+
+public sealed partial class Graphics
+{
+    /// <summary>The shader of that name; a missing one is logged once and shows in bright pink.</summary>
+    public Shader FindShader(string name) => world.Assets.Find<Shader>(name) ?? Shader.Missing;
+}

@@ -1,0 +1,174 @@
+namespace Engine;
+
+/// <summary>
+/// The pictures of a frame as data: each camera's pieces in drawing order and the passes over whole pictures. The back
+/// end turns them into pixels; without one they are only made when somebody asks.
+/// </summary>
+public sealed partial class Graphics
+{
+    private static readonly Comparison<Camera> ByDepth = static (a, b) =>
+        a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.CreationNumber.CompareTo(b.CreationNumber);
+
+    private readonly World world;
+    private readonly Roster<Renderer> renderers = new();
+    private readonly Roster<PointLight> lights = new();
+    private readonly Roster<Camera> cameras = new();
+    private readonly List<Camera> camerasByDepth = [];
+    private readonly List<FrameCommand> commands = [];
+    private readonly List<CameraView> views = [];
+    private int viewCount;
+
+    internal Graphics(World world) => this.world = world;
+
+    /// <summary>What was asked for in this frame so far, in order.</summary>
+    public IReadOnlyList<FrameCommand> Commands => commands;
+
+    /// <summary>The cameras' pictures of this frame so far, in drawing order.</summary>
+    public IEnumerable<CameraView> Views => views.Take(viewCount);
+
+    /// <summary>Adds the pictures of all running cameras, those of lower depth first.</summary>
+    public void RenderCameras()
+    {
+        camerasByDepth.Clear();
+        camerasByDepth.AddRange(cameras.Running);
+        camerasByDepth.Sort(ByDepth);
+        foreach (Camera camera in camerasByDepth)
+        {
+            if (camera.IsRunning && !camera.IsDestroyed)
+                Render(camera);
+        }
+    }
+
+    internal void Add(Component component)
+    {
+        switch (component)
+        {
+            case Renderer renderer:
+                renderers.Add(renderer);
+                break;
+            case Camera camera:
+                cameras.Add(camera);
+                break;
+            case PointLight light:
+                lights.Add(light);
+                break;
+        }
+    }
+
+    internal void BeginFrame()
+    {
+        commands.Clear();
+        viewCount = 0;
+        blitCount = 0;
+        ForgetIdleTargets();
+    }
+
+    internal void Render(Camera camera)
+    {
+        Rect area = camera.PixelRect;
+        if (area.width < 1f || area.height < 1f)
+            return;
+        CallListeners(camera);
+        CameraView view = TakeView();
+        view.Begin(camera);
+        Gather(view);
+        if (StartsPicture(camera) && (IsHighRange(camera) || HasEffects(camera)))
+            RenderPicture(camera, view, area);
+        else
+            Draw(view, camera.Target, area);
+    }
+
+    /// <summary>Draws into a picture of its own first, which then goes through the effects to where it belongs.</summary>
+    private void RenderPicture(Camera camera, CameraView view, Rect area)
+    {
+        var size = new Rect(0f, 0f, (int)area.width, (int)area.height);
+        view.IsHighRange = IsHighRange(camera);
+        RenderTarget picture = TakeTemporary(
+            (int)area.width,
+            (int)area.height,
+            isHighRange: view.IsHighRange,
+            samples: camera.AllowsMultisampling ? Samples : 1
+        );
+        Draw(view, picture, size);
+        picture = ApplyEffects(camera, picture);
+        commands.Add(
+            new(view.IsHighRange ? FrameCommandKind.Develop : FrameCommandKind.Blit, picture, camera.Target)
+            {
+                Area = area,
+            }
+        );
+        ReleaseTemporary(picture);
+    }
+
+    private void Draw(CameraView view, RenderTarget? target, Rect area)
+    {
+        view.Target = target;
+        view.Area = area;
+        view.IsHighRange |= target is { IsHighRange: true };
+        commands.Add(new(FrameCommandKind.Draw, null, target) { View = view, Area = area });
+    }
+
+    private static bool StartsPicture(Camera camera) => camera.Clear is CameraClear.Skybox or CameraClear.Color;
+
+    private static bool IsHighRange(Camera camera) =>
+        camera.AllowsHighRange && !camera.IsOrthographic && camera.Target is not { IsHighRange: true };
+
+    private static void CallListeners(Camera camera)
+    {
+        IReadOnlyList<Component> components = camera.SceneObject.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not ICameraListener listener || !components[i].IsRunning)
+                continue;
+            try
+            {
+                listener.OnBeforeRender(camera);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, components[i].ToString());
+            }
+        }
+    }
+
+    private static bool HasEffects(Camera camera)
+    {
+        IReadOnlyList<Component> components = camera.SceneObject.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is IImageEffect && components[i].IsRunning)
+                return true;
+        }
+        return false;
+    }
+
+    private RenderTarget ApplyEffects(Camera camera, RenderTarget picture)
+    {
+        IReadOnlyList<Component> components = camera.SceneObject.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not IImageEffect effect || !components[i].IsRunning)
+                continue;
+            RenderTarget next = TakeTemporary(picture.Width, picture.Height, false, picture.IsHighRange);
+            try
+            {
+                effect.OnImage(this, picture, next);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, components[i].ToString());
+                Blit(picture, next);
+            }
+            ReleaseTemporary(picture);
+            picture = next;
+        }
+        return picture;
+    }
+
+    private CameraView TakeView()
+    {
+        if (viewCount == views.Count)
+            views.Add(new());
+        return views[viewCount++];
+    }
+}

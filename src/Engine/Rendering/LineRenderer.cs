@@ -1,0 +1,103 @@
+namespace Engine;
+
+/// <summary>A ribbon through points that always shows its broad side.</summary>
+public sealed class LineRenderer : Renderer
+{
+    private readonly FacingQuads quads = new("Line");
+
+    /// <summary>May be changed in place.</summary>
+    public Vector3[] Points { get; set; } = [];
+
+    public float StartWidth { get; set; } = 0.1f;
+    public float EndWidth { get; set; } = 0.1f;
+    public Color StartColor { get; set; } = Color.White;
+    public Color EndColor { get; set; } = Color.White;
+
+    /// <summary>The points stand in the world; otherwise they move with this object.</summary>
+    public bool UsesWorldSpace { get; set; } = true;
+
+    public LineRenderer() => CastsShadows = false;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (Points.Length == 0)
+                return new(Transform.Position, default);
+            Vector3 min = Points[0];
+            Vector3 max = Points[0];
+            foreach (Vector3 point in Points)
+            {
+                min = Vector3.Min(min, point);
+                max = Vector3.Max(max, point);
+            }
+            var box = Bounds.MinMax(min, max);
+            if (!UsesWorldSpace)
+                box = box.Transform(Transform.LocalToWorld);
+            return new(box.center, box.extents + Vector3.One * (MathF.Max(StartWidth, EndWidth) / 2f));
+        }
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        Material? material = SharedMaterials.Length > 0 ? SharedMaterials[0].OrNone() : World.EffectMaterials.Line;
+        if (Points.Length < 2 || material == null)
+            return;
+        Vector3 middle = Bounds.center;
+        Mesh mesh = quads.Begin(list.Camera, Points.Length - 1);
+        Fill(mesh, middle, list.Camera);
+        list.Add(
+            new()
+            {
+                Mesh = mesh,
+                Material = material,
+                World = Matrix4x4.Pose(middle, Quaternion.Identity, Vector3.One),
+                Queue = material.RenderQueue,
+                CastsShadows = CastsShadows,
+                ReceivesShadows = ReceivesShadows,
+            }
+        );
+    }
+
+    protected internal override void OnDestroyed() => quads.Destroy();
+
+    private void Fill(Mesh mesh, Vector3 middle, Camera camera)
+    {
+        Vector3 eye = camera.Transform.Position;
+        Vector3 ahead = camera.Transform.Forward;
+        var side = Vector3.Zero;
+        for (int i = 0; i < Points.Length; i++)
+        {
+            float part = i / (Points.Length - 1f);
+            Vector3 point = PointInWorld(i);
+            Vector3 way =
+                PointInWorld(System.Math.Min(i + 1, Points.Length - 1)) - PointInWorld(System.Math.Max(i - 1, 0));
+            Vector3 across = Vector3.Cross(way, camera.IsOrthographic ? ahead : point - eye).Normalized;
+            if (across != Vector3.Zero)
+                side = across; // Where the line points at the eye it keeps the side that it had.
+            Vector3 half = side * (Mathf.Lerp(StartWidth, EndWidth, part) / 2f);
+            SetCorners(mesh, i, part, point - middle + half, point - middle - half);
+        }
+    }
+
+    /// <summary>The end of one piece and the beginning of the next.</summary>
+    private void SetCorners(Mesh mesh, int point, float part, Vector3 low, Vector3 high)
+    {
+        Color color = Color.Lerp(StartColor, EndColor, part);
+        if (point > 0)
+            Set(point * 4 - 1, point * 4 - 2);
+        if (point < Points.Length - 1)
+            Set(point * 4, point * 4 + 1);
+
+        void Set(int lower, int upper)
+        {
+            mesh.Positions[lower] = low;
+            mesh.Positions[upper] = high;
+            mesh.Uvs![lower] = new(part, 0f);
+            mesh.Uvs[upper] = new(part, 1f);
+            mesh.Colors![lower] = mesh.Colors[upper] = color;
+        }
+    }
+
+    private Vector3 PointInWorld(int index) => UsesWorldSpace ? Points[index] : Transform.TransformPoint(Points[index]);
+}

@@ -1,0 +1,136 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// A letter's picture at one size: its place in the texture, 0 to 1 from the lower left, and its rectangle in pixels
+/// from the pen on the base line.
+/// </summary>
+public readonly record struct Glyph(Rect Uv, Rect Area);
+
+/// <summary>
+/// The pictures of all letters in use, drawn when first needed and packed into one texture. When that is full it is
+/// emptied, and what is on the screen asks again.
+/// </summary>
+public sealed class GlyphCache
+{
+    private const int SmallestSide = 512;
+    private const int LargestSide = 4096;
+    private const int Gap = 1;
+
+    // A plain white block in the corner, for lines and boxes that are drawn together with text.
+    private const int BlockSide = 4;
+
+    // White without alpha, so that the edges of letters don't darken.
+    private const uint Uncovered = 0x00FFFFFF;
+
+    private readonly Dictionary<(int Font, int CodePoint, int Size), Glyph> glyphs = [];
+    private byte[] pixels = [];
+    private int nextX;
+    private int rowBottom;
+    private int rowHeight;
+
+    public GlyphCache() => Clear(SmallestSide);
+
+    /// <summary>Draws the letters; without one they have widths but no pictures.</summary>
+    public IGlyphRasterizer? Rasterizer
+    {
+        get;
+        set
+        {
+            field = value;
+            Clear(Texture.Width);
+        }
+    }
+
+    public Texture Texture { get; private set; } = null!;
+
+    /// <summary>Grows when everything handed out before has lost its place.</summary>
+    public int Generation { get; private set; }
+
+    /// <summary>The middle of the white block.</summary>
+    public Vector2 White => new(BlockSide / 2f / Texture.Width, 1f - BlockSide / 2f / Texture.Height);
+
+    /// <summary>False when the letter has no picture, as a space.</summary>
+    public bool TryFind(Font font, int codePoint, int size, out Glyph glyph)
+    {
+        var key = (font.InstanceId, codePoint, size);
+        if (!glyphs.TryGetValue(key, out glyph))
+        {
+            glyph = Draw(font, codePoint, size);
+            glyphs[key] = glyph;
+        }
+        return glyph.Area.width > 0f;
+    }
+
+    private Glyph Draw(Font font, int codePoint, int size)
+    {
+        if (Rasterizer == null || font.File == null)
+            return default;
+        if (!Rasterizer.TryRasterize(font.File.Bytes, codePoint, size, out GlyphImage image))
+            return default;
+        if (image.Width <= 0 || image.Height <= 0)
+            return default;
+        if (!TryPlace(image.Width, image.Height, out int x, out int y))
+        {
+            Clear(System.Math.Min(Texture.Width * 2, LargestSide));
+            if (!TryPlace(image.Width, image.Height, out x, out y))
+                return default;
+        }
+        Copy(image, x, y);
+        float side = Texture.Width;
+        return new(
+            new(x / side, 1f - (y + image.Height) / side, image.Width / side, image.Height / side),
+            new(image.OffsetX, image.OffsetY, image.Width, image.Height)
+        );
+    }
+
+    /// <summary>Fills rows from the top; each is as high as its highest letter.</summary>
+    private bool TryPlace(int width, int height, out int x, out int y)
+    {
+        if (nextX + width > Texture.Width)
+        {
+            rowBottom += rowHeight + Gap;
+            nextX = 0;
+            rowHeight = 0;
+        }
+        x = nextX;
+        y = rowBottom;
+        if (x + width > Texture.Width || y + height > Texture.Height)
+            return false;
+        nextX += width + Gap;
+        rowHeight = System.Math.Max(rowHeight, height);
+        return true;
+    }
+
+    private void Copy(in GlyphImage image, int x, int y)
+    {
+        for (int row = 0; row < image.Height; row++)
+        {
+            int to = ((y + row) * Texture.Width + x) * 4 + 3;
+            for (int column = 0; column < image.Width; column++)
+                pixels[to + column * 4] = image.Coverage[row * image.Width + column];
+        }
+        Texture.TouchRows(y, image.Height);
+    }
+
+    private void Clear(int side)
+    {
+        Generation++;
+        glyphs.Clear();
+        nextX = BlockSide + Gap;
+        rowBottom = 0;
+        rowHeight = BlockSide;
+        pixels = new byte[side * side * 4];
+        Span<uint> colors = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        colors.Fill(Uncovered);
+        for (int row = 0; row < BlockSide; row++)
+            colors.Slice(row * side, BlockSide).Fill(uint.MaxValue);
+        if (Texture?.Width != side)
+        {
+            Texture?.Destroy();
+            Texture = new Texture("Glyphs", side, side);
+        }
+        Texture.SetPixels(pixels);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Texts by key in the player's language. The source has a line for each: <c>KEY = text</c>, where <c>\n</c> begins a new
+/// line; lines that begin with <c>//</c> are comments.
+/// </summary>
+public sealed class Localization
+{
+    private readonly Dictionary<string, string> texts = [];
+    private string language = "";
+
+    /// <summary>Raised when all texts may have changed.</summary>
+    public event Action? Changed;
+
+    /// <summary>Hands over the source for a language's name; null when there is none.</summary>
+    public Func<string, byte[]?>? Source { get; set; }
+
+    /// <summary>Set once texts have been loaded; lowering it makes the same language load again.</summary>
+    public bool IsLoaded { get; set; }
+
+    public string Language
+    {
+        get => language;
+        set
+        {
+            if (IsLoaded && language == value)
+                return;
+            language = value;
+            if (Source?.Invoke(value) is { } source)
+                Load(source);
+            else
+                Log.Error($"There are no texts for the language \"{value}\"");
+        }
+    }
+
+    /// <summary>The text of a key; a missing one shows as the key itself.</summary>
+    public string Get(string key) => texts.GetValueOrDefault(key, key);
+
+    public bool Has(string key) => texts.ContainsKey(key);
+
+    /// <summary>Replaces all texts.</summary>
+    public void Load(byte[] source)
+    {
+        texts.Clear();
+        foreach (ReadOnlySpan<char> line in Encoding.UTF8.GetString(source).AsSpan().EnumerateLines())
+        {
+            int equals = line.IndexOf('=');
+            if (equals <= 0 || line.TrimStart().StartsWith("//"))
+                continue;
+            string key = line[..equals].Trim('\uFEFF').Trim().ToString();
+            texts[key] = line[(equals + 1)..].Trim().ToString().Replace("\\n", "\n");
+        }
+        IsLoaded = true;
+        Changed?.Invoke();
+    }
+}

@@ -1,0 +1,101 @@
+namespace Engine;
+
+public enum TextAlignment
+{
+    /// <summary>As the widget's pivot says.</summary>
+    Automatic,
+    Left,
+    Center,
+    Right,
+}
+
+/// <summary>How a run of letters differs from its widget's own look.</summary>
+internal record struct LetterStyle()
+{
+    /// <summary>Null for the widget's.</summary>
+    public Color? Color;
+
+    /// <summary>0 for the widget's.</summary>
+    public float Size;
+    public bool IsBold;
+    public bool IsItalic;
+    public bool IsUnderlined;
+    public bool IsStruck;
+
+    /// <summary>A place in <see cref="StyledText.Links"/>.</summary>
+    public int Link = -1;
+
+    /// <summary>For the whole line that begins with it.</summary>
+    public TextAlignment Alignment;
+}
+
+/// <summary>A letter, or a picture among the letters.</summary>
+internal struct Letter
+{
+    public int CodePoint;
+    public int Style;
+
+    /// <summary>Where it stands in the text as written.</summary>
+    public int Source;
+
+    /// <summary>A place in <see cref="StyledText.Pictures"/>; -1 for a letter.</summary>
+    public int Picture;
+
+    public readonly bool IsSpace => Picture < 0 && CodePoint is ' ' or '\t';
+}
+
+/// <summary>A sprite among the letters; without a size it is as high as they are.</summary>
+internal readonly record struct TextPicture(string Sprite, Vector2 Size);
+
+/// <summary>A text after its marks were read: letters with styles. Kept and filled anew by its owner.</summary>
+internal sealed class StyledText
+{
+    public List<Letter> Letters { get; } = [];
+    public List<LetterStyle> Styles { get; } = [];
+    public List<string> Links { get; } = [];
+    public List<TextPicture> Pictures { get; } = [];
+
+    public void Clear()
+    {
+        Letters.Clear();
+        Styles.Clear();
+        Links.Clear();
+        Pictures.Clear();
+        Styles.Add(new());
+    }
+
+    public ref readonly LetterStyle StyleOf(in Letter letter) =>
+        ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Styles)[letter.Style];
+
+    public void Add(int codePoint, int source) =>
+        Letters.Add(
+            new()
+            {
+                CodePoint = codePoint,
+                Style = Styles.Count - 1,
+                Source = source,
+                Picture = -1,
+            }
+        );
+
+    public void AddPicture(TextPicture picture, int source)
+    {
+        Letters.Add(
+            new()
+            {
+                CodePoint = 0xFFFC,
+                Style = Styles.Count - 1,
+                Source = source,
+                Picture = Pictures.Count,
+            }
+        );
+        Pictures.Add(picture);
+    }
+
+    /// <summary>The letters that follow look like this.</summary>
+    public void Begin(in LetterStyle style)
+    {
+        if (style != Styles[^1])
+            Styles.Add(style);
+    }
+}

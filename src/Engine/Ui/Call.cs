@@ -1,0 +1,27 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>A call that data can hold: a component's public method without parameters.</summary>
+public record struct Call
+{
+    public Component? Target;
+    public string? Method;
+
+    public readonly void Run()
+    {
+        if (!Target.IsAlive() || string.IsNullOrEmpty(Method))
+            return;
+        MethodInfo? method = Target.GetType().GetMethod(Method, Type.EmptyTypes);
+        if (method == null)
+            Log.Error($"{Target} has no method {Method}() to be called");
+        else
+            method.Invoke(Target, null);
+    }
+
+    public static void RunAll(Call[] calls)
+    {
+        foreach (Call call in calls)
+            call.Run();
+    }
+}

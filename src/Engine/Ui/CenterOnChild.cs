@@ -1,0 +1,65 @@
+namespace Engine;
+
+/// <summary>Lies on the object whose children a scroll view shows, and stops the view with one of them in the middle.</summary>
+public sealed class CenterOnChild : Component
+{
+    private ScrollView? view;
+
+    /// <summary>The child that is in the middle or on its way there.</summary>
+    public SceneObject? CenteredObject { get; private set; }
+
+    /// <summary>The one function that is called when a child has arrived.</summary>
+    public Action? Finished { get; set; }
+
+    private ScrollView? View => view.OrNone() ?? (view = SceneObject.GetComponentInParent<ScrollView>());
+
+    /// <summary>Brings the child that is nearest to the middle there.</summary>
+    public void Recenter()
+    {
+        if (View is not { } scroll)
+            return;
+        Vector2 middle = Middle(scroll);
+        Transform? nearest = null;
+        foreach (Transform child in Transform)
+        {
+            if (child.SceneObject.ActiveInHierarchy && (nearest == null || Distance(child) < Distance(nearest)))
+                nearest = child;
+        }
+        if (nearest != null)
+            CenterOn(nearest);
+
+        float Distance(Transform child) => (PlaceOf(scroll, child) - middle).SqrMagnitude;
+    }
+
+    /// <summary>Brings this child to the middle.</summary>
+    public void CenterOn(Transform child)
+    {
+        if (View is not { } scroll)
+            return;
+        CenteredObject = child.SceneObject;
+        Vector2 way = Middle(scroll) - PlaceOf(scroll, child);
+        if (scroll.Movement == ScrollMovement.Horizontal)
+            way.y = 0f;
+        if (scroll.Movement == ScrollMovement.Vertical)
+            way.x = 0f;
+        scroll.SpringTo((Vector2)scroll.Transform.LocalPosition + way, () => Finished?.Invoke());
+    }
+
+    protected internal override void OnStart()
+    {
+        if (View is { } scroll)
+            scroll.Released += Recenter;
+        Recenter();
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        if (view.IsAlive())
+            view.Released -= Recenter;
+    }
+
+    private static Vector2 Middle(ScrollView scroll) => scroll.Panel.Area.Center;
+
+    private static Vector2 PlaceOf(ScrollView scroll, Transform child) =>
+        scroll.Transform.InverseTransformPoint(child.Position);
+}

@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>Puts children into cells of one size, their own points in the cells' middles.</summary>
+public sealed class Grid : ChildLayout
+{
+    public float CellWidth { get; set; } = 100f;
+    public float CellHeight { get; set; } = 100f;
+
+    /// <summary>The cells of a row, or of a column when <see cref="GoesDown"/>; 0 for all.</summary>
+    public int MostPerLine { get; set; }
+
+    /// <summary>Fills columns from top to bottom in place of rows.</summary>
+    public bool GoesDown { get; set; }
+
+    protected override void Place(List<Transform> children)
+    {
+        if (children.Count == 0)
+            return;
+        int perLine = MostPerLine > 0 ? System.Math.Min(MostPerLine, children.Count) : children.Count;
+        int lines = (children.Count + perLine - 1) / perLine;
+        (int columns, int rows) = GoesDown ? (lines, perLine) : (perLine, lines);
+        Vector2 offset = OffsetOf(new(columns * CellWidth, rows * CellHeight));
+        for (int i = 0; i < children.Count; i++)
+        {
+            (int column, int row) = GoesDown ? (i / perLine, i % perLine) : (i % perLine, i / perLine);
+            Move(children[i], offset.x + (column + 0.5f) * CellWidth, offset.y - (row + 0.5f) * CellHeight);
+        }
+    }
+}

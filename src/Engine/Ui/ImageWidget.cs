@@ -1,0 +1,108 @@
+namespace Engine;
+
+public enum ImageKind
+{
+    /// <summary>Stretched as a whole.</summary>
+    Simple,
+
+    /// <summary>The border keeps its size, only what is between is stretched.</summary>
+    Sliced,
+
+    /// <summary>Repeated in its natural size.</summary>
+    Tiled,
+
+    /// <summary>Shows only as much as <see cref="ImageWidget.FillAmount"/> says.</summary>
+    Filled,
+
+    /// <summary>As sliced, but each part is stretched, repeated or left out as its own setting says.</summary>
+    Advanced,
+}
+
+public enum FillDirection
+{
+    Horizontal,
+    Vertical,
+
+    /// <summary>A quarter turn round the lower left corner.</summary>
+    Radial90,
+
+    /// <summary>Half a turn round the middle of the lower edge.</summary>
+    Radial180,
+
+    /// <summary>A full turn round the centre, beginning at the top.</summary>
+    Radial360,
+}
+
+public enum PartKind
+{
+    Stretched,
+    Tiled,
+    Hidden,
+}
+
+/// <summary>A widget that shows a picture. Subclasses say which one.</summary>
+public abstract partial class ImageWidget : Widget
+{
+    private ImageKind kind;
+    private float fillAmount = 1f;
+    private FillDirection fillDirection;
+    private bool isFillInverted;
+
+    public ImageKind Kind
+    {
+        get => kind;
+        set => Change(ref kind, value);
+    }
+
+    /// <summary>How much of the picture shows, 0 to 1; a sliced one becomes as much shorter.</summary>
+    public float FillAmount
+    {
+        get => fillAmount;
+        set => Change(ref fillAmount, Mathf.Clamp01(value));
+    }
+
+    public FillDirection FillDirection
+    {
+        get => fillDirection;
+        set => Change(ref fillDirection, value);
+    }
+
+    /// <summary>Fills from the other side.</summary>
+    public bool IsFillInverted
+    {
+        get => isFillInverted;
+        set => Change(ref isFillInverted, value);
+    }
+
+    // The parts of an advanced picture.
+    public PartKind CenterKind { get; set; }
+    public PartKind LeftKind { get; set; }
+    public PartKind RightKind { get; set; }
+    public PartKind BottomKind { get; set; }
+    public PartKind TopKind { get; set; }
+
+    /// <summary>The edges that keep their size, in pixels: left, bottom, right, top.</summary>
+    public abstract Vector4 Border { get; }
+
+    /// <summary>The picture's natural size in units.</summary>
+    public abstract Vector2 NaturalSize { get; }
+
+    /// <summary>Its part of the texture.</summary>
+    protected abstract Rect Uv { get; }
+
+    /// <summary>Gives the widget the picture's natural size.</summary>
+    public void SnapToPicture()
+    {
+        Vector2 size = NaturalSize;
+        if (size.x > 0f)
+            SetSize(Mathf.RoundToInt(size.x), Mathf.RoundToInt(size.y));
+    }
+
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        NoteChange();
+    }
+}

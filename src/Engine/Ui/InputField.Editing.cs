@@ -1,0 +1,238 @@
+using System.Text;
+
+namespace Engine;
+
+// The caret, the selection and the keys.
+public sealed partial class InputField
+{
+    private const float BlinkTime = 0.5f;
+    private const float RepeatDelay = 0.4f;
+    private const float RepeatTime = 0.04f;
+
+    private static readonly Key[] RepeatingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right];
+
+    private Box? caretBox;
+    private Box? selectionBox;
+    private string textBefore = "";
+    private int caret;
+
+    // The other end of the selection; at the caret when nothing is selected.
+    private int anchor;
+
+    // The first letter that is shown of a text too long for its label.
+    private int firstShown;
+    private float blinkTime;
+    private float nextRepeat;
+
+    private int SelectionStart => System.Math.Min(caret, anchor);
+    private int SelectionEnd => System.Math.Max(caret, anchor);
+    private bool HasShift => World.Input.IsHeld(Key.LeftShift) || World.Input.IsHeld(Key.RightShift);
+    private bool HasControl => World.Input.IsHeld(Key.LeftControl) || World.Input.IsHeld(Key.RightControl);
+
+    protected internal override void OnFrame()
+    {
+        if (!IsFocused)
+            return;
+        Insert(World.Input.Typed);
+        foreach (Key key in RepeatingKeys)
+        {
+            if (IsStruck(key))
+                Strike(key);
+        }
+        if (World.Input.IsPressed(Key.Home))
+            MoveCaret(0);
+        if (World.Input.IsPressed(Key.End))
+            MoveCaret(text.Length);
+        if (World.Input.IsPressed(Key.A) && HasControl)
+            SelectAll();
+        Blink();
+        if (World.Input.IsPressed(Key.Enter))
+            Submit();
+        else if (World.Input.IsPressed(Key.Escape))
+            Cancel();
+    }
+
+    protected override void OnPress(bool isPressed)
+    {
+        base.OnPress(isPressed);
+        if (isPressed && IsFocused)
+            MoveCaret(TouchedLetter(), HasShift);
+    }
+
+    private void OnDrag(Vector2 way)
+    {
+        if (IsFocused)
+            MoveCaret(TouchedLetter(), selects: true);
+    }
+
+    private void OnDoubleClick() => SelectAll();
+
+    private void SelectAll()
+    {
+        anchor = 0;
+        caret = text.Length;
+        ShowText();
+    }
+
+    private void Cancel()
+    {
+        SetText(textBefore, textBefore.Length);
+        World.Ui.Select(null);
+    }
+
+    private void Insert(string typed)
+    {
+        if (typed.Length == 0 || HasControl)
+            return;
+        string before = text[..SelectionStart];
+        string after = text[SelectionEnd..];
+        foreach (Rune letter in typed.EnumerateRunes())
+        {
+            int room = CharacterLimit > 0 ? CharacterLimit - before.Length - after.Length : int.MaxValue;
+            if (letter.Utf16SequenceLength <= room && Allows(letter, before, after))
+                before += letter.ToString();
+        }
+        SetText(before + after, before.Length);
+    }
+
+    private bool IsStruck(Key key)
+    {
+        float now = World.Clock.RealTime;
+        if (World.Input.IsPressed(key))
+        {
+            nextRepeat = now + RepeatDelay;
+            return true;
+        }
+        if (!World.Input.IsHeld(key) || now < nextRepeat)
+            return false;
+        nextRepeat = now + RepeatTime;
+        return true;
+    }
+
+    private void Strike(Key key)
+    {
+        bool hasSelection = caret != anchor;
+        switch (key)
+        {
+            case Key.Left:
+                MoveCaret(hasSelection && !HasShift ? SelectionStart : Step(caret, -1), HasShift);
+                break;
+            case Key.Right:
+                MoveCaret(hasSelection && !HasShift ? SelectionEnd : Step(caret, 1), HasShift);
+                break;
+            case Key.Backspace:
+                Remove(hasSelection ? SelectionStart : Step(caret, -1), SelectionEnd);
+                break;
+            case Key.Delete:
+                Remove(SelectionStart, hasSelection ? SelectionEnd : Step(caret, 1));
+                break;
+        }
+    }
+
+    private void Remove(int start, int end) => SetText(text.Remove(start, end - start), start);
+
+    private void MoveCaret(int place) => MoveCaret(place, HasShift);
+
+    private void MoveCaret(int place, bool selects)
+    {
+        caret = System.Math.Clamp(place, 0, text.Length);
+        if (!selects)
+            anchor = caret;
+        blinkTime = World.Clock.RealTime;
+        ShowText();
+    }
+
+    /// <summary>The next place that doesn't cut a letter of two halves.</summary>
+    private int Step(int from, int way)
+    {
+        int to = System.Math.Clamp(from + way, 0, text.Length);
+        return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? to + way : to;
+    }
+
+    private int TouchedLetter()
+    {
+        if (!Label.IsAlive() || World.Ui.CurrentCamera?.Camera is not { } camera || text.Length == 0)
+            return 0;
+        Vector2? point = TouchArea.MeetPlane(camera.ScreenRay(World.Ui.TouchPosition), Label.Transform);
+        return point == null ? caret : firstShown + Label.CharacterAt(Label.Transform.TransformPoint(point.Value));
+    }
+
+    private void MakeCaret()
+    {
+        if (!Label.IsAlive() || caretBox != null)
+            return;
+        selectionBox = MakeBox("Selection", -1);
+        caretBox = MakeBox("Caret", 1);
+    }
+
+    private Box MakeBox(string name, int depth)
+    {
+        // A copy of a field that is in use has its boxes already.
+        SceneObject item = Label!.SceneObject.FindChild(name) ?? World.Ui.AddChild(Label.SceneObject, name);
+        Box box = item.GetOrAddComponent<Box>();
+        box.Pivot = Pivot.TopLeft;
+        box.Depth = Label.Depth + depth;
+        box.Color = Color.Clear;
+        return box;
+    }
+
+    /// <summary>Shows the part of the text around the caret, or the placeholder.</summary>
+    private void ShowText()
+    {
+        if (!Label.IsAlive())
+            return;
+        Label.HasMarks = false;
+        Label.HasSymbols = false;
+        Label.MaxLines = 1;
+        Label.Overflow = TextOverflow.ClampContent;
+        bool isEmpty = text.Length == 0;
+        Label.Tint = isEmpty ? PlaceholderColor : Color.White;
+        string shown = IsPassword ? new(PasswordMark, text.Length) : text;
+        FindFirstShown(shown);
+        Label.Text = isEmpty && !IsFocused ? Placeholder : shown[firstShown..];
+        ShowCaret(shown);
+    }
+
+    private void FindFirstShown(string shown)
+    {
+        float room = Label!.Width - 2f;
+        firstShown = IsFocused ? System.Math.Min(firstShown, caret) : 0;
+        while (firstShown < caret && Label.Measure(shown.AsSpan(firstShown, caret - firstShown)) > room)
+            firstShown++;
+        // What has become free on the right is filled again.
+        while (firstShown > 0 && Label.Measure(shown.AsSpan(firstShown - 1)) <= room)
+            firstShown--;
+    }
+
+    private void ShowCaret(string shown)
+    {
+        if (caretBox == null || selectionBox == null)
+            return;
+        float height = Label!.FontSize * 1.2f;
+        Vector2 place = Label.PlaceOf(caret - firstShown);
+        Put(caretBox, place, 2f, height);
+        caretBox.Color = IsFocused ? CaretColor : Color.Clear;
+
+        int start = System.Math.Max(SelectionStart, firstShown);
+        Vector2 from = Label.PlaceOf(start - firstShown);
+        float width = Label.Measure(shown.AsSpan(start, SelectionEnd - start));
+        Put(selectionBox, from, MathF.Min(width, Label.Area.XMax - from.x), height);
+        selectionBox.Color = IsFocused && width > 0f ? SelectionColor : Color.Clear;
+    }
+
+    private static void Put(Box box, Vector2 upperLeft, float width, float height)
+    {
+        box.Transform.LocalPosition = new(upperLeft.x, upperLeft.y + height * 0.08f, 0f);
+        box.SetSize(Mathf.RoundToInt(width), Mathf.RoundToInt(height));
+    }
+
+    private void Blink()
+    {
+        if (caretBox == null)
+            return;
+        bool isOn = (int)((World.Clock.RealTime - blinkTime) / BlinkTime) % 2 == 0;
+        Color color = isOn ? CaretColor : CaretColor.WithAlpha(0f);
+        if (!caretBox.Color.Equals(color))
+            caretBox.Color = color;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Engine;
+
+/// <summary>Shows a picture of an atlas.</summary>
+public sealed class Sprite : ImageWidget
+{
+    private Atlas? atlas;
+    private string spriteName = "";
+    private AtlasSprite? sprite;
+    private bool isSought;
+
+    public Atlas? Atlas
+    {
+        get => atlas.OrNone();
+        set
+        {
+            if (atlas == value)
+                return;
+            atlas = value;
+            isSought = false;
+            NoteLookChange();
+        }
+    }
+
+    public string SpriteName
+    {
+        get => spriteName;
+        set
+        {
+            if (spriteName == value)
+                return;
+            spriteName = value;
+            isSought = false;
+            NoteChange();
+        }
+    }
+
+    /// <summary>What a control shows in place of the sprite.</summary>
+    internal string StateSprite
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            isSought = false;
+            NoteChange();
+        }
+    } = "";
+
+    /// <summary>What the atlas says about the sprite; null when it has none of that name.</summary>
+    public AtlasSprite? AtlasSprite
+    {
+        get
+        {
+            if (!isSought)
+                sprite = Atlas?.Find(StateSprite.Length > 0 ? StateSprite : spriteName);
+            isSought = true;
+            return sprite;
+        }
+    }
+
+    public override Texture? MainTexture => Atlas?.MainTexture;
+
+    public override Vector4 Border =>
+        AtlasSprite is { } found
+            ? new(
+                found.Left * atlas!.PixelSize,
+                found.Bottom * atlas.PixelSize,
+                found.Right * atlas.PixelSize,
+                found.Top * atlas.PixelSize
+            )
+            : default;
+
+    public override Vector2 NaturalSize =>
+        AtlasSprite is { } found ? new Vector2(found.Width, found.Height) * atlas!.PixelSize : Vector2.Zero;
+
+    protected override Rect Uv => atlas!.UvOf(AtlasSprite!);
+
+    protected internal override bool HasPicture => AtlasSprite != null;
+
+    protected internal override Material? DrawMaterial => base.DrawMaterial ?? Atlas?.Material.OrNone();
+}

@@ -1,0 +1,221 @@
+namespace Engine;
+
+public enum TextEffect
+{
+    None,
+    Shadow,
+    Outline,
+}
+
+/// <summary>A widget made of letters. Its pivot also says to which side the text keeps.</summary>
+public abstract partial class TextWidget : Widget
+{
+    private readonly StyledText text = new();
+    private readonly TextLayout layout = new();
+    private Font? font;
+    private int fontSize = 20;
+    private TextAlignment alignment;
+    private Vector2 spacing;
+    private bool isTextStale = true;
+    private bool isLayoutStale = true;
+    private bool isLayingOut;
+    private int laidOutWidth = -1;
+    private int laidOutHeight = -1;
+
+    /// <summary>Null for the one of all panels.</summary>
+    public Font? Font
+    {
+        get => font;
+        set => ChangeText(ref font, value);
+    }
+
+    /// <summary>The height of a line in units.</summary>
+    public int FontSize
+    {
+        get => fontSize;
+        set => ChangeText(ref fontSize, System.Math.Max(value, 1));
+    }
+
+    public TextAlignment Alignment
+    {
+        get => alignment;
+        set => ChangeText(ref alignment, value);
+    }
+
+    /// <summary>Extra room between letters and between lines.</summary>
+    public Vector2 Spacing
+    {
+        get => spacing;
+        set => ChangeText(ref spacing, value);
+    }
+
+    /// <summary>The size of the letters and lines that show.</summary>
+    public Vector2 TextSize
+    {
+        get
+        {
+            LayOut();
+            return layout.Size;
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            LayOut();
+            return layout.Lines.Length;
+        }
+    }
+
+    private protected StyledText Letters => text;
+    private protected TextLayout Layout => layout;
+
+    private protected Font UsedFont => font.OrNone() ?? World.Ui.DefaultFont;
+
+    /// <summary>The text's upper left corner in the widget's space.</summary>
+    private protected Vector2 TextOrigin
+    {
+        get
+        {
+            Rect area = Area;
+            return new(area.x, area.YMax - (area.height - layout.Size.y) * (1f - PivotOffset.y));
+        }
+    }
+
+    private protected TextAlignment UsedAlignment =>
+        alignment != TextAlignment.Automatic ? alignment
+        : PivotOffset.x == 0f ? TextAlignment.Left
+        : PivotOffset.x == 1f ? TextAlignment.Right
+        : TextAlignment.Center;
+
+    /// <summary>Turns what was written into letters with styles.</summary>
+    private protected abstract void Read(StyledText into);
+
+    /// <summary>Breaks the letters into lines; may change the widget's size.</summary>
+    private protected abstract void Arrange(TextLayout layout, StyledText text, TextFormat format);
+
+    /// <summary>The letters have to be read anew.</summary>
+    protected void NoteTextChange()
+    {
+        isTextStale = true;
+        isLayoutStale = true;
+        NoteChange();
+        if (SizeFollowsText)
+            Panel?.NoteAreaChange();
+    }
+
+    private protected void ChangeText<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        NoteTextChange();
+    }
+
+    protected override void UpdateSize() => LayOut();
+
+    private protected void LayOut()
+    {
+        bool hasNewSize = KnownSize != (laidOutWidth, laidOutHeight);
+        if (isLayingOut || !isLayoutStale && !hasNewSize)
+            return;
+        isLayingOut = true;
+        try
+        {
+            if (isTextStale)
+                Read(text);
+            Arrange(layout, text, new(UsedFont, fontSize) { Spacing = spacing, IsBold = isBold });
+            glyphs.Clear();
+            isTextStale = false;
+            isLayoutStale = false;
+            (laidOutWidth, laidOutHeight) = KnownSize;
+        }
+        finally
+        {
+            isLayingOut = false;
+        }
+        OnLaidOut();
+    }
+
+    private protected virtual void OnLaidOut() { }
+
+    /// <summary>The place of a letter in the text as written, at a point in the world; the nearest one, or -1 where none is when precise.</summary>
+    public int CharacterAt(Vector3 worldPoint, bool precise = false)
+    {
+        int index = LetterAt(worldPoint, precise);
+        if (index < 0)
+            return -1;
+        return index < text.Letters.Count ? text.Letters[index].Source : WrittenLength;
+    }
+
+    /// <summary>The text of the link at a point in the world; null where there is none.</summary>
+    public string? LinkAt(Vector3 worldPoint)
+    {
+        int index = LetterAt(worldPoint, precise: true);
+        int link = index < 0 ? -1 : text.StyleOf(text.Letters[index]).Link;
+        return link < 0 ? null : text.Links[link];
+    }
+
+    /// <summary>The text of the link that was touched last; null when the touch was beside all links.</summary>
+    public string? LinkUnderTouch() =>
+        World.Ui.CurrentCamera?.Camera is { } camera
+        && TouchArea.MeetPlane(camera.ScreenRay(World.Ui.TouchPosition), Transform) is { } point
+            ? LinkAt(Transform.TransformPoint(point))
+            : null;
+
+    /// <summary>The left end of a letter's upper edge, in the widget's space; for the end of the text, its right end.</summary>
+    internal Vector2 PlaceOf(int letter)
+    {
+        LayOut();
+        int last = text.Letters.Count - 1;
+        if (last < 0)
+        {
+            float side = UsedAlignment switch
+            {
+                TextAlignment.Center => 0.5f,
+                TextAlignment.Right => 1f,
+                _ => 0f,
+            };
+            return TextOrigin + new Vector2(Area.width * side, 0f);
+        }
+        Rect area = AreaOf(System.Math.Min(letter, last));
+        return TextOrigin + new Vector2(letter > last ? area.XMax : area.x, area.YMax);
+    }
+
+    /// <summary>How wide a text would be in one line.</summary>
+    internal float Measure(ReadOnlySpan<char> plain)
+    {
+        float width = 0f;
+        foreach (System.Text.Rune rune in plain.EnumerateRunes())
+            width += UsedFont.For(rune.Value).Tables.Width(rune.Value) * fontSize + spacing.x;
+        return width;
+    }
+
+    private protected abstract int WrittenLength { get; }
+
+    private protected abstract bool SizeFollowsText { get; }
+
+    private int LetterAt(Vector3 worldPoint, bool precise)
+    {
+        LayOut();
+        Vector2 point = (Vector2)Transform.InverseTransformPoint(worldPoint) - TextOrigin;
+        int index = layout.LetterAt(point, Area.width, UsedAlignment);
+        if (!precise)
+            return index;
+        return index < text.Letters.Count && AreaOf(index).Contains(point) ? index : -1;
+    }
+
+    /// <summary>A letter's rectangle, from the text's upper left corner.</summary>
+    private protected Rect AreaOf(int letter)
+    {
+        foreach (ref readonly TextLine line in layout.Lines)
+        {
+            if (letter < line.First || letter >= line.End)
+                continue;
+            float left = layout.Indent(line, Area.width, UsedAlignment) + layout.Left[letter];
+            return new(left, -line.Top - line.Size, layout.Widths[letter], line.Size);
+        }
+        return default;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Engine;
+
+/// <summary>Plays the tweens of an object at a moment in the life of its own, such as a click on a button.</summary>
+public sealed class TweenTrigger : Component
+{
+    /// <summary>Null for this object.</summary>
+    public SceneObject? Target { get; set; }
+
+    public WidgetMoment Moment { get; set; }
+    public TweenDirection Direction { get; set; } = TweenDirection.Forward;
+
+    /// <summary>Plays from the beginning each time; otherwise from where the tweens are.</summary>
+    public bool Restarts { get; set; }
+
+    /// <summary>Also those of the objects below.</summary>
+    public bool IncludesChildren { get; set; }
+
+    /// <summary>Shows a hidden target before it plays.</summary>
+    public bool ActivatesTarget { get; set; }
+
+    public void Play()
+    {
+        SceneObject target = Target.OrNone() ?? SceneObject;
+        if (ActivatesTarget)
+            target.SetActive(true);
+        Tweener[] tweens = IncludesChildren
+            ? target.GetComponentsInChildren<Tweener>()
+            : target.GetComponents<Tweener>();
+        foreach (Tweener tween in tweens)
+        {
+            tween.Play(Direction);
+            if (Restarts)
+                tween.ResetToBeginning();
+        }
+    }
+
+    protected internal override void OnEnabled() => PlayAt(WidgetMoment.Enable);
+
+    protected internal override void OnDisabled() => PlayAt(WidgetMoment.Disable);
+
+    private void OnClick() => PlayAt(WidgetMoment.Click);
+
+    private void OnPress(bool isPressed) => PlayAt(isPressed ? WidgetMoment.Press : WidgetMoment.Release);
+
+    private void OnHover(bool isOver) => PlayAt(isOver ? WidgetMoment.HoverBegin : WidgetMoment.HoverEnd);
+
+    private void PlayAt(WidgetMoment moment)
+    {
+        if (moment == Moment && Enabled)
+            Play();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Engine;
+
+// What panels sound like.
+public sealed partial class Ui
+{
+    /// <summary>Of all widget sounds, from 0 to 1.</summary>
+    public float SoundVolume { get; set; } = 1f;
+
+    /// <summary>Plays widget sounds in another way: gets the event's path, the volume and the pitch, which only it can use.</summary>
+    public Action<string, float, float>? SoundPlayer { get; set; }
+
+    /// <summary>Plays a sound event once, the same from everywhere; nothing for an empty path.</summary>
+    public void PlaySound(string path, float volume = 1f, float pitch = 1f)
+    {
+        volume *= SoundVolume;
+        if (path == "" || volume <= 0f)
+            return;
+        if (SoundPlayer != null)
+        {
+            SoundPlayer(path, volume, pitch);
+            return;
+        }
+        SoundInstance sound = world.Audio.Create(path);
+        sound.Volume = volume;
+        sound.Position = world.Audio.Listener?.Transform.Position ?? Vector3.Zero;
+        sound.Start();
+        sound.Release();
+    }
+}

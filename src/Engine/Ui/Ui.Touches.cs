@@ -1,0 +1,266 @@
+namespace Engine;
+
+// Fingers and the mouse. The objects hear of one touch in this order: OnPress(true), OnDragStart, OnDrag; when it ends,
+// first OnDrop on what is under it, then OnDragEnd, OnPress(false) and OnClick.
+public sealed partial class Ui
+{
+    private const float DoubleClickTime = 0.35f;
+
+    private static readonly object True = true;
+    private static readonly object False = false;
+
+    private readonly List<UiPointer> pointers = [];
+    private readonly UiPointer mouse = new(Input.MousePointer);
+    private int seenAreas = -1;
+    private SceneObject? hovered;
+    private float hoverTime;
+    private SceneObject? lastClicked;
+    private float lastClickTime;
+
+    /// <summary>Called before the object itself hears of its click.</summary>
+    public event Action<SceneObject>? Clicked;
+
+    /// <summary>How far a finger goes before a touch is a drag and no click any more, in units of a screen 720 high.</summary>
+    public float DragThreshold { get; set; } = 10f;
+
+    /// <summary>The finger whose events are being handed out, or were last.</summary>
+    public UiPointer CurrentPointer { get; private set; } = new(Input.MousePointer);
+
+    /// <summary>Where <see cref="CurrentPointer"/> touches, in pixels from the lower left.</summary>
+    public Vector2 TouchPosition => CurrentPointer.Position;
+
+    /// <summary>The camera through which <see cref="CurrentPointer"/> touches something.</summary>
+    public UiCamera? CurrentCamera => CurrentPointer.Camera.OrNone();
+
+    /// <summary>The object under the finger that moved last, or under the mouse.</summary>
+    public SceneObject? HoveredObject => CurrentPointer.Current.OrNone();
+
+    /// <summary>Some finger drags something.</summary>
+    public bool IsDragging => pointers.Exists(static pointer => pointer.IsDragging);
+
+    /// <summary>Tells this frame's input to the objects it is meant for.</summary>
+    internal void HandleInput()
+    {
+        if (!world.Input.Gate.IsOpen)
+        {
+            LetGo();
+            return;
+        }
+        foreach (Pointer pointer in world.Input.Pointers)
+            Handle(pointer);
+        pointers.RemoveAll(static pointer => pointer.IsUp);
+        Hover();
+        TurnWheel();
+        HandleKeys();
+    }
+
+    private void Handle(in Pointer input)
+    {
+        UiPointer pointer = FindPointer(input.Id);
+        CurrentPointer = pointer;
+        pointer.Position = input.Position;
+        pointer.Delta = input.Delta;
+        pointer.Current = FindTouched(input.Position, out UiCamera? camera);
+        pointer.Camera = camera ?? pointer.Camera;
+
+        if (input.Phase == PointerPhase.Began)
+            Press(pointer);
+        else if (input.Delta.x != 0f || input.Delta.y != 0f)
+            Drag(pointer);
+        pointer.IsUp = input.Phase == PointerPhase.Ended;
+        if (pointer.IsUp)
+            Release(pointer);
+    }
+
+    private UiPointer FindPointer(int id)
+    {
+        foreach (UiPointer known in pointers)
+        {
+            if (known.Id == id)
+                return known;
+        }
+        UiPointer pointer = id == Input.MousePointer ? mouse : new(id);
+        pointers.Add(pointer);
+        return pointer;
+    }
+
+    private void Press(UiPointer pointer)
+    {
+        HideTooltip();
+        pointer.Pressed = pointer.Current;
+        pointer.Dragged = pointer.Current;
+        pointer.TotalDelta = Vector2.Zero;
+        pointer.AllowsClick = true;
+        pointer.IsDragging = false;
+        FindSurface(pointer.Current, null)?.OnTouched();
+        Tell(pointer.Pressed, "OnPress", True);
+    }
+
+    private void Drag(UiPointer pointer)
+    {
+        pointer.TotalDelta += pointer.Delta;
+        if (pointer.Pressed == null)
+            return;
+        if (!pointer.IsDragging)
+        {
+            float threshold = DragThreshold * world.Screen.Height / 720f;
+            if (pointer.TotalDelta.SqrMagnitude < threshold * threshold)
+                return;
+            BeginDrag(pointer);
+        }
+        Tell(pointer.Dragged, "OnDrag", pointer.Delta);
+        pointer.Surface?.OnDragMoved(pointer);
+        if (pointer.Over == pointer.Current)
+            return;
+        Tell(pointer.Over, "OnDragOut");
+        pointer.Over = pointer.Current;
+        Tell(pointer.Over, "OnDragOver");
+    }
+
+    /// <summary>Makes a drag of a touch that hasn't moved enough to be one.</summary>
+    internal void BeginDrag(UiPointer pointer)
+    {
+        pointer.IsDragging = true;
+        pointer.AllowsClick = false;
+        pointer.Delta = pointer.TotalDelta;
+        pointer.Over = pointer.Pressed;
+        pointer.Surface = FindSurface(pointer.Pressed, pointer);
+        pointer.Surface?.OnDragBegan(pointer);
+        Tell(pointer.Dragged, "OnDragStart");
+    }
+
+    private void Release(UiPointer pointer)
+    {
+        SceneObject? pressed = pointer.Pressed;
+        SceneObject? dragged = pointer.IsDragging ? pointer.Dragged : null;
+        if (pointer.IsDragging)
+        {
+            Tell(pointer.Over, "OnDragOut");
+            // First, since a dragged copy ends with its drag.
+            if (dragged != null && dragged != pointer.Current)
+                Tell(pointer.Current, "OnDrop", dragged);
+            pointer.Surface?.OnDragEnded(pointer);
+            Tell(dragged, "OnDragEnd");
+        }
+        pointer.IsDragging = false;
+        pointer.Surface = null;
+        pointer.Pressed = null;
+        Tell(pressed, "OnPress", False);
+        if (pointer.AllowsClick && pressed == pointer.Current)
+            Click(pressed);
+        pointer.Dragged = null;
+    }
+
+    private void Click(SceneObject? target)
+    {
+        Select(target, byKeys: false);
+        if (target == null || !IsListening(target))
+            return;
+        bool isSecond = target == lastClicked && world.Clock.RealTime - lastClickTime < DoubleClickTime;
+        lastClicked = isSecond ? null : target;
+        lastClickTime = world.Clock.RealTime;
+        RunGuarded(target, Clicked, static (target, clicked) => clicked?.Invoke(target));
+        Tell(target, "OnClick");
+        if (isSecond)
+            Tell(target, "OnDoubleClick");
+    }
+
+    /// <summary>Ends all touches without clicks, as when the game takes the controls away.</summary>
+    private void LetGo()
+    {
+        foreach (UiPointer pointer in pointers)
+        {
+            pointer.AllowsClick = false;
+            pointer.Current = null;
+            CurrentPointer = pointer;
+            Release(pointer);
+        }
+        pointers.Clear();
+    }
+
+    /// <summary>
+    /// The scroll view around an object. For a drag it must be willing, and nothing on the way up may want the drag for itself.
+    /// </summary>
+    private static IDragSurface? FindSurface(SceneObject? touched, UiPointer? drag)
+    {
+        for (Transform? at = touched?.Transform; at != null; at = at.Parent)
+        {
+            if (at.SceneObject.GetComponent<IDragSurface>() is { } surface)
+            {
+                if (((Component)surface).IsRunning && (drag == null || surface.TakesDrag(drag.TotalDelta)))
+                    return surface;
+                continue;
+            }
+            if (drag != null && WantsDrag(at.SceneObject, drag))
+                return null;
+        }
+        return null;
+    }
+
+    private static bool WantsDrag(SceneObject item, UiPointer drag)
+    {
+        if (item.GetComponent<IDragTaker>() is { } taker)
+            return taker.TakesDrag(drag);
+        return item.GetComponent<EventListener>()?.OnDrag != null || item.HasReceiver("OnDrag");
+    }
+
+    /// <summary>The mouse without a button held down. On a device that has none it stays at zero.</summary>
+    private void Hover()
+    {
+        Vector2 position = world.Input.MousePosition;
+        if (pointers.Count > 0 || position.Equals(Vector2.Zero))
+            return;
+        if (seenAreas != AreaVersion || !position.Equals(mouse.Position))
+        {
+            seenAreas = AreaVersion;
+            mouse.Position = position;
+            mouse.Current = FindTouched(position, out UiCamera? camera);
+            mouse.Camera = camera;
+            CurrentPointer = mouse;
+        }
+        if (mouse.Current == hovered)
+            return;
+        HideTooltip();
+        Tell(hovered, "OnHover", False);
+        hovered = mouse.Current;
+        hoverTime = world.Clock.RealTime;
+        Tell(hovered, "OnHover", True);
+    }
+
+    private void TurnWheel()
+    {
+        float way = world.Input.Scroll.y;
+        if (way == 0f || HoveredObject is not { } target)
+            return;
+        Tell(target, "OnScroll", way);
+        FindSurface(target, null)?.OnWheel(way);
+    }
+
+    /// <summary>Sends an event to an object that can still be seen.</summary>
+    private static void Tell(SceneObject? target, string message, object? argument = null)
+    {
+        if (target != null && IsListening(target))
+            RunGuarded(
+                target,
+                (message, argument),
+                static (target, call) => target.SendMessage(call.message, call.argument)
+            );
+    }
+
+    private static bool IsListening(SceneObject target) =>
+        !target.IsDestroyed
+        && target.ActiveInHierarchy
+        && target.GetComponent<IControl>() is not Component { Enabled: false };
+
+    private static void RunGuarded<T>(SceneObject target, T state, Action<SceneObject, T> call)
+    {
+        try
+        {
+            call(target, state);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, target.Path);
+        }
+    }
+}

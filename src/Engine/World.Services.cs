@@ -1,0 +1,11 @@
+namespace Engine;
+
+public sealed partial class World
+{
+    /// <summary>The program gives those of the player's file; without it they last as long as the world.</summary>
+    public Preferences Preferences { get; init; } = new();
+
+    public GamePaths Paths { get; init; } = GamePaths.Usual;
+
+    public Device Device => field ??= new(Preferences);
+}

@@ -1,0 +1,35 @@
+using Engine;
+
+public class CameraTests : WorldTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_place_on_the_screen_leads_back_to_the_point_that_shows_there(bool orthographic)
+    {
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        camera.IsOrthographic = orthographic;
+        camera.Transform.SetPose(new(3f, 4f, -5f), Quaternion.Euler(new(20f, 35f, 5f)));
+        camera.Viewport = new(0.5f, 0f, 0.5f, 1f);
+        Vector3 point = camera.Transform.TransformPoint(new(1f, 0.5f, 8f));
+
+        Vector3 screen = camera.WorldToScreen(point);
+        Assert.InRange(screen.x, 960f, 1280f);
+        Assert.InRange(screen.y, 360f, 720f);
+        Assert.Equal(8f, screen.z, 0.001f);
+        Assert.True((camera.ScreenToWorld(screen) - point).Magnitude < 0.01f);
+        Ray ray = camera.ScreenRay(screen);
+        float along = Vector3.Dot(point - ray.Origin, ray.Direction);
+        Assert.True((ray.PointAt(along) - point).Magnitude < 0.01f);
+    }
+
+    [Fact]
+    public void The_picture_follows_its_target()
+    {
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        World.Screen.Resize(800, 400);
+        Assert.Equal((new(0f, 0f, 800f, 400f), 2f), (camera.PixelRect, camera.Aspect));
+        camera.Target = new("Portrait", 100, 200);
+        Assert.Equal((new Rect(0f, 0f, 100f, 200f), 0.5f), (camera.PixelRect, camera.Aspect));
+    }
+}

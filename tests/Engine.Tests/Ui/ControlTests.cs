@@ -1,0 +1,210 @@
+using Engine;
+
+public class ControlTests : UiTest
+{
+    [Fact]
+    public void A_button_runs_its_calls_and_one_that_is_switched_off_hears_nothing()
+    {
+        Widget widget = Add<Widget>("Button", 0f, 0f, 100, 50);
+        Button button = widget.SceneObject.AddComponent<Button>();
+        var counter = Root.AddComponent<Counter>();
+        button.Calls = [new() { Target = counter, Method = nameof(Counter.Add) }];
+        button.Clicked += counter.Add;
+        button.Clicked += counter.Add;
+        World.Step();
+
+        Click(0f, 0f);
+        Assert.Equal(3, counter.Count);
+
+        button.Enabled = false;
+        EventListener.Of(button.SceneObject).OnClick = _ => counter.Add();
+        Click(0f, 0f);
+        Assert.Equal(3, counter.Count);
+    }
+
+    [Fact]
+    public void Of_a_group_of_toggles_one_is_on_and_each_change_names_its_toggle()
+    {
+        Toggle[] toggles =
+        [
+            .. Enumerable
+                .Range(0, 3)
+                .Select(i => Add<Widget>($"{i}", i * 100f, 0f, 90, 40).SceneObject.AddComponent<Toggle>()),
+        ];
+        var changes = new List<string>();
+        foreach (Toggle toggle in toggles)
+        {
+            toggle.Group = 1;
+            toggle.Mark = World.Ui.AddChild(toggle.SceneObject, "Mark");
+            toggle.Changed += changed => changes.Add($"{changed.SceneObject.Name} {changed.Value}");
+        }
+        toggles[0].Value = true;
+        World.Step();
+
+        Click(200f, 0f);
+        Click(200f, 0f);
+
+        Assert.Equal(["0 True", "0 False", "2 True"], changes);
+        Assert.Equal([false, false, true], toggles.Select(toggle => toggle.Mark!.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(BarDirection.LeftToRight, 50f, 0f, 0.75f)]
+    [InlineData(BarDirection.RightToLeft, 50f, 0f, 0.25f)]
+    [InlineData(BarDirection.BottomToTop, 0f, -50f, 0.25f)]
+    [InlineData(BarDirection.TopToBottom, 0f, -50f, 0.75f)]
+    public void A_slider_takes_the_value_under_the_finger(BarDirection direction, float x, float y, float value)
+    {
+        Sprite fill = Add<Sprite>("Slider", 0f, 0f, 200, 200);
+        Slider slider = fill.SceneObject.AddComponent<Slider>();
+        slider.Direction = direction;
+        slider.Foreground = fill;
+        var changes = new List<float>();
+        slider.Changed += bar => changes.Add(bar.Value);
+        World.Step();
+
+        Press(x, y);
+
+        Assert.Equal(value, slider.Value, 0.001f);
+        Assert.Equal(value, fill.FillAmount, 0.001f);
+        Assert.Single(changes);
+        slider.Steps = 3;
+        Move(x + 1f, y + 1f);
+        Move(x + 20f, y + 20f);
+        Assert.Contains(slider.Value, new[] { 0f, 0.5f, 1f });
+    }
+
+    [Fact]
+    public void Text_is_typed_edited_and_submitted_with_the_keyboard()
+    {
+        InputField field = AddField();
+        var submitted = new List<string>();
+        field.Submitted += done => submitted.Add(done.Text);
+        Click(0f, 0f);
+        Assert.True(field.IsFocused);
+        Assert.True(World.Ui.IsTyping);
+
+        World.Input.Type("Hëllo 世界😀");
+        World.Step();
+        Strike(Key.Backspace);
+        Strike(Key.Backspace);
+        Assert.Equal("Hëllo 世", field.Text);
+
+        Strike(Key.Home);
+        World.Input.Press(Key.LeftShift);
+        World.Step();
+        Strike(Key.Right);
+        World.Input.Release(Key.LeftShift);
+        World.Input.Type("J");
+        World.Step();
+        Assert.Equal("Jëllo 世", field.Text);
+
+        Strike(Key.Enter);
+        Assert.Equal(["Jëllo 世"], submitted);
+        Assert.False(field.IsFocused);
+    }
+
+    [Fact]
+    public void Escape_brings_the_old_text_back_and_the_frame_still_counts_as_typing()
+    {
+        InputField field = AddField();
+        field.Text = "old";
+        field.Focus();
+        World.Input.Type("er");
+        World.Step();
+        Assert.Equal("older", field.Text);
+
+        World.Input.Press(Key.Escape);
+        World.Step();
+        Assert.True(World.Ui.IsTyping);
+        Assert.Equal("old", field.Text);
+        World.Step();
+        Assert.False(World.Ui.IsTyping);
+    }
+
+    [Theory]
+    [InlineData(InputValidation.Integer, "-1a2-3.4", "-1234")]
+    [InlineData(InputValidation.Decimal, "-1a2.3.4", "-12.34")]
+    [InlineData(InputValidation.Alphanumeric, "a 1é世_", "a1")]
+    [InlineData(InputValidation.Name, "a 1é世_!", "a1é世_")]
+    [InlineData(InputValidation.None, "a\tb", "ab")]
+    public void Only_allowed_letters_get_in(InputValidation validation, string typed, string text)
+    {
+        InputField field = AddField();
+        field.Validation = validation;
+        field.Focus();
+        World.Input.Type(typed);
+        World.Step();
+        Assert.Equal(text, field.Text);
+
+        field.CharacterLimit = text.Length;
+        World.Input.Type("1");
+        World.Step();
+        Assert.Equal(text, field.Text);
+    }
+
+    [Fact]
+    public void The_tab_key_goes_through_the_controls_and_enter_presses_one()
+    {
+        int clicks = 0;
+        for (int i = 0; i < 3; i++)
+        {
+            Button button = Add<Widget>($"Button {i}", i * 100f, 0f, 90, 40).SceneObject.AddComponent<Button>();
+            if (i == 2)
+                button.Clicked += () => clicks++;
+        }
+        World.Step();
+        Click(100f, 0f);
+
+        Strike(Key.Tab);
+        Assert.Equal("Button 2", World.Ui.Selected!.Name);
+        Strike(Key.Enter);
+        Assert.Equal(1, clicks);
+        Strike(Key.Tab);
+        Assert.Equal("Button 0", World.Ui.Selected!.Name);
+    }
+
+    [Fact]
+    public void A_click_sounds_and_moves_what_it_is_told_to()
+    {
+        SceneObject button = Add<Widget>("Button", 0f, 0f, 90, 40).SceneObject;
+        SceneObject window = Add<Widget>("Window", 0f, 200f, 90, 40).SceneObject;
+        button.AddComponent<TouchArea>();
+        button.AddComponent<WidgetSound>().Sound = "event:/ui/click";
+        TweenTrigger trigger = button.AddComponent<TweenTrigger>();
+        (trigger.Target, trigger.Direction) = (window, TweenDirection.Toggle);
+        AlphaTween tween = window.AddComponent<AlphaTween>();
+        (tween.Enabled, tween.From, tween.To, tween.Duration) = (false, 1f, 0f, 0.01f);
+        var played = new List<(string, float)>();
+        World.Ui.SoundPlayer = (path, volume, _) => played.Add((path, volume));
+        World.Ui.SoundVolume = 0.5f;
+        World.Step();
+
+        Click(0f, 0f);
+        World.Step();
+        Assert.Equal([("event:/ui/click", 0.5f)], played);
+        Assert.Equal(0f, window.GetComponent<Widget>()!.Alpha);
+
+        Click(0f, 0f);
+        World.Step();
+        Assert.Equal(1f, window.GetComponent<Widget>()!.Alpha);
+    }
+
+    private InputField AddField()
+    {
+        Widget widget = Add<Widget>("Field", 0f, 0f, 300, 40);
+        Label label = Add<Label>("Label", 0f, 0f, 280, 20, widget.SceneObject);
+        label.Pivot = Pivot.Left;
+        InputField field = widget.SceneObject.AddComponent<InputField>();
+        field.Label = label;
+        World.Step();
+        return field;
+    }
+}
+
+public sealed class Counter : Component
+{
+    public int Count { get; private set; }
+
+    public void Add() => Count++;
+}

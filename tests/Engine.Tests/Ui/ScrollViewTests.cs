@@ -1,0 +1,127 @@
+using Engine;
+
+public class ScrollViewTests : UiTest
+{
+    private readonly ScrollView view;
+
+    /// <summary>Ten rows of 50 units in a window 200 high.</summary>
+    public ScrollViewTests()
+    {
+        SceneObject list = World.Ui.AddChild(Root, "List");
+        Panel panel = list.AddComponent<Panel>();
+        panel.Clipping = PanelClipping.SoftClip;
+        panel.ClipRegion = new(0f, 0f, 300f, 200f);
+        view = list.AddComponent<ScrollView>();
+        for (int i = 0; i < 10; i++)
+            Add<Widget>($"Row {i}", 0f, 75f - i * 50f, 300, 50, list).SceneObject.AddComponent<TouchArea>();
+        World.Step();
+    }
+
+    private string RowAt(float y) => World.Ui.FindTouched(PixelOf(0f, y), out _)?.Name ?? "";
+
+    private void StepSeconds(float seconds)
+    {
+        for (int i = 0; i < seconds * 60f; i++)
+            World.Step();
+    }
+
+    [Theory]
+    [InlineData(0f, "Row 0")]
+    [InlineData(0.5f, "Row 3")]
+    [InlineData(1f, "Row 6")]
+    public void A_drag_amount_shows_that_part(float amount, string first)
+    {
+        view.SetDragAmount(0f, amount);
+        World.Step();
+        Assert.Equal(first, RowAt(99f));
+        Assert.Equal(amount, view.DragAmount.y, 0.001f);
+    }
+
+    [Fact]
+    public void Content_follows_the_finger_runs_on_and_springs_back_from_the_edge()
+    {
+        int released = 0;
+        view.DragFinished = () => released++;
+        Press(0f, 0f);
+        Move(0f, 50f);
+        Assert.True(view.IsDragging);
+        Assert.Equal("Row 1", RowAt(99f));
+        Move(0f, 90f);
+        Release();
+        Assert.Equal(1, released);
+        float atRelease = view.DragAmount.y;
+        StepSeconds(0.2f);
+        Assert.True(view.DragAmount.y > atRelease);
+
+        view.SetDragAmount(0f, 0f);
+        Press(0f, 0f);
+        Move(0f, -80f);
+        Assert.True(view.DragAmount.y < -0.05f);
+        Release();
+        StepSeconds(2f);
+        Assert.Equal(0f, view.DragAmount.y, 0.001f);
+    }
+
+    [Fact]
+    public void A_row_that_takes_drags_itself_doesn_t_scroll_and_a_scrolled_one_isn_t_clicked()
+    {
+        SceneObject row = view.SceneObject.FindChild("Row 1")!;
+        var clicks = 0;
+        EventListener.Of(row).OnClick = _ => clicks++;
+        Press(0f, 25f);
+        Move(0f, 60f);
+        Release();
+        Assert.Equal(0, clicks);
+        Assert.True(view.DragAmount.y > 0f);
+
+        view.ResetPosition();
+        EventListener.Of(row).OnDrag = (_, _) => { };
+        Press(0f, 25f);
+        Move(0f, 60f);
+        Assert.Equal(0f, view.DragAmount.y);
+    }
+
+    [Fact]
+    public void Bars_show_the_part_in_view_and_move_it()
+    {
+        Widget rail = Add<Widget>("Bar", 200f, 0f, 10, 200);
+        ScrollBar bar = rail.SceneObject.AddComponent<ScrollBar>();
+        bar.Direction = BarDirection.TopToBottom;
+        bar.Foreground = Add<Sprite>("Piece", 0f, 0f, 10, 10, rail.SceneObject);
+        view.VerticalBar = bar;
+        view.Enabled = false;
+        view.Enabled = true;
+        view.SetDragAmount(0f, 0.5f);
+        World.Step();
+
+        Assert.Equal(0.5f, bar.Value, 0.001f);
+        Assert.Equal(0.4f, bar.BarSize, 0.001f);
+        Assert.Equal(80, bar.Foreground.Height);
+
+        bar.Value = 1f;
+        World.Step();
+        Assert.Equal("Row 6", RowAt(99f));
+
+        // Gripped above its middle, the piece must not jump.
+        Press(200f, -30f);
+        Move(200f, 90f);
+        Assert.Equal("Row 0", RowAt(99f));
+    }
+
+    [Fact]
+    public void A_view_that_centres_its_children_stops_with_one_in_the_middle()
+    {
+        view.SceneObject.AddComponent<CenterOnChild>();
+        CenterOnChild center = view.GetComponent<CenterOnChild>()!;
+        int arrived = 0;
+        center.Finished = () => arrived++;
+        World.Step();
+        StepSeconds(1f);
+        Assert.Equal(1, arrived);
+        Assert.Equal(0f, view.Panel.Area.Center.y - center.CenteredObject!.Transform.LocalPosition.y, 0.6f);
+
+        center.CenterOn(view.SceneObject.FindChild("Row 9")!.Transform);
+        StepSeconds(2f);
+        Assert.Equal("Row 9", RowAt(0f));
+    }
+}

@@ -1,0 +1,142 @@
+using System.Text;
+using Engine;
+
+public class TextTests : UiTest
+{
+    private const string Long =
+        "[FF8000]勇者[-] enters the arena，[00FF00]左右[-]两边的观众都在欢呼。Nobody knows the 骑士 with the black shield；"
+        + "他从来不说话，也从来没有输过。[url=shop]Open the shop[/url] before the fight，买一瓶药水（或者两瓶）。"
+        + "Then press the red button，比赛马上开始！Good luck，and may the best player win。";
+
+    [Fact]
+    public void A_long_mixed_text_wraps_inside_its_width_without_splitting_marks()
+    {
+        Label label = AddLabel(Long, 300, 20);
+        label.Overflow = TextOverflow.ResizeHeight;
+
+        Assert.InRange(label.TextSize.x, 200f, 300f);
+        Assert.InRange(label.LineCount, 8, 16);
+        Assert.Equal(label.TextSize.y, label.Height, 1f);
+        string[] lines = LinesOf(label);
+        Assert.All(lines, line => Assert.DoesNotContain('[', line));
+        Assert.All(lines, line => Assert.DoesNotContain(line.TrimStart()[0], "，。！；）"));
+        Assert.All(lines, line => Assert.DoesNotContain(line.TrimEnd()[^1], "（"));
+        Assert.Contains(lines, line => line.Contains("arena"));
+        Assert.Equal(label.PlainText, string.Concat(lines));
+    }
+
+    [Fact]
+    public void The_link_under_a_point_is_known_by_its_text()
+    {
+        Label label = AddLabel("Visit [url=shop:7]the shop[/url] now", 400, 20);
+        var seen = new List<string?>();
+        for (float x = -199f; x < 200f; x += 4f)
+            seen.Add(label.LinkAt(Root.Transform.TransformPoint(new(x, 0f, 0f))));
+
+        Assert.Equal([null, "shop:7", null], seen.Where((link, i) => i == 0 || link != seen[i - 1]));
+        Assert.Null(label.LinkAt(Root.Transform.TransformPoint(new(0f, 40f, 0f))));
+
+        label.SceneObject.AddComponent<TouchArea>();
+        World.Step();
+        Click(0f, 0f);
+        Assert.Equal("shop:7", label.LinkUnderTouch());
+    }
+
+    [Theory]
+    [InlineData("[b]x", "x")]
+    [InlineData("[FF0000]red[-] [00FF0080]half[-]", "red half")]
+    [InlineData("[unknown] [12] [", "[unknown] [12] [")]
+    [InlineData("[-][-]stray", "stray")]
+    [InlineData("a[url=b]c[/url]", "ac")]
+    public void Marks_disappear_and_everything_else_stays(string text, string plain) =>
+        Assert.Equal(plain, AddLabel(text, 400, 20).PlainText);
+
+    [Fact]
+    public void Overflow_decides_what_gives_way()
+    {
+        const string Text = "A rather long title for such a small button";
+        Label label = AddLabel(Text, 120, 24);
+        label.MaxLines = 1;
+
+        label.Overflow = TextOverflow.ShrinkContent;
+        Assert.InRange(label.TextSize.x, 90f, 120.5f);
+        Assert.Equal(120, label.Width);
+
+        label.Overflow = TextOverflow.ClampContent;
+        Assert.InRange(label.TextSize.x, 60f, 120.5f);
+        Assert.Equal(20f, label.TextSize.y);
+
+        label.Overflow = TextOverflow.ResizeFreely;
+        Assert.True(label.Width > 300);
+        Assert.Equal(20, label.Height);
+    }
+
+    [Fact]
+    public void A_label_shows_a_key_in_the_player_s_language()
+    {
+        Label label = AddLabel("", 300, 20);
+        label.Key = "Greeting";
+        Assert.Equal("Greeting", label.Text);
+
+        World.Localization.Source = language => Encoding.UTF8.GetBytes($"// comment\nGreeting = Hello\\n{language}\n");
+        World.Localization.Language = "French";
+        Assert.Equal("Hello\nFrench", label.Text);
+
+        World.Localization.IsLoaded = false;
+        World.Localization.Source = _ => Encoding.UTF8.GetBytes("Greeting = 你好");
+        World.Localization.Language = "French";
+        Assert.Equal("你好", label.Text);
+    }
+
+    [Fact]
+    public void Rich_text_makes_links_that_can_be_touched_and_tells_its_size()
+    {
+        var text = Add<RichText>("News", 0f, 0f, 300, 10);
+        var sizes = new List<float>();
+        text.LaidOut = (width, height) => sizes.Add(height);
+        var receiver = Root.AddComponent<LinkReceiver>();
+        text.LinkReceiver = Root;
+        text.Html =
+            "<p align=center><font size=30 color=\"#FF0000\">Update</font></p>"
+            + "Read &lt;all&gt; <b>news</b> <a href=\"news/1?a=b&amp;c\">on a page of its own, which is long</a>.";
+        World.Step();
+        World.Step();
+
+        Assert.Equal(30f + 2 * 25f + 20f * 0f, text.Height, 1f);
+        Assert.Equal(sizes[^1], text.Height, 1f);
+        Assert.Equal(2, text.Links.Count);
+
+        Vector3 place = Root.Transform.InverseTransformPoint(
+            text.Links[1].Transform.TransformPoint(text.Links[1].GetComponent<TouchArea>()!.Center)
+        );
+        Click(place.x, place.y);
+        Assert.Equal(["news/1?a=b&c"], receiver.Clicked);
+    }
+
+    private Label AddLabel(string text, int width, int height)
+    {
+        Label label = Add<Label>("Label", 0f, 0f, width, height);
+        label.Text = text;
+        return label;
+    }
+
+    /// <summary>Reads the lines back by asking for the letter at their places.</summary>
+    private static string[] LinesOf(Label label)
+    {
+        string plain = label.PlainText;
+        var starts = new List<int>();
+        Rect area = label.Area;
+        label.HasMarks = false;
+        label.Text = plain;
+        for (float y = area.YMax - 5f; y > area.YMin; y -= 25f)
+            starts.Add(label.CharacterAt(label.Transform.TransformPoint(new(area.XMin - 50f, y, 0f))));
+        return [.. starts.Select((start, i) => plain[start..(i + 1 < starts.Count ? starts[i + 1] : plain.Length)])];
+    }
+}
+
+public sealed class LinkReceiver : Component
+{
+    public List<string> Clicked { get; } = [];
+
+    public void OnLinkClicked(SceneObject link) => Clicked.Add(link.GetComponent<LinkText>()!.Text);
+}

@@ -1,0 +1,195 @@
+using Engine;
+
+public class TouchTests : UiTest
+{
+    [Fact]
+    public void Press_release_and_click_arrive_in_this_order_at_components_and_listeners()
+    {
+        EventRecorder button = AddTouchable("Button", 100f, 50f, 200, 80);
+        var heard = new List<string>();
+        EventListener listener = EventListener.Of(button.SceneObject);
+        listener.OnPress = (item, isPressed) => heard.Add($"{item.Name} {isPressed}");
+        listener.OnClick = item => heard.Add($"{item.Name} click");
+        World.Ui.Clicked += item => heard.Add($"any click: {item.Name}");
+        World.Step();
+
+        Click(100f, 50f);
+
+        Assert.Equal(["press", "release", "select", "click"], button.Heard);
+        Assert.Equal(["Button True", "Button False", "any click: Button", "Button click"], heard);
+    }
+
+    [Fact]
+    public void A_drag_past_the_threshold_suppresses_the_click()
+    {
+        EventRecorder item = AddTouchable("Item", 0f, 0f, 400, 400);
+        World.Step();
+
+        Press(0f, 0f);
+        Move(5f, 0f);
+        Release();
+        Assert.Contains("click", item.Heard);
+
+        item.Heard.Clear();
+        Press(0f, 0f);
+        Move(6f, 0f);
+        Move(30f, 0f);
+        Move(30f, 7f);
+        Release();
+        Assert.Equal(["press", "drag start", "drag 30 0", "drag 0 7", "drag out", "drag end", "release"], item.Heard);
+    }
+
+    [Fact]
+    public void Of_two_overlapping_widgets_the_one_drawn_later_is_touched()
+    {
+        EventRecorder first = AddTouchable("First", 0f, 0f, 100, 100);
+        EventRecorder second = AddTouchable("Second", 20f, 0f, 100, 100);
+        World.Step();
+        Click(0f, 0f);
+        Assert.Empty(first.Heard);
+
+        first.GetComponent<Widget>()!.Depth = 5;
+        second.Heard.Clear();
+        World.Step();
+        Click(0f, 0f);
+        Assert.NotEmpty(first.Heard);
+        Assert.DoesNotContain("click", second.Heard);
+
+        // A panel of higher depth lies over everything, whatever its widgets' depths.
+        SceneObject window = World.Ui.AddChild(Root, "Window");
+        window.AddComponent<Panel>().Depth = 1;
+        EventRecorder third = AddTouchable("Third", 0f, 0f, 100, 100, window);
+        World.Step();
+        Click(0f, 0f);
+        Assert.Contains("click", third.Heard);
+    }
+
+    [Fact]
+    public void What_is_hidden_faded_or_clipped_away_hears_nothing()
+    {
+        SceneObject window = World.Ui.AddChild(Root, "Window");
+        Panel clipped = window.AddComponent<Panel>();
+        clipped.Clipping = PanelClipping.SoftClip;
+        clipped.ClipRegion = new(0f, 0f, 100f, 100f);
+        EventRecorder item = AddTouchable("Item", 0f, 0f, 400, 100, window);
+        World.Step();
+
+        Click(120f, 0f);
+        Assert.Empty(item.Heard);
+        Click(40f, 0f);
+        Assert.Contains("click", item.Heard);
+
+        World.Ui.Select(null);
+        item.Heard.Clear();
+        clipped.Alpha = 0f;
+        World.Step();
+        Click(40f, 0f);
+        Assert.Empty(item.Heard);
+
+        clipped.Alpha = 1f;
+        item.SceneObject.SetActive(false);
+        World.Step();
+        Click(40f, 0f);
+        Assert.Empty(item.Heard);
+    }
+
+    [Fact]
+    public void A_dropped_object_is_told_to_what_lies_under_the_finger()
+    {
+        EventRecorder icon = AddTouchable("Icon", -200f, 0f, 50, 50);
+        EventRecorder slot = AddTouchable("Slot", 200f, 0f, 50, 50);
+        World.Step();
+
+        Press(-200f, 0f);
+        Move(200f, 0f);
+        Release();
+
+        Assert.Equal(["drag over", "drag out", "drop Icon"], slot.Heard);
+        Assert.Equal(["press", "drag start", "drag 400 0", "drag out", "drag end", "release"], icon.Heard);
+    }
+
+    [Fact]
+    public void Two_fingers_press_two_buttons()
+    {
+        EventRecorder left = AddTouchable("Left", -200f, 0f, 50, 50);
+        EventRecorder right = AddTouchable("Right", 200f, 0f, 50, 50);
+        World.Step();
+
+        Press(-200f, 0f, finger: 1);
+        Press(200f, 0f, finger: 2);
+        Release(1);
+        Release(2);
+
+        Assert.Equal(["press", "release", "select", "click", "deselect"], left.Heard);
+        Assert.Equal(["press", "release", "select", "click"], right.Heard);
+    }
+
+    [Fact]
+    public void The_mouse_hovers_without_a_button_and_notices_what_moves_under_it()
+    {
+        EventRecorder item = AddTouchable("Item", 0f, 0f, 100, 100);
+        World.Step();
+        World.Input.MoveMouse(PixelOf(10f, 0f));
+        World.Step();
+        Assert.Equal(["hover"], item.Heard);
+        Assert.Equal(item.SceneObject, World.Ui.HoveredObject);
+
+        item.Transform.LocalPosition = new(300f, 0f, 0f);
+        World.Step();
+        World.Step();
+        Assert.Equal(["hover", "leave"], item.Heard);
+    }
+
+    [Fact]
+    public void Cameras_take_touches_only_on_their_event_layers_and_while_the_gate_is_open()
+    {
+        EventRecorder item = AddTouchable("Item", 0f, 0f, 100, 100);
+        UiCamera camera = World.Ui.Cameras[0];
+        World.Step();
+
+        camera.EventMask = 0;
+        Click(0f, 0f);
+        Assert.Empty(item.Heard);
+
+        camera.EventMask = -1;
+        Press(0f, 0f);
+        World.Input.Gate.Block("loading");
+        World.Step();
+        Release();
+        Assert.Equal(["press", "release"], item.Heard);
+    }
+
+    [Fact]
+    public void Touches_of_a_world_camera_go_to_the_nearest_collider()
+    {
+        var eye = new SceneObject("Eye");
+        eye.AddComponent<Camera>().Depth = -1f;
+        eye.AddComponent<UiCamera>().Kind = UiEventKind.World;
+        eye.Transform.Position = new(0f, 0f, -5f);
+        var model = new SceneObject("Model");
+        model.AddComponent<BoxCollider>();
+        var recorder = model.AddComponent<EventRecorder>();
+        EventRecorder button = AddTouchable("Button", 0f, 200f, 100, 100);
+        World.Step();
+
+        Click(0f, 0f);
+        Click(0f, 200f);
+
+        Assert.Contains("click", recorder.Heard);
+        Assert.Contains("click", button.Heard);
+        Assert.Single(recorder.Heard, "click");
+    }
+
+    [Fact]
+    public void A_handler_that_throws_is_logged_and_the_next_event_arrives()
+    {
+        EventRecorder item = AddTouchable("Item", 0f, 0f, 100, 100);
+        EventListener.Of(item.SceneObject).OnPress = (_, _) => throw new InvalidOperationException("broken");
+        World.Step();
+
+        Click(0f, 0f);
+
+        Assert.Contains("click", item.Heard);
+        Assert.Contains(Logged, entry => entry.Text.Contains("broken"));
+    }
+}

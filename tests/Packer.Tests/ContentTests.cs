@@ -1,0 +1,70 @@
+using Engine;
+
+public class ContentTests : IDisposable
+{
+    private static readonly string Packs = Path.Combine(AppContext.BaseDirectory, "packs");
+
+    private readonly World world = new();
+    private readonly List<string> complaints = [];
+
+    public ContentTests()
+    {
+        Log.Written += Note;
+        world.Assets.AddPacks(Packs);
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        world.Dispose();
+    }
+
+    private void Note(LogEntry entry)
+    {
+        if (entry.Level != LogLevel.Info)
+            complaints.Add(entry.Text);
+    }
+
+    [Theory]
+    [InlineData("Arena")]
+    [InlineData("Gallery")]
+    [InlineData("Effects")]
+    public void A_scene_opens_and_runs(string name)
+    {
+        Scene scene = world.LoadScene(name);
+        for (int i = 0; i < 30; i++)
+            world.Step();
+        Assert.NotEmpty(scene.Roots);
+        Assert.NotNull(world.FindFirst<Camera>());
+        Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void All_events_have_their_sounds()
+    {
+        TextAsset bank = world.Assets.Find<TextAsset>("Game")!;
+        world.Audio.LoadBank("Game", bank.Bytes, loadSamples: true);
+        Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void Sprites_lie_apart_within_their_atlas()
+    {
+        Atlas atlas = world.Assets.Find<SceneObject>("Ui")!.GetComponent<Atlas>()!;
+        AtlasSprite[] sprites = atlas.Sprites;
+        for (int i = 0; i < sprites.Length; i++)
+        {
+            AtlasSprite one = sprites[i];
+            Assert.True(one.X > 0 && one.Y > 0);
+            Assert.True(one.X + one.Width < atlas.Texture!.Width && one.Y + one.Height < atlas.Texture.Height);
+            Assert.DoesNotContain(
+                sprites.Skip(i + 1),
+                other =>
+                    Touch(one.X, one.Width, other.X, other.Width) && Touch(one.Y, one.Height, other.Y, other.Height)
+            );
+        }
+
+        static bool Touch(int from, int length, int otherFrom, int otherLength) =>
+            from <= otherFrom + otherLength && otherFrom <= from + length;
+    }
+}
