@@ -29,7 +29,7 @@ public static class Knight
             .Scale(1f, 1f, 0.86f)
             .Paint(Palette.Steel.Deeper(0.15f), Palette.Steel.Lighter(0.3f))
             .Ride("Chest");
-        Solid star = Star(0.05f, 0.024f).Move(0f, 0.735f, 0.165f).Paint(Palette.Gold).Ride("Chest");
+        Solid star = Solid.Star(0.05f, 0.024f).Move(0f, 0.735f, 0.165f).Paint(Palette.Gold).Ride("Chest");
         Solid shoulder = Solid
             .Ball(0.1f, 7, 5)
             .Shape(static point => point with { y = MathF.Max(point.y, -0.03f) })

@@ -37,7 +37,6 @@ public static class Palette
     public static readonly Color Slate = Hex("7C8093");
     public static readonly Color Sand = Hex("EBCF94");
     public static readonly Color Earth = Hex("C99B62");
-    public static readonly Color Grass = Hex("8CC653");
     public static readonly Color Meadow = Hex("6FB14C");
 
     public static Color Hex(string digits) =>

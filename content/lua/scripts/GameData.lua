@@ -1,0 +1,29 @@
+-- Hands the design tables to the client. What others refer to comes first: skills before their levels, effects before the
+-- monsters that carry them.
+require "Helpers"
+require "Heroes"
+
+SkillDataManager.InitBasicData(require "tables.Skills")
+SkillDataManager.InitInitiativeData(require "tables.SkillLevels")
+SkillDataManager.InitAttackEffectItems(require "tables.AttackEffects")
+SkillDataManager.InitPassiveData(require "tables.PassiveSkills")
+SkillDataManager.InitAIData(require "tables.SkillHints")
+
+MonsterDataManager.InitMonsterBaseFXConfigs(require "tables.MonsterEffects")
+MonsterDataManager.InitMonsterBuffImmune(require "tables.BuffImmunities")
+MonsterDataManager.InitMonsterData(require "tables.Monsters")
+MonsterDataManager.InitMonsterSkillData(require "tables.MonsterSkills")
+MonsterDataManager.InitMonsterHeroCorrectData(require "tables.HeroCorrections")
+
+local attributes = require "tables.MonsterAttributes"
+MonsterDataManager.InitMonsterDataHP(attributes.hp)
+MonsterDataManager.InitMonsterDataArmor(attributes.armor)
+MonsterDataManager.InitMonsterDataAttack(attributes.attack)
+MonsterDataManager.InitMonsterDataDefence(attributes.defence)
+MonsterDataManager.InitMonsterDatCrit(attributes.crit)
+MonsterDataManager.InitMonsterDatCritResist(attributes.critResist)
+
+PuppetDataManager.Init(require "tables.Puppets")
+ItemDataManager.Init(require "tables.Items")
+NpcDataManager.InitNpcData(require "tables.Npcs")
+PropertyDataManager.InitPropertyData(require "tables.Elements")

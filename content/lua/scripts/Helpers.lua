@@ -1,0 +1,43 @@
+-- Small things that scripts and client share.
+local cjson = require "cjson.safe"
+
+jsonEncode = cjson.encode
+jsonDecode = cjson.decode
+
+-- A copy that shares no table with the original.
+function deepcopy(value, copies)
+    if type(value) ~= "table" then
+        return value
+    end
+    copies = copies or {}
+    if not copies[value] then
+        local copy = {}
+        copies[value] = copy
+        for key, element in pairs(value) do
+            copy[deepcopy(key, copies)] = deepcopy(element, copies)
+        end
+        setmetatable(copy, getmetatable(value))
+    end
+    return copies[value]
+end
+
+-- A value for people to read; a table inside itself shows as "...".
+function valueToString(value, open)
+    if type(value) == "string" then
+        return string.format("%q", value)
+    elseif type(value) ~= "table" then
+        return tostring(value)
+    end
+    open = open or {}
+    if open[value] then
+        return "..."
+    end
+    open[value] = true
+    local parts = {}
+    for key, element in pairs(value) do
+        local name = type(key) == "number" and key <= #value and "" or tostring(key) .. " = "
+        parts[#parts + 1] = name .. valueToString(element, open)
+    end
+    open[value] = nil
+    return "{ " .. table.concat(parts, ", ") .. " }"
+end

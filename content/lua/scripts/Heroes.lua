@@ -1,0 +1,60 @@
+-- What the heroes know. A player's record says which hero he plays: { hero = "Knight", ... }.
+Heroes = {
+    Knight = {
+        skillIDs = { { skillID = 1101, level = 1 }, { skillID = 1102, level = 1 } },
+        attackIDs = { { skillID = 1001, level = 1, isAttack = true }, { skillID = 1002, level = 1, isAttack = true } },
+        runAttackIDs = { { skillID = 1010, level = 1, isRunAttack = true } },
+        passives = { { skillID = 1201, level = 1 } },
+    },
+    Mage = {
+        skillIDs = { { skillID = 2101, level = 1 }, { skillID = 2102, level = 1 } },
+        attackIDs = { { skillID = 2001, level = 1, isAttack = true }, { skillID = 2002, level = 1, isAttack = true } },
+        passives = { { skillID = 2201, level = 1 } },
+    },
+    Ranger = {
+        skillIDs = { { skillID = 3101, level = 1 }, { skillID = 3102, level = 1 } },
+        attackIDs = { { skillID = 3001, level = 1, isAttack = true }, { skillID = 3002, level = 1, isAttack = true } },
+        passives = { { skillID = 3201, level = 1 } },
+    },
+}
+
+local dodge = { skillID = 4001, level = 1 }
+
+-- Texts of the people around the arena.
+local texts = {
+    gate = "The gate opens when the drums fall silent.",
+    potions = "Red for the body, blue for the mind. Never mix them.",
+    stories = "I saw the Golem lose once. Once.",
+}
+
+function LuaFunctionHelper.GetPassiveSkillsInfo(player)
+    return Heroes[player.hero].passives
+end
+
+function LuaFunctionHelper.GetMaxSPRequirementOfEquippedSkills(player)
+    local most = 0
+    local record = SkillInitiativeData()
+    for _, skill in ipairs(Heroes[player.hero].skillIDs) do
+        if SkillDataManager.GetSkillInitiativeData(skill.skillID, skill.level, nil, record) then
+            most = math.max(most, record.spRequirement)
+        end
+    end
+    return most
+end
+
+function SkillDataManager.getDodgeSkillInfo(kind, player)
+    return dodge
+end
+
+-- The knight shrugs ice off, the mage burns shorter: shares as ten-thousandths.
+function SkillDataManager.testBuffImmune(buff, player)
+    return buff == "Freeze" and player.hero == "Knight"
+end
+
+function SkillDataManager.getBuffTimeBonus(buff, player)
+    return buff == "Burn" and player.hero == "Mage" and -3000 or 0
+end
+
+function UIDataManager.getNPCText(id, answer)
+    UIDataManager.OnNPCTextCallback(answer, texts[id] or "")
+end

@@ -1,0 +1,5 @@
+-- Status effects that have no hold on a monster.
+return {
+    { buffImmuneID = 1, buffs = "Burn;Slow;Freeze" },
+    { buffImmuneID = 2, buffs = "Slow" },
+}

@@ -1,0 +1,49 @@
+-- What casting a skill does at each level. Times (seconds), distances (metres) and efficiencies (shares of the attack, one
+-- for each hit) count ten-thousandths: 15000 is 1.5.
+local rows = {}
+
+-- Every level adds a tenth to the efficiencies and takes a twentieth off the cooldown.
+local function skill(row, levels)
+    for level = 1, levels do
+        local grown = {}
+        for key, value in pairs(row) do
+            grown[key] = value
+        end
+        grown.level = level
+        grown.cdTime = row.cdTime and row.cdTime - math.floor(row.cdTime / 20) * (level - 1)
+        grown.efficiencies = {}
+        for hit, share in ipairs(row.efficiencies) do
+            grown.efficiencies[hit] = share + math.floor(share / 10) * (level - 1)
+        end
+        rows[#rows + 1] = grown
+    end
+end
+
+-- Knight
+skill({ skillID = 1001, attackDistance = 24000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 10000 } }, 5)
+skill({ skillID = 1002, attackDistance = 24000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "1;2", efficiencies = { 7000, 9000 } }, 5)
+skill({ skillID = 1010, attackDistance = 35000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 14000 } }, 5)
+skill({ skillID = 1101, spRequirement = 30, maxStoreTimes = 1, cdTime = 80000, attackDistance = 30000, effectIDs = "1;1;3", efficiencies = { 8000, 8000, 12000 } }, 5)
+skill({ skillID = 1102, spRequirement = 25, maxStoreTimes = 1, cdTime = 140000, statusEffects = "6~0~Shield", efficiencies = {} }, 5)
+-- Mage
+skill({ skillID = 2001, attackDistance = 80000, alertDistance = 100000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 9000 } }, 5)
+skill({ skillID = 2002, attackDistance = 80000, alertDistance = 100000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 11000 } }, 5)
+skill({ skillID = 2101, spRequirement = 35, maxStoreTimes = 1, cdTime = 100000, attackDistance = 45000, effectIDs = "4", efficiencies = { 13000 } }, 5)
+skill({ skillID = 2102, spRequirement = 60, maxStoreTimes = 1, cdTime = 200000, attackDistance = 90000, lockTargetDistance = 100000, autoLockTarget = 1, effectIDs = "5", efficiencies = { 30000 } }, 5)
+-- Ranger
+skill({ skillID = 3001, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 8500 } }, 5)
+skill({ skillID = 3002, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "1;1", efficiencies = { 6000, 6000 } }, 5)
+skill({ skillID = 3101, spRequirement = 40, maxStoreTimes = 2, cdTime = 120000, attackDistance = 100000, autoLockTarget = 1, effectIDs = "6", efficiencies = { 5000, 5000, 5000, 5000 } }, 5)
+skill({ skillID = 3102, spRequirement = 20, maxStoreTimes = 2, cdTime = 90000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
+-- All heroes
+skill({ skillID = 4001, maxStoreTimes = 2, cdTime = 30000, efficiencies = {} }, 1)
+-- Monsters
+skill({ skillID = 5001, attackDistance = 12000, alertDistance = 70000, effectIDs = "1", efficiencies = { 10000 } }, 1)
+skill({ skillID = 5002, cdTime = 100000, attackDistance = 25000, effectIDs = "7", efficiencies = { 3000, 3000 } }, 1)
+skill({ skillID = 5101, attackDistance = 26000, alertDistance = 80000, effectIDs = "2", efficiencies = { 12000 } }, 1)
+skill({ skillID = 5102, cdTime = 90000, attackDistance = 35000, effectIDs = "3", efficiencies = { 18000 } }, 1)
+skill({ skillID = 5201, attackDistance = 38000, alertDistance = 150000, effectIDs = "3", efficiencies = { 13000 } }, 1)
+skill({ skillID = 5202, cdTime = 150000, attackDistance = 70000, effectIDs = "3", efficiencies = { 8000, 8000, 20000 } }, 1)
+skill({ skillID = 5203, cdTime = 80000, attackDistance = 140000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 16000 } }, 1)
+
+return rows

@@ -1,0 +1,30 @@
+-- What each skill is, whatever its level. A character casts it in the state of that name.
+-- attackType: 0 attack, 1 skill, 2 fury. attackSkillType: 0 near, 1 far, 2 buff.
+return {
+    -- Knight
+    { skillID = 1001, stateName = "Attack01", skillMask = 1 },
+    { skillID = 1002, stateName = "Attack02", skillMask = 1 },
+    { skillID = 1010, stateName = "RunAttack01", skillMask = 1 },
+    { skillID = 1101, stateName = "Whirlwind", skillMask = 2, attackType = 1, cdAdjustable = 1, dialogueTexts = "Round and round!;Make room!" },
+    { skillID = 1102, stateName = "ShieldWall", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1, dialogueTexts = "Behind me!" },
+    -- Mage
+    { skillID = 2001, stateName = "Spark01", skillMask = 1, attackSkillType = 1 },
+    { skillID = 2002, stateName = "Spark02", skillMask = 1, attackSkillType = 1 },
+    { skillID = 2101, stateName = "FrostRing", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Chill out." },
+    { skillID = 2102, stateName = "Meteor", skillMask = 2, attackType = 2, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Look up!;Fire at will. My will." },
+    -- Ranger
+    { skillID = 3001, stateName = "Shot01", skillMask = 1, attackSkillType = 1 },
+    { skillID = 3002, stateName = "Shot02", skillMask = 1, attackSkillType = 1 },
+    { skillID = 3101, stateName = "ArrowRain", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Umbrellas up!" },
+    { skillID = 3102, stateName = "WindStep", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
+    -- All heroes
+    { skillID = 4001, stateName = "Dodge", skillMask = 4 },
+    -- Monsters
+    { skillID = 5001, stateName = "Headbutt", skillMask = 1 },
+    { skillID = 5002, stateName = "SporeCloud", skillMask = 2, attackType = 1, attackSkillType = 2 },
+    { skillID = 5101, stateName = "ClubSwing", skillMask = 1 },
+    { skillID = 5102, stateName = "GroundSlam", skillMask = 2, attackType = 1 },
+    { skillID = 5201, stateName = "StoneFist", skillMask = 1 },
+    { skillID = 5202, stateName = "Earthquake", skillMask = 2, attackType = 1, dialogueTexts = "...!" },
+    { skillID = 5203, stateName = "RockThrow", skillMask = 2, attackType = 1, attackSkillType = 1 },
+}
