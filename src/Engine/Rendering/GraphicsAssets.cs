@@ -36,7 +36,7 @@ internal static class GraphicsAssets
     }
 
     /// <summary>
-    /// <c>{ "shader": "Standard", "queue": 3010, "_Color": "#FF8000", "_Rim": 0.5, "_MainTex": "grass" }</c>
+    /// <c>{ "shader": "Textured", "queue": 3010, "_Color": "#FF8000", "_Rim": 0.5, "_MainTex": "grass" }</c>
     /// </summary>
     private static Material ReadMaterial(AssetFile file, Assets assets) =>
         Assets.ReadJson(
@@ -79,12 +79,20 @@ internal static class GraphicsAssets
             throw new DataException($"the shader {shader} has no such property");
         return declared.Kind switch
         {
-            ShaderPropertyKind.Texture => new(reader.Read<Texture>(property.Value)),
+            ShaderPropertyKind.Texture => new(ForSurface(reader.Read<Texture?>(property.Value), shader)),
             ShaderPropertyKind.Color => new(reader.Read<Color>(property.Value)),
             ShaderPropertyKind.Vector => new(reader.Read<Vector4>(property.Value)),
             ShaderPropertyKind.Keyword => new(reader.Read<bool>(property.Value) ? 1f : 0f),
             _ => new(reader.Read<float>(property.Value)),
         };
+    }
+
+    /// <summary>What covers things in the world repeats and is seen from afar; widgets and sparks show single pictures.</summary>
+    private static Texture? ForSurface(Texture? texture, Shader shader)
+    {
+        if (texture != null && shader.Kind == ShaderKind.Surface)
+            (texture.Wrap, texture.HasMipmaps) = (TextureWrap.Repeat, true);
+        return texture;
     }
 
     private static Texture MakeMissingTexture()

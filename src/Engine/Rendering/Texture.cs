@@ -21,7 +21,7 @@ public class Texture(string name, int width, int height) : GraphicsResource(name
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
 
     /// <summary>Smaller copies keep it calm where it is seen small or from the side.</summary>
-    public bool HasMipmaps { get; init; }
+    public bool HasMipmaps { get; set; }
 
     /// <summary>A PNG file's bytes; null for a picture of <see cref="Pixels"/>.</summary>
     public byte[]? Encoded { get; init; }

@@ -12,6 +12,7 @@ using GltfMesh = SharpGLTF.Schema2.Mesh;
 public sealed class ModelConverter : IConverter
 {
     private const string PlainMaterial = "Painted";
+    private const string TexturedShader = "Textured";
     private const string ShiningMaterial = "Glow";
 
     /// <summary>Materials of ours that models may name; see content/common/materials.</summary>
@@ -112,7 +113,7 @@ public sealed class ModelConverter : IConverter
             string texture = $"{prefix}{image.Name ?? "Texture"}{image.LogicalIndex}";
             string name = $"{prefix}{material.Name ?? "Material"}{material.LogicalIndex}";
             assets[("texture", texture)] = new("texture", texture, image.Content.Content.ToArray());
-            var values = new JsonObject { ["shader"] = PlainMaterial, ["_MainTex"] = texture };
+            var values = new JsonObject { ["shader"] = TexturedShader, ["_MainTex"] = texture };
             assets[("material", name)] = new("material", name, JsonSerializer.SerializeToUtf8Bytes(values));
             return name;
         }

@@ -1,0 +1,88 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+using Korlink;
+
+namespace Relay;
+
+/// <summary>
+/// A small game server for a few clients on this machine, over TCP and KCP on one port. It lives on the thread of the
+/// current <see cref="World"/>, and moves on with <see cref="Update"/> and the world's posted work.
+/// </summary>
+public sealed class RelayServer : IDisposable
+{
+    private const int MostSessions = 64;
+
+    private readonly Socket listener = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    private readonly KcpEntrance entrance;
+    private readonly List<Session> sessions = [];
+    private bool hasEnded;
+
+    /// <param name="port">0 for any that is free.</param>
+    public RelayServer(int port = 0, TimeProvider? time = null)
+    {
+        Time = time ?? TimeProvider.System;
+        listener.Bind(new IPEndPoint(IPAddress.Loopback, port));
+        listener.Listen();
+        Port = ((IPEndPoint)listener.LocalEndPoint!).Port;
+        entrance = new(port, Admit);
+        Accept();
+    }
+
+    public int Port { get; }
+
+    /// <summary>The same as over TCP, if this was chosen.</summary>
+    public int KcpPort => entrance.Port;
+
+    public TimeProvider Time { get; }
+
+    public NetConditions Net { get; set; } = new();
+
+    /// <summary>What clients may ask, by route.</summary>
+    public Dictionary<string, RequestHandler> Requests { get; } = [];
+
+    public IReadOnlyList<Session> Sessions => sessions;
+
+    public void Update()
+    {
+        entrance.Update();
+        foreach (Session session in sessions.ToArray())
+            session.Update();
+        sessions.RemoveAll(session => !session.IsOpen);
+    }
+
+    public void Dispose()
+    {
+        hasEnded = true;
+        listener.Dispose();
+        entrance.Dispose();
+        sessions.ForEach(session => session.Close());
+    }
+
+    // Whatever is awaited on the world's thread goes on there.
+    private async void Accept()
+    {
+        while (!hasEnded)
+        {
+            try
+            {
+                Socket socket = await listener.AcceptAsync();
+                socket.NoDelay = true;
+                Admit(handle => new TcpTransporter(socket, handle));
+            }
+            catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+            {
+                // A client gave up, or the server has ended.
+            }
+        }
+    }
+
+    private void Admit(Func<PackageHandler, Transporter> open)
+    {
+        var session = new Session(this, open);
+        if (sessions.Count < MostSessions)
+            sessions.Add(session);
+        else
+            session.Close();
+    }
+}

@@ -1,0 +1,132 @@
+using System.Text;
+using Engine;
+using Korlink;
+using Korlink.Common;
+
+namespace Relay;
+
+/// <summary>Answers a request, or gives null for a notification.</summary>
+public delegate JsonObject? RequestHandler(Session session, JsonObject message);
+
+/// <summary>One client's connection, as the server sees it. Whatever the client does wrong ends it.</summary>
+public sealed class Session
+{
+    private const int HeartbeatSeconds = 3;
+
+    private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(10);
+
+    private readonly MessageProtocol messages = new(
+        ProtoManager.dict,
+        receivedProtos: ProtoManager.clientProtos,
+        sentProtos: ProtoManager.serverProtos
+    );
+    private readonly Transporter transport;
+    private readonly RelayServer server;
+    private readonly SlowNet slowNet;
+    private long lastSign;
+    private int answers;
+
+    internal Session(RelayServer server, Func<PackageHandler, Transporter> open)
+    {
+        this.server = server;
+        slowNet = new(server.Time);
+        lastSign = server.Time.GetTimestamp();
+        transport = open(Guard);
+        transport.OnDisconnect = Close;
+        transport.Start();
+    }
+
+    public bool IsOpen => !transport.IsClosed;
+
+    /// <summary>Which player of the battle this is; 0 for none yet.</summary>
+    public int PlayerID { get; set; }
+
+    public void Push(string route, JsonObject message) => Send(route, 0, MessageType.MSG_PUSH, message);
+
+    /// <summary>Sends bytes as they are, right or wrong.</summary>
+    public void SendRaw(ReadOnlySpan<byte> bytes)
+    {
+        byte[] kept = bytes.ToArray();
+        if (server.Net.Delay > 0)
+            slowNet.Delay(server.Net.Delay, () => SendPieces(kept));
+        else
+            SendPieces(kept);
+    }
+
+    public void Kick() => SendRaw(PackageProtocol.Encode(PackageType.PKG_KICK).Span);
+
+    public void Close() => transport.Close();
+
+    internal void Update()
+    {
+        transport.Update();
+        slowNet.Update();
+        if (server.Time.GetElapsedTime(lastSign) > longestSilence)
+            Close();
+    }
+
+    private void Guard(Span<byte> package)
+    {
+        lastSign = server.Time.GetTimestamp();
+        try
+        {
+            Handle((PackageType)package[0], package[PackageProtocol.HEADER_LENGTH..]);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "A client was sent away");
+            Close();
+        }
+    }
+
+    private void Handle(PackageType type, Span<byte> body)
+    {
+        switch (type)
+        {
+            case PackageType.PKG_HANDSHAKE:
+                SendPackage(PackageType.PKG_HANDSHAKE, Encoding.UTF8.GetBytes($"{Welcome()}"));
+                break;
+            case PackageType.PKG_HANDSHAKE_ACK:
+                break;
+            case PackageType.PKG_HEARTBEAT:
+                SendPackage(PackageType.PKG_HEARTBEAT, []);
+                break;
+            case PackageType.PKG_DATA:
+                Handle(messages.Decode(body));
+                break;
+            default:
+                throw new FormatException($"packages of type {type} come from servers only");
+        }
+    }
+
+    private static JsonObject Welcome() =>
+        new()
+        {
+            ["code"] = 200,
+            ["sys"] = new JsonObject { ["heartbeat"] = HeartbeatSeconds },
+            ["user"] = new JsonObject(),
+        };
+
+    private void Handle(Message message)
+    {
+        if (!server.Requests.TryGetValue(message.Route, out RequestHandler? handle))
+            throw new FormatException($"nobody here knows {message.Route}");
+        JsonObject? answer = handle(this, (JsonObject)message.Data);
+        bool isLost = server.Net.DropEvery > 0 && ++answers % server.Net.DropEvery == 0;
+        if (message.ID != 0 && answer != null && !isLost)
+            Send(message.Route, message.ID, MessageType.MSG_RESPONSE, answer);
+    }
+
+    private void Send(string route, uint id, MessageType type, JsonObject message) =>
+        SendPackage(PackageType.PKG_DATA, messages.Encode(route, id, type, message).Span);
+
+    private void SendPackage(PackageType type, ReadOnlySpan<byte> body) =>
+        SendRaw(PackageProtocol.Encode(type, body).Span);
+
+    private void SendPieces(byte[] bytes)
+    {
+        int size = server.Net.PieceSize > 0 ? server.Net.PieceSize : bytes.Length;
+        foreach (byte[] piece in bytes.Chunk(size))
+            transport.Send(Bytes.Attach(piece));
+    }
+}
