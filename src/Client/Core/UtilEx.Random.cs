@@ -42,15 +42,14 @@ public static partial class UtilEx
             BeginLog(dumps);
 
         ulong previousSeed = intSeed;
-        intSeed = intSeed * 214013 + 2531011;
+        intSeed = NextSeed;
         rndCalls++;
         if (dumps)
             LogCallers(previousSeed);
 
         if (max == min)
             return min;
-        long number = (long)(intSeed >> 16) & DrawLimit;
-        return min + (int)(number % (max - min));
+        return min + (int)(NumberOf(intSeed) % (max - min));
     }
 
     /// <summary>Includes <paramref name="max"/>.</summary>
@@ -67,12 +66,27 @@ public static partial class UtilEx
 
     public static LFloat RandomValue() => RandomRange(LFloat.zero, LFloat.one);
 
+    /// <summary>What <see cref="RandomValue"/> will give next. It uses up nothing, so that dumps can show it.</summary>
+    public static LFloat PeekRandomValue() => (LFloat)(NumberOf(NextSeed) % DrawLimit) / DrawLimit;
+
+    /// <summary>The next draw is the first one again.</summary>
+    public static void ResetRandom()
+    {
+        intSeed = FirstSeed;
+        rndCalls = 0;
+        _sb.Clear();
+    }
+
     public static LFloat RandomRatio() => RandomRatio(LFloat.one);
 
     public static LFloat RandomRatio(LFloat max) => (LFloat)RandomRange(0, RAND_MAX) / RAND_MAX * max;
 
     /// <summary>True with the given probability. Only a ratio above zero uses up a number.</summary>
     public static bool TestRatio(LFloat ratio) => ratio > 0 && RandomRatio() < ratio;
+
+    private static ulong NextSeed => intSeed * 214013 + 2531011;
+
+    private static long NumberOf(ulong seed) => (long)(seed >> 16) & DrawLimit;
 
     private static void BeginLog(bool dumps)
     {

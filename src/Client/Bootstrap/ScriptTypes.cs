@@ -1,0 +1,45 @@
+using Lockstep.Math;
+using Lua;
+
+/// <summary>What scripts may use of the client. Nothing else is open to them.</summary>
+public static class ScriptTypes
+{
+    private static readonly Type[] all =
+    [
+        typeof(LFloat),
+        // Game data
+        typeof(SkillDataManager),
+        typeof(SkillDataManager.SkillKey),
+        typeof(SkillBasicData),
+        typeof(SkillInitiativeData),
+        typeof(SkillPassiveData),
+        typeof(SkillPassiveData.EffectInfo),
+        typeof(SkillAIData),
+        typeof(SkillAIData.DistanceInfo),
+        typeof(AttackEffectItem),
+        typeof(AttackBoxBuffInfo),
+        typeof(StatusEffectInfo),
+        typeof(StatusEffectBonusEffect),
+        typeof(BuffTimeBonus),
+        typeof(BaseFXConfig),
+        typeof(MonsterDataManager),
+        typeof(MonsterData),
+        typeof(MonsterSkillData),
+        typeof(PuppetDataManager),
+        typeof(PuppetData),
+        typeof(NpcDataManager),
+        typeof(NpcData),
+        typeof(ItemDataManager),
+        typeof(ItemData),
+        typeof(PropertyDataManager),
+        typeof(DataManager),
+        typeof(UIDataManager),
+        typeof(LuaFunctionHelper),
+    ];
+
+    public static void Register(Binder binder)
+    {
+        foreach (Type type in all)
+            binder.Register(type);
+    }
+}

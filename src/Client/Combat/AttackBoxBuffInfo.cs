@@ -1,0 +1,18 @@
+/// <summary>The status effect that an attack gives to one of the two.</summary>
+public class AttackBoxBuffInfo
+{
+    public enum TargetType
+    {
+        Attacker,
+        Defender,
+    }
+
+    public TargetType targetType;
+    public string effectName = "";
+
+    public void CopyFrom(AttackBoxBuffInfo other)
+    {
+        targetType = other.targetType;
+        effectName = other.effectName;
+    }
+}

@@ -1,0 +1,20 @@
+/// <summary>What a skill does in addition while a certain status effect runs: "name~efficiency~effectID", "~1" to use it up.</summary>
+public class StatusEffectBonusEffect : IListItem
+{
+    public string statusEffectName = "";
+    public float bonusEfficiency;
+    public int bonusEffectID;
+    public bool autoRemove;
+
+    public bool Parse(string str)
+    {
+        string[] parts = str.Split('~');
+        if (parts.Length < 3 || parts[0] == "")
+            return false;
+        statusEffectName = parts[0];
+        bonusEfficiency = UtilEx.ToFloat(parts[1]);
+        bonusEffectID = UtilEx.ToInt(parts[2]);
+        autoRemove = parts.Length > 3 && UtilEx.ToInt(parts[3]) == 1;
+        return true;
+    }
+}

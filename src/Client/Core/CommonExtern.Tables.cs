@@ -1,0 +1,126 @@
+using System.Collections;
+using Lockstep.Math;
+using Lua;
+
+// Reading the tables that scripts hand over. An absent key is no fault here: it gives the type's default, silently, by
+// either name of a getter. Metatables count.
+public static partial class CommonExtern
+{
+    private const int MostKnownKeys = 4096;
+
+    /// <summary>Keys as the script machine knows them: the same few hundred are asked for in every row.</summary>
+    private static readonly Dictionary<string, LuaString> knownKeys = [];
+
+    public static int GetInt(this TableHandle table, string key) => Read(table, key, ToInt);
+
+    public static int GetIntLoosely(this TableHandle table, string key) => table.GetInt(key);
+
+    public static long GetLong(this TableHandle table, string key) => Read(table, key, ToLong);
+
+    public static long GetLongLoosely(this TableHandle table, string key) => table.GetLong(key);
+
+    public static float GetFloat(this TableHandle table, string key) => Read(table, key, ToFloat);
+
+    public static float GetFloatLoosely(this TableHandle table, string key) => table.GetFloat(key);
+
+    public static bool GetBoolean(this TableHandle table, string key) => Read(table, key, ToBoolean);
+
+    public static bool GetBooleanLoosely(this TableHandle table, string key) => table.GetBoolean(key);
+
+    public static string GetString(this TableHandle table, string key) => Read(table, key, ToText);
+
+    public static string GetStringLoosely(this TableHandle table, string key) => table.GetString(key);
+
+    /// <summary>Scripts hold fixed-point numbers as their raw values: 15000 is 1.5.</summary>
+    public static LFloat GetLFloat(this TableHandle table, string key) => LFloat.FromRaw(table.GetLong(key));
+
+    public static LFloat GetLFloatLoosely(this TableHandle table, string key) => table.GetLFloat(key);
+
+    public static LVector3 GetLVector3(this TableHandle table, string key) =>
+        Read(table, key, value => Unwrap(value, LVector3.zero));
+
+    public static LQuaternion GetLQuaternion(this TableHandle table, string key) =>
+        Read(table, key, value => Unwrap(value, LQuaternion.identity));
+
+    public static bool ContainsKey(this TableHandle table, string key) => !table.Get(Known(key)).IsNil;
+
+    public static bool TryGetValue(this TableHandle table, string key, out int value)
+    {
+        value = table.GetInt(key);
+        return table.ContainsKey(key);
+    }
+
+    public static bool TryGetValue(this TableHandle table, string key, out float value)
+    {
+        value = table.GetFloat(key);
+        return table.ContainsKey(key);
+    }
+
+    public static bool TryGetValue(this TableHandle table, string key, out string value)
+    {
+        value = table.GetString(key);
+        return table.ContainsKey(key);
+    }
+
+    public static bool TryGetValue(this TableHandle table, string key, out bool value)
+    {
+        value = table.GetBoolean(key);
+        return table.ContainsKey(key);
+    }
+
+    /// <summary>True for any value; one that is no table gives null.</summary>
+    public static bool TryGetValue(this TableHandle table, string key, out TableHandle? value)
+    {
+        value = table[key] as TableHandle;
+        return table.ContainsKey(key);
+    }
+
+    /// <summary>Changes a value that is there; an absent key stays absent.</summary>
+    public static void SetFloat(this TableHandle table, string key, float value)
+    {
+        if (table.ContainsKey(key))
+            table.Set(Known(key), value);
+    }
+
+    public static ArrayEnumerator<T> GetArrayEnumerator<T>(this TableHandle table) => new(table);
+
+    public static T? ArrayFindIf<T>(this TableHandle table, Func<T, bool> predicate) =>
+        table.GetArrayEnumerator<T>().FirstOrDefault(predicate);
+
+    /// <summary>The elements 1 to n of a table, n being its length when the walk begins.</summary>
+    public sealed class ArrayEnumerator<T>(TableHandle table) : IEnumerable<T>
+    {
+        public IEnumerator<T> GetEnumerator()
+        {
+            int count = table.Length;
+            for (int i = 1; i <= count; i++)
+                yield return (T)table[i]!;
+        }
+
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    }
+
+    private static T Read<T>(TableHandle table, string key, Func<object?, T> convert) =>
+        As(key, ToPlain(table.Get(Known(key))), convert);
+
+    private static object? ToPlain(LuaValue value) =>
+        value.Kind switch
+        {
+            LuaKind.Nil => null,
+            LuaKind.Boolean => value.IsTruthy,
+            LuaKind.Number when value.TryGetNumber(out double number) => number,
+            LuaKind.String => value.ToString(),
+            _ => value.AsHostObject ?? value,
+        };
+
+    private static LuaString Known(string key)
+    {
+        if (!knownKeys.TryGetValue(key, out LuaString? known))
+        {
+            known = LuaString.FromText(key);
+            if (knownKeys.Count < MostKnownKeys)
+                knownKeys.Add(key, known);
+        }
+        return known;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Engine;
+
+/// <summary>Small helpers that all of the game uses, a file per topic.</summary>
+public static partial class CommonExtern
+{
+    private const int ScriptDigits = 15;
+
+    // How loose values become typed ones. Null is the default of each type; a fraction becomes the nearest whole number,
+    // a half the even one; what makes no sense is an error.
+
+    private static int ToInt(object? value) => Convert.ToInt32(value, CultureInfo.InvariantCulture);
+
+    private static long ToLong(object? value) => Convert.ToInt64(value, CultureInfo.InvariantCulture);
+
+    private static float ToFloat(object? value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
+
+    private static bool ToBoolean(object? value) => Convert.ToBoolean(value, CultureInfo.InvariantCulture);
+
+    private static string ToText(object? value) =>
+        value is double number
+            ? number.ToString("G" + ScriptDigits, CultureInfo.InvariantCulture)
+            : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+
+    /// <summary>A value handed over as an object of the wanted type, and nothing else.</summary>
+    private static T Unwrap<T>(object? value, T absent) => value == null ? absent : (T)value;
+
+    /// <summary>Converts the value of a key; an error names the key.</summary>
+    private static T As<T>(string key, object? value, Func<object?, T> convert)
+    {
+        try
+        {
+            return convert(value);
+        }
+        catch (FormatException error)
+        {
+            throw new FormatException($"{key}: {error.Message}", error);
+        }
+        catch (OverflowException error)
+        {
+            throw new OverflowException($"{key}: {error.Message}", error);
+        }
+        catch (InvalidCastException error)
+        {
+            throw new InvalidCastException($"{key}: {error.Message}", error);
+        }
+    }
+}

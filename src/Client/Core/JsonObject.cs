@@ -1,0 +1,18 @@
+/// <summary>
+/// Free-form JSON for messages and scripts: values by key, in the order in which they came. Holds texts, booleans, whole
+/// numbers as long, others as double, <see cref="JsonObject"/>, <see cref="JsonArray"/>, null, and whatever else is put in.
+/// </summary>
+public sealed class JsonObject : OrderedDictionary<string, object?>
+{
+    public override string ToString() => JsonText.Write(this);
+}
+
+public sealed class JsonArray : List<object?>
+{
+    public JsonArray() { }
+
+    public JsonArray(IEnumerable<object?> values)
+        : base(values) { }
+
+    public override string ToString() => JsonText.Write(this);
+}

@@ -1,0 +1,114 @@
+using System.Buffers;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Lockstep.Math;
+
+/// <summary>JSON text to and from <see cref="JsonObject"/>, <see cref="JsonArray"/> and plain values.</summary>
+public static class JsonText
+{
+    private static readonly JsonWriterOptions writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <exception cref="JsonException">The text isn't JSON, or is nested more than 64 deep.</exception>
+    public static object? Parse(string text) => Parse(Encoding.UTF8.GetBytes(text));
+
+    /// <inheritdoc cref="Parse(string)"/>
+    public static object? Parse(ReadOnlySpan<byte> utf8)
+    {
+        var reader = new Utf8JsonReader(utf8);
+        reader.Read();
+        object? value = Read(ref reader);
+        reader.Read(); // Refuses what follows the value.
+        return value;
+    }
+
+    public static string Write(object? value)
+    {
+        var bytes = new ArrayBufferWriter<byte>();
+        using var writer = new Utf8JsonWriter(bytes, writing);
+        Write(writer, value);
+        writer.Flush();
+        return Encoding.UTF8.GetString(bytes.WrittenSpan);
+    }
+
+    private static object? Read(ref Utf8JsonReader reader) =>
+        reader.TokenType switch
+        {
+            JsonTokenType.StartObject => ReadObject(ref reader),
+            JsonTokenType.StartArray => ReadArray(ref reader),
+            JsonTokenType.String => reader.GetString(),
+            JsonTokenType.Number => reader.TryGetInt64(out long whole) ? (object)whole : reader.GetDouble(),
+            JsonTokenType.True => true,
+            JsonTokenType.False => false,
+            _ => null,
+        };
+
+    private static JsonObject ReadObject(ref Utf8JsonReader reader)
+    {
+        var result = new JsonObject();
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            string key = reader.GetString()!;
+            reader.Read();
+            result[key] = Read(ref reader);
+        }
+        return result;
+    }
+
+    private static JsonArray ReadArray(ref Utf8JsonReader reader)
+    {
+        var result = new JsonArray();
+        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+            result.Add(Read(ref reader));
+        return result;
+    }
+
+    private static void Write(Utf8JsonWriter writer, object? value)
+    {
+        switch (value)
+        {
+            case null:
+                writer.WriteNullValue();
+                break;
+            case bool truth:
+                writer.WriteBooleanValue(truth);
+                break;
+            case double number when double.IsFinite(number):
+                writer.WriteNumberValue(number);
+                break;
+            case float number when float.IsFinite(number):
+                writer.WriteNumberValue(number);
+                break;
+            case decimal number:
+                writer.WriteNumberValue(number);
+                break;
+            case ulong number:
+                writer.WriteNumberValue(number);
+                break;
+            case LFloat number:
+                writer.WriteNumberValue(number.RawValue);
+                break;
+            case var number when UtilEx.IsInteger(number):
+                writer.WriteNumberValue(Convert.ToInt64(number));
+                break;
+            case JsonObject members:
+                writer.WriteStartObject();
+                foreach ((string key, object? member) in members)
+                {
+                    writer.WritePropertyName(key);
+                    Write(writer, member);
+                }
+                writer.WriteEndObject();
+                break;
+            case JsonArray elements:
+                writer.WriteStartArray();
+                foreach (object? element in elements)
+                    Write(writer, element);
+                writer.WriteEndArray();
+                break;
+            default:
+                writer.WriteStringValue(value.ToString());
+                break;
+        }
+    }
+}

@@ -1,0 +1,25 @@
+public enum AttackSkillType
+{
+    MeleeSkill,
+    RangedSkill,
+    BuffSkill,
+    SkillProjectile,
+}
+
+/// <summary>The same as bits, for sets of them.</summary>
+[Flags]
+public enum SkillFlag
+{
+    MeleeSkill = 1,
+    RangedSkill = 2,
+    BuffSkill = 4,
+    SkillProjectile = 8,
+}
+
+public static class SkillTypeConverter
+{
+    /// <summary>The number in a design table; no table makes a projectile.</summary>
+    public static AttackSkillType From(int type) => type is 1 or 2 ? (AttackSkillType)type : AttackSkillType.MeleeSkill;
+
+    public static SkillFlag ToFlag(AttackSkillType type) => (SkillFlag)(1 << (int)type);
+}

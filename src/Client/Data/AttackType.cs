@@ -1,0 +1,23 @@
+public enum AttackType
+{
+    PhysicalAttack,
+    SkillAttack,
+    FuryAttack,
+}
+
+/// <summary>The same as bits, for sets of them.</summary>
+[Flags]
+public enum AttackFlag
+{
+    PhysicalAttack = 1,
+    NormalSkill = 2,
+    FurySkill = 4,
+}
+
+public static class AttackTypeConverter
+{
+    /// <summary>The number in a design table; an unknown one is a plain attack.</summary>
+    public static AttackType From(int type) => type is 1 or 2 ? (AttackType)type : AttackType.PhysicalAttack;
+
+    public static AttackFlag ToFlag(AttackType type) => (AttackFlag)(1 << (int)type);
+}

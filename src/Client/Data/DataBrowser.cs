@@ -1,0 +1,92 @@
+using Engine;
+using KvPackSystem;
+using Lua;
+
+/// <summary>
+/// Shows what the scripts handed over: the tables, their records, the values of a record and the figure that goes with it.
+/// A line of script can be tried out as well.
+/// </summary>
+public sealed class DataBrowser : Component
+{
+    /// <summary>Hands the tables over.</summary>
+    public string script = "";
+
+    // Where rows go, and what they are made of: a label "Name" and one called "Value".
+    public Grid? tables;
+    public Grid? records;
+    public SceneObject? row;
+
+    public Label? title;
+    public Label? values;
+    public InputField? console;
+    public Label? answer;
+
+    /// <summary>Carries the figure.</summary>
+    public Transform? stand;
+
+    private SceneObject? figure;
+
+    protected override void OnStart()
+    {
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>(LuaManager.Name);
+        scripts.InitStart();
+        scripts.DoFile(script);
+        Fill(
+            tables!,
+            DataTable.All.Where(table => table.Records.Count > 0),
+            table => (RecordText.NameOf(table.RecordType), $"{table.Records.Count}"),
+            Open
+        );
+        console!.Submitted = field => Run(scripts, field.Text);
+        console.Submit();
+    }
+
+    private void Run(LuaManager scripts, string expression)
+    {
+        try
+        {
+            object? result = scripts.DoString<object>("return " + expression, "=console");
+            if (DataTable.All.FirstOrDefault(table => table.RecordType == result?.GetType()) is not { } table)
+            {
+                answer!.Text = RecordText.Write(result);
+                return;
+            }
+            Open(table);
+            Show(result!);
+            answer!.Text = title!.Text;
+        }
+        catch (LuaException error)
+        {
+            answer!.Text = $"[D63E45]{error.Value}[-]";
+        }
+    }
+
+    private void Open(DataTable table) => Fill(records!, table.Records, RecordText.Summarize, Show);
+
+    private void Show(object record)
+    {
+        (string name, string key) = RecordText.Summarize(record);
+        title!.Text = $"{name}  [B06A2C]{key}[-]";
+        values!.Text = RecordText.Describe(record);
+        figure.OrNone()?.Destroy();
+        figure = null;
+        if (RecordText.Find(record, "prefab") is string prefab)
+            figure = World.Assets.Find<SceneObject>(prefab)?.Copy(stand!);
+    }
+
+    private void Fill<T>(Grid list, IEnumerable<T> items, Func<T, (string Name, string Value)> write, Action<T> choose)
+    {
+        foreach (Transform old in list.GetChildren())
+            old.SceneObject.Destroy();
+        foreach (T item in items)
+        {
+            SceneObject line = row!.Copy(list.Transform);
+            (string name, string value) = write(item);
+            line.FindChild("Name")!.GetComponent<Label>()!.Text = name;
+            line.FindChild("Value")!.GetComponent<Label>()!.Text = value;
+            line.GetComponent<Button>()!.Clicked = () => choose(item);
+        }
+        list.Reposition();
+        list.SceneObject.GetComponentInParent<ScrollView>()?.ResetPosition();
+    }
+}

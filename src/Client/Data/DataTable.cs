@@ -1,0 +1,80 @@
+using Engine;
+using Lua;
+
+/// <summary>The records of one kind that the scripts handed over.</summary>
+public abstract class DataTable
+{
+    private static readonly List<DataTable> all = [];
+
+    protected DataTable() => all.Add(this);
+
+    /// <summary>The tables of all managers that are in use.</summary>
+    public static IReadOnlyList<DataTable> All => all;
+
+    public abstract Type RecordType { get; }
+
+    /// <summary>In the order in which they came.</summary>
+    public abstract IReadOnlyCollection<object> Records { get; }
+
+    public abstract void Clear();
+
+    /// <summary>A record for each row of a script's array. An error says which row can't be read.</summary>
+    public static IEnumerable<T> Read<T>(TableHandle rows)
+        where T : IDataRow, new()
+    {
+        int number = 0;
+        foreach (object? row in rows.GetArrayEnumerator<object?>())
+        {
+            number++;
+            yield return Read<T>(row, number);
+        }
+    }
+
+    private static T Read<T>(object? row, int number)
+        where T : IDataRow, new()
+    {
+        var record = new T();
+        try
+        {
+            record.From(row as TableHandle ?? throw new FormatException("isn't a table"));
+        }
+        catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException)
+        {
+            throw new LuaException($"{typeof(T).Name}, row {number}: {error.Message}", error);
+        }
+        return record;
+    }
+}
+
+/// <summary>
+/// Records by key. The first one of a key stays, whichever script's table brings the next; nothing is ever taken out while
+/// the game runs.
+/// </summary>
+/// <param name="keyOf">The key of a record.</param>
+/// <param name="duplicate">What the log says about a record whose key is taken.</param>
+public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRecord, string> duplicate) : DataTable
+    where TKey : notnull
+    where TRecord : class, IDataRow, new()
+{
+    private readonly Dictionary<TKey, TRecord> records = [];
+
+    public override Type RecordType => typeof(TRecord);
+
+    public override IReadOnlyCollection<object> Records => records.Values;
+
+    /// <summary>Adds the rows of a script's array. When one can't be read, those before it stay.</summary>
+    /// <param name="complete">Adds to a record what its row doesn't say.</param>
+    public void Load(TableHandle rows, Action<TRecord>? complete = null)
+    {
+        foreach (TRecord record in Read<TRecord>(rows))
+        {
+            complete?.Invoke(record);
+            if (!records.TryAdd(keyOf(record), record))
+                Log.Error(duplicate(record));
+        }
+    }
+
+    public TRecord? Find(TKey key) => records.GetValueOrDefault(key);
+
+    public override void Clear() => records.Clear();
+}

@@ -1,0 +1,6 @@
+public enum DodgeType
+{
+    Normal,
+    Back,
+    Floor,
+}

@@ -1,0 +1,14 @@
+using Lua;
+
+/// <summary>Buffs that have no effect on certain monsters.</summary>
+public class MonsterBuffImmuneData : IDataRow
+{
+    public int buffImmuneID;
+    public readonly List<string> buffs = [];
+
+    public void From(TableHandle lt)
+    {
+        buffImmuneID = lt.GetInt("buffImmuneID");
+        UtilEx.GetList(lt.GetString("buffs"), buffs, UtilEx.ToStr);
+    }
+}

@@ -1,0 +1,93 @@
+using Engine;
+using Lockstep.Math;
+using Lua;
+
+/// <summary>
+/// A kind of monster, with the attributes of the level that was asked for last: copy them when a monster is set up, don't
+/// read them later.
+/// </summary>
+public class MonsterData : IDataRow
+{
+    public const int FullSP = 100;
+
+    public int monsterID { get; private set; }
+
+    /// <summary>Leads to the attributes.</summary>
+    public string tag { get; private set; } = "";
+    public Race race { get; private set; }
+    public string prefab { get; private set; } = "";
+
+    /// <summary>Of a monster with a player's body.</summary>
+    public int heroID { get; private set; }
+    public float heroMoveSpeed { get; private set; }
+    public CharacterGender gender { get; private set; }
+    public string name { get; private set; } = "";
+    public CharacterWeight weight { get; private set; }
+    public Vector3 fxScale { get; private set; }
+    public string fxClass { get; private set; } = "";
+    public float armorRecoveryTime { get; private set; }
+    public string description { get; private set; } = "";
+    public string icon { get; private set; } = "";
+    public int bossValue { get; private set; }
+    public int buffResistID { get; private set; }
+    public int buffImmuneID { get; private set; }
+
+    public readonly List<int> skillIDs = [];
+    public readonly List<BaseFXConfig> baseFXs = [];
+    public readonly List<BuffTimeBonus> buffTimeBonuses = [];
+
+    /// <summary>Names of buffs; all monsters that are immune to the same ones share the list.</summary>
+    public List<string> immnueBuffs = [];
+
+    public int basicArmor;
+    public int basicHP;
+    public int basicAttack;
+    public int basicDefence;
+    public int basicCrit;
+    public LFloat basicCritResist;
+    public int maxSP;
+
+    public virtual void From(TableHandle lt)
+    {
+        monsterID = lt.GetInt("monsterID");
+        tag = lt.GetString("tag");
+        prefab = lt.GetString("prefab");
+        heroID = lt.GetInt("heroID");
+        heroMoveSpeed = lt.GetFloat("heroMoveSpeed");
+        gender = (CharacterGender)lt.GetInt("gender");
+        name = lt.GetString("name");
+        fxClass = lt.GetString("fxClass");
+        armorRecoveryTime = lt.GetFloat("armorRecoveryTime");
+        bossValue = lt.GetInt("bossValue");
+        buffResistID = lt.GetInt("buffResistID");
+        buffImmuneID = lt.GetInt("buffImmuneID");
+        description = lt.GetString("description");
+        icon = lt.GetString("icon");
+        UtilEx.GetList(lt.GetString("skillIDs"), skillIDs, UtilEx.ToInt);
+        fxScale = UtilEx.ParseVector3(lt.GetString("fxScale"), ';');
+        race = lt.GetEnum<Race>("race");
+        weight = lt.GetEnum<CharacterWeight>("weight");
+        UtilEx.GetList(lt.GetString("baseFXConfigs"), baseFXs, MonsterDataManager.GetMonsterBaseFXConfig);
+        UtilEx.GetList(
+            lt.GetString("buffTimeBonuses"),
+            buffTimeBonuses,
+            item =>
+            {
+                var bonus = new BuffTimeBonus();
+                bonus.From(item);
+                return bonus;
+            }
+        );
+    }
+
+    public void SetAttributes(MonsterAttrData attributes)
+    {
+        basicArmor = attributes.basicArmor;
+        basicHP = attributes.basicHP;
+        basicAttack = attributes.basicAttack;
+        basicDefence = attributes.basicDefence;
+        basicCrit = attributes.basicCrit;
+        basicCritResist = attributes.basicCritResist;
+        maxSP = FullSP;
+    }
+}

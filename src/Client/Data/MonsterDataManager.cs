@@ -1,0 +1,120 @@
+using Engine;
+using Lockstep.Math;
+using Lua;
+
+/// <summary>
+/// The monsters of the game. Scripts hand everything over: the effects that monsters carry first, since monsters refer to
+/// them.
+/// </summary>
+public static class MonsterDataManager
+{
+    private static readonly DataTable<int, MonsterData> monsterDataMap = new(
+        data => data.monsterID,
+        data => $"Duplicated monster data for monsterID: [{data.monsterID}]"
+    );
+
+    private static readonly DataTable<int, MonsterBuffImmuneData> monsterBuffImmuneMap = new(
+        data => data.buffImmuneID,
+        data => $"Duplicated monster buff immune data for buffImmuneID: [{data.buffImmuneID}]"
+    );
+
+    private static readonly DataTable<MonsterSkillData.Key, MonsterSkillData> monsterSkillMap = new(
+        data => new(data.monsterID, data.stateName),
+        data => $"Duplicated monster skill data. monsterID = [{data.monsterID}], stateName = [{data.stateName}]"
+    );
+
+    private static readonly DataTable<string, BaseFXConfig> baseFXConfigMap = new(
+        config => config.configID,
+        config => $"Duplicated monster base FX config data: [{config.configID}]"
+    );
+
+    private static readonly DataTable<int, MonsterHeroCorrectionData> monsterHeroMap = new(
+        data => data.heroID,
+        data => $"Duplicated monster hero correction config data: [{data.heroID}]"
+    );
+
+    private static readonly Dictionary<MonsterAttrData.Key, MonsterAttrData> monsterAttrMap = [];
+
+    // The scripts' functions for monsters that have a player's body.
+    public static FunctionHandle? preloadMonsterPlayer;
+    public static FunctionHandle? setupMonsterPlayer;
+
+    public static void InitMonsterData(TableHandle lt) => monsterDataMap.Load(lt);
+
+    public static void InitMonsterBuffImmune(TableHandle lt) => monsterBuffImmuneMap.Load(lt);
+
+    public static void InitMonsterSkillData(TableHandle lt) => monsterSkillMap.Load(lt);
+
+    public static void InitMonsterBaseFXConfigs(TableHandle lt) => baseFXConfigMap.Load(lt);
+
+    public static void InitMonsterHeroCorrectData(TableHandle lt) => monsterHeroMap.Load(lt);
+
+    public static void InitMonsterDataArmor(TableHandle lt) =>
+        InitMonsterAttrData(lt, (data, value) => data.basicArmor = value);
+
+    public static void InitMonsterDataHP(TableHandle lt) =>
+        InitMonsterAttrData(lt, (data, value) => data.basicHP = value);
+
+    public static void InitMonsterDataAttack(TableHandle lt) =>
+        InitMonsterAttrData(lt, (data, value) => data.basicAttack = value);
+
+    public static void InitMonsterDataDefence(TableHandle lt) =>
+        InitMonsterAttrData(lt, (data, value) => data.basicDefence = value);
+
+    public static void InitMonsterDatCrit(TableHandle lt) =>
+        InitMonsterAttrData(lt, (data, value) => data.basicCrit = value);
+
+    public static void InitMonsterDatCritResist(TableHandle lt) =>
+        InitMonsterAttrData(lt, (data, value) => data.basicCritResist = LFloat.FromRaw(value));
+
+    /// <summary>The monster at a level. Its attributes are those of the latest call for this kind: see there.</summary>
+    public static MonsterData? GetMonsterData(int monsterID, int level)
+    {
+        if (monsterDataMap.Find(monsterID) is not { } data)
+        {
+            Log.Error($"No data config for monsterID: [{monsterID}]");
+            return null;
+        }
+        if (monsterBuffImmuneMap.Find(data.buffImmuneID) is { } immunity)
+            data.immnueBuffs = immunity.buffs;
+        if (!monsterAttrMap.TryGetValue(new(data.tag, level), out MonsterAttrData? attributes))
+        {
+            Log.Error($"No attr config for monster: [tag = {data.tag}, level = {level}]");
+            return null;
+        }
+        data.SetAttributes(attributes);
+        return data;
+    }
+
+    public static MonsterSkillData? GetMonsterSkillData(int monsterID, string? stateName) =>
+        monsterID == 0 || string.IsNullOrEmpty(stateName) ? null : monsterSkillMap.Find(new(monsterID, stateName));
+
+    public static string? GetMonsterPrefab(int monsterID) => monsterDataMap.Find(monsterID)?.prefab;
+
+    public static List<BaseFXConfig>? GetMonsterBaseFXs(int monsterID) => monsterDataMap.Find(monsterID)?.baseFXs;
+
+    public static BaseFXConfig? GetMonsterBaseFXConfig(string configID) => baseFXConfigMap.Find(configID);
+
+    public static MonsterHeroCorrectionData? GetMonsterHeroCorrectionData(int heroID) => monsterHeroMap.Find(heroID);
+
+    public static void PreloadMonsterPlayer(SceneObject monObj, string monType, Action? cb = null) =>
+        preloadMonsterPlayer?.Call(monObj, monType, cb);
+
+    public static void SetupMonsterPlayer(SceneObject monObj, TableHandle args) =>
+        setupMonsterPlayer?.Call(monObj, args);
+
+    /// <summary>Each table sets one attribute; a later row replaces the values of an earlier one.</summary>
+    private static void InitMonsterAttrData(TableHandle lt, Action<MonsterAttrData, int> set)
+    {
+        foreach (AttrData row in DataTable.Read<AttrData>(lt))
+        {
+            foreach ((int level, float value) in row.values)
+            {
+                var key = new MonsterAttrData.Key(row.tag, level);
+                if (!monsterAttrMap.TryGetValue(key, out MonsterAttrData? attributes))
+                    monsterAttrMap[key] = attributes = new();
+                set(attributes, (int)MathF.Floor(value));
+            }
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using Lua;
+
+public class NpcData : IDataRow
+{
+    public int npcID;
+    public string name = "";
+    public string prefab = "";
+
+    public void From(TableHandle lt)
+    {
+        npcID = lt.GetInt("npcID");
+        name = lt.GetString("name");
+        prefab = lt.GetString("prefab");
+    }
+}

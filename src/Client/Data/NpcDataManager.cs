@@ -1,0 +1,20 @@
+using Engine;
+using Lua;
+
+public static class NpcDataManager
+{
+    private static readonly DataTable<int, NpcData> npcDataMap = new(
+        data => data.npcID,
+        data => $"Duplicated npc data for npcID: [{data.npcID}]"
+    );
+
+    public static void InitNpcData(TableHandle lt) => npcDataMap.Load(lt);
+
+    public static NpcData? GetNpcData(int npcID)
+    {
+        NpcData? data = npcDataMap.Find(npcID);
+        if (data == null)
+            Log.Error($"No npc data match with npcID: [{npcID}]");
+        return data;
+    }
+}

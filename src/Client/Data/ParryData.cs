@@ -1,0 +1,22 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>How somebody parries, and what is seen and heard of it.</summary>
+[Data]
+public class ParryData
+{
+    public enum Target
+    {
+        Attacker,
+        Self,
+        Both,
+    }
+
+    /// <summary>Degrees, around the front.</summary>
+    public LFloat parryAngle = LFloat.f180;
+    public Target affectedTarget;
+    public BaseFX[]? fxOnAttacker;
+    public BaseFX[]? fxOnSelf;
+    public BaseAudioInfo[]? audioOnAttacker;
+    public BaseAudioInfo[]? audioOnSelf;
+}

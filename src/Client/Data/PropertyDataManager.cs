@@ -1,0 +1,36 @@
+using Lua;
+
+/// <summary>Which element is strong against which.</summary>
+public static class PropertyDataManager
+{
+    public class PropertyData : IDataRow
+    {
+        public int property;
+        public int upToProperty;
+        public int downToProperty;
+
+        public void From(TableHandle lt)
+        {
+            property = lt.GetInt("property");
+            upToProperty = lt.GetInt("upToProperty");
+            downToProperty = lt.GetInt("downToProperty");
+        }
+    }
+
+    private static readonly DataTable<int, PropertyData> propertyDataMap = new(
+        data => data.property,
+        data => $"Duplicated propertyData data.property = {data.property}"
+    );
+
+    public static void InitPropertyData(TableHandle lt) => propertyDataMap.Load(lt);
+
+    public static PropertyData? GetPropertyData(int property) => propertyDataMap.Find(property);
+
+    // 0 is no element: nothing relates to it.
+
+    public static bool IsPropertyUpTo(int propA, int propB) =>
+        propB != 0 && GetPropertyData(propA)?.upToProperty == propB;
+
+    public static bool IsPropertyDownTo(int propA, int propB) =>
+        propB != 0 && GetPropertyData(propA)?.downToProperty == propB;
+}

@@ -1,0 +1,15 @@
+using Lua;
+
+public static class PuppetDataManager
+{
+    public readonly record struct PuppetKey(string type, int level);
+
+    private static readonly DataTable<int, PuppetData> puppetDataMap = new(
+        data => data.puppetID,
+        data => $"Duplicated puppet data [{data.puppetID}]"
+    );
+
+    public static void Init(TableHandle lt) => puppetDataMap.Load(lt);
+
+    public static PuppetData? GetPuppetData(int puppetID) => puppetDataMap.Find(puppetID);
+}

@@ -1,0 +1,53 @@
+using Lua;
+
+public enum SkillShapType
+{
+    Front,
+    Range,
+}
+
+/// <summary>When a robot should use a skill.</summary>
+public class SkillAIData : IDataRow
+{
+    public int skillID;
+    public SkillShapType shapType;
+    public bool needTarget;
+    public float minDistance;
+    public float maxDistance;
+
+    /// <summary>Only below a share of its hit points.</summary>
+    public bool checkHP;
+    public float hpLessThan;
+
+    /// <summary>Not while one of these runs.</summary>
+    public readonly List<string> noBuffs = [];
+
+    /// <summary>The distances for robots of strategy level 0, 1 ...; the last one serves all above.</summary>
+    public readonly List<DistanceInfo> distanceByStrategyLevels = [];
+
+    public void From(TableHandle lt)
+    {
+        skillID = lt.GetInt("skillID");
+        shapType = (SkillShapType)lt.GetInt("shapType");
+        needTarget = lt.GetBoolean("needTarget");
+        minDistance = lt.GetFloat("minDistance");
+        maxDistance = lt.GetFloat("maxDistance");
+        string limit = lt.GetString("hpLessThan");
+        checkHP = limit != "";
+        hpLessThan = checkHP ? UtilEx.ToFloat(limit) : 0f;
+        UtilEx.GetList(lt.GetString("noBuffs"), noBuffs, UtilEx.ToStr);
+        UtilEx.GetList(lt.GetString("distanceByStrategyLevels"), distanceByStrategyLevels, DistanceInfo.Parse);
+    }
+
+    public class DistanceInfo
+    {
+        public float min;
+        public float max;
+
+        /// <summary>"max" or "min~max".</summary>
+        public static DistanceInfo Parse(string text) =>
+            text.Split('~') is [var min, var max, ..]
+                ? new() { min = UtilEx.ToFloat(min), max = UtilEx.ToFloat(max) }
+                : new() { max = UtilEx.ToFloat(text) };
+    }
+}

@@ -1,0 +1,31 @@
+using Lua;
+
+/// <summary>What a skill is, whatever its level.</summary>
+public class SkillBasicData : IDataRow
+{
+    public int skillID;
+    public int attackID;
+
+    /// <summary>The character state that casts the skill.</summary>
+    public string stateName = "";
+    public int skillMask;
+    public AttackType attackType;
+    public AttackSkillType attackSkillType;
+    public bool forceCast;
+    public bool cdAdjustable;
+    public readonly List<string> dialogueTexts = [];
+    public readonly List<AudioInfo> extraAudioInfos = [];
+
+    public void From(TableHandle lt)
+    {
+        skillID = lt.GetInt("skillID");
+        stateName = lt.GetString("stateName");
+        skillMask = lt.GetInt("skillMask");
+        attackType = AttackTypeConverter.From(lt.GetInt("attackType"));
+        attackSkillType = SkillTypeConverter.From(lt.GetInt("attackSkillType"));
+        forceCast = lt.GetInt("forceCast") != 0;
+        cdAdjustable = lt.GetInt("cdAdjustable") != 0;
+        UtilEx.GetList(lt.GetString("dialogueTexts"), dialogueTexts, UtilEx.ToStr);
+        extraAudioInfos.Clear();
+    }
+}

@@ -1,0 +1,75 @@
+using Lockstep.Math;
+using Lua;
+
+// What only the scripts know about a player. They fill the slots with their functions, which get the player's own record;
+// an empty slot has no answer.
+public static partial class SkillDataManager
+{
+    public delegate object? GetSkillModeDelegate(int skillID, TableHandle? playerInfo);
+
+    public delegate string? GetMeleeBuffDelegate(TableHandle? playerInfo);
+
+    public delegate bool TestBuffImmnueDelegate(string buffID, TableHandle? playerInfo);
+
+    public delegate object? GetBuffTimeBonusDelegate(string buffID, TableHandle? playerInfo);
+
+    public delegate object? GetDamBuffDelegate(TableHandle? playerInfo);
+
+    public delegate object? GetDamBonusByBuffDelegate(string[] buffIDs, TableHandle? playerInfo);
+
+    public delegate object? GetAttackSkillInfoDelegate(int attackIndex, TableHandle? playerInfo);
+
+    public delegate object? GetDodgeSkillInfoDelegate(int dodgeType, TableHandle? playerInfo);
+
+    public delegate object? GetSkillIDByStateNameDelegate(string stateName, TableHandle? playerInfo);
+
+    public static GetSkillModeDelegate? getSkillMode;
+    public static TestBuffImmnueDelegate? testBuffImmune;
+    public static GetBuffTimeBonusDelegate? getBuffTimeBonus;
+    public static GetDodgeSkillInfoDelegate? getDodgeSkillInfo;
+
+    // Scripts leave these here for each other.
+    public static GetMeleeBuffDelegate? getMeleeBuff;
+    public static GetDamBuffDelegate? getDamBuff;
+    public static GetDamBonusByBuffDelegate? getDamOnByTargetBuffs;
+    public static GetDamBonusByBuffDelegate? getDamByByTargetBuffs;
+    public static GetDamBonusByBuffDelegate? getDamOnBySelfBuffs;
+    public static GetDamBonusByBuffDelegate? getDamByBySelfBuffs;
+    public static GetAttackSkillInfoDelegate? getAttackSkillInfo;
+    public static GetSkillIDByStateNameDelegate? getSkillIDByStateName;
+
+    public static bool TestBuffImmune(string buffID, Player player) =>
+        testBuffImmune?.Invoke(buffID, player.playerData.luaData) ?? false;
+
+    /// <summary>The share by which a buff lasts longer; the scripts give the raw value.</summary>
+    public static LFloat GetBuffTimeBonus(string buffID, Player player) =>
+        LFloat.FromRaw(Convert.ToInt64(getBuffTimeBonus?.Invoke(buffID, player.playerData.luaData)));
+
+    public static int GetMaxSPRequirementBySkillConfig(Player player) =>
+        Convert.ToInt32(LuaFunctionHelper.GetMaxSPRequirementOfEquippedSkills?.Invoke(player.playerData.luaData));
+
+    /// <summary>Asks again each time for a player who has none, since one may be learned meanwhile.</summary>
+    public static List<SkillKey> GetPassiveSkills(Player player)
+    {
+        List<SkillKey> skills = GetSkillCacheSafe(player).passiveSkillInfos;
+        if (skills.Count == 0 && Ask(LuaFunctionHelper.GetPassiveSkillsInfo, player) is { } rows)
+            skills.AddRange(rows.GetArrayEnumerator<TableHandle>().Select(SkillKey.From));
+        return skills;
+
+        static TableHandle? Ask(LuaFunctionHelper.GetPassiveSkillsInfoDelegate? slot, Player player) =>
+            (TableHandle?)slot?.Invoke(player.playerData.luaData);
+    }
+
+    public static bool GetDodgeSkillData(DodgeType dodgeType, Player player, SkillInitiativeData data)
+    {
+        if (getDodgeSkillInfo == null)
+            return false;
+        Dictionary<DodgeType, SkillKey?> known = GetSkillCacheSafe(player).dodgeTypeToSkillInfo;
+        if (!known.TryGetValue(dodgeType, out SkillKey? key))
+        {
+            var answer = (TableHandle?)getDodgeSkillInfo((int)dodgeType, player.playerData.luaData);
+            known[dodgeType] = key = answer is null ? null : SkillKey.From(answer);
+        }
+        return Get(key, data);
+    }
+}

@@ -1,0 +1,146 @@
+using Engine;
+using Lua;
+
+/// <summary>
+/// The skills of the game and what each player has learned of them. Scripts hand everything over: basic data first, since
+/// the data of each level take the skill's name from it.
+/// </summary>
+public static partial class SkillDataManager
+{
+    /// <summary>The keys that cast skills.</summary>
+    public static readonly BattleKeyType[] SKILL_KEYS = [BattleKeyType.Skill];
+
+    private static readonly DataTable<int, SkillBasicData> skillBasicDataMap = new(
+        data => data.skillID,
+        data => $"Duplicated skill basic data. skillID = {data.skillID}"
+    );
+
+    private static readonly DataTable<(int, int), SkillInitiativeData> skillInitiativeDataMap = new(
+        data => (data.skillID, data.level),
+        data => $"Duplicated skill initiative data. skillID = {data.skillID}, level = {data.level}"
+    );
+
+    private static readonly DataTable<int, AttackEffectItem> attackEffectItemMap = new(
+        item => item.id,
+        item => $"Duplicated attack effect data. effectID = {item.id}"
+    );
+
+    private static readonly DataTable<(int, int), SkillPassiveData> skillPassiveDataMap = new(
+        data => (data.skillID, data.level),
+        data => $"Duplicated skill passive data. skillID = {data.skillID}, level = {data.level}"
+    );
+
+    private static readonly DataTable<int, SkillAIData> skillAIDataMap = new(
+        data => data.skillID,
+        data => $"Duplicated skill AI data. skillID = {data.skillID}"
+    );
+
+    public static void InitBasicData(TableHandle lt) => skillBasicDataMap.Load(lt);
+
+    public static void InitInitiativeData(TableHandle lt) =>
+        skillInitiativeDataMap.Load(
+            lt,
+            data =>
+            {
+                if (GetSkillBasicData(data.skillID) is { } basic)
+                    data.CompleteFrom(basic);
+            }
+        );
+
+    public static void InitAttackEffectItems(TableHandle lt) => attackEffectItemMap.Load(lt);
+
+    public static void InitPassiveData(TableHandle lt) => skillPassiveDataMap.Load(lt);
+
+    public static void InitAIData(TableHandle lt) => skillAIDataMap.Load(lt);
+
+    // Whoever gets a record only reads it.
+
+    public static SkillBasicData? GetSkillBasicData(int skillID)
+    {
+        SkillBasicData? data = skillBasicDataMap.Find(skillID);
+        if (data == null)
+            Log.Error($"no skillBasicData skillID {skillID}");
+        return data;
+    }
+
+    public static SkillBasicData? GetSkillBasicData(string skillStateName, Player player) =>
+        GetSkillID(skillStateName, player) is > 0 and var skillID ? GetSkillBasicData(skillID) : null;
+
+    /// <summary>Only of players.</summary>
+    public static SkillBasicData? GetSkillBasicData(string skillStateName, FightableCharacter? character) =>
+        character is Player player ? GetSkillBasicData(skillStateName, player) : null;
+
+    public static SkillPassiveData? GetSkillPassiveData(int skillID, int level) =>
+        skillPassiveDataMap.Find((skillID, level));
+
+    public static SkillPassiveData? GetSkillPassiveData(SkillKey key) => GetSkillPassiveData(key.skillID, key.level);
+
+    public static SkillAIData? GetSkillAIData(int skillID) => skillAIDataMap.Find(skillID);
+
+    public static SkillAIData? GetSkillAIData(string skillStateName, Player player) =>
+        GetSkillAIData(GetSkillID(skillStateName, player));
+
+    public static AttackEffectItem? GetAttackEffectItem(int effectID) => attackEffectItemMap.Find(effectID);
+
+    // The data of a level are copied into the caller's record, which stays as it is when there are none.
+
+    public static bool GetSkillInitiativeData(int skillID, int level, SkillInitiativeData data)
+    {
+        if (skillID <= 0 || level <= 0)
+            return false;
+        if (skillInitiativeDataMap.Find((skillID, level)) is { } found)
+        {
+            data.CopyFrom(found);
+            return true;
+        }
+        Log.Error($"Cannot find skill initialive data for [{skillID}-{level}]");
+        return false;
+    }
+
+    /// <summary>The level says all; the player makes no difference.</summary>
+    public static bool GetSkillInitiativeData(int skillID, int level, Player? player, SkillInitiativeData data) =>
+        GetSkillInitiativeData(skillID, level, data);
+
+    public static bool GetSkillInitiativeData(
+        string skillStateName,
+        FightableCharacter? character,
+        SkillInitiativeData data
+    ) =>
+        character switch
+        {
+            Player player => GetSkillInitiativeData(skillStateName, player, data),
+            Monster monster => GetMonsterSkillData(skillStateName, monster, data),
+            _ => false,
+        };
+
+    public static bool GetSkillInitiativeData(int skillID, FightableCharacter? character, SkillInitiativeData data) =>
+        character switch
+        {
+            Player player => GetSkillInitiativeData(skillID, player, data),
+            Monster => GetMonsterSkillData(skillID, data),
+            _ => false,
+        };
+
+    /// <summary>The first of the monster's skills that is cast in that state. Monsters have every skill at level 1.</summary>
+    public static bool GetMonsterSkillData(string stateName, Monster monster, SkillInitiativeData data)
+    {
+        foreach (int skillID in monster.monsterData?.skillIDs ?? [])
+        {
+            SkillBasicData? basic = GetSkillBasicData(skillID);
+            if (basic == null)
+                Log.Error($"GetMonsterSkillData no skillBasicData stateName:{stateName}, skillID:{skillID}");
+            else if (basic.stateName == stateName)
+                return GetMonsterSkillData(skillID, data);
+        }
+        Log.Warning($"GetMonsterSkillData no skillBasicData stateName:{stateName}");
+        return false;
+    }
+
+    public static bool GetMonsterSkillData(int skillID, SkillInitiativeData data)
+    {
+        if (GetSkillBasicData(skillID) != null)
+            return GetSkillInitiativeData(skillID, 1, data);
+        Log.Warning($"GetMonsterSkillData no skillBasicData skillID:{skillID}");
+        return false;
+    }
+}

@@ -1,0 +1,113 @@
+using Lockstep.Math;
+using Lua;
+
+/// <summary>
+/// What casting a skill does at one level. Whoever casts keeps a record of this kind and has it filled again and again.
+/// </summary>
+public class SkillInitiativeData : IDataRow
+{
+    public static readonly SkillInitiativeData defaultData = new();
+
+    public int skillID;
+    public int level;
+    public int toSkillID;
+    public int spRequirement;
+
+    /// <summary>How many casts can be saved up.</summary>
+    public int maxStoreTimes;
+    public LFloat cdTime;
+    public float critRatio;
+    public LFloat attackDistance;
+    public LFloat lockTargetDistance;
+    public LFloat alertDistance;
+    public readonly List<float> tpDamages = [];
+    public readonly List<float> buffDamages = [];
+
+    /// <summary>A factor on the damage for each hit of the skill.</summary>
+    public readonly List<LFloat> efficiencies = [];
+
+    /// <summary>The attack effect of each hit.</summary>
+    public readonly List<int> effectIDs = [];
+    public readonly List<float> projectileBuffDamages = [];
+    public readonly List<float> projectileTPDamages = [];
+    public readonly List<float> projectileEfficiencies = [];
+    public readonly List<int> projectileEffectIDs = [];
+    public readonly List<int> forbiddenStages = [];
+    public readonly List<StatusEffectInfo> statusEffects = [];
+    public readonly List<StatusEffectBonusEffect> statusEffectBonusEffects = [];
+    public readonly List<StatusEffectBonusEffect> statusEffectAgainstBonusEffects = [];
+    public readonly AttackBoxBuffInfo attackBoxBuffInfo = new();
+    public bool addFuryImmediately;
+    public bool autoLockTarget;
+
+    // Of the skill itself, see SkillBasicData.
+    public string stateName = "";
+    public int skillMask;
+    public bool forceCast;
+    public bool cdAdjustable;
+
+    public void From(TableHandle lt)
+    {
+        skillID = lt.GetInt("skillID");
+        level = lt.GetInt("level");
+        toSkillID = lt.GetInt("toSkillID");
+        spRequirement = lt.GetInt("spRequirement");
+        maxStoreTimes = lt.GetInt("maxStoreTimes");
+        cdTime = lt.GetLFloat("cdTime");
+        attackDistance = lt.GetLFloat("attackDistance");
+        lockTargetDistance = lt.GetLFloat("lockTargetDistance");
+        if (lockTargetDistance == LFloat.zero)
+            lockTargetDistance = attackDistance;
+        alertDistance = lt.GetLFloat("alertDistance");
+        autoLockTarget = lt.GetInt("autoLockTarget") != 0;
+        UtilEx.GetList(lt.GetString("effectIDs"), effectIDs, UtilEx.ToInt, 0);
+        UtilEx.GetList(lt.GetString("statusEffects"), statusEffects, ListItem.Read<StatusEffectInfo>);
+        UtilEx.GetListLFloat(lt.GetTable("efficiencies"), efficiencies);
+    }
+
+    public void CompleteFrom(SkillBasicData basic)
+    {
+        stateName = basic.stateName;
+        skillMask = basic.skillMask;
+        forceCast = basic.forceCast;
+        cdAdjustable = basic.cdAdjustable;
+    }
+
+    /// <summary>Takes over all values. The lists stay this record's own, what lies in them is shared.</summary>
+    public void CopyFrom(SkillInitiativeData other)
+    {
+        skillID = other.skillID;
+        level = other.level;
+        toSkillID = other.toSkillID;
+        spRequirement = other.spRequirement;
+        maxStoreTimes = other.maxStoreTimes;
+        cdTime = other.cdTime;
+        critRatio = other.critRatio;
+        attackDistance = other.attackDistance;
+        lockTargetDistance = other.lockTargetDistance;
+        alertDistance = other.alertDistance;
+        CommonExtern.Refill(tpDamages, other.tpDamages);
+        CommonExtern.Refill(buffDamages, other.buffDamages);
+        CommonExtern.Refill(efficiencies, other.efficiencies);
+        CommonExtern.Refill(effectIDs, other.effectIDs);
+        CommonExtern.Refill(projectileBuffDamages, other.projectileBuffDamages);
+        CommonExtern.Refill(projectileTPDamages, other.projectileTPDamages);
+        CommonExtern.Refill(projectileEfficiencies, other.projectileEfficiencies);
+        CommonExtern.Refill(projectileEffectIDs, other.projectileEffectIDs);
+        CommonExtern.Refill(forbiddenStages, other.forbiddenStages);
+        CommonExtern.Refill(statusEffects, other.statusEffects);
+        CommonExtern.Refill(statusEffectBonusEffects, other.statusEffectBonusEffects);
+        CommonExtern.Refill(statusEffectAgainstBonusEffects, other.statusEffectAgainstBonusEffects);
+        attackBoxBuffInfo.CopyFrom(other.attackBoxBuffInfo);
+        addFuryImmediately = other.addFuryImmediately;
+        autoLockTarget = other.autoLockTarget;
+        stateName = other.stateName;
+        skillMask = other.skillMask;
+        forceCast = other.forceCast;
+        cdAdjustable = other.cdAdjustable;
+    }
+
+    public void Reset() => CopyFrom(defaultData);
+
+    public bool IsValid() => skillID != 0;
+}

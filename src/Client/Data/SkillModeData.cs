@@ -1,0 +1,23 @@
+using Lua;
+
+/// <summary>What a mode that a player chose changes about one skill.</summary>
+public class SkillModeData
+{
+    // Shares to add: 0.2 makes a fifth more.
+    public float projectileEfficiencyBonus;
+    public float efficiencyBonus;
+    public float spRequirementBonus;
+
+    // In place of the skill's own, unless empty.
+    public readonly List<int> effectIDs = [];
+    public readonly List<int> projectileEffectIDs = [];
+
+    public void From(TableHandle lt)
+    {
+        projectileEfficiencyBonus = lt.GetFloat("projectileEfficiencyBonus");
+        efficiencyBonus = lt.GetFloat("efficiencyBonus");
+        spRequirementBonus = lt.GetFloat("spRequirementBonus");
+        UtilEx.GetList(lt.GetString("effectIDs"), effectIDs, UtilEx.ToInt, 0);
+        UtilEx.GetList(lt.GetString("projectileEffectIDs"), projectileEffectIDs, UtilEx.ToInt, 0);
+    }
+}

@@ -1,0 +1,22 @@
+using Lua;
+
+/// <summary>Cells that only design tables have.</summary>
+internal static class TableCells
+{
+    /// <summary>The name or the number of a member; the one with the number 0 for an empty cell.</summary>
+    public static T GetEnum<T>(this TableHandle lt, string key)
+        where T : struct, Enum
+    {
+        string text = lt.GetString(key);
+        if (text == "")
+            return default;
+        // The framework would take a list of names as well.
+        return !text.Contains(',') && Enum.TryParse(text, out T value)
+            ? value
+            : throw new FormatException($"{key}: there is no {typeof(T).Name} '{text}'");
+    }
+
+    /// <summary>A table that the row must have, even if it is empty.</summary>
+    public static TableHandle GetTable(this TableHandle lt, string key) =>
+        lt[key] as TableHandle ?? throw new FormatException($"{key}: a table is missing here");
+}

@@ -1,0 +1,39 @@
+using System.Text.Json;
+using Engine;
+
+namespace KvPackSystem;
+
+/// <summary>The configuration files of the packs.</summary>
+public sealed class ConfigLoader : Component
+{
+    private static ConfigLoader? instance;
+
+    public static ConfigLoader Instance =>
+        instance.OrNone() ?? throw new InvalidOperationException("config loader is not started or deleted");
+
+    /// <summary>Null, with a word in the log, for a file that is missing, broken or something else.</summary>
+    public T? LoadJsonFile<T>(string fileName)
+        where T : class
+    {
+        try
+        {
+            object? content = JsonText.Parse(GetConfigFileContent(fileName).TrimStart('\uFEFF', '\uFFFE'));
+            return content is T or null ? (T?)content : throw new JsonException($"it is no {typeof(T).Name}");
+        }
+        catch (JsonException exception)
+        {
+            Log.Error($"config:{fileName}.json is incorrect! {exception.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Empty when there is no such file.</summary>
+    public string GetConfigFileContent(string fileName) =>
+        World.Assets.Has<TextAsset>(fileName) ? World.Assets.Find<TextAsset>(fileName)!.Text : "";
+
+    protected override void OnCreated()
+    {
+        SceneObject.KeepAcrossScenes();
+        instance = this;
+    }
+}

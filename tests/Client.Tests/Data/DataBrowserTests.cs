@@ -1,0 +1,85 @@
+using Engine;
+
+public class DataBrowserTests : ScriptTest
+{
+    private const string Row = """
+        { "components": { "Button": {}, "Widget": {} },
+          "children": [{ "name": "Name", "components": { "Label": {} } }, { "name": "Value", "components": { "Label": {} } }] }
+        """;
+
+    private const string Page = """
+        {
+          "name": "Page",
+          "components": {
+            "DataBrowser": {
+              "script": "Sample", "row": "Row", "tables": "/Tables", "records": "/Records", "title": "/Title",
+              "values": "/Values", "console": "/Console", "answer": "/Answer", "stand": "/Stand"
+            }
+          },
+          "children": [
+            { "name": "Tables", "components": { "Grid": {} } }, { "name": "Records", "components": { "Grid": {} } },
+            { "name": "Title", "components": { "Label": {} } }, { "name": "Values", "components": { "Label": {} } },
+            { "name": "Answer", "components": { "Label": {} } }, { "name": "Stand" },
+            { "name": "Console", "components": { "Widget": {}, "InputField": { "text": "ItemDataManager.GetItemData(2)" } } }
+          ]
+        }
+        """;
+
+    private readonly SceneObject page;
+
+    public DataBrowserTests()
+    {
+        World.Types.Add(typeof(DataBrowser).Assembly);
+        World.Assets.Add("Row", Template.Read(World, Row));
+        World.Assets.Add("Pip", Template.Read(World, """{ "name": "Pip" }"""));
+        const string Script = """
+            ItemDataManager.Init { { itemID = 1, name = 'Potion' }, { itemID = 2, name = 'Crown' } }
+            PuppetDataManager.Init { { puppetID = 7, name = 'Pip', prefab = 'Pip', hpOfOwner = 0.4 } }
+            """;
+        World.Assets.Add("Sample", new TextAsset("Sample", System.Text.Encoding.UTF8.GetBytes(Script)));
+        page = Template.Read(World, Page).Copy();
+        World.Step();
+    }
+
+    private string Text(string path) => page.FindChild(path)!.GetComponent<Label>()!.PlainText;
+
+    private string[] Rows(string list) =>
+        [
+            .. page.FindChild(list)!
+                .GetComponent<Grid>()!
+                .GetChildren()
+                .Select(row =>
+                    row.Find("Name")!.GetComponent<Label>()!.Text + row.Find("Value")!.GetComponent<Label>()!.Text
+                ),
+        ];
+
+    private void Choose(string list, int row) =>
+        page.FindChild(list)!.GetComponent<Grid>()!.GetChildren()[row].GetComponent<Button>()!.Clicked!();
+
+    [Fact]
+    public void Tables_lead_to_records_and_records_to_their_values()
+    {
+        string[] tables = Rows("Tables");
+        Assert.Equal(["Item2", "Puppet1"], tables.Order());
+        Assert.Equal(["Potion1", "Crown2"], Rows("Records"));
+        Assert.Equal(("Crown  2", "Crown  2"), (Text("Title"), Text("Answer")));
+
+        Choose("Tables", Array.IndexOf(tables, "Puppet1"));
+        Choose("Records", 0);
+        Assert.Equal("puppetID  7\nprefab  Pip\nname  Pip\nhpOfOwner  0.4\nweight  Imm", Text("Values"));
+        Assert.Equal("Pip(Clone)", page.FindChild("Stand")!.Transform.GetChild(0).SceneObject.Name);
+    }
+
+    [Theory]
+    [InlineData("1 + 1", "2")]
+    [InlineData("nil", "none")]
+    [InlineData("ItemDataManager.GetItemData(1).name", "Potion")]
+    [InlineData("oops()", "console:1: attempt to call global 'oops' (a nil value)")]
+    public void The_console_answers(string line, string expected)
+    {
+        var console = page.FindChild("Console")!.GetComponent<InputField>()!;
+        console.Text = line;
+        console.Submit();
+        Assert.Equal(expected, Text("Answer"));
+    }
+}

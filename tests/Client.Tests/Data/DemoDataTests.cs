@@ -1,0 +1,79 @@
+using Engine;
+using Lua;
+
+/// <summary>The design tables that come with the game, handed over by their own script.</summary>
+public class DemoDataTests : ScriptTest
+{
+    private readonly SkillInitiativeData data = new();
+
+    public DemoDataTests()
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "scripts");
+        foreach (string file in Directory.GetFiles(folder, "*.lua", SearchOption.AllDirectories))
+        {
+            string name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+            World.Assets.Add(name, new TextAsset(name, File.ReadAllBytes(file)));
+        }
+        Scripts.DoFile("GameData.lua");
+    }
+
+    private static IEnumerable<T> All<T>() => DataTable.All.SelectMany(table => table.Records).OfType<T>();
+
+    [Fact]
+    public void What_a_row_refers_to_exists()
+    {
+        Assert.All(
+            All<MonsterData>(),
+            monster =>
+            {
+                Assert.All(
+                    monster.skillIDs,
+                    skillID => Assert.True(SkillDataManager.GetMonsterSkillData(skillID, data))
+                );
+                Assert.All(
+                    Enumerable.Range(1, 10),
+                    level => Assert.NotNull(MonsterDataManager.GetMonsterData(monster.monsterID, level))
+                );
+                Assert.True(monster.basicHP > 0 && monster.fxScale != Vector3.Zero);
+            }
+        );
+        Assert.All(
+            All<SkillBasicData>(),
+            skill => Assert.True(SkillDataManager.GetSkillInitiativeData(skill.skillID, 1, data))
+        );
+        Assert.All(All<SkillAIData>(), hint => SkillDataManager.GetSkillBasicData(hint.skillID));
+        IEnumerable<int> effects = All<SkillInitiativeData>().SelectMany(skill => skill.effectIDs);
+        Assert.All(
+            effects.Concat(All<MonsterSkillData>().SelectMany(skill => skill.effectIDs)),
+            effectID => Assert.NotNull(SkillDataManager.GetAttackEffectItem(effectID))
+        );
+        Assert.Empty(Logged);
+    }
+
+    [Theory]
+    [InlineData("Knight", 30)]
+    [InlineData("Mage", 60)]
+    [InlineData("Ranger", 40)]
+    public void Every_hero_can_fight(string hero, int mostSP)
+    {
+        Player player = MakePlayer(1);
+        player.playerData.luaData = Table($"{{ hero = '{hero}' }}");
+        SkillDataManager.InitPlayerSkillCache(1, Table($"Heroes.{hero}"));
+        Assert.True(SkillDataManager.GetAttackSkillData(1, player, data, berror: true));
+        Assert.True(SkillDataManager.GetAttackSkillData(2, player, data, berror: true));
+        Assert.True(SkillDataManager.GetEquippedSkillData(1, player, data, berror: true));
+        Assert.True(SkillDataManager.GetDodgeSkillData(DodgeType.Normal, player, data));
+        Assert.NotNull(SkillDataManager.GetSkillPassiveData(SkillDataManager.GetPassiveSkills(player)[0]));
+        Assert.Equal(mostSP, SkillDataManager.GetMaxSPRequirementBySkillConfig(player));
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void Tables_can_be_copied_and_shown()
+    {
+        TableHandle ring = Table("(function() local t = { 1, name = 'x' } t.self = t return t end)()");
+        Assert.Equal("""{ 1, name = "x", self = ... }""", CommonExtern.DumpToString(ring));
+        TableHandle copy = CommonExtern.DeepCopy(ring)!;
+        Assert.True(copy != ring && (TableHandle)copy["self"]! == copy);
+    }
+}

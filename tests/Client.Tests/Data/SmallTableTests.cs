@@ -1,0 +1,80 @@
+/// <summary>Puppets, items, elements and what scripts park in the client.</summary>
+public class SmallTableTests : ScriptTest
+{
+    [Fact]
+    public void Small_tables_keep_the_first_row_of_an_id()
+    {
+        Run(
+            """
+            PuppetDataManager.Init { { puppetID = 7, name = 'Wolf', weight = 'Max' }, { puppetID = 7 }, { puppetID = 8 } }
+            ItemDataManager.Init { { itemID = 3, name = 'Potion' }, { itemID = 3, name = 'Elixir' } }
+            NpcDataManager.InitNpcData { { npcID = 1, name = 'Smith' }, { npcID = 1 } }
+            """
+        );
+        Assert.Equal(
+            ["Duplicated puppet data [7]", "Duplicated data for item [3]", "Duplicated npc data for npcID: [1]"],
+            Messages
+        );
+        Assert.Equal(
+            (CharacterWeight.Max, CharacterWeight.Imm),
+            (PuppetDataManager.GetPuppetData(7)!.weight, PuppetDataManager.GetPuppetData(8)!.weight)
+        );
+        Assert.Equal("Potion", Get<string>("ItemDataManager.GetItemData(3).name"));
+        Assert.Null(PuppetDataManager.GetPuppetData(9));
+        Assert.Equal(3, Logged.Count);
+        Assert.Null(NpcDataManager.GetNpcData(2));
+        Assert.Equal("No npc data match with npcID: [2]", Logged[^1].Text);
+    }
+
+    [Fact]
+    public void Elements_relate_to_others_but_never_to_none()
+    {
+        Run("PropertyDataManager.InitPropertyData { { property = 1, upToProperty = 2 } }");
+        Assert.True(PropertyDataManager.IsPropertyUpTo(1, 2));
+        Assert.False(PropertyDataManager.IsPropertyUpTo(2, 1) || PropertyDataManager.IsPropertyDownTo(1, 0));
+    }
+
+    [Fact]
+    public void Scripts_park_records_in_the_client()
+    {
+        Run(
+            """
+            local record = { 5 }
+            DataManager.SetRecord('bag', record)
+            DataManager.SetRecordArray('bag', { record })
+            DataManager.SetRecord('', record)
+            same = DataManager.GetRecord('bag') == record and DataManager.GetRecordArray('bag')[1] == record
+            DataManager.RemoveRecord('bag')
+            gone = DataManager.GetRecord('bag') == nil and DataManager.GetRecordArray('bag') == nil
+            """
+        );
+        Assert.True(Get<bool>("same") && Get<bool>("gone"));
+        Assert.Null(DataManager.GetRecord(""));
+        Assert.Empty(Logged);
+        Run("DataManager.SetRecord('bag', nil)");
+        Assert.Equal(["try to set a null record \"bag\""], Messages);
+    }
+
+    [Fact]
+    public void Npc_texts_come_from_the_scripts()
+    {
+        string? text = null;
+        UIDataManager.getNPCText = null;
+        UIDataManager.GetNPCText("hello", answer => text = answer);
+        Assert.Equal("", text);
+        Run("function UIDataManager.getNPCText(id, callback) UIDataManager.OnNPCTextCallback(callback, id .. '!') end");
+        UIDataManager.GetNPCText("hello", answer => text = answer);
+        Assert.Equal("hello!", text);
+    }
+
+    [Fact]
+    public void A_shared_value_is_set_once()
+    {
+        Global.ClearShareVars();
+        Global.AddValue("mode", "a");
+        Assert.Throws<ArgumentException>(() => Global.AddValue("mode", "b"));
+        Assert.Equal("a", Global.GetValue("mode"));
+        Global.RemoveValue("mode");
+        Assert.Null(Global.GetValue("mode"));
+    }
+}
