@@ -104,5 +104,6 @@ public class AABB : BaseShape, IPooledObject
 
     public override bool TestWith(Plane plane) => Utils.TestAABBPlane(this, plane);
 
-    public override bool TestWith(Ray ray) => Utils.IntersectRayAABB(ray.o, ray.d, this, out _, out _);
+    public override bool TestWith(Ray ray, out LFloat tmin) =>
+        Utils.IntersectRayAABB(ray.o, ray.d, this, out tmin, out _);
 }

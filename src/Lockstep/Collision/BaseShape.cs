@@ -63,7 +63,10 @@ public abstract class BaseShape
 
     public virtual bool TestWith(Plane plane) => throw NoTestWith("Plane");
 
-    public virtual bool TestWith(Ray ray) => throw NoTestWith("Ray");
+    public bool TestWith(Ray ray) => TestWith(ray, out _);
+
+    /// <param name="tmin">How far along the ray it hits, in lengths of its direction.</param>
+    public virtual bool TestWith(Ray ray, out LFloat tmin) => throw NoTestWith("Ray");
 
     public virtual bool TestWith(Cylinder cylinder) => throw NoTestWith("Cylinder");
 

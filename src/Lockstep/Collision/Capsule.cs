@@ -72,5 +72,6 @@ public class Capsule : BaseShape
 
     public override bool TestWith(Plane plane) => Utils.TestCapsulePlane(this, plane);
 
-    public override bool TestWith(Ray ray) => Utils.IntersectRayCapsule(ray.o, ray.d, a, b, r, out _);
+    public override bool TestWith(Ray ray, out LFloat tmin) =>
+        Utils.IntersectRayCapsule(ray.o, ray.d, a, b, r, out tmin);
 }

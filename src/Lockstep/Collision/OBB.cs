@@ -50,5 +50,6 @@ public class OBB : BaseShape, IPooledObject
 
     public override bool TestWith(Plane plane) => Utils.TestOBBPlane(this, plane);
 
-    public override bool TestWith(Ray ray) => Utils.IntersectRayOBB(ray.o, ray.d, this, out _, out _);
+    public override bool TestWith(Ray ray, out LFloat tmin) =>
+        Utils.IntersectRayOBB(ray.o, ray.d, this, out tmin, out _);
 }

@@ -35,5 +35,6 @@ public class Plane : BaseShape
 
     public override bool TestWith(OBB obb) => Utils.TestOBBPlane(obb, this);
 
-    public override bool TestWith(Ray ray) => Utils.IntersectRayPlane(ray.o, ray.d, this, out _, out _);
+    public override bool TestWith(Ray ray, out LFloat tmin) =>
+        Utils.IntersectRayPlane(ray.o, ray.d, this, out tmin, out _);
 }

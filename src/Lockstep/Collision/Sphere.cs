@@ -33,5 +33,6 @@ public class Sphere : BaseShape
 
     public override bool TestWith(Plane plane) => Utils.TestSpherePlane(this, plane);
 
-    public override bool TestWith(Ray ray) => Utils.IntersectRaySphere(ray.o, ray.d, this, out _, out _);
+    public override bool TestWith(Ray ray, out LFloat tmin) =>
+        Utils.IntersectRaySphere(ray.o, ray.d, this, out tmin, out _);
 }

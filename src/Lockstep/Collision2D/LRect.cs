@@ -1,3 +1,4 @@
+using Lockstep.Collision2D;
 using Lockstep.Math;
 
 namespace Lockstep.UnsafeCollision2D;
@@ -87,6 +88,10 @@ public struct LRect : IEquatable<LRect>
     /// <summary>With <paramref name="allowInverse"/>, puts corners in the wrong order right first.</summary>
     public readonly bool Overlaps(LRect other, bool allowInverse) =>
         allowInverse ? OrderMinMax(this).Overlaps(OrderMinMax(other)) : Overlaps(other);
+
+    /// <summary>Whether a ray meets the rectangle, and how far along it; 0 from inside.</summary>
+    public readonly bool IntersectRay(Ray2D ray, out LFloat distance) =>
+        Utils.TestRayAABB(ray.origin, ray.direction, min, max, out distance);
 
     public static LRect OrderMinMax(LRect rect)
     {

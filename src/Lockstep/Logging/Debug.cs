@@ -20,6 +20,9 @@ public static class Debug
     /// <summary>The file of the trace; without one the latest part stays in memory.</summary>
     public static string? TraceSavePath { get; set; }
 
+    /// <summary>Somebody wants the trace. Where its text is dear, it isn't made otherwise.</summary>
+    public static bool IsTracing => !string.IsNullOrEmpty(TraceSavePath);
+
     public static void Log(string format, params object?[] args) => own.Log(format, args);
 
     public static void LogFormat(string format, params object?[] args) => own.LogFormat(format, args);

@@ -1,0 +1,123 @@
+using System.Runtime.InteropServices;
+using Lockstep.Math;
+
+namespace Lockstep.Collision;
+
+public partial class BVH
+{
+    private const int BucketCount = 12;
+    private const int FewShapes = 4;
+
+    /// <summary>The work for looking at a box, next to that for a shape.</summary>
+    private static readonly LFloat stepCost = LFloat.one / 8;
+
+    /// <summary>The ray tests round a little, and a ray that only touches a ball has to meet its box.</summary>
+    private static readonly LVector3 margin = LVector3.one * LFloat.FromRaw(200);
+
+    private readonly record struct Item(BaseShape Shape, AABB Bounds)
+    {
+        public LVector3 Center { get; } = Bounds.c;
+    }
+
+    private readonly record struct Bucket(int Count, AABB? Bounds)
+    {
+        /// <summary>The larger the box, the more rays meet it; and then all in it has to be tested.</summary>
+        public LFloat Cost => Bounds == null ? LFloat.zero : Bounds.SurfaceArea() * Count;
+
+        public static Bucket operator +(Bucket a, Bucket b) =>
+            a.Bounds == null ? b
+            : b.Bounds == null ? a
+            : new(a.Count + b.Count, Utils.Union(a.Bounds, b.Bounds));
+    }
+
+    private int maxPrimsInNode;
+
+    /// <summary>Builds the tree for other shapes, with so many in a group at most.</summary>
+    public void InitBVHAccel(IEnumerable<BaseShape> p, int mp = FewShapes)
+    {
+        maxPrimsInNode = LMath.Min(byte.MaxValue, mp);
+        List<Item> items = [.. p.Select(static shape => new Item(shape, FindBounds(shape)))];
+        nodes.Clear();
+        Shapes = [];
+        if (items.Count > 0)
+            Build(CollectionsMarshal.AsSpan(items));
+    }
+
+    /// <summary>Shapes that keep no box get one around their bound sphere.</summary>
+    private static AABB FindBounds(BaseShape shape)
+    {
+        if ((shape.GetBound() ?? shape as AABB) is { } box)
+            return box;
+        BoundSphere sphere = shape.GetBoundSphere();
+        LVector3 reach = new LVector3(sphere.r, sphere.r, sphere.r) + margin;
+        return new(sphere.c - reach, sphere.c + reach);
+    }
+
+    private void Build(Span<Item> items)
+    {
+        AABB bounds = items[0].Bounds;
+        foreach (Item item in items[1..])
+            bounds = Utils.Union(bounds, item.Bounds);
+
+        int index = nodes.Count;
+        nodes.Add(default);
+        int half = Divide(items, bounds, out int axis);
+        if (half == 0)
+        {
+            nodes[index] = new(bounds.min, bounds.max, Shapes.Count, (byte)items.Length, 0);
+            foreach (Item item in items)
+                Shapes.Add(item.Shape);
+            return;
+        }
+        Build(items[..half]);
+        nodes[index] = new(bounds.min, bounds.max, nodes.Count, 0, (byte)axis);
+        Build(items[half..]);
+    }
+
+    /// <summary>Brings the first half to the front and gives its size; 0 when the group stays as it is.</summary>
+    private int Divide(Span<Item> items, AABB bounds, out int axis)
+    {
+        var centers = new AABB(items[0].Center, items[0].Center);
+        foreach (Item item in items)
+            centers = Utils.Union(centers, item.Center);
+        int along = axis = centers.MaximumExtent();
+        int middle = items.Length / 2;
+        if (centers.min[along] == centers.max[along])
+            return items.Length <= maxPrimsInNode ? 0 : middle;
+        if (items.Length > FewShapes)
+            return DivideByCost(items, bounds, centers, along);
+        Algorithm.NthElement(items, middle, (a, b) => a.Center[along].CompareTo(b.Center[along]));
+        return middle;
+    }
+
+    /// <summary>Cuts where two rather small boxes come out, weighted by what is in them.</summary>
+    private int DivideByCost(Span<Item> items, AABB bounds, AABB centers, int axis)
+    {
+        LFloat start = centers.min[axis];
+        LFloat length = centers.max[axis] - start;
+        int BucketOf(Item item) =>
+            LMath.Min(((item.Center[axis] - start) / length * BucketCount).ToInt(), BucketCount - 1);
+
+        var buckets = new Bucket[BucketCount];
+        foreach (Item item in items)
+            buckets[BucketOf(item)] += new Bucket(1, item.Bounds);
+
+        // What lies beyond each cut.
+        var beyond = new Bucket[BucketCount];
+        for (int i = BucketCount - 1; i > 0; i--)
+            beyond[i - 1] = beyond[i] + buckets[i];
+
+        int cut = 0;
+        LFloat least = LFloat.MaxValue;
+        Bucket before = default;
+        for (int i = 0; i < BucketCount - 1; i++)
+        {
+            before += buckets[i];
+            LFloat cost = (before.Cost + beyond[i].Cost) / bounds.SurfaceArea();
+            if (cost < least)
+                (cut, least) = (i, cost);
+        }
+        bool isWorthIt = items.Length > maxPrimsInNode || least + stepCost < items.Length;
+        return isWorthIt ? Algorithm.Partition(items, item => BucketOf(item) <= cut) : 0;
+    }
+}

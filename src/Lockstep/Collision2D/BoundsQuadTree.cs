@@ -1,0 +1,136 @@
+using Lockstep.Logging;
+using Lockstep.Math;
+using Lockstep.UnsafeCollision2D;
+
+namespace Lockstep.Collision2D;
+
+/// <summary>Finds colliders by their bounds. The tree grows where something lies outside and shrinks again.</summary>
+public class BoundsQuadTree
+{
+    private const int MostGrowths = 21;
+
+    internal readonly LFloat looseness;
+    internal readonly LFloat minSize;
+    private readonly LFloat initialSize;
+
+    /// <summary>What the queries under way have found, an inner one's after that of the outer.</summary>
+    private readonly List<ColliderProxy> found = [];
+
+    /// <param name="loosenessVal">The size of a node with the room around it, from 1 to 2 times its own.</param>
+    public BoundsQuadTree(LFloat initialWorldSize, LVector2 initialWorldPos, LFloat minNodeSize, LFloat loosenessVal)
+    {
+        if (initialWorldSize < minNodeSize)
+        {
+            Debug.Log(
+                "Minimum node size must be at least as big as the initial world size. Was: "
+                    + $"{minNodeSize} Adjusted to: {initialWorldSize}"
+            );
+        }
+        initialSize = initialWorldSize;
+        minSize = LMath.Min(minNodeSize, initialWorldSize);
+        looseness = LMath.Clamp(loosenessVal, 1, 2);
+        rootNode = new(this, null, initialSize, initialWorldPos);
+    }
+
+    public int Count { get; private set; }
+
+    public BoundsQuadTreeNode rootNode { get; private set; }
+
+    /// <summary>False when the collider lies so far away that the tree gives up growing.</summary>
+    public bool Add(ColliderProxy obj, LRect objBounds)
+    {
+        if (Debug.IsTracing)
+            Debug.Trace($"ColliderProxy Add {obj.Id} objBounds  {objBounds}");
+        for (int growths = 1; !rootNode.Add(obj, objBounds); growths++)
+        {
+            Debug.LogError("Grow");
+            rootNode = rootNode.Grow(objBounds.center - rootNode.Center);
+            if (growths < MostGrowths)
+                continue;
+            Debug.LogError(
+                $"Aborted Add operation as it seemed to be going on forever ({growths - 1}) "
+                    + "attempts at growing the octree."
+            );
+            return false;
+        }
+        Count++;
+        return true;
+    }
+
+    /// <summary>Takes the collider out of the tree that holds it; false if none does.</summary>
+    public bool Remove(ColliderProxy obj)
+    {
+        if (Debug.IsTracing)
+            Debug.Trace($"ColliderProxy Remove {obj.Id} ");
+        if (obj.Node == null)
+            return false;
+        BoundsQuadTree tree = obj.Node.Tree;
+        obj.Node.Remove(obj);
+        tree.Count--;
+        tree.rootNode = tree.rootNode.ShrinkIfPossible(tree.initialSize);
+        return true;
+    }
+
+    /// <summary>Keeps the collider under new bounds; false as for <see cref="Add"/>.</summary>
+    public bool UpdateObj(ColliderProxy obj, LRect bound)
+    {
+        if (Debug.IsTracing)
+            Debug.Trace($"ColliderProxy UpdateObj {obj.Id} objBounds  {bound}");
+        if (obj.Node?.Tree == this && obj.Node.Update(obj, bound))
+            return true;
+        if (obj.Node != null)
+            Remove(obj);
+        return Add(obj, bound);
+    }
+
+    /// <summary>All colliders whose bounds overlap an area, to be walked with foreach.</summary>
+    public Overlaps Overlapping(LRect area) => new(this, area);
+
+    /// <param name="t">How far along the ray it meets the nearest bounds; without any, the greatest distance.</param>
+    /// <param name="id">The number of their collider.</param>
+    public bool Raycast(Ray2D checkRay, LFloat maxDistance, out LFloat t, out int id)
+    {
+        const int none = int.MaxValue;
+        t = maxDistance;
+        id = none;
+        rootNode.Raycast(checkRay, ref t, ref id);
+        return id != none;
+    }
+
+    /// <summary>
+    /// The colliders of a query. Whoever walks them may add, move and remove colliders: what came later is left out, and
+    /// so is what has gone meanwhile.
+    /// </summary>
+    public ref struct Overlaps
+    {
+        private readonly BoundsQuadTree tree;
+        private readonly int first;
+        private readonly int end;
+        private int next;
+
+        internal Overlaps(BoundsQuadTree tree, LRect area)
+        {
+            this.tree = tree;
+            first = next = tree.found.Count;
+            tree.rootNode.FindOverlaps(area, tree.found);
+            end = tree.found.Count;
+        }
+
+        public ColliderProxy Current { get; private set; } = null!;
+
+        public readonly Overlaps GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            while (next < end)
+            {
+                Current = tree.found[next++];
+                if (Current.Node?.Tree == tree)
+                    return true;
+            }
+            return false;
+        }
+
+        public readonly void Dispose() => tree.found.RemoveRange(first, end - first);
+    }
+}

@@ -1,0 +1,22 @@
+using Lockstep.Math;
+
+namespace Lockstep.Collision2D;
+
+/// <summary>A box along the axes of the world.</summary>
+public class CAABB : CCircle
+{
+    /// <summary>Half the extent along each axis.</summary>
+    public LVector2 size;
+
+    public CAABB() { }
+
+    public CAABB(LVector2 size)
+        : base(size.magnitude) => this.size = size;
+
+    public override EShape2D TypeId => EShape2D.AABB;
+
+    /// <summary>The corners counter-clockwise, along the box's own axes.</summary>
+    public LVector2[] vertexes => [-size, new(size.x, -size.y), size, new(-size.x, size.y)];
+
+    public override string ToString() => $"{base.ToString()} size:{size}";
+}

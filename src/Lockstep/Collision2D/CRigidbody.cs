@@ -1,0 +1,69 @@
+using Lockstep.Collision2D;
+using Lockstep.Math;
+
+namespace Lockstep.Logic;
+
+/// <summary>A point with mass that falls, lands on the floor at height 0 and slides to rest there.</summary>
+public class CRigidbody
+{
+    // The same for all bodies.
+    public static LFloat G = LFloat.f10;
+    public static LFloat MinSleepSpeed = LFloat.EN2;
+
+    /// <summary>The speed that a body on the floor loses per second.</summary>
+    public static LFloat FloorFriction = 20;
+
+    /// <summary>No body falls faster.</summary>
+    public static LFloat MinYSpd = -LFloat.f10;
+
+    public CTransform2D transform2D = new();
+    public LVector3 Speed;
+    public LFloat Mass = LFloat.one;
+    public bool isEnable = true;
+
+    /// <summary>Rests on the floor until something pushes it.</summary>
+    public bool isSleep;
+    public bool isOnFloor;
+
+    public void DoStart() => isOnFloor = isSleep = TestOnFloor(transform2D.Pos3);
+
+    public void DoUpdate(LFloat deltaTime)
+    {
+        if (!isEnable)
+            return;
+        bool startsOnFloor = TestOnFloor(transform2D.Pos3);
+        isSleep &= startsOnFloor;
+        if (isSleep)
+            return;
+        if (!isOnFloor)
+            Speed.y = LMath.Max(MinYSpd, Speed.y - G * deltaTime);
+        LVector3 pos = transform2D.Pos3 + Speed * deltaTime;
+
+        // The floor stops what lay below it before this move, so a falling body dips in for a step.
+        isOnFloor = startsOnFloor;
+        if (isOnFloor)
+        {
+            if (Speed.y <= LFloat.zero)
+                Speed.y = pos.y = LFloat.zero;
+            Slide(deltaTime);
+        }
+        transform2D.Pos3 = pos;
+    }
+
+    public void AddImpulse(LVector3 force)
+    {
+        isSleep = false;
+        Speed += force / Mass;
+    }
+
+    public void ResetSpeed(LFloat ySpeed = default) => Speed = new(0, ySpeed, 0);
+
+    public bool TestOnFloor(LVector3 pos) => pos.y <= LFloat.zero;
+
+    private void Slide(LFloat deltaTime)
+    {
+        LFloat left = LMath.Max(Speed.magnitude - FloorFriction * deltaTime, LFloat.zero);
+        Speed = Speed.normalized * left;
+        isSleep = left < MinSleepSpeed;
+    }
+}

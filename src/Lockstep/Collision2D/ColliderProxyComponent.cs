@@ -1,0 +1,63 @@
+using Engine;
+using Lockstep.Math;
+
+namespace Lockstep.Collision2D;
+
+/// <summary>Takes a collider along with its object and lets the picture take another colour while the two touch others.</summary>
+public class ColliderProxyComponent : Component
+{
+    private Material? mat;
+
+    [NotData]
+    public ColliderProxy? proxy;
+
+    public Color rawColor = new(1f, 0.92f, 0.02f);
+    public Color collidedColor = new(0.93f, 0.55f, 0.49f);
+
+    /// <summary>Since the last frame.</summary>
+    public bool hasCollided { get; private set; }
+
+    /// <summary>Writes into the log what begins and ends.</summary>
+    public bool IsDebug;
+
+    public void OnTriggerEvent(ColliderProxy other, ECollisionEvent type)
+    {
+        hasCollided |= type != ECollisionEvent.Exit;
+        if (IsDebug && type != ECollisionEvent.Stay)
+            Log.Info($"{type}");
+
+        // What stands still hears of nothing itself.
+        if (other is { IsStatic: true, EntityObject: ColliderProxyComponent standing })
+            standing.hasCollided |= hasCollided;
+    }
+
+    /// <summary>The renderer gets a material of its own.</summary>
+    protected override void OnStart()
+    {
+        Renderer? renderer = SceneObject.GetComponentInChildren<Renderer>();
+        if (renderer?.SharedMaterials is not [{ } shared, ..])
+            return;
+        mat = shared.Copy();
+        renderer.SharedMaterials = [mat];
+    }
+
+    protected override void OnFrame()
+    {
+        if (proxy is not { IsStatic: false })
+            return;
+        proxy.Transform2D.Pos3 = Transform.Position.ToLVector3();
+        proxy.Transform2D.deg = Transform.EulerAngles.y.ToLFloat();
+
+        // Shapes don't turn with their place, and the other way round.
+        if (proxy.collider is COBB box)
+            box.SetDeg(-proxy.Transform2D.deg);
+    }
+
+    protected override void OnLateFrame()
+    {
+        mat?.Color = hasCollided ? collidedColor : rawColor;
+        hasCollided = false;
+    }
+
+    protected override void OnDestroyed() => mat?.Destroy();
+}

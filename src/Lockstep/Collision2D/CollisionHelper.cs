@@ -1,0 +1,76 @@
+using Lockstep.Math;
+
+namespace Lockstep.Collision2D;
+
+/// <summary>Tells whether shapes overlap where they stand. Only circles and boxes ever do.</summary>
+public static class CollisionHelper
+{
+    // The region of a query, so that none has to be made for each.
+    private static readonly COBB queryBox = new(LVector2.zero, LFloat.zero);
+    private static readonly CCircle queryCircle = new();
+
+    public static bool CheckCollision(
+        ColliderPrefab col1,
+        CTransform2D trans1,
+        ColliderPrefab col2,
+        CTransform2D trans2
+    )
+    {
+        foreach (ColliderPart part in col2.parts)
+        {
+            if (CheckCollision(col1, trans1, part.collider, trans2 + part.transform))
+                return true;
+        }
+        return false;
+    }
+
+    /// <param name="size">Half the size of a box that is turned to <paramref name="up"/>.</param>
+    public static bool CheckCollision(
+        ColliderPrefab col1,
+        CTransform2D trans1,
+        LVector2 pos,
+        LVector2 size,
+        LVector2 up
+    )
+    {
+        queryBox.size = size;
+        queryBox.radius = size.magnitude;
+        queryBox.up = up;
+        return CheckCollision(col1, trans1, queryBox, new() { pos = pos });
+    }
+
+    public static bool CheckCollision(ColliderPrefab col1, CTransform2D trans1, LVector2 pos, LFloat radius)
+    {
+        queryCircle.radius = radius;
+        return CheckCollision(col1, trans1, queryCircle, new() { pos = pos });
+    }
+
+    /// <summary>The facing of a placing doesn't turn its shape.</summary>
+    public static bool CheckCollision(CBaseShape col1, Transform2D trans1, CBaseShape col2, Transform2D trans2)
+    {
+        if (col1.TypeId > col2.TypeId)
+            return CheckCollision(col2, trans2, col1, trans1);
+        (LVector2 a, LVector2 b) = (trans1.pos, trans2.pos);
+        return (col1, col2) switch
+        {
+            (_, CPolygon) => false,
+            (COBB p, COBB q) => Utils.TestOBBOBB(a, p.radius, p.size, p.up, b, q.radius, q.size, q.up),
+            (CAABB p, COBB q) => Utils.TestAABBOBB(a, p.radius, p.size, b, q.radius, q.size, q.up),
+            (CAABB p, CAABB q) => Utils.TestAABBAABB(a, p.radius, p.size, b, q.radius, q.size),
+            (CCircle p, COBB q) => Utils.TestCircleOBB(a, p.radius, b, q.radius, q.size, q.up),
+            (CCircle p, CAABB q) => Utils.TestCircleAABB(a, p.radius, b, q.radius, q.size),
+            (CCircle p, CCircle q) => Utils.TestCircleCircle(a, p.radius, b, q.radius),
+            _ => false,
+        };
+    }
+
+    private static bool CheckCollision(ColliderPrefab col1, CTransform2D trans1, CBaseShape col2, Transform2D trans2)
+    {
+        foreach (ColliderPart part in col1.parts)
+        {
+            if (CheckCollision(part.collider, trans1 + part.transform, col2, trans2))
+                return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,146 @@
+using Lockstep.Collision;
+using Lockstep.Math;
+using Lockstep.UnsafeCollision2D;
+
+namespace Lockstep.Collision2D;
+
+public delegate void FuncCollision(ColliderProxy obj);
+
+public delegate void FuncGlobalOnTriggerEvent(ColliderProxy a, ColliderProxy b, ECollisionEvent type);
+
+/// <summary>
+/// Finds out each step which colliders on the ground plane overlap, and tells them in an order that is the same on every
+/// client. Those of one layer type never meet each other.
+/// </summary>
+public partial class CollisionSystem
+{
+    /// <summary>Hears every contact, before the two colliders do.</summary>
+    public FuncGlobalOnTriggerEvent? funcGlobalOnTriggerEvent;
+
+    // Of the trees; they count from the start on.
+    public LFloat worldSize = 150;
+    public LFloat minNodeSize = 1;
+    public LFloat loosenessval = LFloat.FromRaw(1250);
+    public LVector3 pos;
+
+    private readonly List<BoundsQuadTree> boundsTrees = [];
+    private readonly Dictionary<int, ColliderProxy> id2Proxy = [];
+    private readonly ColliderSlots stored = new();
+    private readonly List<ColliderProxy> moved = [];
+    private int[][] interests = [];
+    private ContactList _curPairs = new();
+    private ContactList _prePairs = new();
+
+    /// <summary>Makes a tree for each layer type.</summary>
+    /// <param name="interestingMasks">For each layer type, those in which its colliders look for contacts when they move.</param>
+    public void DoStart(int[][] interestingMasks, int[] allTypes)
+    {
+        interests = interestingMasks;
+        foreach (int _ in allTypes)
+            boundsTrees.Add(new(worldSize, pos.ToLVector2XZ(), minNodeSize, loosenessval));
+    }
+
+    public ColliderProxy? GetCollider(int id) => id2Proxy.GetValueOrDefault(id);
+
+    public BoundsQuadTree? GetBoundTree(int layer) =>
+        layer >= 0 && layer < boundsTrees.Count ? boundsTrees[layer] : null;
+
+    public void AddCollider(ColliderProxy collider)
+    {
+        if (collider.Node != null)
+            return;
+        if (TreeOf(collider.LayerType).Add(collider, collider.GetBounds()))
+            stored.Add(collider);
+        id2Proxy[collider.Id] = collider;
+    }
+
+    /// <summary>Its contacts end without a word.</summary>
+    public void RemoveCollider(ColliderProxy collider)
+    {
+        if (GetCollider(collider.Id) != collider)
+            return;
+        if (TreeOf(collider.LayerType).Remove(collider))
+            stored.Remove(collider);
+        id2Proxy.Remove(collider.Id);
+    }
+
+    /// <summary>One step: only what moved looks for others, then the old contacts that this left out are looked at again.</summary>
+    public void DoUpdate(LFloat deltaTime)
+    {
+        FindMoved(deltaTime);
+        (_prePairs, _curPairs) = (_curPairs, _prePairs);
+        _curPairs.Clear();
+        foreach (ColliderProxy collider in moved)
+        {
+            if (!TreeOf(collider.LayerType).UpdateObj(collider, collider.GetBounds()))
+                stored.Remove(collider);
+        }
+        foreach (ColliderProxy collider in moved)
+            FindContacts(collider);
+        _prePairs.Remove(_curPairs);
+        for (int i = 0; i < _prePairs.Count; i++)
+            RetestContact(_prePairs[i]);
+    }
+
+    private BoundsQuadTree TreeOf(int layer) =>
+        GetBoundTree(layer) ?? throw new ArgumentOutOfRangeException(nameof(layer), layer, "No such layer type");
+
+    private void FindMoved(LFloat deltaTime)
+    {
+        moved.Clear();
+        for (int i = 0; i < stored.Count; i++)
+        {
+            if (stored[i] is not { IsStatic: false } collider)
+                continue;
+            collider.DoUpdate(deltaTime);
+            if (!collider.IsMoved)
+                continue;
+            collider.IsMoved = false;
+            moved.Add(collider);
+        }
+    }
+
+    private void FindContacts(ColliderProxy a)
+    {
+        LRect bounds = a.GetBounds();
+        foreach (int layer in interests[a.LayerType])
+        {
+            foreach (ColliderProxy b in TreeOf(layer).Overlapping(bounds))
+            {
+                if (a.Node != null && a.LayerType != b.LayerType)
+                    CheckContact(a, b);
+            }
+        }
+    }
+
+    private void CheckContact(ColliderProxy a, ColliderProxy b)
+    {
+        var contact = new Contact(a.Id, b.Id);
+        if (_curPairs.Contains(contact) || !Overlap(a, b))
+            return;
+        _curPairs.Add(contact);
+        NotifyCollisionEvent(a, b, _prePairs.Contains(contact) ? ECollisionEvent.Stay : ECollisionEvent.Enter);
+    }
+
+    private void RetestContact(Contact contact)
+    {
+        if (GetCollider(contact.A) is not { } a || GetCollider(contact.B) is not { } b)
+            return;
+        bool stays = Overlap(a, b);
+        if (stays)
+            _curPairs.Add(contact);
+        NotifyCollisionEvent(a, b, stays ? ECollisionEvent.Stay : ECollisionEvent.Exit);
+    }
+
+    private static bool Overlap(ColliderProxy a, ColliderProxy b) =>
+        CollisionHelper.CheckCollision(a.Prefab, a.Transform2D, b.Prefab, b.Transform2D);
+
+    private void NotifyCollisionEvent(ColliderProxy a, ColliderProxy b, ECollisionEvent type)
+    {
+        funcGlobalOnTriggerEvent?.Invoke(a, b, type);
+        if (!a.IsStatic)
+            a.OnTriggerEvent?.Invoke(b, type);
+        if (!b.IsStatic)
+            b.OnTriggerEvent?.Invoke(a, type);
+    }
+}
