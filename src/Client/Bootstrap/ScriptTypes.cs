@@ -7,6 +7,8 @@ public static class ScriptTypes
     private static readonly Type[] all =
     [
         typeof(LFloat),
+        typeof(LVector3),
+        typeof(LQuaternion),
         // Game data
         typeof(SkillDataManager),
         typeof(SkillDataManager.SkillKey),
@@ -34,7 +36,28 @@ public static class ScriptTypes
         typeof(PropertyDataManager),
         typeof(DataManager),
         typeof(UIDataManager),
+        typeof(GuideBoardDataManager),
+        // Network
+        typeof(KorlinkClientManager),
+        typeof(KorlinkClient),
+        typeof(KorlinkClientSocketIO),
+        typeof(NetworkProtocol),
+        typeof(KetamaHashHelper),
+        typeof(JsonObject),
+        typeof(JsonArray),
+        // Settings and helpers
+        typeof(GameSettings),
+        typeof(GameConfig),
+        typeof(GameConfig.GameVersionConfig),
+        typeof(GameConfig.LuaConfig),
+        typeof(Const),
+        typeof(UtilEx),
+        typeof(TimeInfoManager),
+        typeof(CustomQueue),
+        typeof(QueueHelper),
+        typeof(GCHelper),
         typeof(LuaFunctionHelper),
+        typeof(BathStateProvider),
     ];
 
     public static void Register(Binder binder)

@@ -36,6 +36,9 @@ public class BoundsQuadTree
 
     public BoundsQuadTreeNode rootNode { get; private set; }
 
+    /// <summary>All that the tree takes without growing.</summary>
+    public LRect GetMaxBounds() => rootNode.Bounds;
+
     /// <summary>False when the collider lies so far away that the tree gives up growing.</summary>
     public bool Add(ColliderProxy obj, LRect objBounds)
     {
@@ -85,6 +88,32 @@ public class BoundsQuadTree
 
     /// <summary>All colliders whose bounds overlap an area, to be walked with foreach.</summary>
     public Overlaps Overlapping(LRect area) => new(this, area);
+
+    public void GetColliding(List<ColliderProxy> collidingWith, LRect checkBounds)
+    {
+        foreach (ColliderProxy other in Overlapping(checkBounds))
+            collidingWith.Add(other);
+    }
+
+    /// <summary>Whether the bounds of anything but the collider itself overlap an area.</summary>
+    public bool IsColliding(ColliderProxy obj, LRect checkBounds)
+    {
+        foreach (ColliderProxy other in Overlapping(checkBounds))
+        {
+            if (other != obj)
+                return true;
+        }
+        return false;
+    }
+
+    public void CheckCollision(LRect checkBounds, FuncCollision callback)
+    {
+        foreach (ColliderProxy other in Overlapping(checkBounds))
+            callback(other);
+    }
+
+    public void CheckCollision(LVector2 pos, LFloat radius, FuncCollision callback) =>
+        CheckCollision(LRect.CreateRect(pos, new(radius, radius)), callback);
 
     /// <param name="t">How far along the ray it meets the nearest bounds; without any, the greatest distance.</param>
     /// <param name="id">The number of their collider.</param>

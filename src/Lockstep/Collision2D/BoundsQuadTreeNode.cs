@@ -22,9 +22,6 @@ public class BoundsQuadTreeNode
     private BoundsQuadTreeNode? parent;
     private BoundsQuadTreeNode[]? children;
 
-    /// <summary>With the room around it.</summary>
-    private LRect bounds;
-
     internal BoundsQuadTreeNode(BoundsQuadTree tree, BoundsQuadTreeNode? parent, LFloat baseLength, LVector2 center)
     {
         Tree = tree;
@@ -36,13 +33,16 @@ public class BoundsQuadTreeNode
     public LVector2 Center { get; private set; }
     public LFloat BaseLength { get; private set; }
 
+    /// <summary>With the room around it.</summary>
+    public LRect Bounds { get; private set; }
+
     /// <summary>Lower left, lower right, upper left, upper right; none in a leaf.</summary>
     public IReadOnlyList<BoundsQuadTreeNode> Children => children ?? [];
 
     /// <summary>False when the bounds don't fit in here.</summary>
     internal bool Add(ColliderProxy obj, LRect objBounds)
     {
-        if (!Encapsulates(bounds, objBounds))
+        if (!Encapsulates(Bounds, objBounds))
             return false;
         SubAdd(new(obj, objBounds));
         return true;
@@ -51,7 +51,7 @@ public class BoundsQuadTreeNode
     /// <summary>False when the new bounds of something in this node don't fit any more.</summary>
     internal bool Update(ColliderProxy obj, LRect objBounds)
     {
-        if (!Encapsulates(bounds, objBounds))
+        if (!Encapsulates(Bounds, objBounds))
             return false;
         objects[IndexOf(obj)] = new(obj, objBounds);
         return true;
@@ -71,7 +71,7 @@ public class BoundsQuadTreeNode
 
     internal void FindOverlaps(LRect area, List<ColliderProxy> found)
     {
-        if (!bounds.Overlaps(area))
+        if (!Bounds.Overlaps(area))
             return;
         foreach (Entry entry in objects)
         {
@@ -85,7 +85,7 @@ public class BoundsQuadTreeNode
     /// <summary>Looks for bounds that a ray meets nearer than <paramref name="t"/>.</summary>
     internal void Raycast(Ray2D ray, ref LFloat t, ref int id)
     {
-        if (!bounds.IntersectRay(ray, out LFloat distance) || distance > t)
+        if (!Bounds.IntersectRay(ray, out LFloat distance) || distance > t)
             return;
         foreach (Entry entry in objects)
         {
@@ -131,7 +131,7 @@ public class BoundsQuadTreeNode
     {
         BaseLength = baseLength;
         Center = center;
-        bounds = LooseBounds(center, baseLength);
+        Bounds = LooseBounds(center, baseLength);
     }
 
     private LRect LooseBounds(LVector2 center, LFloat baseLength)
@@ -182,7 +182,7 @@ public class BoundsQuadTreeNode
     private bool MoveDown(Entry entry)
     {
         BoundsQuadTreeNode? child = children?[BestFitChild(entry.Bounds.center)];
-        if (child == null || !Encapsulates(child.bounds, entry.Bounds))
+        if (child == null || !Encapsulates(child.Bounds, entry.Bounds))
             return false;
         child.SubAdd(entry);
         return true;

@@ -12,6 +12,9 @@ public class TestRigidbody : Component
     public LFloat FloorFriction = 3;
     public LFloat Mass = LFloat.one;
 
+    /// <summary>Scenes carry it; no body heeds it.</summary>
+    public LFloat resetYSpd = LFloat.EN2;
+
     /// <summary>Of <see cref="AddImpulse"/>.</summary>
     public LVector3 force;
 

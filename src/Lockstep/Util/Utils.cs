@@ -5,7 +5,7 @@ using Debug = Lockstep.Logging.Debug;
 
 namespace Lockstep.Util;
 
-public static class Utils
+public static partial class Utils
 {
     private const string Shell = "/bin/bash";
 

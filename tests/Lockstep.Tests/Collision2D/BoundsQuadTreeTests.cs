@@ -19,8 +19,7 @@ public class BoundsQuadTreeTests : WorldTest
     private static List<ColliderProxy> Find(BoundsQuadTree tree, LRect area)
     {
         List<ColliderProxy> found = [];
-        foreach (ColliderProxy collider in tree.Overlapping(area))
-            found.Add(collider);
+        tree.GetColliding(found, area);
         Assert.Distinct(found);
         return found;
     }
@@ -149,6 +148,11 @@ public class BoundsQuadTreeTests : WorldTest
                 bounds.Where(entry => entry.Value.Overlaps(area)).Select(entry => entry.Key).ToHashSet(),
                 Find(tree, area).ToHashSet()
             );
+            if (bounds.Keys.FirstOrDefault() is { } first)
+            {
+                bool isMet = bounds.Any(entry => entry.Key != first && entry.Value.Overlaps(bounds[first]));
+                Assert.Equal(isMet, tree.IsColliding(first, bounds[first]));
+            }
             var ray = new Ray2D(Anywhere(reach), chance.Next(4) == 0 ? LVector2.up : Anywhere(1));
             LFloat nearest = 100;
             foreach (LRect box in bounds.Values)

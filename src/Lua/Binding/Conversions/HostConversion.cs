@@ -2,13 +2,15 @@ namespace Lua;
 
 /// <summary>
 /// Objects of C# and the machine's own classes pass as themselves, value types as a copy. Where C# takes an array or a
-/// list, a script may also give a table; for an array of bytes, a string.
+/// list, a script may also give a table; for an array of bytes, a string; for a value that C# makes of a number by
+/// itself, such as a fixed-point one, the number.
 /// </summary>
 internal sealed class HostConversion<T> : Conversion<T?>
 {
     private delegate bool TableReader(Binder binder, LuaTable table, out T? result);
 
     private static readonly TableReader? FromTable = FindTableReader();
+    private static readonly Func<double, T>? FromNumber = FindNumberReader();
 
     protected override string Wanted => typeof(T).Name;
 
@@ -18,6 +20,9 @@ internal sealed class HostConversion<T> : Conversion<T?>
             return typeof(T).IsValueType ? Misfit : 1;
         if (value.Content is T)
             return Exact - Distance(value.Content.GetType());
+        // Plain numbers come first, except that whole ones would lose a fraction.
+        if (FromNumber != null && value.IsNumber)
+            return value.Number == Math.Floor(value.Number) ? Exact - 3 : Exact - 2;
         return TryRead(binder, value, out _) ? 2 : Misfit;
     }
 
@@ -35,6 +40,11 @@ internal sealed class HostConversion<T> : Conversion<T?>
         }
         if (value.Content is LuaTable table && FromTable != null)
             return FromTable(binder, table, out result);
+        if (FromNumber != null && value.IsNumber)
+        {
+            result = FromNumber(value.Number);
+            return true;
+        }
         result = default;
         return value.IsNil && !typeof(T).IsValueType;
     }
@@ -54,6 +64,11 @@ internal sealed class HostConversion<T> : Conversion<T?>
         }
         return distance;
     }
+
+    private static Func<double, T>? FindNumberReader() =>
+        typeof(T).IsValueType
+            ? typeof(T).GetMethod("op_Implicit", [typeof(double)])?.CreateDelegate<Func<double, T>>()
+            : null;
 
     private static TableReader? FindTableReader()
     {

@@ -1,0 +1,143 @@
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>A region of the ground. It is divided by a side of one of its triangles as long as there are many.</summary>
+public class BspNode
+{
+    private const int minTriCount = 3;
+    private const int maxDepth = 20;
+
+    private readonly SplitPlane splitPlane;
+
+    /// <summary>All pieces in the region.</summary>
+    public readonly List<TriRef> tris;
+
+    /// <summary>Both are null, or neither.</summary>
+    public readonly BspNode? leftChild;
+    public readonly BspNode? rightChild;
+
+    public BspNode(List<TriRef> tris, int depth = 0)
+    {
+        this.tris = tris;
+        if (depth > maxDepth || tris.Select(tri => tri.index).Distinct().Count() <= minTriCount)
+            return;
+        if (SplitChoice.PickSplittingPlane(tris) is not { } plane)
+            return;
+        splitPlane = plane;
+        List<TriRef> lTris = [];
+        List<TriRef> rTris = [];
+        foreach (TriRef tri in tris)
+        {
+            switch (SplitPlane.GetSplitResult(plane, tri))
+            {
+                case ESplitType.Left:
+                    lTris.Add(tri);
+                    break;
+                case ESplitType.Right:
+                    rTris.Add(tri);
+                    break;
+                default:
+                    SplitTri(plane, lTris, rTris, tri);
+                    break;
+            }
+        }
+        leftChild = new(lTris, depth + 1);
+        rightChild = new(rTris, depth + 1);
+    }
+
+    /// <summary>The undivided region around a point. One on a dividing line belongs to the left.</summary>
+    internal BspNode LeafAt(LVector2 pos)
+    {
+        BspNode node = this;
+        while (node.leftChild != null)
+            node = node.splitPlane.SideOf(pos) < 0 ? node.rightChild! : node.leftChild;
+        return node;
+    }
+
+    internal int GetTriangle(LVector2 pos)
+    {
+        foreach (TriRef tri in tris)
+        {
+            if (tri.Contain(pos))
+                return tri.index;
+        }
+        return -1;
+    }
+
+    internal int GetClosetNode(LVector2 pos, ref LVector3 clampedPosition, ref LFloat dis)
+    {
+        int closest = GetTriangle(pos);
+        if (closest >= 0)
+        {
+            clampedPosition = pos.ToLVector3();
+            dis = LFloat.zero;
+            return closest;
+        }
+        foreach (TriRef tri in tris)
+        {
+            LVector2 point = tri.ClosestPointOnNode(pos);
+            LFloat distance = (point - pos).sqrMagnitude;
+            if (distance >= dis)
+                continue;
+            clampedPosition = point.ToLVector3();
+            dis = distance;
+            closest = tri.index;
+        }
+        return closest;
+    }
+
+    /// <summary>Cuts a triangle along a line. On each side are three or four corners, which make one or two new triangles.</summary>
+    private static void SplitTri(SplitPlane plane, List<TriRef> lTris, List<TriRef> rTris, TriRef tri)
+    {
+        List<LVector2> lVerts = [];
+        List<LVector2> rVerts = [];
+        LVector2 last = tri.c;
+        ESplitType lastSide = SplitPlane.ClassifyPointToPlane(plane, last);
+        foreach (LVector2 corner in (ReadOnlySpan<LVector2>)[tri.a, tri.b, tri.c])
+        {
+            ESplitType side = SplitPlane.ClassifyPointToPlane(plane, corner);
+            if (side != ESplitType.OnPlane)
+                Enter(VertsOf(side), corner, side);
+            else if (lastSide != ESplitType.OnPlane)
+                Close(VertsOf(lastSide), corner);
+            (last, lastSide) = (corner, side);
+        }
+        AddTriangles(lTris, lVerts, tri.index);
+        AddTriangles(rTris, rVerts, tri.index);
+
+        List<LVector2> VertsOf(ESplitType side) => side == ESplitType.Left ? lVerts : rVerts;
+
+        void Enter(List<LVector2> verts, LVector2 corner, ESplitType side)
+        {
+            if (lastSide == ESplitType.OnPlane)
+            {
+                if (verts.Count == 0 || verts[^1] != last)
+                    verts.Add(last);
+            }
+            else if (lastSide != side)
+            {
+                LVector2 crossing = SplitPlane.GetIntersectPoint(last, corner, plane.a, plane.b);
+                lVerts.Add(crossing);
+                rVerts.Add(crossing);
+            }
+            verts.Add(corner);
+        }
+
+        static void Close(List<LVector2> verts, LVector2 corner)
+        {
+            if (verts.Count != 3 || verts[0] != corner)
+                verts.Add(corner);
+        }
+    }
+
+    private static void AddTriangles(List<TriRef> tris, List<LVector2> verts, int index)
+    {
+        for (int i = 2; i < System.Math.Min(verts.Count, 4); i++)
+        {
+            (LVector2 a, LVector2 b, LVector2 c) = (verts[0], verts[i - 1], verts[i]);
+            if (a != b && b != c && c != a)
+                tris.Add(new(a, b, c, index));
+        }
+    }
+}

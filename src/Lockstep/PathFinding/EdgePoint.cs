@@ -1,0 +1,29 @@
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>A point of a path where it leaves one triangle for another.</summary>
+public class EdgePoint
+{
+    public LVector3 point { get; private set; }
+    public Triangle? fromNode { get; internal set; }
+    public Triangle? toNode { get; internal set; }
+
+    /// <summary>Several where the path goes through a corner.</summary>
+    public readonly List<TriangleEdge> connectingEdges = [];
+
+    internal EdgePoint Set(LVector3 point, Triangle? toNode)
+    {
+        this.point = point;
+        this.toNode = toNode;
+        fromNode = null;
+        connectingEdges.Clear();
+        return this;
+    }
+
+    internal void Connect(TriangleEdge edge)
+    {
+        if (!connectingEdges.Contains(edge))
+            connectingEdges.Add(edge);
+    }
+}

@@ -1,0 +1,42 @@
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>What can be seen from a corner of a path through the edges ahead: the space between two upright planes.</summary>
+public class Funnel
+{
+    private readonly Plane leftPlane = new();
+    private readonly Plane rightPlane = new();
+
+    public LVector3 pivot { get; private set; }
+
+    /// <summary>The vertices that the planes go through.</summary>
+    public LVector3 leftPortal { get; private set; }
+    public LVector3 rightPortal { get; private set; }
+
+    /// <summary>Looks from a point through an edge.</summary>
+    public void setPlanes(LVector3 pivot, TriangleEdge edge)
+    {
+        this.pivot = pivot;
+        setLeftPlane(edge.leftVertex);
+        setRightPlane(edge.rightVertex);
+    }
+
+    public void setLeftPlane(LVector3 leftEdgeVertex)
+    {
+        leftPlane.set(pivot, pivot + LVector3.up, leftEdgeVertex);
+        leftPortal = leftEdgeVertex;
+    }
+
+    public void setRightPlane(LVector3 rightEdgeVertex)
+    {
+        rightPlane.set(pivot, pivot + LVector3.up, rightEdgeVertex);
+        rightPlane.Flip();
+        rightPortal = rightEdgeVertex;
+    }
+
+    /// <summary>A point on the border is still inside.</summary>
+    public bool IsLeftOf(LVector3 point) => leftPlane.testPoint(point) == PlaneSide.Front;
+
+    public bool IsRightOf(LVector3 point) => rightPlane.testPoint(point) == PlaneSide.Front;
+}

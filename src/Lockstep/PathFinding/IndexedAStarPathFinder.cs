@@ -1,0 +1,129 @@
+using Lockstep.Logging;
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>Searches for cheap ways through a graph, which mustn't change from then on.</summary>
+public class IndexedAStarPathFinder<N>
+    where N : class
+{
+    private enum Category
+    {
+        Unvisited,
+        Open,
+        Closed,
+    }
+
+    /// <summary>A node with its steps, and what the search <see cref="searchId"/> found out about it.</summary>
+    private sealed class NodeRecord(N node) : Node
+    {
+        public readonly N node = node;
+        public Step[] steps = [];
+
+        /// <summary>By which the node was reached; null at the start.</summary>
+        public Connection<N>? connection;
+        public LFloat costSoFar;
+        public Category category;
+        public long searchId;
+    }
+
+    /// <summary>A connection with all that a search needs of it, since the objects of a large graph are slow to reach.</summary>
+    private readonly record struct Step(NodeRecord To, LFloat Cost, Connection<N> Connection);
+
+    /// <summary>What the last search had to do.</summary>
+    public struct Metrics
+    {
+        /// <summary>Connections looked at.</summary>
+        public int VisitedNodes;
+        public int OpenListAdditions;
+        public int OpenListPeak;
+    }
+
+    private readonly IndexedGraph<N> graph;
+    private readonly NodeRecord[] records;
+    private readonly NodeBinaryHeap<NodeRecord> openList = new();
+    private long searchId;
+    private Metrics _metrics;
+
+    public IndexedAStarPathFinder(IndexedGraph<N> graph)
+    {
+        this.graph = graph;
+        records = [.. graph.GetNodes().Select(node => new NodeRecord(node))];
+        foreach (NodeRecord record in records)
+        {
+            record.steps =
+            [
+                .. graph
+                    .GetConnections(record.node)
+                    .Select(connection => new Step(RecordOf(connection.GetToNode()), connection.GetCost(), connection)),
+            ];
+        }
+    }
+
+    public Metrics metrics => _metrics;
+
+    /// <summary>Fills <paramref name="outPath"/> with the connections from the start to the end; false if there is no way.</summary>
+    public bool SearchPath(N? startNode, N? endNode, Heuristic<N> heuristic, List<Connection<N>> outPath)
+    {
+        if (startNode == null || endNode == null)
+        {
+            Debug.LogError(startNode == null ? "起点坐标不在寻路层中" : "终点坐标不在寻路层中");
+            return false;
+        }
+        NodeRecord end = RecordOf(endNode);
+        if (!Search(RecordOf(startNode), end, heuristic))
+            return false;
+        outPath.Clear();
+        for (NodeRecord record = end; record.connection != null; record = RecordOf(record.connection.GetFromNode()))
+            outPath.Add(record.connection);
+        outPath.Reverse();
+        return true;
+    }
+
+    private NodeRecord RecordOf(N node) => records[graph.GetIndex(node)];
+
+    private bool Search(NodeRecord start, NodeRecord end, Heuristic<N> heuristic)
+    {
+        _metrics = default;
+        searchId++;
+        openList.Clear();
+        Open(start, null, LFloat.zero, heuristic.Estimate(start.node, end.node));
+        while (openList.size > 0)
+        {
+            NodeRecord current = openList.Pop();
+            current.category = Category.Closed;
+            if (current == end)
+                return true;
+            foreach (Step step in current.steps)
+                Visit(step, current.costSoFar + step.Cost, end, heuristic);
+        }
+        return false;
+    }
+
+    private void Visit(Step step, LFloat cost, NodeRecord end, Heuristic<N> heuristic)
+    {
+        _metrics.VisitedNodes++;
+        NodeRecord record = step.To;
+        if (record.searchId != searchId)
+        {
+            Open(record, step.Connection, cost, heuristic.Estimate(record.node, end.node));
+            return;
+        }
+        if (record.costSoFar <= cost)
+            return;
+        if (record.category == Category.Open)
+            openList.Remove(record);
+        Open(record, step.Connection, cost, record.value - record.costSoFar);
+    }
+
+    private void Open(NodeRecord record, Connection<N>? connection, LFloat cost, LFloat estimate)
+    {
+        record.searchId = searchId;
+        record.connection = connection;
+        record.costSoFar = cost;
+        record.category = Category.Open;
+        openList.Add(record, cost + estimate);
+        _metrics.OpenListAdditions++;
+        _metrics.OpenListPeak = LMath.Max(_metrics.OpenListPeak, openList.size);
+    }
+}

@@ -1,0 +1,35 @@
+using Korvane;
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>The navmesh of the battle. Without one there are no ways.</summary>
+public static class NavMeshManager
+{
+    private const int PooledPaths = 32;
+
+    /// <summary>The one that is loaded.</summary>
+    public static TriangleNavMesh? NavMesh { get; private set; }
+
+    /// <summary>Loads a navmesh from its JSON text. If that is wrong, the old one stays.</summary>
+    public static void DoInit(string data)
+    {
+        NavMesh = new(data);
+        ObjectPool<TrianglePointPath>.Warmup(PooledPaths);
+    }
+
+    /// <summary>The way between two points, without any points if there is none. The caller gives it back to the pool.</summary>
+    public static TrianglePointPath FindPath(LVector3 fromPoint, LVector3 toPoint)
+    {
+        TrianglePointPath path = TrianglePointPath.Claim();
+        path.Clear();
+        NavMesh?.FindPath(fromPoint, toPoint, path);
+        return path;
+    }
+
+    public static Triangle? GetTriangle(int id) => NavMesh?.Graph.GetTriangle(id);
+
+    /// <summary>As <see cref="BspTree.GetClosetNode"/>.</summary>
+    public static int GetClosetNode(LVector3 position, ref LVector3 clampedPosition, ref LFloat dis) =>
+        NavMesh?.Graph.bspTree.GetClosetNode(position, ref clampedPosition, ref dis) ?? -1;
+}

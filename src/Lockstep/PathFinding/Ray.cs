@@ -1,0 +1,25 @@
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+public class Ray
+{
+    public LVector3 origin;
+    public LVector3 direction;
+
+    public Ray() { }
+
+    /// <summary>Brings the direction to length one, which <see cref="set"/> doesn't.</summary>
+    public Ray(LVector3 origin, LVector3 direction) => set(origin, direction.normalized);
+
+    public Ray set(LVector3 origin, LVector3 direction)
+    {
+        this.origin = origin;
+        this.direction = direction;
+        return this;
+    }
+
+    public LVector3 getEndPoint(LFloat distance) => direction * distance + origin;
+
+    public override string ToString() => $"ray [{origin}:{direction}]";
+}

@@ -1,0 +1,47 @@
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>A piece of walkable ground.</summary>
+public class Triangle(int index, LVector3 a, LVector3 b, LVector3 c)
+{
+    private static readonly LFloat third = LFloat.one / 3;
+
+    public readonly int index = index;
+    public readonly LVector3 a = a;
+    public readonly LVector3 b = b;
+    public readonly LVector3 c = c;
+
+    /// <summary>The mean height.</summary>
+    public LFloat y => (a.y + b.y + c.y) / 3;
+
+    /// <summary>A little nearer to the origin than the true middle, as all clients have it.</summary>
+    public LVector3 center => (a + b + c) * third;
+
+    /// <summary>To the neighbours, by their numbers.</summary>
+    public readonly List<Connection<Triangle>> connections = [];
+
+    // The middles of the sides, which every estimate of a way asks for.
+    internal readonly LVector3 abMiddle = (a + b) * LFloat.half;
+    internal readonly LVector3 bcMiddle = (b + c) * LFloat.half;
+    internal readonly LVector3 caMiddle = (c + a) * LFloat.half;
+
+    /// <summary>Seen from above; a triangle without area has no inner points.</summary>
+    public bool IsInnerPoint(LVector3 point)
+    {
+        bool left = pointInLineLeft(a, b, point);
+        return left == pointInLineLeft(b, c, point) && left == pointInLineLeft(c, a, point) && cross2D(a, b, c) != 0;
+    }
+
+    public static LFloat cross2D(LVector3 fromPoint, LVector3 toPoint, LVector3 p) =>
+        (toPoint.x - fromPoint.x) * (p.z - fromPoint.z) - (toPoint.z - fromPoint.z) * (p.x - fromPoint.x);
+
+    public static bool pointInLineLeft(LVector3 fromPoint, LVector3 toPoint, LVector3 p) =>
+        cross2D(fromPoint, toPoint, p) > 0;
+
+    public override bool Equals(object? obj) => obj is Triangle other && other.index == index;
+
+    public override int GetHashCode() => index + 31;
+
+    public override string ToString() => $"Triangle [index={index}, a={a}, b={b}, c={c}, center={center}]";
+}

@@ -1,0 +1,128 @@
+using Lockstep.Logging;
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>The triangles of a navmesh, joined where they share an edge.</summary>
+public class TriangleGraph : IndexedGraph<Triangle>
+{
+    /// <summary>An edge of two triangles by its vertices, in the order in which the first triangle has them.</summary>
+    private readonly record struct SharedEdge(int Vertex1, int Vertex2, int From, int To);
+
+    private readonly List<Triangle> triangles = [];
+    private readonly List<TriangleEdge> borders = [];
+
+    public TriangleGraph(NavMeshData navMeshData, int scale)
+    {
+        navMeshData.check(scale);
+        int[] indices = navMeshData.pathTriangles!;
+        LVector3[] vertices = navMeshData.pathVertices!;
+        for (int i = 0; i < indices.Length; i += 3)
+            triangles.Add(new(i / 3, vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]));
+
+        List<SharedEdge> shared = FindSharedEdges(indices, vertices.Length);
+        Debug.Log("连接个数：{0}", shared.Count * 2);
+        foreach (SharedEdge edge in shared)
+        {
+            Triangle from = triangles[edge.From];
+            Triangle to = triangles[edge.To];
+            (LVector3 right, LVector3 left) = (vertices[edge.Vertex1], vertices[edge.Vertex2]);
+            Connect(from, to, right, left);
+            Connect(to, from, left, right);
+        }
+        foreach (Triangle triangle in triangles)
+            FindBorders(triangle);
+        bspTree = new(triangles);
+        Debug.Log(
+            "mapId{0} triangles{1} totalEdges{2} connEdges{3} disConnEdges{4}",
+            navMeshData.mapID,
+            triangles.Count,
+            shared.Count + borders.Count,
+            shared.Count,
+            borders.Count
+        );
+    }
+
+    public BspTree bspTree { get; }
+
+    /// <summary>The edges where the walkable ground ends.</summary>
+    public IReadOnlyList<TriangleEdge> Borders => borders;
+
+    public List<Connection<Triangle>> GetConnections(Triangle fromNode) => fromNode.connections;
+
+    public int GetIndex(Triangle node) => node.index;
+
+    public IReadOnlyList<Triangle> GetNodes() => triangles;
+
+    public Triangle? GetTriangle(int triId) => triId >= 0 && triId < triangles.Count ? triangles[triId] : null;
+
+    /// <summary>The triangle under a point.</summary>
+    public Triangle? GetTriangle(LVector3 point) => GetTriangle(bspTree.GetTriangle(point));
+
+    private static void Connect(Triangle from, Triangle to, LVector3 right, LVector3 left)
+    {
+        from.connections.Add(new TriangleEdge(from, to, right, left));
+        Logger.Trace(from, "Triangle：{0} -->{1} {2}-->{3}", from.index, to.index, from, to);
+    }
+
+    /// <summary>
+    /// By the first triangle, then by the second. This order passes on to the connections of each triangle, and with it to
+    /// the choice between equal ways.
+    /// </summary>
+    private static List<SharedEdge> FindSharedEdges(int[] indices, int vertexCount)
+    {
+        var trianglesAt = new List<int>[vertexCount];
+        for (int i = 0; i < indices.Length; i++)
+            (trianglesAt[indices[i]] ??= []).Add(i / 3);
+
+        List<SharedEdge> shared = [];
+        var neighbours = new SortedSet<int>();
+        for (int from = 0; from < indices.Length / 3; from++)
+        {
+            ReadOnlySpan<int> corners = indices.AsSpan(from * 3, 3);
+            neighbours.Clear();
+            foreach (int corner in corners)
+                neighbours.UnionWith(trianglesAt[corner]);
+            foreach (int to in neighbours)
+            {
+                if (to > from && FindSharedEdge(corners, indices.AsSpan(to * 3, 3)) is var (vertex1, vertex2))
+                    shared.Add(new(vertex1, vertex2, from, to));
+            }
+        }
+        return shared;
+    }
+
+    private static (int, int)? FindSharedEdge(ReadOnlySpan<int> a, ReadOnlySpan<int> b) =>
+        (b.Contains(a[0]), b.Contains(a[1]), b.Contains(a[2])) switch
+        {
+            (true, true, _) => (a[0], a[1]),
+            (true, _, true) => (a[2], a[0]),
+            (_, true, true) => (a[1], a[2]),
+            _ => null,
+        };
+
+    /// <summary>The sides that no connection crosses. A neighbour that goes round the other way leaves one too many.</summary>
+    private void FindBorders(Triangle triangle)
+    {
+        int edges = triangle.connections.Count;
+        if (edges < 3)
+        {
+            edges += AddBorder(triangle, triangle.a, triangle.b);
+            edges += AddBorder(triangle, triangle.b, triangle.c);
+            edges += AddBorder(triangle, triangle.c, triangle.a);
+        }
+        if (edges != 3)
+            Debug.LogError("Wrong number of edges ({0}) in triangle {1}", edges, triangle.index);
+    }
+
+    private int AddBorder(Triangle triangle, LVector3 right, LVector3 left)
+    {
+        foreach (TriangleEdge edge in triangle.connections)
+        {
+            if (edge.rightVertex == right && edge.leftVertex == left)
+                return 0;
+        }
+        borders.Add(new(triangle, null, right, left));
+        return 1;
+    }
+}

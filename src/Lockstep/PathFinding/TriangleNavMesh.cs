@@ -1,0 +1,51 @@
+using Lockstep.Math;
+using Lockstep.Util;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>Walkable ground on which ways are found, one at a time.</summary>
+public class TriangleNavMesh
+{
+    private readonly TriangleHeuristic heuristic = new();
+
+    // Of the search at hand, so that none has to be made for each.
+    private readonly TriangleGraphPath navMeshGraphPath = new();
+
+    /// <param name="navMeshStr">A <see cref="NavMeshData"/> as JSON.</param>
+    /// <param name="scale">As in <see cref="NavMeshData.check"/>.</param>
+    public TriangleNavMesh(string navMeshStr, int scale = 1)
+    {
+        Graph = new(JsonUtil.ToObject<NavMeshData>(navMeshStr), scale);
+        PathFinder = new(Graph);
+    }
+
+    public TriangleGraph Graph { get; }
+    public IndexedAStarPathFinder<Triangle> PathFinder { get; }
+
+    /// <summary>Fills a path with the way between two points; false if there is none, and then the path is empty.</summary>
+    public bool FindPath(LVector3 fromPoint, LVector3 toPoint, TrianglePointPath navMeshPointPath)
+    {
+        navMeshPointPath.Clear();
+        if (!FindPath(fromPoint, toPoint, navMeshGraphPath))
+            return false;
+        navMeshPointPath.CalculateForGraphPath(navMeshGraphPath, calculateCrossPoint: false);
+        return true;
+    }
+
+    /// <summary>Finds only the corridor. Points beside the navmesh are moved onto it if it is near.</summary>
+    public bool FindPath(LVector3 fromPoint, LVector3 toPoint, TriangleGraphPath path)
+    {
+        path.nodes.Clear();
+        if (Locate(fromPoint, out path.start) is not { } startTri || Locate(toPoint, out path.end) is not { } endTri)
+            return false;
+        path.startTri = startTri;
+        return PathFinder.SearchPath(startTri, endTri, heuristic, path.nodes);
+    }
+
+    private Triangle? Locate(LVector3 point, out LVector3 clamped)
+    {
+        clamped = LVector3.zero;
+        LFloat distance = LFloat.FLT_MAX;
+        return Graph.GetTriangle(Graph.bspTree.GetClosetNode(point, ref clamped, ref distance));
+    }
+}

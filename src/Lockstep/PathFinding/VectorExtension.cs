@@ -1,0 +1,17 @@
+using Lockstep.Math;
+
+namespace Lockstep.PathFinding;
+
+/// <summary>Vector arithmetic of the navmesh that keeps 64 bits and cuts each product on its own.</summary>
+public static class VectorExtension
+{
+    /// <summary>The point at <paramref name="s"/> times <paramref name="w"/> from <paramref name="v"/>.</summary>
+    public static LVector3 mulAdd(this LVector3 v, LVector3 w, LFloat s) =>
+        new(v.x + w.x * s, v.y + w.y * s, v.z + w.z * s);
+
+    public static LVector3 cross(this LVector3 v, LVector3 w) =>
+        new(v.y * w.z - v.z * w.y, v.z * w.x - v.x * w.z, v.x * w.y - v.y * w.x);
+
+    /// <summary>The squared distance seen from above.</summary>
+    public static LFloat dst2(this LVector3 v, LVector3 w) => LMath.Sqr(v.x - w.x) + LMath.Sqr(v.z - w.z);
+}

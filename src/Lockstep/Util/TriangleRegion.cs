@@ -1,0 +1,98 @@
+using Lockstep.Math;
+
+namespace Lockstep.Util;
+
+/// <summary>The part of a triangle that is nearest to a point: a corner, a side or the face.</summary>
+internal enum TriangleRegion
+{
+    A,
+    B,
+    C,
+    AB,
+    AC,
+    BC,
+    Face,
+}
+
+/// <summary>Finds the nearest part of a triangle. Each caller has its own way to get to the point there, with other roundings.</summary>
+internal static class TriangleRegions
+{
+    /// <param name="ap">The way from the corner a to the point; likewise the others.</param>
+    /// <param name="v">The share of the way to b, on the side ab and the face.</param>
+    /// <param name="w">The share of the way to c, on the other sides and the face.</param>
+    public static TriangleRegion Find(
+        LVector3 ab,
+        LVector3 ac,
+        LVector3 ap,
+        LVector3 bp,
+        LVector3 cp,
+        out LFloat v,
+        out LFloat w
+    ) =>
+        Find(
+            (LVector3.Dot(ab, ap), LVector3.Dot(ac, ap)),
+            (LVector3.Dot(ab, bp), LVector3.Dot(ac, bp)),
+            (LVector3.Dot(ab, cp), LVector3.Dot(ac, cp)),
+            out v,
+            out w
+        );
+
+    public static TriangleRegion Find(
+        LVector2 ab,
+        LVector2 ac,
+        LVector2 ap,
+        LVector2 bp,
+        LVector2 cp,
+        out LFloat v,
+        out LFloat w
+    ) =>
+        Find(
+            (LVector2.Dot(ab, ap), LVector2.Dot(ac, ap)),
+            (LVector2.Dot(ab, bp), LVector2.Dot(ac, bp)),
+            (LVector2.Dot(ab, cp), LVector2.Dot(ac, cp)),
+            out v,
+            out w
+        );
+
+    /// <summary>Takes how far the point lies along ab and ac, seen from each corner. The first region that fits counts.</summary>
+    private static TriangleRegion Find(
+        (LFloat AB, LFloat AC) a,
+        (LFloat AB, LFloat AC) b,
+        (LFloat AB, LFloat AC) c,
+        out LFloat v,
+        out LFloat w
+    )
+    {
+        v = w = LFloat.zero;
+        if (a.AB <= 0 && a.AC <= 0)
+            return TriangleRegion.A;
+        if (b.AB >= 0 && b.AC <= b.AB)
+            return TriangleRegion.B;
+        LFloat vc = a.AB * b.AC - b.AB * a.AC;
+        if (vc <= 0 && a.AB >= 0 && b.AB <= 0)
+        {
+            v = a.AB / (a.AB - b.AB);
+            return TriangleRegion.AB;
+        }
+        if (c.AC >= 0 && c.AB <= c.AC)
+            return TriangleRegion.C;
+        LFloat vb = c.AB * a.AC - a.AB * c.AC;
+        if (vb <= 0 && a.AC >= 0 && c.AC <= 0)
+        {
+            w = a.AC / (a.AC - c.AC);
+            return TriangleRegion.AC;
+        }
+        LFloat va = b.AB * c.AC - c.AB * b.AC;
+        LFloat alongB = b.AC - b.AB;
+        LFloat alongC = c.AB - c.AC;
+        if (va <= 0 && alongB >= 0 && alongC >= 0)
+        {
+            w = alongB / (alongB + alongC);
+            return TriangleRegion.BC;
+        }
+        LFloat denom = LFloat.one / (va + vb + vc);
+        v = vb * denom;
+        w = vc * denom;
+        return TriangleRegion.Face;
+    }
+}
