@@ -36,6 +36,7 @@ public static class Gallery
             new("common/props/Column", static () => Simple("Column", Props.Column(4, 2.4f))),
             new("common/props/Fence", static () => Simple("Fence", Props.Fence(3))),
             new("common/props/Lantern", static () => Shining("Lantern", Props.Lantern())),
+            new("common/props/Signboard", static () => Simple("Signboard", Props.Signboard())),
             new("common/props/BannerRed", static () => Flag("BannerRed", Palette.Ruby)),
             new("common/props/BannerBlue", static () => Flag("BannerBlue", Palette.Azure)),
             new("common/props/RunePlate", static () => Shining("RunePlate", Props.RunePlate(Palette.Teal))),

@@ -200,6 +200,54 @@ public static class Props
         return fence.Paint(Palette.Bark.Lighter(0.06f), Palette.Oak.Lighter(0.1f));
     }
 
+    /// <summary>A board to read, under a small roof.</summary>
+    public static Solid Signboard()
+    {
+        Color wood = Palette.Oak;
+        var board = new Solid();
+        foreach (float side in (float[])[-1f, 1f])
+        {
+            board.Add(
+                Solid
+                    .Box(0.12f, 1.75f, 0.12f, 0.02f)
+                    .Turn(0f, 0f, -2f * side)
+                    .Move(0.62f * side, 0.82f, 0f)
+                    .Paint(Palette.Bark, wood.Deeper(0.1f))
+            );
+            board.Add(
+                Solid
+                    .Box(0.92f, 0.07f, 0.42f, 0.02f)
+                    .Turn(0f, 0f, -22f * side)
+                    .Move(0.39f * side, 1.78f, 0f)
+                    .Paint(Palette.Ruby.Deeper(0.15f), Palette.Ruby)
+            );
+        }
+        for (int i = 0; i < 3; i++)
+        {
+            board.Add(
+                Solid
+                    .Box(1.2f, 0.24f, 0.06f, 0.015f)
+                    .Move(0f, 0.85f + i * 0.25f, 0f)
+                    .Paint(wood.Deeper(0.06f * (i & 1)))
+            );
+        }
+        board.Add(Solid.Box(0.86f, 0.58f, 0.02f, 0f).Turn(0f, 0f, 2f).Move(0f, 1.1f, 0.045f).Paint(Palette.Cloth));
+        foreach (
+            (float width, float height) in ((float, float)[])
+                [(0.5f, 1.26f), (0.62f, 1.13f), (0.62f, 1.02f), (0.38f, 0.91f)]
+        )
+        {
+            board.Add(
+                Solid
+                    .Box(width, 0.035f, 0.02f, 0f)
+                    .Turn(0f, 0f, 2f)
+                    .Move((width - 0.62f) / 2f, height, 0.052f)
+                    .Paint(Palette.Leather)
+            );
+        }
+        return board.Add(Solid.Ball(0.045f, 6, 4).Move(0f, 1.36f, 0.06f).Paint(Palette.Ruby));
+    }
+
     /// <summary>A slab with a sign that shines while it can be used. The sign is the second solid.</summary>
     public static (Solid Slab, Solid Sign) RunePlate(Color color)
     {

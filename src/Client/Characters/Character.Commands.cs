@@ -1,0 +1,58 @@
+using Engine;
+
+/// <summary>A word from one character to those that belong to it, or to the one that it belongs to.</summary>
+[Data]
+public class CharacterCommand
+{
+    public enum Target
+    {
+        Subordinates,
+        Superior,
+    }
+
+    public Target target;
+    public string command = "";
+
+    public bool IsValid => !string.IsNullOrEmpty(command);
+}
+
+public partial class Character
+{
+    private readonly List<Character> subordinates = [];
+
+    public event Action<string>? onCharacterCommand;
+
+    /// <summary>The character itself where it has no other.</summary>
+    public Character superior { get; private set; } = null!;
+
+    public int GetSubordinateCount() => subordinates.Count;
+
+    public virtual void SetSuperior(Character? sup) => superior = sup ?? this;
+
+    public virtual void AddSubordinate(Character sub)
+    {
+        if (subordinates.Contains(sub))
+            return;
+        subordinates.Add(sub);
+        sub.SetSuperior(this);
+    }
+
+    public virtual void RemoveSubordinate(Character sub)
+    {
+        subordinates.Remove(sub);
+        if (sub.superior == this)
+            sub.SetSuperior(null);
+    }
+
+    public void SendCharacterCommand(CharacterCommand cmd)
+    {
+        if (cmd.target == CharacterCommand.Target.Superior)
+        {
+            superior.onCharacterCommand?.Invoke(cmd.command);
+            return;
+        }
+        subordinates.RemoveAll(static sub => !sub.IsAlive());
+        foreach (Character sub in subordinates.ToArray())
+            sub.onCharacterCommand?.Invoke(cmd.command);
+    }
+}

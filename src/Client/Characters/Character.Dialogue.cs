@@ -1,0 +1,62 @@
+using Engine;
+
+/// <summary>When a bubble may open.</summary>
+[Data]
+public class Dialogue3DOptions
+{
+    /// <summary>Not again before the character's next life.</summary>
+    public bool triggerOnce;
+    public float probability = 1f;
+}
+
+/// <summary>A bubble for whoever shows them.</summary>
+public class OpenDialogueEventArgs
+{
+    public enum TextType
+    {
+        DialogueID,
+        PlainText,
+        RichText,
+    }
+
+    public required SceneObject go { get; init; }
+    public required Character character { get; init; }
+    public required string text { get; init; }
+    public TextType textType { get; init; }
+}
+
+public partial class Character
+{
+    private readonly HashSet<string> triggeredDialogue3Ds = [];
+
+    /// <summary>What the character says in a state, if anything.</summary>
+    public virtual string? GetStateDialogueText(string stateName) => null;
+
+    /// <summary>Opens a bubble with one of the game's dialogues. With options it depends on chance, and on whether it was open before.</summary>
+    public void OpenDiagloue3D(string dialogueID, Dialogue3DOptions? options = null)
+    {
+        if (options != null && !MathHelper.TestRatio(options.probability))
+            return;
+        if (options is { triggerOnce: true } && !triggeredDialogue3Ds.Add(dialogueID))
+            return;
+        OpenDialouge3D(dialogueID, OpenDialogueEventArgs.TextType.DialogueID);
+    }
+
+    public void OpenDialogue3DWithText(string text, bool isRichText = false) =>
+        OpenDialouge3D(
+            text,
+            isRichText ? OpenDialogueEventArgs.TextType.RichText : OpenDialogueEventArgs.TextType.PlainText
+        );
+
+    public void OpenDialouge3D(string text, OpenDialogueEventArgs.TextType textType) =>
+        Messenger.Broadcast(
+            MessengerEvents.ON_OPEN_DIALOGUE3D,
+            new OpenDialogueEventArgs
+            {
+                go = SceneObject,
+                character = this,
+                text = text,
+                textType = textType,
+            }
+        );
+}

@@ -1,0 +1,5 @@
+public enum CharacterGender
+{
+    Woman = 1,
+    Man = 2,
+}

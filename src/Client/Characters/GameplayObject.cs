@@ -1,0 +1,55 @@
+using System.Text;
+using Engine;
+using Lockstep.Collision;
+
+/// <summary>The base of everything that takes part in the simulation.</summary>
+public partial class GameplayObject : Component
+{
+    /// <summary>The number that the next object gets.</summary>
+    public static int globalObjID;
+
+    [NotData]
+    public int objID { get; set; }
+
+    /// <summary>Where the simulation sees the object.</summary>
+    public KvTransform transform3D { get; private set; } = null!;
+
+    /// <summary>The object's state machine, where it has one.</summary>
+    [NotData]
+    public Vantrels? fsm { get; set; }
+
+    protected KvColliderProxy[] kvColliders { get; private set; } = [];
+
+    /// <summary>The object's part of a simulated step.</summary>
+    public virtual void OnFixedUpdate() => fsm?.OnFixedUpdate();
+
+    /// <summary>Adds what clients compare to find where they parted.</summary>
+    public virtual void Dump(JsonObject s)
+    {
+        s["x"] = transform3D.position.x;
+        s["y"] = transform3D.position.y;
+        s["z"] = transform3D.position.z;
+        fsm?.Dump(s);
+    }
+
+    /// <summary>The same as text, without the state machine.</summary>
+    public virtual void DumpBuffer(StringBuilder sb)
+    {
+        var position = transform3D.position;
+        sb.Append($"pos:({position.x},{position.y},{position.z}) ");
+    }
+
+    protected override void OnCreated()
+    {
+        objID = globalObjID++;
+        kvColliders = SceneObject.GetComponentsInChildren<KvColliderProxy>(includeInactive: true);
+        fsm = GetComponent<Vantrels>();
+        transform3D = SceneObject.GetOrAddComponent<KvTransform>();
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (KvColliderProxy collider in kvColliders)
+            KvPhysicsManager.instance.RemoveCollider(collider);
+    }
+}

@@ -1,0 +1,50 @@
+using Lockstep;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+// Speeds are in degrees a second.
+public partial class KvCharacterMoveAgent
+{
+    public void LookAt(KvTransform? target)
+    {
+        if (target != null)
+            LookAt(target.position);
+    }
+
+    public void LookAt(LVector3 target) => LookTo(target - Place.position);
+
+    /// <summary>Faces a direction, as far as it is level; without any nothing happens.</summary>
+    public void LookTo(LVector3 direction)
+    {
+        LVector3 way = direction.ClearY();
+        if (way != LVector3.zero)
+            Place.rotation = LQuaternion.LookRotation(way);
+    }
+
+    public void RotateTowards(KvTransform target, LFloat rotationSpeed) =>
+        RotateTowards(target.position - Place.position, rotationSpeed);
+
+    /// <summary>Turns to a direction the shorter way round, as far as a step allows.</summary>
+    public void RotateTowards(LVector3 direction, LFloat rotationSpeed)
+    {
+        LVector3 way = direction.ClearY();
+        if (way == LVector3.zero)
+            return;
+        LVector3 angles = Place.rotation.eulerAngles;
+        LFloat maxStep = rotationSpeed * LockstepManager.DeltaTime;
+        LFloat goal = LQuaternion.LookRotation(way).eulerAngles.y;
+        LFloat turn = goal - angles.y;
+        while (turn >= 180)
+            turn -= 360;
+        while (turn < -180)
+            turn += 360;
+        angles.y = LMath.Abs(turn) <= maxStep ? goal : angles.y + maxStep * LMath.Sign(turn);
+        Place.rotation = LQuaternion.Euler(angles);
+    }
+
+    public void RotateByUp(LFloat rotationSpeed) => Rotate(LVector3.up, rotationSpeed);
+
+    /// <summary>Turns about an axis of the world.</summary>
+    public void Rotate(LVector3 axis, LFloat rotationSpeed) =>
+        Place.rotation = LQuaternion.AngleAxis(rotationSpeed * LockstepManager.DeltaTime, axis) * Place.rotation;
+}

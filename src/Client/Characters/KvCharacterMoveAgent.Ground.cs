@@ -1,0 +1,107 @@
+using Lockstep.Collision;
+using Lockstep.Math;
+
+// Places with ground below them, and jumps there.
+public partial class KvCharacterMoveAgent
+{
+    private const int SafeAttempts = 10;
+
+    private static readonly LVector3 RAY_HEIGHT = LVector3.up * (LFloat)0.3f;
+    private static readonly LFloat RAY_LENGTH = 30;
+
+    /// <summary>So far above the ground a found point lies.</summary>
+    private static readonly LFloat MIN_HEIGHT = LFloat.FromRaw(100);
+
+    // Who fell looks for ground from high above.
+    private static readonly LFloat safeHeight = 100;
+    private static readonly LFloat safeRayLength = 110;
+    private static readonly LFloat safeRadius = 5;
+
+    /// <summary>Jumps to a point, not to the ground below it; false if there is no ground, and then nothing happens.</summary>
+    public virtual bool Teleport(LVector3 target)
+    {
+        if (!CalcValidPosition(target, out _))
+            return false;
+        TeleportSimple(target);
+        return true;
+    }
+
+    /// <summary>Jumps to a point even without ground; then its moves go on.</summary>
+    public void TeleportAnyway(LVector3 target)
+    {
+        if (!Teleport(target))
+            Appear(target);
+    }
+
+    public void TeleportSimple(LVector3 target)
+    {
+        Stop();
+        Appear(target);
+    }
+
+    /// <summary>Brings somebody who fell back to the ground, there or nearby; false if there is none.</summary>
+    public bool TeleportSafe()
+    {
+        LVector3 above = Place.position + LVector3.up * safeHeight;
+        if (
+            !CalcValidPosition(above, safeRayLength, out LVector3 ground)
+            && !CalcValidPosition(above, safeRadius, Place.forward, SafeAttempts, safeRayLength, out ground)
+        )
+            return false;
+        Appear(ground);
+        return true;
+    }
+
+    /// <summary>The ground below a point; false and zero if there is none.</summary>
+    public static bool CalcValidPosition(LVector3 position, out LVector3 validPosition) =>
+        CalcValidPosition(position + RAY_HEIGHT, RAY_LENGTH, out validPosition);
+
+    public static bool CalcValidPosition(LVector3 position, LFloat rayLength, out LVector3 validPosition)
+    {
+        bool hits = KvPhysicsManager.instance.Raycast(
+            position,
+            LVector3.down * rayLength,
+            out LVector3 ground,
+            GameLayer.ID.Ground
+        );
+        validPosition = hits ? ground + LVector3.up * MIN_HEIGHT : LVector3.zero;
+        return hits;
+    }
+
+    /// <summary>Tries points around a centre, from a direction on, until one has ground below it.</summary>
+    public static bool CalcValidPosition(
+        LVector3 center,
+        LFloat radius,
+        LVector3 baseDir,
+        int attemptCount,
+        out LVector3 validPosition
+    ) => CalcValidPosition(center, radius, baseDir, attemptCount, RAY_LENGTH, out validPosition);
+
+    /// <param name="extraCheck">Has to accept the ground too.</param>
+    public static bool CalcValidPosition(
+        LVector3 center,
+        LFloat radius,
+        LVector3 baseDir,
+        int attemptCount,
+        LFloat rayLength,
+        out LVector3 validPosition,
+        Predicate<LVector3>? extraCheck = null
+    )
+    {
+        for (int i = 0; i < attemptCount; i++)
+        {
+            LVector3 way = baseDir.RotateByUp((LFloat)360 / attemptCount * i);
+            bool hits = CalcValidPosition(center + way * radius, rayLength, out validPosition);
+            if (hits && extraCheck?.Invoke(validPosition) != false)
+                return true;
+        }
+        validPosition = LVector3.zero;
+        return false;
+    }
+
+    private void Appear(LVector3 target)
+    {
+        Transform.Position = target.ToVector3();
+        Place.position = target;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Text;
+using Engine;
+using Korvane;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+/// <summary>Moves and turns a character in the simulation. Moves are level: the height stays.</summary>
+public partial class KvCharacterMoveAgent : Component
+{
+    /// <summary>Hears of the end of a way, whether its goal is reached or not.</summary>
+    public delegate void MoveToCompletedCallback(bool reached);
+
+    private readonly List<KvCharacterMover> movers = [];
+
+    /// <summary>Switched off, it lets the character through everything.</summary>
+    public SCharacterController controller => field ??= SceneObject.GetOrAddComponent<SCharacterController>();
+
+    /// <summary>States switch it; nobody falls in the simulation.</summary>
+    [NotData]
+    public bool gravityEnabled { get; set; } = true;
+
+    private KvTransform Place => controller.transform3D;
+
+    /// <summary>Takes its place on the ground of the room.</summary>
+    public virtual void DoInit()
+    {
+        if (controller.Enabled)
+            controller.DoInit();
+    }
+
+    /// <summary>The character's moves in a simulated step.</summary>
+    public virtual void DoUpdate(LFloat deltaTime)
+    {
+        int i = 0;
+        while (i < movers.Count)
+        {
+            KvCharacterMover mover = movers[i];
+            if (mover.isMoving)
+            {
+                mover.DoUpdate(deltaTime);
+                i++;
+                continue;
+            }
+            ObjectPool<KvCharacterMover>.Release(mover);
+            movers.RemoveAt(i);
+        }
+    }
+
+    /// <summary>By a way in the world, at once.</summary>
+    public virtual void Move(LVector3 displacement)
+    {
+        if (controller.Enabled)
+            controller.Move(displacement);
+        else
+            controller.MoveDirectly(displacement);
+    }
+
+    /// <summary>By a way as the character sees it.</summary>
+    public virtual void MoveRelatively(LVector3 displacement) => Move(Place.TransformDirection(displacement));
+
+    /// <summary>Through everything.</summary>
+    public void MoveDirectly(LVector3 displacement) => controller.MoveDirectly(displacement);
+
+    /// <summary>Spread over some seconds, in whole steps: the last one may lead a little too far.</summary>
+    public void Move(LVector3 displacement, LFloat time)
+    {
+        KvCharacterMover mover = ObjectPool<KvCharacterMover>.Claim();
+        mover.Start(this, displacement, time);
+        movers.Add(mover);
+    }
+
+    /// <summary>Walks somewhere by itself, which only some agents can.</summary>
+    public virtual void MoveTo(
+        LVector3 target,
+        LFloat moveSpeed,
+        LFloat rotationSpeed,
+        MoveToCompletedCallback? callback = null
+    ) => Log.Warning($"MoveTo is not implemented in{GetType().FullName}");
+
+    /// <summary>On the way to a goal.</summary>
+    public virtual void ResetMoveSpeed(LFloat moveSpeed) { }
+
+    public virtual void Stop() => movers.Clear();
+
+    /// <summary>Adds what clients compare to find where they parted.</summary>
+    public virtual void DumpBuffer(StringBuilder sb)
+    {
+        controller.DumpBuffer(sb);
+        movers.ForEach(mover => mover.DumpBuffer(sb));
+    }
+
+    public virtual void Dump(JsonObject s) { }
+}

@@ -1,0 +1,45 @@
+using System.Text;
+using Lockstep.Math;
+
+namespace Korvane;
+
+/// <summary>A move that takes some seconds.</summary>
+public class KvCharacterMover : IPooledObject
+{
+    /// <summary>Shorter moves happen at once.</summary>
+    private static readonly LFloat endTime = LFloat.FromRaw(100);
+
+    private KvCharacterMoveAgent moveAgent = null!;
+    private LFloat time;
+    private LFloat movingTime;
+    private LVector3 velocity;
+
+    public bool isMoving { get; private set; }
+
+    public void Start(KvCharacterMoveAgent agent, LVector3 displacement, LFloat time)
+    {
+        moveAgent = agent;
+        movingTime = LFloat.zero;
+        this.time = time;
+        isMoving = time >= endTime;
+        if (isMoving)
+            velocity = displacement / time;
+        else
+            agent.Move(displacement);
+    }
+
+    public void DoUpdate(LFloat deltaTime)
+    {
+        moveAgent.Move(velocity * deltaTime);
+        movingTime += deltaTime;
+        isMoving = movingTime < time;
+    }
+
+    public void DumpBuffer(StringBuilder sb)
+    {
+        sb.Append($"movingTime:{movingTime._val} time:{time._val} ");
+        sb.Append($"velocity:({velocity._x},{velocity._y},{velocity._z}) ");
+    }
+
+    void IPooledObject.OnEnterPool() { }
+}

@@ -1,0 +1,225 @@
+using System.Text;
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+using Lockstep.PathFinding;
+using Lockstep.Util;
+
+/// <summary>Walks to its goals by itself, around what the navmesh leaves out.</summary>
+public class KvMoveAgentAI : KvCharacterMoveAgent
+{
+    /// <summary>Who hasn't moved for so many steps gives up.</summary>
+    private const int MAX_BLOCK_FRAME = 20;
+
+    private readonly PathInterpolator interpolator = new();
+    private TrianglePointPath? path;
+    private MoveToCompletedCallback? onMoveToCompleted;
+    private LVector3 _targetPos;
+    private bool reachedEndOfPath;
+    private LFloat lastRepath;
+    private LVector3 lastPosition;
+    private int blockedFrame;
+
+    // Of the last step, for the dumps.
+    private LVector3 moveLen;
+    private LVector3 moveDir;
+    private LVector3 oldPos;
+    private LVector3 oldTarget;
+    private LFloat oldDis;
+
+    /// <summary>It moves; otherwise it only looks for ways.</summary>
+    public bool enable = true;
+
+    /// <summary>It looks for ways; otherwise it goes on with the one it has.</summary>
+    public bool canSearch = true;
+
+    /// <summary>So near the end of the way it is there.</summary>
+    public LFloat endReachedDistance = LFloat.half;
+
+    /// <summary>It heads for the point where the way leaves a circle of this size around it.</summary>
+    public LFloat pickNextWaypointDist = LFloat.one;
+
+    /// <summary>Seconds from one search to the next.</summary>
+    public LFloat repathRate = 0.5f;
+
+    [NotData]
+    public LFloat Speed { get; set; }
+
+    /// <summary>Neither moves nor looks for ways, as without a goal.</summary>
+    [NotData]
+    public bool paused
+    {
+        get;
+        set
+        {
+            if (field && !value)
+            {
+                blockedFrame = 0;
+                lastPosition = LVector3.zero;
+            }
+            field = value;
+        }
+    } = true;
+
+    [NotData]
+    public LVector3 TargetPos
+    {
+        get => _targetPos;
+        set => SetDestination(value);
+    }
+
+    public bool hasPath => interpolator.valid;
+
+    public LVector3 position => controller.transform3D.position;
+
+    /// <summary>Where it heads for.</summary>
+    public LVector3 steeringTarget => hasPath ? interpolator.position : position;
+
+    public LFloat remainingDistance =>
+        hasPath ? interpolator.remainingDistance + (interpolator.position - position).magnitude : LFloat.MaxValue;
+
+    /// <summary>The way to the goal, at the last search.</summary>
+    public IReadOnlyList<LVector3> Way => path?.vectors ?? [];
+
+    /// <summary>Takes the place of any goal that it had, whose callback isn't called.</summary>
+    public override void MoveTo(
+        LVector3 target,
+        LFloat moveSpeed,
+        LFloat rotationSpeed,
+        MoveToCompletedCallback? callback = null
+    )
+    {
+        Speed = moveSpeed;
+        onMoveToCompleted = callback;
+        SetDestination(target);
+    }
+
+    /// <summary>Goes elsewhere with the same speed and callback.</summary>
+    public void SetDestination(LVector3 targetPos)
+    {
+        paused = false;
+        _targetPos = targetPos;
+    }
+
+    public override void ResetMoveSpeed(LFloat moveSpeed) => Speed = moveSpeed;
+
+    public override void Stop()
+    {
+        base.Stop();
+        OnFinishPath(reached: false);
+    }
+
+    public override void DoUpdate(LFloat deltaTime)
+    {
+        base.DoUpdate(deltaTime);
+        if (paused)
+            return;
+        if (ShouldRecalculatePath())
+            FindPath();
+        if (!enable || !hasPath)
+            return;
+        bool wasReached = reachedEndOfPath;
+        reachedEndOfPath = Step(deltaTime) <= endReachedDistance;
+        if (reachedEndOfPath && !wasReached)
+            OnFinishPath(reached: true);
+        if (IsBlocked())
+            OnFinishPath(reached: false);
+    }
+
+    public override void DumpBuffer(StringBuilder sb)
+    {
+        Append("moveLen", moveLen);
+        Append("dirX", moveDir);
+        Append("target", _targetPos);
+        sb.Append($"canSeach:{MaySearchAgain()} canNextSeach:{ShouldRecalculatePath()} ");
+        Append("oldPos", oldPos);
+        Append("oldTarget", oldTarget);
+        sb.Append($"oldDis:{oldDis._val} pickDis:{pickNextWaypointDist._val} ");
+        if (path == null)
+            return;
+        sb.Append("path:");
+        foreach (LVector3 point in path.vectors)
+            sb.Append($" ({point._x},{point._y},{point._z}) ");
+        base.DumpBuffer(sb);
+
+        void Append(string name, LVector3 value) => sb.Append($"{name}:({value._x},{value._y},{value._z}) ");
+    }
+
+    public override void Dump(JsonObject s)
+    {
+        (s["moveLenX"], s["moveLenY"], s["moveLenZ"]) = (moveLen._x, moveLen._y, moveLen._z);
+        (s["dirX"], s["dirY"], s["dirZ"]) = (moveDir._x, moveDir._y, moveDir._z);
+    }
+
+    private bool MaySearchAgain() => LockstepManager.Time - lastRepath >= repathRate;
+
+    private bool ShouldRecalculatePath() =>
+        canSearch && MaySearchAgain() && (position - _targetPos).sqrMagnitude > LMath.Sqr(endReachedDistance);
+
+    private void FindPath()
+    {
+        lastRepath = LockstepManager.Time;
+        ReleasePath();
+        path = NavMeshManager.FindPath(position, _targetPos);
+        List<LVector3> points = path.vectors;
+        if (points.Count == 0 || points[0] == _targetPos)
+        {
+            OnFinishPath(reached: false);
+            return;
+        }
+        _targetPos = path.end;
+        interpolator.SetPath(points);
+        reachedEndOfPath = false;
+        interpolator.MoveToLocallyClosestPoint(position);
+        interpolator.MoveToCircleIntersection2D(position, pickNextWaypointDist);
+        if (remainingDistance > endReachedDistance)
+            return;
+        reachedEndOfPath = true;
+        OnFinishPath(reached: true);
+    }
+
+    /// <summary>Goes on along the way, and tells how much of it was left.</summary>
+    private LFloat Step(LFloat deltaTime)
+    {
+        oldPos = position;
+        oldDis = interpolator.remainingDistance;
+        interpolator.MoveToCircleIntersection2D(oldPos, pickNextWaypointDist);
+        oldTarget = steeringTarget;
+        LVector3 way = oldTarget - oldPos;
+        moveDir = way.normalized;
+        moveLen = moveDir * Speed * deltaTime;
+        LookTo(moveDir);
+        controller.Move(moveLen);
+        return way.magnitude + LMath.Max(LFloat.zero, oldDis);
+    }
+
+    private bool IsBlocked()
+    {
+        if (LMath.Abs(Speed) < LFloat.EPSILON)
+            return false;
+        blockedFrame = position == lastPosition ? blockedFrame + 1 : 0;
+        lastPosition = position;
+        return blockedFrame >= MAX_BLOCK_FRAME;
+    }
+
+    /// <summary>Only then tells the caller, who may know another goal already.</summary>
+    private void OnFinishPath(bool reached)
+    {
+        ReleasePath();
+        _targetPos = LVector3.zero;
+        paused = true;
+        MoveToCompletedCallback? callback = onMoveToCompleted;
+        onMoveToCompleted = null;
+        callback?.Invoke(reached);
+    }
+
+    private void ReleasePath()
+    {
+        interpolator.SetPath(null);
+        if (path == null)
+            return;
+        TrianglePointPath.Release(path);
+        path.Clear();
+        path = null;
+    }
+}

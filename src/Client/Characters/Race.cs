@@ -1,0 +1,11 @@
+public enum Race
+{
+    None,
+    Human,
+    Death,
+    Plant,
+    Demon,
+    Animal,
+    Element,
+    Hero,
+}

@@ -1,0 +1,137 @@
+using System.Text;
+using Engine;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+/// <summary>Keeps a character at one height, and out of what is solid.</summary>
+public class SCharacterController : Component
+{
+    /// <summary>What became of a move; clients compare the numbers.</summary>
+    private enum Outcome
+    {
+        Free = 1,
+        UnknownObstacle = 4,
+        Cancelled = 5,
+        PushedOut = 11,
+    }
+
+    private readonly List<KvColliderProxy> objList = new(capacity: 10);
+    private KvColliderProxy? body;
+    private LVector3 finalPos;
+    private Outcome outcome;
+
+    // Without a trigger nearby the body's own moves need no look at its contacts.
+    private bool resetPrePos = true;
+
+    /// <summary>The height to stand at.</summary>
+    public LFloat groundY = LFloat.FromRaw(10);
+
+    public KvTransform transform3D => field ??= SceneObject.GetOrAddComponent<KvTransform>();
+
+    /// <summary>Sets the character on the ground and its body into the collision world. May be repeated.</summary>
+    public void DoInit()
+    {
+        transform3D.position = OnGround(transform3D.position);
+        body = GetComponent<KvColliderProxy>();
+        if (body != null)
+            KvPhysicsManager.instance.AddCollider(body);
+    }
+
+    /// <summary>Moves by the level part of a way, through everything.</summary>
+    public void MoveDirectly(LVector3 delMove)
+    {
+        LVector3 way = delMove.ClearY();
+        if (way != LVector3.zero)
+            Place(transform3D.position + way, refreshPrePos: true);
+    }
+
+    /// <summary>Moves by the level part of a way, unless something solid is there.</summary>
+    public void Move(LVector3 delMove)
+    {
+        objList.Clear();
+        LVector3 way = delMove.ClearY();
+        if (way == LVector3.zero)
+            return;
+        LVector3 oldPos = OnGround(transform3D.position);
+        MoveDirectly(way);
+        if (body != null)
+        {
+            KvPhysicsManager.instance.QueryRegion(body, objList);
+            if (objList.Count > 0)
+                Place(Resolve(oldPos, way), resetPrePos);
+            body.IsMoved |= !resetPrePos;
+        }
+        finalPos = transform3D.position;
+        resetPrePos = true;
+    }
+
+    public void DumpBuffer(StringBuilder sb)
+    {
+        sb.Append($"len:{objList.Count} fpos:{finalPos._x},{finalPos._z} ");
+        sb.Append($"cC:{(int)outcome} ac:{KvPhysicsManager.instance.collisionSystem.id2Proxy.Count} ");
+    }
+
+    /// <summary>Where a move ends that has brought the body to a new place.</summary>
+    private LVector3 Resolve(LVector3 oldPos, LVector3 way)
+    {
+        outcome = Outcome.Free;
+        LVector3 newPos = transform3D.position;
+        if (FindObstacle() is not { } obstacle)
+            return newPos;
+        if (FindNormal(obstacle, oldPos) is not { } normal)
+            return newPos;
+        outcome = Outcome.Cancelled;
+        body!.UpdatePosition(oldPos, resetPrePos);
+        if (FindObstacle() == null)
+            return oldPos;
+
+        // It has been inside before, and now gets out.
+        outcome = Outcome.PushedOut;
+        return oldPos - normal * way.magnitude;
+    }
+
+    /// <summary>The direction from the body to what it has run into; null if that doesn't stop it.</summary>
+    private LVector3? FindNormal(KvColliderProxy obstacle, LVector3 oldPos)
+    {
+        LVector3 apart = (obstacle.KvTransform.position - oldPos).ClearY();
+        LVector3 normal;
+        switch (obstacle.Collider, body!.Collider)
+        {
+            // Characters that stand in each other may part as they like.
+            case (Capsule other, Capsule own) when apart.magnitude < other.r + own.r:
+                return null;
+            case (Capsule or Sphere, _):
+                return apart.normalized;
+            case (AABB box, Capsule own):
+                Utils.TestAABBCapsuleEx(box, own, out _, out _, out normal);
+                return normal.normalized;
+            case (OBB box, Capsule own):
+                Utils.TestOBBCapsuleEx(box, own, out _, out _, out normal);
+                return normal.normalized;
+            default:
+                outcome = Outcome.UnknownObstacle;
+                return null;
+        }
+    }
+
+    /// <summary>The first solid body nearby that overlaps this one.</summary>
+    private KvColliderProxy? FindObstacle()
+    {
+        foreach (KvColliderProxy other in objList)
+        {
+            if (other.IsTrigger)
+                resetPrePos = false;
+            else if (KvColliderProxy.TestShapeWithShapeEx(body!, other))
+                return other;
+        }
+        return null;
+    }
+
+    private void Place(LVector3 position, bool refreshPrePos)
+    {
+        transform3D.position = OnGround(position);
+        body?.UpdatePosition(transform3D.position, refreshPrePos);
+    }
+
+    private LVector3 OnGround(LVector3 position) => new(position.x, groundY, position.z);
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+/// <summary>The weapon in one of a character's slots.</summary>
+public class WeaponInfo
+{
+    public string? resName;
+
+    /// <summary>The loaded template.</summary>
+    public SceneObject? prefab;
+    public SceneObject? main;
+
+    /// <summary>What the other hand holds, if the weapon is for both.</summary>
+    public SceneObject? secondary;
+
+    /// <summary>Whether the weapon of that name is in hand already.</summary>
+    public bool IsSame(string? name) => resName == name && main.IsAlive();
+}

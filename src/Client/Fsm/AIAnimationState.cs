@@ -1,0 +1,29 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>How a state plays one animation.</summary>
+public class AIAnimationState : Component
+{
+    /// <summary>Of the clip, or of a state of the animator.</summary>
+    public string name = "Untitled";
+    public int startFrame;
+    public int endFrame;
+
+    /// <summary>Counts for the simulation's frames too.</summary>
+    public LFloat speed = LFloat.one;
+
+    /// <summary>Seconds that the animation lasts for the simulation, whatever the clip's length.</summary>
+    public LFloat length;
+    public WrapMode animationWrapMode;
+
+    /// <summary>Where an animator shows it, one of these lets it go over smoothly.</summary>
+    public bool crossFadeIn;
+    public bool crossFadeOut;
+    public float transitionTime = 0.2f;
+    public bool specifyTransitionTime;
+
+    /// <summary>Seconds in which a clip fades in. The state ends that long before <see cref="length"/>.</summary>
+    public LFloat defaultTransitionTime = 0.2f;
+
+    public override string ToString() => name;
+}

@@ -1,0 +1,18 @@
+using Engine;
+
+public enum AnimationType
+{
+    Auto,
+    Controller,
+    Legacy,
+    TwoD,
+}
+
+/// <summary>All animations that an object's states may play.</summary>
+public class AIAnimationStates : Component
+{
+    public AnimationType animationType;
+    public AIAnimationState?[] states = [];
+
+    public AIAnimationState? GetStateWithName(string name) => Array.Find(states, state => state?.name == name);
+}

@@ -1,0 +1,27 @@
+using Engine;
+
+/// <summary>The base of a state machine and of everything that it consists of.</summary>
+public abstract class AIComponent : Component
+{
+    /// <summary>For authors and messages.</summary>
+    public string displayName;
+
+    /// <summary>Of the authoring tools; -1 until somebody asks.</summary>
+    public int saveId = -1;
+
+    protected AIComponent() => displayName = DefaultDisplayName();
+
+    public virtual string DefaultDisplayName() => GetType().FullName!;
+
+    public virtual string GetDisplayName() => displayName;
+
+    public virtual void SetDisplayName(string name) => displayName = name;
+
+    public int GetSaveID() => saveId = SaveIdDistributor.GetId(saveId);
+
+    public void SetSaveID(int id)
+    {
+        saveId = id;
+        SaveIdDistributor.SetId(id);
+    }
+}

@@ -1,0 +1,130 @@
+using Engine;
+
+/// <summary>An AI template that was loaded for one character, taken apart for merging.</summary>
+public class AIDetail : IComparable<AIDetail>
+{
+    private readonly List<string> triggerTransStates = [];
+    private readonly List<BaseTrigger> triggers = [];
+
+    /// <summary>Of the template.</summary>
+    public string name { get; private set; } = "";
+
+    /// <summary>Where the machine begins, if this is the main AI.</summary>
+    public string initialStateName { get; private set; } = "";
+
+    public TextAsset? animCurve { get; private set; }
+    public IReadOnlyList<ClipState> animStates { get; private set; } = [];
+    public List<BaseState> states { get; } = [];
+
+    /// <summary>Takes one of the template's states by chance instead of all.</summary>
+    public bool randomState { get; private set; }
+
+    /// <summary>The highest comes first.</summary>
+    public int priority { get; private set; }
+
+    /// <summary>The character's own copy of the template. Its states run in the character's machine.</summary>
+    public SceneObject? aiObj { get; private set; }
+
+    public bool isReady { get; private set; }
+
+    /// <summary>It joined after the character was made, for one life.</summary>
+    internal bool isGuest { get; init; }
+
+    public bool isValid => aiObj.IsAlive();
+
+    /// <summary>What makes a template unfit to be merged, with the place; null for a good one.</summary>
+    public static string? FindFault(SceneObject template)
+    {
+        if (template.GetComponent<Vantrels>() is { } machine)
+        {
+            if (!machine.statesObject.IsAlive())
+                return "Vantrels.statesObject is not set";
+            if (
+                machine.statesObject.GetComponents<BaseState>().FirstOrDefault(state => state.name == "") is
+                { } nameless
+            )
+                return $"a state of type {nameless.GetType()} has no name";
+        }
+        return template.GetComponent<AnimCurveLoader>()?.animCurve is { } curves && !AnimCurveManager.CanRead(curves)
+            ? $"AnimCurveLoader.animCurve [{curves}] holds no curves"
+            : null;
+    }
+
+    public void Initialize(SceneObject owner, SceneObject template, bool isRandom, int order)
+    {
+        Release();
+        name = template.Name;
+        randomState = isRandom;
+        priority = order;
+        // It wakes up before it is put away: states do work of their own on their creation.
+        aiObj = template.Copy();
+        aiObj.Transform.SetParent(owner.Transform, keepWorldPose: false);
+        aiObj.SetActive(false);
+
+        if (owner.GetComponent<Player>() is { } player && aiObj.GetComponent<PlayerAnimationLoader>() is { } loader)
+            loader.Load(player.playerData.careerID, OnReady);
+        else
+            OnReady();
+    }
+
+    /// <summary>The template's animations are there.</summary>
+    public void OnReady()
+    {
+        if (!isValid)
+            return;
+        animCurve = aiObj!.GetComponent<AnimCurveLoader>()?.animCurve;
+        animStates = aiObj.GetComponent<ClipPlayer>()?.States ?? [];
+        if (aiObj.GetComponent<Vantrels>() is { } machine)
+            Collect(machine);
+        isReady = true;
+    }
+
+    public void Release()
+    {
+        if (isValid)
+            aiObj!.Destroy();
+        aiObj = null;
+        name = "";
+        animCurve = null;
+        animStates = [];
+        states.Clear();
+        triggers.Clear();
+        triggerTransStates.Clear();
+        isReady = false;
+    }
+
+    public Animator? GetAIAnimator() => aiObj?.GetComponent<Animator>();
+
+    public int CompareTo(AIDetail? other) => other == null ? -1 : other.priority.CompareTo(priority);
+
+    /// <summary>Leads all triggers that were made for a state of that name to the one that bears it now.</summary>
+    internal void LeadTriggersTo(BaseState state)
+    {
+        for (int i = 0; i < triggers.Count; i++)
+        {
+            if (triggerTransStates[i] == state.name)
+                triggers[i].transitionState = state;
+        }
+    }
+
+    private void Collect(Vantrels machine)
+    {
+        if (machine.initialState.IsAlive())
+            initialStateName = machine.initialState.name;
+        BaseState[] found = machine.statesObject!.GetComponents<BaseState>();
+        if (randomState && found.Length > 0)
+            states.Add(found[UtilEx.RandomRange(0, found.Length)]);
+        else
+            Array.ForEach(found, AddState);
+        triggers.AddRange(machine.statesObject.GetComponents<BaseTrigger>());
+        triggerTransStates.AddRange(triggers.Select(trigger => trigger.transitionState.OrNone()?.name ?? ""));
+    }
+
+    private void AddState(BaseState state)
+    {
+        if (UtilEx.FindState(states, state.name) == null)
+            states.Add(state);
+        else
+            Log.Warning($"Duplicated state name [{state.name}] in AI prefab [{name}]");
+    }
+}

@@ -1,0 +1,159 @@
+using System.Runtime.CompilerServices;
+using Engine;
+using Lockstep.Math;
+using Lockstep.Util;
+using Newtonsoft.Json;
+
+/// <summary>
+/// The ways that a character's states go: samples of a path, by the id of the curve. The simulation moves by the way between
+/// two of them.
+/// </summary>
+public class AnimCurveManager : Component
+{
+    // Characters with the same text share its curves, which nobody changes.
+    private static readonly ConditionalWeakTable<TextAsset, Dictionary<string, LCurveItem>> parsed = [];
+
+    /// <summary>The curves, as <c>{ "curveItems": [ { "id": "dash", "points": [ { "x": 0, "y": 0, "z": 15000 } ] } ] }</c>. 15000 is 1.5.</summary>
+    public TextAsset? curveItemsJsonData;
+
+    /// <summary>Counts instead, where both are set.</summary>
+    public TextAsset? lCurveItemsJsonData;
+
+    private IReadOnlyDictionary<string, LCurveItem>? animLCurves;
+
+    /// <summary>Begins with the character's own curves.</summary>
+    public void InitData()
+    {
+        if (!curveItemsJsonData.IsAlive())
+            Log.Error($"No curve json data is set in AnimCurveManager of [{SceneObject.Name}]");
+        ReturnToOwnCurves();
+    }
+
+    /// <summary>Replaces all curves, unless the text is no good: then it is logged, and nothing changes.</summary>
+    public void ResetCurveData(TextAsset text) => animLCurves = Parse(text) ?? animLCurves;
+
+    /// <summary>Adds curves; one of the same id makes way. A text that is no good is logged, and nothing changes.</summary>
+    public void MergeCurveData(TextAsset text)
+    {
+        if (Parse(text) is not { } added)
+            return;
+        // The tables may be shared, so that the character needs one of its own.
+        var merged = new Dictionary<string, LCurveItem>(animLCurves ?? added);
+        foreach ((string id, LCurveItem curve) in added)
+            merged[id] = curve;
+        animLCurves = merged;
+    }
+
+    /// <summary>The way between two times of an animation, by its frames. False where there is none.</summary>
+    public bool GetDeltaMoveByFrame(
+        string id,
+        LFloat prevTime,
+        LFloat curTime,
+        LFloat frameRate,
+        out LVector3 deltaMove
+    )
+    {
+        deltaMove = LVector3.zero;
+        if (prevTime < 0 || curTime <= prevTime || !TryFind(id, out LCurveItem curve))
+            return false;
+        deltaMove = GetPositionByFrame(curve, curTime, frameRate) - GetPositionByFrame(curve, prevTime, frameRate);
+        return true;
+    }
+
+    /// <summary>The way between two parts of the whole, 0 to 1. One that begins before 0 begins at the origin.</summary>
+    public bool GetDeltaMoveByNormalizedTime(string id, LFloat prevTime, LFloat curTime, out LVector3 deltaMove)
+    {
+        deltaMove = LVector3.zero;
+        if (curTime < prevTime || curTime < 0 || curTime > 1 || !TryFind(id, out LCurveItem curve))
+            return false;
+        LVector3 before = prevTime < 0 ? LVector3.zero : GetPositionByNormalizedTime(curve, prevTime);
+        deltaMove = GetPositionByNormalizedTime(curve, curTime) - before;
+        return true;
+    }
+
+    public LVector3 GetPositionByFrame(LCurveItem curve, LFloat time, LFloat frameRate) =>
+        curve.points![GetTimeIdx(time, frameRate, curve.points.Length)].ToLVector3();
+
+    public LVector3 GetPositionByNormalizedTime(LCurveItem curve, LFloat time)
+    {
+        int last = curve.points!.Length - 1;
+        return curve.points[time < 1 ? (time * last).Floor() : last].ToLVector3();
+    }
+
+    /// <summary>The frame of a time, or the last one.</summary>
+    public int GetTimeIdx(LFloat timer, LFloat frameRate, int offsetCount) =>
+        Math.Min(offsetCount - 1, (timer * frameRate).ToInt());
+
+    internal void ReturnToOwnCurves()
+    {
+        animLCurves = null;
+        if (curveItemsJsonData.IsAlive())
+            ResetCurveData(lCurveItemsJsonData.OrNone() ?? curveItemsJsonData);
+    }
+
+    /// <summary>Logs what is wrong with a text.</summary>
+    internal static bool CanRead(TextAsset text) => Parse(text) != null;
+
+    protected override void OnCreated() => InitData();
+
+    private bool TryFind(string id, out LCurveItem curve)
+    {
+        curve = null!;
+        return animLCurves != null && animLCurves.TryGetValue(id, out curve!) && curve.points!.Length > 0;
+    }
+
+    /// <summary>Null for a text that can't be used.</summary>
+    private static Dictionary<string, LCurveItem>? Parse(TextAsset text)
+    {
+        if (parsed.TryGetValue(text, out Dictionary<string, LCurveItem>? curves))
+            return curves;
+        try
+        {
+            curves = Read(text.Text);
+            parsed.Add(text, curves);
+            return curves;
+        }
+        catch (JsonException exception)
+        {
+            Log.Error($"Curve text [{text.Name}] can't be used: {exception.Message}");
+            return null;
+        }
+    }
+
+    private static Dictionary<string, LCurveItem> Read(string json)
+    {
+        LCurveItem[] items =
+            JsonUtil.ToObject<LCurveItems>(json).curveItems ?? throw new JsonException("curveItems is missing");
+        var curves = new Dictionary<string, LCurveItem>();
+        for (int i = 0; i < items.Length; i++)
+        {
+            if (string.IsNullOrEmpty(items[i]?.id))
+                throw new JsonException($"curveItems[{i}].id is missing");
+            if (items[i].points is not { } points || Array.IndexOf(points, null) >= 0)
+                throw new JsonException($"curveItems[{i}].points ({items[i].id}) is missing or has an empty place");
+            curves[items[i].id!] = items[i];
+        }
+        return curves;
+    }
+}
+
+/// <summary>The curves that outlast scenes.</summary>
+public class PassiveAnimCurveManager : AnimCurveManager
+{
+    private static PassiveAnimCurveManager? instance;
+
+    public static PassiveAnimCurveManager? Instance => instance.OrNone();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SceneObject.KeepAcrossScenes();
+        instance = this;
+    }
+}
+
+/// <summary>Brings curves with an AI template.</summary>
+public class AnimCurveLoader : Component
+{
+    public TextAsset? animCurve;
+}

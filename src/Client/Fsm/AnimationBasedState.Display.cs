@@ -1,0 +1,124 @@
+using Engine;
+using Lockstep.Math;
+
+// What the clip on display does apart from the state's clock, and the parameters of animators.
+public partial class AnimationBasedState
+{
+    public enum MaxLoopTimesMode
+    {
+        StayMax,
+        Repeat,
+    }
+
+    /// <summary>
+    /// Entering the state again within these frames goes on with the clip from the first of them: a round. The state's
+    /// own frames begin at 0 each time.
+    /// </summary>
+    public bool allowLoop;
+    public int loopBeginFrame;
+    public int loopEndFrame;
+
+    /// <summary>How far rounds are counted.</summary>
+    public int maxLoopTimes;
+    public MaxLoopTimesMode modeOnReachMax;
+
+    public List<AnimatorVariable> animatorValues = [];
+
+    // The speed of the clip before it was frozen.
+    private LFloat speedOnPause;
+
+    /// <summary>The figure's animator, where it has one.</summary>
+    [NotData]
+    public Animator? animator { get; set; }
+
+    public int stateLoopedTimes { get; private set; }
+
+    /// <summary>Makes the clip on display faster by this part of its speed.</summary>
+    public virtual LFloat GetAnimationSpeedEnhancement() => LFloat.zero;
+
+    /// <summary>Shows another frame of the clip; the state's clock goes on as it was.</summary>
+    public void SetAnimationFrame(int frame)
+    {
+        if (animState == null)
+            return;
+        curAnimFrame = frame;
+        ShowFrame();
+    }
+
+    /// <summary>Freezes the clip on display, as a blow does; the simulation goes on.</summary>
+    public virtual void PauseAnim(int frames)
+    {
+        if (animState is not { Speed: not 0f })
+            return;
+        speedOnPause = animState.Speed;
+        animState.Speed = 0f;
+    }
+
+    public void ResumeAnim()
+    {
+        if (animState != null && speedOnPause != 0)
+            animState.Speed = speedOnPause.ToFloat();
+    }
+
+    public override void PlayRandomAnimation(Vantrels machine)
+    {
+        if (!aiAnimState.IsAlive() || animState == null)
+            return;
+        machine.PlayAnimation(aiAnimState);
+        if (curAnimFrame > 0)
+            ShowFrame();
+    }
+
+    public override void ChangeVars(Vantrels machine)
+    {
+        foreach (VantrelVariable variable in machine.userVariables)
+            variable.Reset();
+        AnimatorVariable.ConvertNameID(animatorValues);
+        base.ChangeVars(machine);
+    }
+
+    public override void Pause()
+    {
+        if (animator.IsAlive())
+            animator.Enabled = false;
+        StopFXs(curAnimFrame);
+        StopAudios(curAnimFrame);
+    }
+
+    public override void Resume()
+    {
+        if (animation.IsAlive())
+            animation.Enabled = true;
+    }
+
+    public void OnEnterResetAnimatorValue()
+    {
+        if (animator.IsAlive())
+            animatorValues.ForEach(variable => variable.OnEnterResetValue(animator));
+    }
+
+    public void ResetAnimatorValue()
+    {
+        if (animator.IsAlive())
+            animatorValues.ForEach(variable => variable.ResetValue(animator));
+    }
+
+    /// <summary>On the entry of a state that may go round: how many rounds there were, or -1 for an entry from elsewhere.</summary>
+    protected virtual void onNewStateLoop(int lastTimes) { }
+
+    private void BeginLoop(Vantrels machine, int lastFrame)
+    {
+        int lastTimes = -1;
+        if (machine.previousState == this && lastFrame >= loopBeginFrame && lastFrame <= loopEndFrame)
+        {
+            lastTimes = stateLoopedTimes;
+            curAnimFrame = loopBeginFrame;
+        }
+        stateLoopedTimes = lastTimes + 1;
+        if (stateLoopedTimes > maxLoopTimes)
+            stateLoopedTimes = modeOnReachMax == MaxLoopTimesMode.Repeat ? 0 : maxLoopTimes;
+        onNewStateLoop(lastTimes);
+    }
+
+    private void ShowFrame() => animState!.Time = curAnimFrame / animFrameRate.ToFloat();
+}

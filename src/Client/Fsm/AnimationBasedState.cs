@@ -1,0 +1,179 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>
+/// A state that lasts as long as its animation. It has a clock of its own, which counts the frames that everything in the
+/// state goes by; the clip on display is only started and placed to match.
+/// </summary>
+public partial class AnimationBasedState : GameObjectBaseState
+{
+    public StateFX[] stateFXs = [];
+    public AudioInfo[] audioInfos = [];
+
+    /// <summary>Above 0: the state is through after that many lengths of the animation.</summary>
+    public LFloat maxAnimLoopTimes;
+
+    /// <summary>Null before the first entry, and where the object has none.</summary>
+    [NotData]
+    public ClipPlayer? animation { get; protected set; }
+
+    [NotData]
+    public AIAnimationState? aiAnimState { get; protected set; }
+
+    /// <summary>The clip on display.</summary>
+    [NotData]
+    public ClipState? animState { get; protected set; }
+
+    /// <summary>Which of <see cref="BaseState.animationStates"/> plays.</summary>
+    public int curAnimationIdx { get; private set; }
+
+    public int curAnimFrame { get; private set; }
+
+    /// <summary>Of the tick before; -1 in the first one.</summary>
+    public int prevAnimFrame { get; private set; }
+    public int animFrameDiff { get; private set; }
+
+    public LFloat curAnimTime { get; private set; }
+    public LFloat prevAnimTime { get; private set; }
+    public LFloat totalAnimTime { get; private set; }
+    public LFloat animFrameRate { get; private set; }
+
+    /// <summary>Once it is false, the next tick finishes the state.</summary>
+    public bool isAnimPlaying { get; private set; }
+
+    protected virtual bool logOnMissAnim => true;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        animState = null;
+        animation = animation.OrNone() ?? FindClipPlayer(machine.SceneObject);
+        if (animation == null)
+        {
+            Log.Error($"No animation component is found for [{GetType()}] of game object [{machine.SceneObject.Name}]");
+            return;
+        }
+        curAnimationIdx = CalcAnimIdx();
+        if (!ResetAiAnimState(machine, curAnimationIdx))
+            return;
+
+        int lastFrame = curAnimFrame;
+        curAnimFrame = 0;
+        prevAnimFrame = -1;
+        animFrameDiff = 0;
+        curAnimTime = LFloat.zero;
+        prevAnimTime = LFloat.negOne;
+        isAnimPlaying = true;
+        if (allowLoop)
+            BeginLoop(machine, lastFrame);
+        PlayCustomizedCamera();
+    }
+
+    public override bool PreAction(Vantrels machine)
+    {
+        base.PreAction(machine);
+        if (!animation.IsAlive() || animState == null || !isAnimPlaying)
+            return false;
+        curAnimTime += LockstepManager.DeltaTime * aiAnimState!.speed;
+        curAnimFrame = (curAnimTime * animFrameRate).ToInt();
+        if (curAnimTime >= totalAnimTime - aiAnimState.defaultTransitionTime && !IsLooping)
+            isAnimPlaying = false;
+        return maxAnimLoopTimes <= 0 || totalAnimTime > 0 && curAnimTime / totalAnimTime < maxAnimLoopTimes;
+    }
+
+    public override void DoAction(Vantrels machine)
+    {
+        PlayFXs(machine);
+        PlayAudios(machine);
+    }
+
+    public override void PostAction(Vantrels machine)
+    {
+        animFrameDiff = prevAnimFrame > 0 ? curAnimFrame - prevAnimFrame : curAnimFrame;
+        prevAnimFrame = curAnimFrame;
+        prevAnimTime = curAnimTime;
+    }
+
+    public override void OnStateFinished(Vantrels machine)
+    {
+        base.OnStateFinished(machine);
+        StopCustomizedCamera();
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        StopCustomizedCamera();
+        StopFXs(curAnimFrame);
+        StopAudios(curAnimFrame);
+    }
+
+    /// <summary>True in the one tick that reaches a frame, also if it goes past it.</summary>
+    public bool IsFrameJustMatched(int frame) => curAnimFrame >= frame && prevAnimFrame < frame;
+
+    public int GetCurrentAnimationFrame() => curAnimFrame;
+
+    public int GetAnimationFrameDiff() => animFrameDiff;
+
+    internal static ClipPlayer? FindClipPlayer(SceneObject figure) =>
+        figure.GetComponent<ClipPlayer>() ?? figure.GetComponentInChildren<ClipPlayer>();
+
+    /// <summary>Which animation to play; a number without one stays with the last.</summary>
+    protected virtual int CalcAnimIdx() => 0;
+
+    protected virtual void PlayFXs(Vantrels machine) =>
+        StateComponent.PlayFX(machine.SceneObject, curAnimFrame, stateFXs);
+
+    protected virtual void StopFXs(int frame) => StateComponent.StopFX(stateFXs, frame);
+
+    protected virtual void PlayAudios(Vantrels machine) =>
+        StateComponent.PlayAudio(machine.SceneObject, curAnimFrame, stateTime, audioInfos);
+
+    protected virtual void StopAudios(int frame) => StateComponent.StopAudio(audioInfos, frame);
+
+    /// <summary>Finds the clip of an animation. False, with a line in the log, when there is none.</summary>
+    protected virtual bool ResetAiAnimState(Vantrels machine, int index)
+    {
+        if ((uint)index < animationStates.Length)
+            aiAnimState = animationStates[index];
+        if (!aiAnimState.IsAlive())
+        {
+            Log.Error($"No animation state is found for [{GetType()}] of game object [{machine.SceneObject.Name}]");
+            return false;
+        }
+        ClipState? found = animation![aiAnimState.name];
+        if (found == null || !found.Clip.IsAlive())
+        {
+            if (logOnMissAnim)
+                LogMissing(machine, isStateMissing: found == null);
+            return false;
+        }
+        animState = found;
+        animState.Time = 0f;
+        animFrameRate = found.Clip.FrameRate;
+        totalAnimTime = aiAnimState.length;
+        return true;
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopCustomizedCamera();
+        StopFXs(int.MaxValue);
+        StopAudios(int.MaxValue);
+    }
+
+    private bool IsLooping =>
+        aiAnimState!.animationWrapMode == WrapMode.Default
+            ? animState!.Clip is { IsLooping: true }
+            : aiAnimState.animationWrapMode == WrapMode.Loop;
+
+    private void LogMissing(Vantrels machine, bool isStateMissing)
+    {
+        string place =
+            $"[{aiAnimState}] when running in the state [{name}] of the game object [{machine.SceneObject.Name}]";
+        if (isStateMissing)
+            Log.Warning($"Cannot find the state {place}");
+        else
+            Log.Error($"Cannot find the animation {place}");
+    }
+}

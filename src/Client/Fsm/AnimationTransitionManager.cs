@@ -1,0 +1,39 @@
+using Engine;
+
+/// <summary>Says how long one animation should take to go over into another, by the groups of their states.</summary>
+public class AnimationTransitionManager : Component
+{
+    private static AnimationTransitionManager? instance;
+
+    /// <summary><c>{ "transitions": [ { "prevStateGroup": "Move", "curStateGroup": "Idle", "transitionTime": 0.15 } ] }</c></summary>
+    public TextAsset? animationTransitionJsonData;
+
+    private Transitions? transitions;
+
+    private record Transitions(Transition[] transitions);
+
+    private record Transition(string prevStateGroup, string curStateGroup, double transitionTime);
+
+    public static AnimationTransitionManager? Instance => instance.OrNone();
+
+    /// <summary>The first entry whose groups hold both states counts. False, and no time, when there is none.</summary>
+    public bool GetAnimationTransitionTime(string prevState, string curState, out float time)
+    {
+        Transition? found = Array.Find(
+            transitions?.transitions ?? [],
+            entry => IsIn(prevState, entry.prevStateGroup) && IsIn(curState, entry.curStateGroup)
+        );
+        time = (float)(found?.transitionTime ?? 0.0);
+        return found != null;
+    }
+
+    protected override void OnCreated()
+    {
+        SceneObject.KeepAcrossScenes();
+        instance = this;
+        transitions = StateTable.Read<Transitions>(animationTransitionJsonData);
+    }
+
+    private static bool IsIn(string state, string group) =>
+        CharacterStatesManager.Instance?.IsStateInStateGroup(state, group) == true;
+}

@@ -1,0 +1,152 @@
+using System.Text;
+using Engine;
+using Lockstep.Math;
+
+/// <summary>
+/// One state of a <see cref="Vantrels"/>. In each tick it looks at its triggers and then acts, unless one of them held.
+/// </summary>
+public abstract partial class BaseState : AIComponent
+{
+    /// <summary>Lookups, rules and dumps go by it.</summary>
+    public string name = "";
+
+    /// <summary>Looked at in their order; the first that holds ends the tick for this state.</summary>
+    public BaseTrigger?[] triggers = [];
+
+    public LFloat movementSpeed = LFloat.one;
+
+    /// <summary>Degrees a second.</summary>
+    public LFloat rotationSpeed = 360;
+
+    public AIAnimationState?[] animationStates = [];
+
+    /// <summary>Changes to the machine's variables on entry.</summary>
+    public Variable[] variables = [];
+
+    /// <summary>Between entry and exit.</summary>
+    [NotData]
+    public bool isInitialized { get; set; }
+
+    /// <summary>Unique in this process.</summary>
+    [NotData]
+    public int stateID { get; set; }
+
+    /// <summary>The place in the machine, from 1.</summary>
+    [NotData]
+    public int stateIndex { get; set; }
+
+    /// <summary>What the last change to this state brought along.</summary>
+    [NotData]
+    public InitParam initParam { get; set; } = new();
+
+    /// <summary>Entering the state plays an animation.</summary>
+    public virtual bool playAnimation => true;
+
+    /// <summary>The state stays until something else changes it.</summary>
+    public virtual bool disableTriggers => false;
+
+    /// <summary>The state's work on entry.</summary>
+    public abstract void Init(Vantrels machine, InitParam? param);
+
+    /// <summary>False keeps the state from acting in this tick.</summary>
+    public abstract bool Reason(Vantrels machine);
+
+    /// <summary>The state's work in a tick.</summary>
+    public abstract void Action(Vantrels machine);
+
+    /// <summary>The state's work on exit.</summary>
+    public abstract void StateEnded(Vantrels machine);
+
+    /// <summary>Triggers pass over a state that isn't available.</summary>
+    public virtual bool Available() => true;
+
+    public virtual bool CanSwitchToState() => true;
+
+    /// <summary>Just before the state ends for another one, or for itself.</summary>
+    public virtual void BeforeSwitchState(BaseState newState) { }
+
+    public virtual void InitState(Vantrels machine, InitParam? param)
+    {
+        initParam.ClearFlags();
+        InitTriggers(machine);
+        Init(machine, param);
+        ChangeVars(machine);
+        if (playAnimation)
+            PlayRandomAnimation(machine);
+        isInitialized = true;
+    }
+
+    public void EndState(Vantrels machine)
+    {
+        foreach (BaseTrigger? trigger in triggers)
+            trigger?.HandleUninit(machine);
+        StateEnded(machine);
+        isInitialized = false;
+    }
+
+    /// <summary>Whether the state acts in this tick.</summary>
+    public bool HandleReason(Vantrels machine) => (disableTriggers || !CheckTriggers(machine)) && Reason(machine);
+
+    public virtual void HandleAction(Vantrels machine) => Action(machine);
+
+    public virtual void PlayRandomAnimation(Vantrels machine)
+    {
+        if (animationStates.Length > 0)
+            machine.PlayAnimation(animationStates[0]);
+    }
+
+    /// <summary>Numbers the triggers and what is directly below them.</summary>
+    public virtual void DoInitTriggerID()
+    {
+        foreach (BaseTrigger? trigger in triggers)
+        {
+            if (trigger == null)
+                continue;
+            trigger.triggerID = ++Vantrels.autoTriggerID;
+            foreach (BaseTrigger sub in trigger.subTriggers)
+                sub.triggerID = ++Vantrels.autoTriggerID;
+        }
+    }
+
+    public virtual void Dump(JsonObject j)
+    {
+        j["state"] = $"{GetType().Name}({name})";
+        j["stateID"] = stateID;
+        j["index"] = stateIndex;
+        BaseTrigger.Dump(j, "triggers", triggers);
+    }
+
+    public virtual void DumpBuffer(StringBuilder sb)
+    {
+        sb.Append($"{GetType().Name}:{name} ");
+        foreach (BaseTrigger? trigger in triggers)
+            trigger?.DumpBuffer(sb);
+    }
+
+    public override string ToString() => name;
+
+    private void InitTriggers(Vantrels machine)
+    {
+        for (int i = 0; i < triggers.Length; i++)
+        {
+            if (triggers[i] is not { } trigger)
+            {
+                Log.Error($"Null subTrigger in state: {GetDisplayName()}");
+                continue;
+            }
+            trigger.HandleInit(machine);
+            trigger.triggerIndex = i + 1;
+        }
+    }
+
+    /// <summary>One that holds counts even if it leads nowhere.</summary>
+    private bool CheckTriggers(Vantrels machine)
+    {
+        foreach (BaseTrigger? trigger in triggers)
+        {
+            if (trigger != null && trigger.CheckEvaluate(machine))
+                return trigger.HandleEvaluate(machine);
+        }
+        return false;
+    }
+}

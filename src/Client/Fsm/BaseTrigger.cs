@@ -1,0 +1,140 @@
+using System.Text;
+using Engine;
+
+/// <summary>
+/// A condition that leads a state machine to another state. With sub-triggers, one of them has to hold as well.
+/// </summary>
+public abstract class BaseTrigger : AIComponent
+{
+    /// <summary>Without one the trigger still holds: a state whose trigger holds doesn't act.</summary>
+    public BaseState? transitionState;
+    public BaseTrigger[] subTriggers = [];
+
+    /// <summary>Holds when the condition doesn't, where the class allows that.</summary>
+    public bool invertResult;
+
+    [NotData]
+    public BaseTrigger? parentTrigger { get; private set; }
+
+    /// <summary>Unique in this process; 0 for global triggers and for those far down.</summary>
+    [NotData]
+    public int triggerID { get; set; }
+
+    /// <summary>The place in the owner's list, from 1.</summary>
+    [NotData]
+    public int triggerIndex { get; set; }
+
+    /// <summary><see cref="triggerIndex"/> when the trigger has held since the last JSON dump.</summary>
+    public int trueIndex { get; private set; }
+
+    /// <summary>How often it was initialised.</summary>
+    public int initCount { get; private set; }
+
+    /// <summary>The condition. It may draw random numbers, so it is only asked where everything cheaper holds.</summary>
+    public abstract bool Evaluate(Vantrels machine);
+
+    public virtual void Init(Vantrels machine) => initCount++;
+
+    public virtual void Uninit(Vantrels machine) { }
+
+    public virtual bool CheckTransitionState() => !transitionState.IsAlive() || transitionState.Available();
+
+    public virtual bool CanInvertResult() => true;
+
+    public virtual void ChangeToTransitionState(Vantrels machine)
+    {
+        if (transitionState.IsAlive() && transitionState.CanSwitchToState())
+            machine.ChangeActiveState(transitionState, null);
+    }
+
+    /// <summary>When the owner is entered, and for global triggers at each change of state.</summary>
+    public void HandleInit(Vantrels machine)
+    {
+        Init(machine);
+        for (int i = 0; i < subTriggers.Length; i++)
+        {
+            subTriggers[i].triggerIndex = i + 1;
+            subTriggers[i].HandleInit(machine);
+        }
+    }
+
+    public void HandleUninit(Vantrels machine)
+    {
+        Uninit(machine);
+        foreach (BaseTrigger sub in subTriggers)
+            sub.HandleUninit(machine);
+    }
+
+    /// <summary>Whether the trigger holds, with everything that it depends on.</summary>
+    public bool CheckEvaluate(Vantrels machine)
+    {
+        if (!CheckTransitionState())
+            return false;
+        bool isInverted = invertResult && CanInvertResult();
+        if (!Enabled || isInverted == Evaluate(machine) || !CheckSubTriggers(machine))
+            return false;
+        trueIndex = triggerIndex;
+        return true;
+    }
+
+    public bool HandleEvaluate(Vantrels machine)
+    {
+        ChangeToTransitionState(machine);
+        return true;
+    }
+
+    /// <summary>The first that holds is enough; the others aren't asked.</summary>
+    public bool CheckSubTriggers(Vantrels machine)
+    {
+        foreach (BaseTrigger sub in subTriggers)
+        {
+            if (sub.CheckEvaluate(machine))
+                return true;
+        }
+        return subTriggers.Length == 0;
+    }
+
+    public void AddSubTrigger(BaseTrigger sub)
+    {
+        subTriggers = [.. subTriggers, sub];
+        sub.parentTrigger = this;
+    }
+
+    public virtual void Dump(JsonObject j)
+    {
+        j["type"] = GetType().FullName;
+        j["index"] = triggerIndex;
+        j["triggerID"] = triggerID;
+        j["trueIndex"] = trueIndex;
+        trueIndex = 0;
+        Dump(j, "subTriggers", subTriggers);
+    }
+
+    public virtual void DumpBuffer(StringBuilder sb)
+    {
+        sb.Append($"{GetType().FullName}:{SceneObject.Name} ");
+        foreach (BaseTrigger sub in subTriggers)
+            sub.DumpBuffer(sb);
+    }
+
+    /// <summary>Adds the dumps of some triggers under a key, if there are any.</summary>
+    internal static void Dump(JsonObject j, string key, BaseTrigger?[] triggers)
+    {
+        var dumps = new JsonArray();
+        foreach (BaseTrigger? trigger in triggers)
+        {
+            var dump = new JsonObject();
+            trigger?.Dump(dump);
+            if (dump.Count > 0)
+                dumps.Add(dump);
+        }
+        if (dumps.Count > 0)
+            j[key] = dumps;
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (BaseTrigger sub in subTriggers)
+            sub.parentTrigger = this;
+    }
+}

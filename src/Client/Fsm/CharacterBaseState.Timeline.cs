@@ -1,0 +1,210 @@
+using Engine;
+using Lockstep.Math;
+
+// What an author sets on a character's state, by the frames of its animation, and the steps that follow it.
+public partial class CharacterBaseState
+{
+    /// <summary>The invincibility that replaces the character's own in its window. A window that doesn't end lasts as long as the state.</summary>
+    public bool overrideInvincibleStatus;
+    public InvincibleStatusMask invincibleStatus;
+    public InvincibleFrameInfo invincibleFrameInfo;
+
+    /// <summary>Frames in which attacks don't notice the character.</summary>
+    public IgnoreAttackDetectionInfo[] ignoreAttackDetectionInfos = [];
+    public ChangeResilienceStateData changeResilienceStateData = new();
+
+    /// <summary>Parts that replace the character's body while the state runs.</summary>
+    public CharacterCollider[] characterColliders = [];
+    public bool disableShadow;
+    public ChangeBaseFXStatus changeBaseFXStatus;
+
+    public Diagloue3DInfo dialogue3D = new();
+    public CharacterCommandContext?[] characterCommands = [];
+
+    public bool enableGlobalAction;
+    public StartGlobalAction startGlobalAction = new();
+    public StopGlobalAction stopGlobalAction = new();
+    public GlobalMarkAction[] globalMarkActions = [];
+
+    /// <summary>The way that the state goes, out of the character's <see cref="AnimCurveManager"/>.</summary>
+    public string curveID = "";
+
+    /// <summary>Turns the character to where the way led last.</summary>
+    public bool lookToCurveDirOnEnd;
+
+    // Made on the first entry.
+    private readonly List<SceneObject> characterColliderObjs = [];
+
+    [NotData]
+    public AnimCurveManager? curveMgr { get; protected set; }
+
+    public LVector3 lastCurveDir { get; private set; }
+
+    public struct InvincibleFrameInfo
+    {
+        public int startFrame;
+        public int endFrame;
+    }
+
+    public struct IgnoreAttackDetectionInfo
+    {
+        public int beginFrame;
+        public int endFrame;
+    }
+
+    public struct ChangeBaseFXStatus
+    {
+        public enum Mode
+        {
+            None,
+            Enabled,
+            Disabled,
+        }
+
+        public Mode modeOnStart;
+        public Mode modeOnEnd;
+    }
+
+    [Data]
+    public class ChangeResilienceStateData
+    {
+        public bool enabled;
+        public int startFrame = 10;
+        public int endFrame = 20;
+        public float changeFactor;
+
+        internal bool IsValid => enabled && changeFactor > 0f && endFrame >= 1 && startFrame < endFrame;
+    }
+
+    [Data]
+    public class Diagloue3DInfo
+    {
+        public string dialogueID = "";
+        public int delayFrame;
+        public Dialogue3DOptions options = new();
+    }
+
+    [Data]
+    public class CharacterCommandContext
+    {
+        public CharacterCommand command = new();
+        public int delayFrame;
+    }
+
+    public bool IsCurveValid() => curveMgr.IsAlive() && !string.IsNullOrEmpty(curveID);
+
+    /// <summary>Goes the part of the way that belongs to this tick.</summary>
+    public virtual void MoveByCurve()
+    {
+        if (!IsCurveValid())
+            return;
+        bool moves = curveMgr!.GetDeltaMoveByFrame(curveID, prevAnimTime, curAnimTime, animFrameRate, out LVector3 way);
+        if (!moves || way == LVector3.zero)
+            return;
+        moveAgent?.MoveRelatively(way);
+        lastCurveDir = way;
+    }
+
+    /// <summary>Whether a window that begins there is open by now, or one that ends there is over.</summary>
+    public bool CheckFrameJustMatched(int frame, bool isStartFrame) =>
+        isStartFrame ? curAnimFrame >= frame : frame < curAnimFrame;
+
+    private void ChangeResilience()
+    {
+        if (!changeResilienceStateData.IsValid || !character!.canGoOnResilienceState)
+            return;
+        if (CheckFrameJustMatched(changeResilienceStateData.startFrame, true) && !character.inChangeResilienceState)
+            character.StratChangeResilienceState(changeResilienceStateData.changeFactor);
+        if (CheckFrameJustMatched(changeResilienceStateData.endFrame, false) && character.inChangeResilienceState)
+            character.EndChangeResilienceState();
+    }
+
+    private void OpenAndCloseWindows()
+    {
+        if (fightableCharacter == null)
+            return;
+        if (overrideInvincibleStatus)
+        {
+            if (IsFrameJustMatched(invincibleFrameInfo.startFrame))
+                fightableCharacter.invincibleStatusMask = invincibleStatus;
+            if (IsEndMatched(invincibleFrameInfo.startFrame, invincibleFrameInfo.endFrame))
+                fightableCharacter.RestoreInvinbleStatus();
+        }
+        foreach (IgnoreAttackDetectionInfo window in ignoreAttackDetectionInfos)
+        {
+            if (IsFrameJustMatched(window.beginFrame))
+                fightableCharacter.AddStatus(CharacterStatusMask.IgnoreAttackDetection);
+            if (IsEndMatched(window.beginFrame, window.endFrame))
+                fightableCharacter.RemoveStatus(CharacterStatusMask.IgnoreAttackDetection);
+        }
+    }
+
+    private bool IsEndMatched(int begin, int end) => begin < end && IsFrameJustMatched(end);
+
+    private void CloseWindows()
+    {
+        fightableCharacter?.RemoveStatus(CharacterStatusMask.IgnoreAttackDetection);
+        if (overrideInvincibleStatus)
+            fightableCharacter?.RestoreInvinbleStatus();
+    }
+
+    private void ChangeBaseFXs(ChangeBaseFXStatus.Mode mode)
+    {
+        if (mode != ChangeBaseFXStatus.Mode.None)
+            fightableCharacter?.EnableBaseFXs(mode == ChangeBaseFXStatus.Mode.Enabled);
+    }
+
+    private void ReplaceColliders(Character owner)
+    {
+        if (characterColliders.Length == 0)
+            return;
+        owner.EnableCharacterColliders(false);
+        if (characterColliderObjs.Count > 0)
+            owner.EnableCharacterColliders(characterColliderObjs, true);
+        else
+            owner.CreateCharacterColliderCore(characterColliders, characterColliderObjs);
+    }
+
+    private void RestoreColliders(Character owner)
+    {
+        if (characterColliders.Length == 0)
+            return;
+        owner.EnableCharacterColliders(true);
+        owner.EnableCharacterColliders(characterColliderObjs, false);
+    }
+
+    /// <summary>Without a dialogue of its own the state may have a word for the character to say.</summary>
+    private void SpeakOnEntry(Character owner)
+    {
+        if (dialogue3D.dialogueID != "" || owner.GetStateDialogueText(name) is not { Length: > 0 } text)
+            return;
+        if (GameGlobalSettings.Instance?.CanTriggerStateTextDialogue(name) == true)
+            owner.OpenDialogue3DWithText(text);
+    }
+
+    private void Speak()
+    {
+        if (dialogue3D.dialogueID != "" && IsFrameJustMatched(dialogue3D.delayFrame))
+            character!.OpenDiagloue3D(dialogue3D.dialogueID, dialogue3D.options);
+    }
+
+    private void SendCommands()
+    {
+        foreach (CharacterCommandContext? context in characterCommands)
+        {
+            if (context is { command.IsValid: true } && IsFrameJustMatched(context.delayFrame))
+                character!.SendCharacterCommand(context.command);
+        }
+    }
+
+    private void RunGlobalActions()
+    {
+        if (enableGlobalAction)
+        {
+            startGlobalAction.Execute(character!, prevAnimFrame, curAnimFrame);
+            stopGlobalAction.Execute(character!, prevAnimFrame, curAnimFrame);
+        }
+        foreach (GlobalMarkAction action in globalMarkActions)
+            action.Execute(character!, prevAnimFrame, curAnimFrame);
+    }
+}

@@ -1,0 +1,100 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>
+/// The base of what characters do. Its timeline goes by the frames of the animation: windows of invincibility, commands,
+/// actions, marks, and a way along a curve.
+/// </summary>
+public partial class CharacterBaseState : CooldownBaseState
+{
+    /// <summary>The authored speed, before anything adds to it.</summary>
+    [NotData]
+    public LFloat originMoveSpeed;
+
+    /// <summary>Found on the first entry.</summary>
+    [NotData]
+    public Character? character { get; protected set; }
+
+    /// <summary>The same as a fighter, or as a player; null for one who isn't.</summary>
+    [NotData]
+    public FightableCharacter? fightableCharacter { get; protected set; }
+
+    [NotData]
+    public Player? player { get; protected set; }
+
+    public KvCharacterMoveAgent? moveAgent => character?.moveAgent;
+    public KvCharacterMoveAgent? moveAgentKv => moveAgent;
+
+    protected override bool logOnMissAnim => !character.IsAlive();
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (!character.IsAlive())
+            character = machine.Need<Character>(this);
+        if (character == null)
+            return;
+        curveMgr = curveMgr.OrNone() ?? machine.GetComponent<AnimCurveManager>();
+        player = character as Player;
+        fightableCharacter = character as FightableCharacter;
+
+        OpenAndCloseWindows();
+        if (disableShadow)
+            character.EnableShadow(false);
+        ChangeBaseFXs(changeBaseFXStatus.modeOnStart);
+        movementSpeed = GetRealTimeSpeed();
+        character.movementSpeed = movementSpeed;
+        character.rotationSpeed = rotationSpeed;
+        lastCurveDir = LVector3.zero;
+        SpeakOnEntry(character);
+        ReplaceColliders(character);
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && character.IsAlive();
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        ChangeResilience();
+        OpenAndCloseWindows();
+        MoveByCurve();
+        Speak();
+        SendCommands();
+        RunGlobalActions();
+    }
+
+    public override void BeforeSwitchState(BaseState newState)
+    {
+        if (
+            enableGlobalAction
+            && newState != this
+            && startGlobalAction.lifecycle == StartGlobalAction.Lifecycle.StopOnSwitchToNewState
+        )
+            character?.UnregisterStateGlobalAction(startGlobalAction.actionName);
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        if (character.IsAlive())
+        {
+            RestoreColliders(character);
+            ChangeBaseFXs(changeBaseFXStatus.modeOnEnd);
+            if (disableShadow)
+                character.EnableShadow(true);
+            CloseWindows();
+            if (lookToCurveDirOnEnd && lastCurveDir != LVector3.zero)
+                moveAgent?.LookTo(character.transform3D.TransformDirection(lastCurveDir));
+        }
+        base.StateEnded(machine);
+    }
+
+    /// <summary>With everything that makes the character faster or slower.</summary>
+    public virtual LFloat GetRealTimeSpeed() =>
+        fightableCharacter?.GetAdjustedMoveSpeed(originMoveSpeed) ?? originMoveSpeed;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        originMoveSpeed = movementSpeed;
+    }
+}

@@ -1,0 +1,81 @@
+using Engine;
+using KvPackSystem;
+
+/// <summary>Groups of states by name, and a number for each state.</summary>
+public class CharacterStatesManager : Component
+{
+    private static readonly Dictionary<int, string> index2StateNameMap = [];
+    private static readonly Dictionary<string, int> stateName2IndexMap = [];
+
+    private static CharacterStatesManager? instance;
+
+    /// <summary><c>{ "stateGroupItems": [ { "stateGroupName": "Move", "stateItems": [ { "stateName": "Run" } ] } ] }</c></summary>
+    public TextAsset? stateGroupJsonData;
+
+    private readonly Dictionary<string, string[]> stateGroups = [];
+
+    private record StateGroups(StateGroupItem[] stateGroupItems);
+
+    private record StateGroupItem(string stateGroupName, StateItem[] stateItems);
+
+    private record StateItem(string stateName);
+
+    private record StateNumbers(StateNumber[] states);
+
+    private record StateNumber(string stateName, int stateIndex);
+
+    public static CharacterStatesManager? Instance => instance.OrNone();
+
+    public bool IsStateInStateGroup(string stateName, string groupName) =>
+        stateGroups.TryGetValue(groupName, out string[]? names) && names.Contains(stateName);
+
+    /// <summary>
+    /// Adds numbers out of a configuration file: <c>{ "states": [ { "stateName": "Idle", "stateIndex": 1 } ] }</c>. A name keeps
+    /// its first number. A file that is no good is logged and changes nothing.
+    /// </summary>
+    public static void LoadStatesSetConfig(string configName, Action? callback)
+    {
+        string config = ConfigLoader.Instance.GetConfigFileContent(configName);
+        foreach ((string name, int index) in StateTable.Read<StateNumbers>(configName, config)?.states ?? [])
+        {
+            if (stateName2IndexMap.TryAdd(name, index))
+                index2StateNameMap[index] = name;
+        }
+        callback?.Invoke();
+    }
+
+    /// <summary>Gives a new name the next number.</summary>
+    public static void AddStateIndexMap(string name)
+    {
+        int number = stateName2IndexMap.Count + 1;
+        if (stateName2IndexMap.TryAdd(name, number))
+            index2StateNameMap[number] = name;
+    }
+
+    /// <summary>-1 for a name without one.</summary>
+    public static int GetStateIndexByName(string name)
+    {
+        if (stateName2IndexMap.TryGetValue(name, out int number))
+            return number;
+        Log.Warning($"[Network] invalid state name: {name}, db size:{stateName2IndexMap.Count}");
+        return -1;
+    }
+
+    /// <summary>Empty for a number without one.</summary>
+    public static string GetStateNameByIndex(int index)
+    {
+        if (index2StateNameMap.TryGetValue(index, out string? name))
+            return name;
+        Log.Warning($"[Network] invalid state index: {index}, db size:{index2StateNameMap.Count}");
+        return "";
+    }
+
+    protected override void OnCreated()
+    {
+        SceneObject.KeepAcrossScenes();
+        instance = this;
+        StateGroups? table = StateTable.Read<StateGroups>(stateGroupJsonData);
+        foreach (StateGroupItem group in table?.stateGroupItems ?? [])
+            stateGroups[group.stateGroupName] = [.. group.stateItems.Select(static item => item.stateName)];
+    }
+}

@@ -1,0 +1,53 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>A state that may need a rest after its use. Meanwhile no trigger leads to it.</summary>
+public class CooldownBaseState : AnimationBasedState
+{
+    public enum CooldownMode
+    {
+        ResetOnStart,
+        ResetOnEnd,
+    }
+
+    public bool cooldownable;
+    public CooldownMode cooldownMode = CooldownMode.ResetOnEnd;
+
+    /// <summary>Seconds.</summary>
+    public LFloat cooldownTime;
+
+    /// <summary>It begins with a rest.</summary>
+    public bool resetBeforeFirstTimeUse = true;
+
+    /// <summary>When the rest is over.</summary>
+    [NotData]
+    public LFloat targetTime;
+
+    public void TriggerCooldown() => targetTime = LockstepManager.Time + cooldownTime;
+
+    public virtual bool CooldownFinished() => !cooldownable || LockstepManager.Time >= targetTime;
+
+    public override bool Available() => CooldownFinished();
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (cooldownable && cooldownMode == CooldownMode.ResetOnStart)
+            TriggerCooldown();
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        if (cooldownable && cooldownMode == CooldownMode.ResetOnEnd)
+            TriggerCooldown();
+        base.StateEnded(machine);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (cooldownable && resetBeforeFirstTimeUse)
+            TriggerCooldown();
+    }
+}

@@ -1,0 +1,94 @@
+using Engine;
+
+/// <summary>Names the AI templates that a character begins with, and loads more when scripts ask.</summary>
+public class ExternalAILoader : Component
+{
+    [Flags]
+    private enum SpecifiedAI
+    {
+        Lobby = 1,
+        Dialog = 2,
+    }
+
+    public SceneObject? exclusiveAIProvider;
+    public SceneObject? lobbyAIProvider;
+    public SceneObject? dialogAIProvider;
+    public SceneObject?[] cooperatedAIProviders = [];
+
+    /// <summary>Of each of these the character gets one state by chance.</summary>
+    public SceneObject?[] cooperatedAIRandomStateProviders = [];
+
+    /// <summary>Loads them when the character is made.</summary>
+    public bool autoLoad = true;
+
+    private VantrelManager? manager;
+    private Action? onCompleted;
+    private int callbackCounter;
+
+    /// <summary>Loads the character's own AIs. The callback comes after the merge.</summary>
+    public void Load(Action? callback)
+    {
+        int count = cooperatedAIProviders.Length + cooperatedAIRandomStateProviders.Length;
+        if (!Begin(count + (exclusiveAIProvider.IsAlive() ? 1 : 0), callback))
+            return;
+        if (exclusiveAIProvider.IsAlive())
+            manager!.SetExclusiveAi(exclusiveAIProvider, null, OnCompleted);
+        foreach (SceneObject? provider in cooperatedAIProviders)
+            manager!.AddCooperatedAi(provider, false, 0, OnCompleted);
+        foreach (SceneObject? provider in cooperatedAIRandomStateProviders)
+            manager!.AddCooperatedAi(provider, true, 0, OnCompleted);
+        manager!.GoRefresh();
+    }
+
+    /// <summary>1 is the AI for the lobby, 2 the one for dialogues, 3 both.</summary>
+    public void LoadSpecifiedAI(int type, Action? callback)
+    {
+        var wanted = (SpecifiedAI)type;
+        var templates = new List<SceneObject?>();
+        if (wanted.HasFlag(SpecifiedAI.Lobby))
+            templates.Add(lobbyAIProvider);
+        if (wanted.HasFlag(SpecifiedAI.Dialog))
+            templates.Add(dialogAIProvider);
+        LoadMultiCoopAI(templates, callback);
+    }
+
+    public void LoadMultiCoopAI(List<SceneObject?> templates, Action? callback)
+    {
+        if (!Begin(templates.Count, callback))
+            return;
+        foreach (SceneObject? template in templates)
+            manager!.AddCooperatedAi(template, false, 0, OnCompleted);
+        manager!.GoRefresh();
+    }
+
+    protected override void OnCreated()
+    {
+        manager = GetComponent<VantrelManager>();
+        manager?.DoAwake();
+        if (autoLoad)
+            Load(null);
+    }
+
+    /// <summary>False, with the callback made, when there is nothing to load.</summary>
+    private bool Begin(int count, Action? callback)
+    {
+        if (count > 0 && manager == null)
+            Log.Error($"{typeof(VantrelManager)} is needed for {GetType()} of game object [{SceneObject.Name}]");
+        if (count == 0 || manager == null)
+        {
+            callback?.Invoke();
+            return false;
+        }
+        onCompleted = callback;
+        callbackCounter = count;
+        return true;
+    }
+
+    private void OnCompleted()
+    {
+        if (--callbackCounter == 0)
+            onCompleted?.Invoke();
+        else if (callbackCounter < 0)
+            Log.Error("Mismatched callback times of ExternalAILoader.");
+    }
+}

@@ -1,0 +1,70 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>The base of everything that simulated objects do: it knows how long it has run and whether it is through.</summary>
+public abstract class GameObjectBaseState : BaseState
+{
+    /// <summary>Once, when the state is through; it stays the current one until something changes it.</summary>
+    public Action? onStateFinished;
+
+    /// <summary>Set by the first tick in which <see cref="PreAction"/> says no.</summary>
+    [NotData]
+    public bool isFinished { get; set; }
+
+    /// <summary>Seconds since the entry.</summary>
+    [NotData]
+    public LFloat stateTime { get; set; }
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        if (param != null)
+            initParam.CopyFrom(param);
+        isFinished = false;
+        stateTime = LFloat.zero;
+    }
+
+    public override bool Reason(Vantrels machine) => true;
+
+    public override void Action(Vantrels machine)
+    {
+        if (isFinished)
+            return;
+        if (PreAction(machine))
+        {
+            DoAction(machine);
+            PostAction(machine);
+        }
+        else
+        {
+            isFinished = true;
+            OnStateFinished(machine);
+        }
+    }
+
+    public override void StateEnded(Vantrels machine) { }
+
+    /// <summary>Goes on with time; false when the state is through.</summary>
+    public virtual bool PreAction(Vantrels machine)
+    {
+        stateTime += LockstepManager.DeltaTime;
+        return true;
+    }
+
+    public virtual void DoAction(Vantrels machine) { }
+
+    public virtual void PostAction(Vantrels machine) { }
+
+    public virtual void OnStateFinished(Vantrels machine) => onStateFinished?.Invoke();
+
+    public virtual void Pause() { }
+
+    public virtual void Resume() { }
+
+    public override void Dump(JsonObject j)
+    {
+        base.Dump(j);
+        j["stateTime"] = stateTime.RawValue;
+        j["isFinished"] = isFinished;
+    }
+}

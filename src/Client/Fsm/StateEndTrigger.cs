@@ -1,0 +1,5 @@
+/// <summary>Holds when the current state is through.</summary>
+public class StateEndTrigger : BaseTrigger
+{
+    public override bool Evaluate(Vantrels machine) => machine.currentState is GameObjectBaseState { isFinished: true };
+}

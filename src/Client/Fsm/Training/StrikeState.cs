@@ -1,0 +1,45 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>A move that hits whoever is near and before the figure, at certain frames.</summary>
+public class StrikeState : CharacterBaseState
+{
+    private const string HitState = "Hit";
+
+    public struct Strike
+    {
+        public int frame;
+        public LFloat reach;
+
+        /// <summary>Simulated steps for which both stand still.</summary>
+        public int pause;
+    }
+
+    public Strike[] strikes = [];
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        foreach (Strike strike in strikes)
+        {
+            if (IsFrameJustMatched(strike.frame))
+                Hit(strike);
+        }
+    }
+
+    private void Hit(Strike strike)
+    {
+        LVector3 place = character!.transform3D.position;
+        foreach (GameplayObject other in LockstepManager.Room?.Fighters ?? [])
+        {
+            LVector3 way = other.transform3D.position - place;
+            if (other == character || other is not FightableCharacter victim || way.magnitude > strike.reach)
+                continue;
+            victim.moveAgent?.LookTo(-way);
+            victim.fsm?.ChangeActiveStateByName(HitState, null);
+            victim.PuaseFrame(strike.pause);
+            fightableCharacter?.PuaseFrame(strike.pause);
+        }
+    }
+}

@@ -1,0 +1,244 @@
+using Engine;
+
+/// <summary>
+/// Makes a character's behaviour out of several templates: its own states, one exclusive AI and any number of cooperated
+/// ones. Changes wait until all are loaded and <see cref="GoRefresh"/> was called; then one merge makes them true.
+/// </summary>
+public class VantrelManager : Component, ISpawnListener
+{
+    private readonly List<AnimOverrideInfo> animOverrideInfos = [];
+
+    // What the last merge did to the character's clips, to be undone by the next.
+    private readonly List<(string Name, AnimationClip? Own)> replacedClips = [];
+
+    private ClipPlayer? anim;
+    private Vantrels? ai;
+    private AnimCurveManager? curveMgr;
+    private FightableCharacter? fightableCharacter;
+    private Action? onCompleted;
+    private bool isDirty;
+    private bool readyToRefresh;
+
+    // A pooled character lives several times.
+    private bool wasBorn;
+    private bool isMainAiGuest;
+    private bool hasLostGuests;
+
+    /// <summary>Brings the start state, the animator's controller and the curves to begin with.</summary>
+    public AIDetail exclusiveAiDetail { get; } = new();
+
+    /// <summary>In the order of the last merge, then as added.</summary>
+    public List<AIDetail> cooperatedAiDetails { get; private set; } = [];
+
+    /// <summary>A change waits for its merge.</summary>
+    public bool isBuilding => isDirty;
+
+    /// <summary>Finds the components that it works on; others may call it before this one is created.</summary>
+    public void DoAwake()
+    {
+        anim = AnimationBasedState.FindClipPlayer(SceneObject);
+        ai = GetComponent<Vantrels>();
+        curveMgr = GetComponent<AnimCurveManager>();
+        fightableCharacter = GetComponent<FightableCharacter>();
+    }
+
+    /// <summary>Replaces the main AI. The callback comes after the merge.</summary>
+    public void SetExclusiveAi(SceneObject? template, AnimOverrideInfo[]? overrides, Action? callback)
+    {
+        if (!IsUsable(template, "set exclusive", callback))
+            return;
+        if (exclusiveAiDetail.name != template!.Name)
+        {
+            isMainAiGuest = wasBorn;
+            exclusiveAiDetail.Initialize(SceneObject, template, isRandom: false, order: 0);
+        }
+        animOverrideInfos.Clear();
+        animOverrideInfos.AddRange(overrides ?? []);
+        SetDirty(callback);
+    }
+
+    /// <summary>Adds an AI, once for each template. The callback comes after the merge.</summary>
+    public void AddCooperatedAi(SceneObject? template, bool randomState, int priority, Action? callback)
+    {
+        if (!IsUsable(template, "add cooperated", callback))
+            return;
+        if (!ContainsCooperatedAi(template!.Name))
+        {
+            var added = new AIDetail { isGuest = wasBorn };
+            cooperatedAiDetails.Add(added);
+            added.Initialize(SceneObject, template, randomState, priority);
+        }
+        SetDirty(callback);
+    }
+
+    /// <summary>The callback comes after the merge, or at once when there is nothing to remove.</summary>
+    public void RemoveCooperatedAi(SceneObject? template, Action? callback)
+    {
+        if (!template.IsAlive())
+            Log.Warning("Cannot remove cooperated ai with a null ai object");
+        if (template.IsAlive() && RemoveCooperatedAi(template.Name))
+            SetDirty(callback);
+        else
+            callback?.Invoke();
+    }
+
+    public bool RemoveCooperatedAi(string name)
+    {
+        if (cooperatedAiDetails.Find(detail => detail.name == name) is not { } removed)
+            return false;
+        removed.Release();
+        return cooperatedAiDetails.Remove(removed);
+    }
+
+    public bool ContainsCooperatedAi(string name) => cooperatedAiDetails.Exists(detail => detail.name == name);
+
+    /// <summary>Asks for a merge, which somebody has to release.</summary>
+    public void SetDirty(Action? callback)
+    {
+        isDirty = true;
+        readyToRefresh = false;
+        onCompleted += callback;
+    }
+
+    /// <summary>Releases the changes so far: they are merged at once if everything is loaded, else as soon as it is.</summary>
+    public void GoRefresh()
+    {
+        readyToRefresh = isDirty;
+        DoUpdate();
+    }
+
+    /// <summary>Once a simulated step.</summary>
+    public void DoUpdate()
+    {
+        if (!isDirty || !readyToRefresh || !IsAllDetailReady())
+            return;
+        // What the merge and the callbacks ask for is the next one's business.
+        isDirty = readyToRefresh = false;
+        Action? callbacks = onCompleted;
+        onCompleted = null;
+        Refresh();
+        callbacks?.Invoke();
+    }
+
+    public bool IsAllDetailReady() =>
+        IsReady(exclusiveAiDetail) && cooperatedAiDetails.TrueForAll(static detail => IsReady(detail));
+
+    protected override void OnCreated() => DoAwake();
+
+    void ISpawnListener.OnSpawned(SpawnPool pool)
+    {
+        wasBorn = true;
+        if (!hasLostGuests)
+            return;
+        hasLostGuests = false;
+        SetDirty(null);
+        GoRefresh();
+    }
+
+    /// <summary>What joined during one life doesn't reach the next.</summary>
+    void ISpawnListener.OnDespawned(SpawnPool pool)
+    {
+        hasLostGuests = isMainAiGuest || cooperatedAiDetails.Exists(static detail => detail.isGuest);
+        if (isMainAiGuest)
+            exclusiveAiDetail.Release();
+        isMainAiGuest = false;
+        foreach (AIDetail guest in cooperatedAiDetails.FindAll(static detail => detail.isGuest))
+            RemoveCooperatedAi(guest.name);
+    }
+
+    private static bool IsReady(AIDetail detail) => !detail.isValid || detail.isReady;
+
+    /// <summary>A template that is no good is logged and changes nothing.</summary>
+    private static bool IsUsable(SceneObject? template, string what, Action? callback)
+    {
+        if (!template.IsAlive())
+            Log.Warning($"Cannot {what} ai with a null ai object");
+        else if (AIDetail.FindFault(template) is { } fault)
+            Log.Error($"Cannot {what} ai [{template.Name}]: {fault}");
+        else
+            return true;
+        callback?.Invoke();
+        return false;
+    }
+
+    /// <summary>Builds the machine anew. Where names meet, the first state wins, but the last clip and the last curve.</summary>
+    private void Refresh()
+    {
+        if (!anim.IsAlive() || !ai.IsAlive())
+            return;
+        ReturnToOwnWays();
+        string startName = ai.initialState.OrNone()?.name ?? "";
+        var states = new List<BaseState>();
+        ai.statesObject.OrNone()?.GetComponents(states);
+
+        if (exclusiveAiDetail.isValid)
+        {
+            startName = exclusiveAiDetail.initialStateName;
+            if (exclusiveAiDetail.animCurve is { } curves)
+                curveMgr?.ResetCurveData(curves);
+            IntegrateAI(exclusiveAiDetail, states);
+            TakeController(exclusiveAiDetail);
+        }
+        cooperatedAiDetails = [.. cooperatedAiDetails.Order()];
+        foreach (AIDetail detail in cooperatedAiDetails)
+        {
+            if (detail.animCurve is { } curves)
+                curveMgr?.MergeCurveData(curves);
+            IntegrateAI(detail, states);
+        }
+
+        ai.states = [.. states];
+        BaseState? start = ai.GetStateByName(startName) ?? ai.GetStateByIndex(0);
+        if (ai.InitStated)
+            ai.ChangeActiveState(start, null);
+        else
+            ai.initialState = start;
+    }
+
+    private void IntegrateAI(AIDetail detail, List<BaseState> states)
+    {
+        foreach (ClipState animState in detail.animStates)
+            AddAnimClip(animState);
+        foreach (BaseState state in detail.states)
+        {
+            BaseState? first = UtilEx.FindState(states, state.name);
+            if (first == null)
+                states.Add(state);
+            detail.LeadTriggersTo(first ?? state);
+        }
+    }
+
+    private void AddAnimClip(ClipState added)
+    {
+        AnimationClip? clip = animOverrideInfos.Find(info => info.name == added.Name)?.clip ?? added.Clip;
+        if (added.Name == "Default" || !clip.IsAlive())
+            return;
+        replacedClips.Add((added.Name, anim!.GetClip(added.Name)));
+        ReplaceClip(added.Name, clip);
+    }
+
+    private void ReplaceClip(string name, AnimationClip? clip)
+    {
+        anim!.RemoveClip(name);
+        if (clip.IsAlive())
+            anim.AddClip(clip, name);
+    }
+
+    /// <summary>Takes back what earlier merges did to the character's clips and curves.</summary>
+    private void ReturnToOwnWays()
+    {
+        for (int i = replacedClips.Count - 1; i >= 0; i--)
+            ReplaceClip(replacedClips[i].Name, replacedClips[i].Own);
+        replacedClips.Clear();
+        curveMgr?.ReturnToOwnCurves();
+    }
+
+    private void TakeController(AIDetail detail)
+    {
+        if (
+            fightableCharacter?.GetComponent<Animator>() is { } own
+            && detail.GetAIAnimator()?.Controller is { } controller
+        )
+            own.Controller = controller;
+    }
+}

@@ -1,0 +1,34 @@
+using Engine;
+
+public partial class Vantrels
+{
+    public int stateCount => states.Length;
+
+    /// <summary>The first of that name.</summary>
+    public BaseState? GetStateByName(string? name) => UtilEx.FindState(states, name);
+
+    public BaseState? GetStateByIndex(int index) => (uint)index < states.Length ? states[index] : null;
+
+    /// <summary>The first of exactly that type.</summary>
+    public BaseState? GetState(Type type) => Array.Find(states, state => state.GetType() == type);
+
+    public BaseState[] GetStates(Type type) => Array.FindAll(states, state => state.GetType() == type);
+
+    public BaseState[] GetAllStates() => states;
+
+    public void ReplaceAllStates(BaseState[] newStates) => states = newStates;
+
+    public void ReplaceStateAtIndex(BaseState newState, int index) => states[index] = newState;
+
+    public string[] GetVariableNames() => Array.ConvertAll(userVariables, variable => variable.name);
+
+    /// <summary>What a state or trigger needs on the machine's object; its absence is logged.</summary>
+    internal T? Need<T>(AIComponent user)
+        where T : Component
+    {
+        T? found = GetComponent<T>();
+        if (found == null)
+            Log.Error($"{typeof(T)} is needed for {user.GetType()} of game object [{SceneObject.Name}]");
+        return found;
+    }
+}

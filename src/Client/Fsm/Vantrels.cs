@@ -1,0 +1,103 @@
+using Engine;
+using Lockstep.Collision;
+
+/// <summary>
+/// The state machine of a simulated object. Its owner ticks it once a simulated step: global triggers first, then the
+/// current state's own triggers, then the state acts.
+/// </summary>
+public partial class Vantrels : AIComponent
+{
+    /// <summary>Entered by the first tick, and by the object's start and respawn.</summary>
+    public BaseState? initialState;
+
+    /// <summary>In their order; left out, all that <see cref="statesObject"/> carries. A merge of AI templates makes the array anew.</summary>
+    public BaseState[] states = [];
+
+    /// <summary>Looked at in every tick, all of them, whatever the current state is.</summary>
+    public BaseTrigger[] triggers = [];
+
+    /// <summary>The object that carries the states and their triggers as components.</summary>
+    public SceneObject? statesObject;
+
+    /// <summary>Gets the animations that states play, unless <see cref="onPlayAnimation"/> does.</summary>
+    public Component? animationCallbackComponent;
+    public string animationCallbackMethodName = "";
+
+    /// <summary>What states may count and note on their entry.</summary>
+    public VantrelVariable[] userVariables = [];
+
+    private AIAnimationStates? foundAnimations;
+    private KvTransform? foundTransform;
+
+    /// <summary>Ticks do nothing while it is false, except for the very first.</summary>
+    public bool isActive { get; private set; }
+
+    /// <summary>Clear it to have the next tick number the states anew and begin with the initial one.</summary>
+    [NotData]
+    public bool InitStated { get; set; }
+
+    public AIAnimationStates? animationStates => foundAnimations ??= GetComponent<AIAnimationStates>();
+
+    public KvTransform? transform3D => foundTransform ??= GetComponent<KvTransform>();
+
+    public void SetActive(bool active) => isActive = active;
+
+    /// <summary>Numbers states and triggers and enters the initial state, once.</summary>
+    public void ChangeInitState()
+    {
+        if (InitStated)
+            return;
+        for (int i = 0; i < states.Length; i++)
+        {
+            states[i].stateIndex = i + 1;
+            states[i].stateID = ++autoStateID;
+            states[i].DoInitTriggerID();
+        }
+        ChangeActiveState(initialState, null);
+        InitStated = true;
+    }
+
+    /// <summary>One simulated step.</summary>
+    public void OnFixedUpdate()
+    {
+        ChangeInitState();
+        if (!isActive)
+            return;
+        foreach (BaseTrigger trigger in triggers)
+        {
+            if (trigger.CheckEvaluate(this))
+                trigger.HandleEvaluate(this);
+        }
+        if (currentState.IsAlive() && currentState.HandleReason(this))
+            currentState.HandleAction(this);
+    }
+
+    /// <summary>Hands an animation to whoever shows the object's animations.</summary>
+    public void PlayAnimation(AIAnimationState? animState)
+    {
+        if (onPlayAnimation != null)
+            onPlayAnimation(animState);
+        else if (animState != null && animationCallbackComponent.IsAlive() && animationCallbackMethodName != "")
+            animationCallbackComponent.SceneObject.SendMessage(animationCallbackMethodName, animState);
+    }
+
+    /// <summary>Others may need them before the machine itself is created.</summary>
+    internal void FindStates()
+    {
+        if (states.Length == 0 && statesObject.IsAlive())
+            states = statesObject.GetComponents<BaseState>();
+    }
+
+    protected override void OnCreated()
+    {
+        FindStates();
+        InitTriggers();
+        isActive = true;
+    }
+
+    private void InitTriggers()
+    {
+        foreach (BaseTrigger trigger in triggers)
+            trigger.HandleInit(this);
+    }
+}

@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>A sound at a certain moment of a state.</summary>
+[Data]
+public class AudioInfo : BaseAudioInfo
+{
+    /// <summary>Counts where <see cref="startTime"/> is 0.</summary>
+    public int startFrame;
+    public float startTime;
+
+    /// <summary>It may outlast the state, if that ends in this frame or later.</summary>
+    public bool keepOnEnd;
+    public int keepAfterFrame;
+    public bool pauseOnGamePaused;
+}

@@ -1,0 +1,54 @@
+using Engine;
+
+/// <summary>A sound as authored.</summary>
+[Data]
+public class BaseAudioInfo
+{
+    public SonantAudioClip? audioClip;
+    public float audioVolume = 1f;
+
+    /// <summary>0 stands for the usual steps.</summary>
+    public float fadeInStep;
+    public float fadeOutStep;
+
+    /// <summary>It sounds the same from everywhere.</summary>
+    public bool is2D;
+
+    /// <summary>Where it sounds.</summary>
+    [NotData]
+    public SonantAudioSource? audioSource { get; set; }
+
+    [NotData]
+    public bool isPlaying { get; set; }
+
+    public bool IsValid() => audioClip is { isValid: true };
+
+    /// <summary>Null when there is nothing to hear.</summary>
+    public SonantAudioSource? Play(SceneObject owner)
+    {
+        if (!IsValid() || SoundManager.Instance is not { } sounds)
+            return null;
+        return is2D ? sounds.PlaySound(audioClip!, audioVolume) : sounds.PlaySound(owner, audioClip!, audioVolume);
+    }
+
+    /// <summary>Ends every sound of this event there.</summary>
+    public void Stop()
+    {
+        if (IsValid())
+            audioSource.OrNone()?.StopInstance(audioClip!.eventName);
+    }
+
+    /// <summary>Halts everything that sounds there, or lets it go on.</summary>
+    public void Pause(bool paused)
+    {
+        if (IsValid())
+            audioSource.OrNone()?.PauseAllInstance(paused);
+    }
+
+    /// <summary>Forgets the sound, which goes on if nobody has stopped it.</summary>
+    public void Reset()
+    {
+        isPlaying = false;
+        audioSource = null;
+    }
+}

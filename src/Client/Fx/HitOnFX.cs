@@ -1,0 +1,11 @@
+using Engine;
+
+/// <summary>The effects of an attack's hits, authored on a template of their own.</summary>
+public class HitOnFX : Component
+{
+    public BaseFX[] FXs = [];
+    public BaseFX[] critFXs = [];
+    public BaseFX[] blockFXs = [];
+    public BaseFX[] breakAttackFXs = [];
+    public BaseFX[] backAttackFxs = [];
+}

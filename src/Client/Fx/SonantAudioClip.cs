@@ -1,0 +1,10 @@
+using Engine;
+
+/// <summary>One event of the sound banks, by its name.</summary>
+[Data]
+public class SonantAudioClip
+{
+    public string eventName = "";
+
+    public bool isValid => !string.IsNullOrEmpty(eventName);
+}

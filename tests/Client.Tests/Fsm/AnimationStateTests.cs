@@ -1,0 +1,267 @@
+using Engine;
+using Lockstep.Math;
+
+public class AnimationStateTests : FsmTest
+{
+    private readonly SilentSoundOutput sounds;
+
+    public AnimationStateTests()
+    {
+        World.Assets.Add("clip", new AnimationClip("clip", 1f) { FrameRate = 30f });
+        World.Assets.Add("round", new AnimationClip("round", 1f) { FrameRate = 30f, WrapMode = WrapMode.Loop });
+        AddTemplate("Spark", "{}");
+        sounds = (SilentSoundOutput)World.Audio.Output;
+    }
+
+    /// <summary>A figure whose only state has some more data; the clip lasts a second and goes over in 0.2.</summary>
+    private Vantrels MakeFigure(string state, string clip = "clip", string type = "AnimationBasedState") =>
+        MakeFigure(
+            $$"""
+            "{{type}} Idle": { "name": "Idle", "animationStates": ["/Animations"], {{state}} },
+            "NotedState Run": { "name": "Run" }
+            """,
+            machine: """ "animationCallbackComponent": "/:LegacyAnimationCallback", "animationCallbackMethodName": "OnAnimationState" """,
+            components: $$"""
+            "ClipPlayer": { "states": [{ "name": "Stand", "clip": "{{clip}}" }] },
+            "LegacyAnimationCallback": {}, "SoundManager": {},
+            """,
+            children: """
+            { "name": "Animations", "components": { "AIAnimationState": { "name": "Stand", "length": 1 } } }
+            """
+        );
+
+    private static AnimationBasedState StateOf(Vantrels machine) => (AnimationBasedState)machine.states[0];
+
+    [Fact]
+    public void The_clock_counts_frames_and_ends_the_state_a_transition_early()
+    {
+        Vantrels machine = MakeFigure("");
+        var frames = new List<int>();
+        int finished = 0;
+        StateOf(machine).onStateFinished = () => finished++;
+        for (int tick = 1; tick <= 16; tick++)
+        {
+            Tick(machine);
+            frames.Add(StateOf(machine).curAnimFrame);
+        }
+        Assert.Equal([1, 3, 4, 6, 7, 9], frames.Take(6));
+        Assert.False(StateOf(machine).isAnimPlaying);
+        Assert.Equal(0, finished);
+        Tick(machine, times: 3);
+        Assert.Equal(1, finished);
+        Assert.True(StateOf(machine).isFinished);
+    }
+
+    [Fact]
+    public void Effects_and_sounds_start_once_in_the_tick_that_reaches_their_frame()
+    {
+        World.Audio.LoadBank("Test", """{ "events": [{ "path": "event:/Hit", "samples": ["hit"] }] }"""u8.ToArray());
+        World.Assets.Add("hit", Sample(seconds: 9));
+        Vantrels machine = MakeFigure(
+            """
+            "stateFXs": [{ "stateFXName": "Spark", "startFrame": 5 }],
+            "audioInfos": [
+              { "audioClip": { "eventName": "Hit" }, "startFrame": 5 },
+              { "audioClip": { "eventName": "Hit" }, "startFrame": 99, "startTime": 0.3 }
+            ]
+            """
+        );
+        Tick(machine, times: 3);
+        Assert.Null(FindSpark());
+        Tick(machine);
+        SceneObject spark = FindSpark()!;
+        Assert.Single(sounds.Playing);
+        Tick(machine, times: 2);
+        Assert.Equal(2, sounds.Playing.Count());
+        Tick(machine, times: 2);
+        Assert.Same(spark, FindSpark());
+        Assert.Equal(2, sounds.Playing.Count());
+
+        machine.ChangeActiveStateByName("Run", null);
+        Assert.False(spark.IsAlive());
+        Assert.Empty(sounds.Playing);
+    }
+
+    [Theory]
+    [InlineData(9, false)]
+    [InlineData(10, true)]
+    public void A_kept_effect_outlasts_a_state_that_ends_late_enough(int ticks, bool isKept)
+    {
+        Vantrels machine = MakeFigure(
+            """ "stateFXs": [{ "stateFXName": "Spark", "keepOnEnd": true, "keepAfterFrame": 15 }] """
+        );
+        Tick(machine, ticks);
+        machine.ChangeActiveStateByName("Run", null);
+        Assert.Equal(isKept, FindSpark() != null);
+    }
+
+    [Fact]
+    public void An_effect_that_arrives_too_late_ends_at_once()
+    {
+        var waiting = new Queue<Action>();
+        SceneObject template = World.Assets.Find<SceneObject>("Spark")!;
+        FXManager.Instance.LoadEffect = (_, loaded) => waiting.Enqueue(() => loaded(template));
+        Vantrels machine = MakeFigure(""" "stateFXs": [{ "stateFXName": "Spark" }] """);
+        Tick(machine);
+        machine.ChangeActiveStateByName("Idle", null);
+        Tick(machine);
+        Assert.Equal(2, waiting.Count);
+
+        waiting.Dequeue()(); // Asked for by the first round, which is over.
+        Assert.Null(FindSpark());
+        waiting.Dequeue()();
+        Assert.Same(FindSpark(), StateOf(machine).stateFXs[0].fxInstance);
+    }
+
+    [Theory]
+    [InlineData("round", 1, 2.0, 40)]
+    [InlineData("round", 0, 2.0, 1)] // Without a length the state is through at once.
+    [InlineData("clip", 1, 0.5, 10)]
+    public void A_state_may_last_a_number_of_lengths(string clip, int length, float times, int finishingTick)
+    {
+        Vantrels machine = MakeFigure($""" "maxAnimLoopTimes": {times} """, clip);
+        machine.statesObject!.Transform.Parent!.SceneObject.GetComponentInChildren<AIAnimationState>()!.length = length;
+        int tick = 0;
+        for (; !StateOf(machine).isFinished; tick++)
+            Tick(machine);
+        Assert.Equal(finishingTick, tick);
+    }
+
+    [Theory]
+    [InlineData("StayMax", "-1 0 1 2 2")]
+    [InlineData("Repeat", "-1 0 1 2 0")]
+    public void Entering_a_state_again_within_its_loop_counts_rounds(string mode, string rounds)
+    {
+        Vantrels machine = MakeFigure(
+            $""" "allowLoop": true, "loopBeginFrame": 10, "loopEndFrame": 20, "maxLoopTimes": 2, "modeOnReachMax": "{mode}" """,
+            type: nameof(RoundState)
+        );
+        Tick(machine, times: 8);
+        for (int i = 0; i < 4; i++)
+        {
+            machine.ChangeActiveState(machine.currentState, null);
+            Assert.Equal(10f / 30f, StateOf(machine).animState!.Time, 5);
+            Tick(machine, times: 8);
+            Assert.Equal(12, StateOf(machine).curAnimFrame); // The state's own frames begin at 0 again.
+        }
+        Assert.Equal(rounds, TakeCalls().Replace(",", ""));
+
+        machine.ChangeActiveState(machine.currentState, null);
+        machine.ChangeActiveState(machine.currentState, null); // Out of the loop's frames.
+        machine.ChangeActiveStateByName("Run", null);
+        machine.ChangeActiveStateByName("Idle", null);
+        Assert.EndsWith("-1", TakeCalls());
+    }
+
+    [Fact]
+    public void A_blow_freezes_the_clip_but_not_the_state()
+    {
+        Vantrels machine = MakeFigure("");
+        Tick(machine, times: 4);
+        AnimationBasedState state = StateOf(machine);
+        state.PauseAnim(3);
+        state.PauseAnim(3);
+        Assert.Equal(0f, state.animState!.Speed);
+        Tick(machine);
+        Assert.Equal(7, state.curAnimFrame);
+        state.ResumeAnim();
+        Assert.Equal(1f, state.animState.Speed);
+    }
+
+    [Theory]
+    [InlineData(
+        "Fly",
+        LogLevel.Warning,
+        "Cannot find the state [Fly] when running in the state [Idle] of the game object [Figure(Clone)]"
+    )]
+    [InlineData(
+        "Empty",
+        LogLevel.Error,
+        "Cannot find the animation [Empty] when running in the state [Idle] of the game object [Figure(Clone)]"
+    )]
+    public void A_state_without_its_clip_is_through_at_once(string name, LogLevel level, string message)
+    {
+        Vantrels machine = MakeFigure("");
+        machine.GetComponent<ClipPlayer>()!.States =
+        [
+            .. machine.GetComponent<ClipPlayer>()!.States,
+            new() { Name = "Empty" },
+        ];
+        StateOf(machine).animationStates[0]!.name = name;
+        Tick(machine);
+        Assert.True(StateOf(machine).isFinished);
+        Assert.Contains(Logged, entry => entry.Level == level && entry.Text == message);
+    }
+
+    [Fact]
+    public void A_camera_of_its_own_gives_back_picture_panels_and_ai_also_when_the_state_is_destroyed()
+    {
+        AddTemplate("Rig", """{ "components": { "Camera": {} } }""");
+        var battle = new SceneObject("Camera").AddComponent<Camera>();
+        var panels = new SceneObject("Panels").AddComponent<Camera>();
+        panels.SceneObject.AddComponent<UiCamera>();
+        var fighter = new SceneObject("Fighter").AddComponent<FightableCharacter>();
+        Lockstep.LockstepManager.Room = new SmallRoom([fighter]);
+        GameMainCamera.Instance.SetGameMainCamera(battle);
+        Vantrels machine = MakeFigure(""" "customizedCamera": "Rig" """);
+
+        Tick(machine);
+        Assert.False(battle.Enabled || panels.SceneObject.ActiveSelf);
+        Assert.True(fighter.locked);
+
+        machine.currentState!.Destroy();
+        World.Step();
+        Assert.True(battle.Enabled);
+        for (int step = 1; step <= 16; step++)
+        {
+            Assert.True(fighter.locked);
+            Tick(machine);
+            TimeInfoManager.DoUpdate();
+        }
+        Assert.False(fighter.locked); // As long as the glide, but by the simulation's clock.
+        Assert.False(panels.SceneObject.ActiveSelf);
+        for (int frame = 0; frame < 60; frame++)
+            World.Step();
+        Assert.True(panels.SceneObject.ActiveSelf);
+        Lockstep.LockstepManager.Room = null;
+    }
+
+    private SceneObject? FindSpark() => World.Find("Spark(Clone)");
+
+    private static SoundSample Sample(int seconds)
+    {
+        using var wav = new MemoryStream();
+        using var writer = new BinaryWriter(wav);
+        writer.Write("RIFF"u8);
+        writer.Write(36 + 8000 * seconds);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)1);
+        writer.Write(8000);
+        writer.Write(8000);
+        writer.Write((short)1);
+        writer.Write((short)8);
+        writer.Write("data"u8);
+        writer.Write(8000 * seconds);
+        writer.Write(new byte[8000 * seconds]);
+        return new("hit", wav.ToArray());
+    }
+
+    private record SmallRoom(IReadOnlyList<GameplayObject> Fighters) : ISimulatedRoom
+    {
+        public int SelfPlayerID => 0;
+
+        public int GetRealPlayerCount() => 0;
+
+        public InputManager? GetInputManager(int playerID) => null;
+
+        public void OnFixedUpdate() { }
+    }
+}
+
+/// <summary>Writes down how many rounds there were.</summary>
+public class RoundState : AnimationBasedState
+{
+    protected override void onNewStateLoop(int lastTimes) => FsmTest.Calls.Add($"{lastTimes}");
+}

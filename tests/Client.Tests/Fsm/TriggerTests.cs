@@ -1,0 +1,134 @@
+using Engine;
+using Lockstep;
+using Vantrel;
+
+public class TriggerTests : FsmTest
+{
+    [Fact]
+    public void A_tick_asks_global_triggers_then_the_states_own_and_then_acts()
+    {
+        Vantrels machine = MakeFigure(
+            """
+            "NotedState Idle": { "name": "Idle", "triggers": [".:b", ".:c"] },
+            "NotedState Run": { "name": "Run" },
+            "Switch a": { "title": "a", "transitionState": ".:Run" },
+            "Switch b": { "title": "b" },
+            "Switch c": { "title": "c", "transitionState": ".:Run" }
+            """,
+            machine: """ "triggers": ["/States:a"] """
+        );
+        Switch[] triggers = machine.statesObject!.GetComponents<Switch>();
+        Tick(machine);
+        TakeCalls();
+
+        Tick(machine);
+        Assert.Equal("ask a, ask b, ask c, act Idle", TakeCalls());
+
+        triggers[1].holds = true; // It leads nowhere, but keeps the state from acting.
+        Tick(machine);
+        Assert.Equal("ask a, ask b", TakeCalls());
+
+        triggers[0].holds = true; // The new state acts at once when a global trigger led to it.
+        Tick(machine);
+        Assert.EndsWith("init Run, act Run", TakeCalls());
+
+        machine.ChangeActiveStateByName("Idle", null);
+        (triggers[0].holds, triggers[1].holds, triggers[2].holds) = (false, false, true);
+        TakeCalls();
+        Tick(machine);
+        Assert.EndsWith("init Run", TakeCalls());
+    }
+
+    [Fact]
+    public void The_condition_is_only_asked_when_everything_cheaper_holds()
+    {
+        Vantrels machine = MakeFigure(
+            """
+            "NotedState Idle": { "name": "Idle", "triggers": [".:tired", ".:off", ".:not", ".:both"] },
+            "NotedState Tired": { "name": "Tired", "isTired": true },
+            "Switch tired": { "title": "tired", "transitionState": ".:Tired", "holds": true },
+            "Switch off": { "title": "off", "enabled": false, "holds": true },
+            "Switch not": { "title": "not", "invertResult": true, "holds": true },
+            "Switch both": { "title": "both", "holds": true, "subTriggers": [".:first", ".:second", ".:third"] },
+            "Switch first": { "title": "first" },
+            "Switch second": { "title": "second", "holds": true },
+            "Switch third": { "title": "third" }
+            """
+        );
+        Tick(machine);
+        TakeCalls();
+        Tick(machine);
+        Assert.Equal("ask not, ask both, ask first, ask second", TakeCalls());
+
+        machine.statesObject!.GetComponents<Switch>()[5].holds = false;
+        Tick(machine);
+        Assert.EndsWith("ask both, ask first, ask second, ask third, act Idle", TakeCalls());
+    }
+
+    [Fact]
+    public void A_dump_tells_which_triggers_held_since_the_last_one()
+    {
+        Vantrels machine = MakeFigure(
+            """
+            "NotedState Idle": { "name": "Idle", "triggers": [".:a", ".:b"] },
+            "Switch a": { "title": "a" },
+            "Switch b": { "title": "b", "holds": true }
+            """
+        );
+        Tick(machine);
+        Assert.Equal([0, 2], HeldTriggers());
+        Assert.Equal([0, 0], HeldTriggers());
+
+        IEnumerable<object?> HeldTriggers()
+        {
+            var json = new JsonObject();
+            machine.Dump(json);
+            return ((JsonArray)json["triggers"]!).Select(trigger => ((JsonObject)trigger!)["trueIndex"]).ToArray();
+        }
+    }
+
+    [Fact]
+    public void Timers_draw_two_numbers_each_time_they_begin()
+    {
+        Vantrels machine = MakeFigure(
+            """
+            "NotedState Idle": { "name": "Idle", "triggers": [".:own"] },
+            "NotedState Run": { "name": "Run" },
+            "TimerTrigger own": { "duration": 1, "transitionState": ".:Run" },
+            "TimerTrigger all": { "duration": 0.5, "plusOrMinusDuration": 0.2 }
+            """,
+            machine: """ "triggers": ["/States:all"] """
+        );
+        var all = (TimerTrigger)machine.triggers[0];
+        Assert.Equal(2, UtilEx.rndCalls);
+        Tick(machine);
+        Assert.Equal(6, UtilEx.rndCalls); // The change to Idle begins both.
+        var began = LockstepManager.Time;
+
+        Tick(machine, times: 20);
+        Assert.Equal("Idle", machine.currentState!.name);
+        Assert.InRange(all.timerExpiration.ToFloat(), (began + 0.3f).ToFloat(), (began + 0.7f).ToFloat());
+        Tick(machine);
+        Assert.Equal("Run", machine.currentState.name);
+        Assert.Equal(8, UtilEx.rndCalls);
+        Assert.True(all.timerExpiration > LockstepManager.Time); // A change of state restarts global timers.
+    }
+
+    [Fact]
+    public void A_trigger_for_characters_reports_an_object_that_is_none()
+    {
+        MakeFigure(
+            """ "NotedState Idle": { "name": "Idle" }, "Watcher watcher": {} """,
+            """ "triggers": ["/States:watcher"] """
+        );
+        Assert.Equal(
+            ["Character is needed for TriggerTests+Watcher of game object [Figure(Clone)]"],
+            Logged.Select(entry => entry.Text)
+        );
+    }
+
+    public class Watcher : CharacterBaseTrigger
+    {
+        public override bool Evaluate(Vantrels machine) => character.IsAlive();
+    }
+}
