@@ -1,0 +1,33 @@
+namespace Lua;
+
+/// <summary>The compiled code of a function, shared by all its closures.</summary>
+internal sealed class Prototype
+{
+    public required Instruction[] Code { get; init; }
+    public required LuaValue[] Constants { get; init; }
+    public required Prototype[] Inner { get; init; }
+
+    /// <summary>Which variables of the enclosing function a new closure takes along.</summary>
+    public required OuterVariable[] Outer { get; init; }
+
+    public required int ParameterCount { get; init; }
+    public required bool IsVararg { get; init; }
+    public required int RegisterCount { get; init; }
+
+    /// <summary>The source line of each instruction.</summary>
+    public required int[] Lines { get; init; }
+
+    public required LocalName[] Locals { get; init; }
+    public required ChunkName Chunk { get; init; }
+
+    /// <summary>0 for a whole chunk.</summary>
+    public required int FirstLine { get; init; }
+
+    public required int LastLine { get; init; }
+}
+
+/// <summary>A variable of an enclosing function: in its register, or among those it took along itself.</summary>
+internal readonly record struct OuterVariable(string Name, bool IsLocalThere, int Index);
+
+/// <summary>Where in the code a register holds a local variable; for error messages.</summary>
+internal readonly record struct LocalName(string Name, int Register, int Start, int End);

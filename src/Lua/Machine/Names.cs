@@ -1,0 +1,49 @@
+namespace Lua;
+
+/// <summary>The metatable fields that the machine asks for.</summary>
+internal static class Names
+{
+    public static readonly LuaString Index = LuaString.FromText("__index");
+    public static readonly LuaString NewIndex = LuaString.FromText("__newindex");
+    public static readonly LuaString Call = LuaString.FromText("__call");
+    public static readonly LuaString Equal = LuaString.FromText("__eq");
+    public static readonly LuaString Less = LuaString.FromText("__lt");
+    public static readonly LuaString LessOrEqual = LuaString.FromText("__le");
+    public static readonly LuaString Concat = LuaString.FromText("__concat");
+    public static readonly LuaString Negate = LuaString.FromText("__unm");
+    public static readonly LuaString Length = LuaString.FromText("__len");
+    public static readonly LuaString ToText = LuaString.FromText("__tostring");
+    public static readonly LuaString Metatable = LuaString.FromText("__metatable");
+    public static readonly LuaString Finalizer = LuaString.FromText("__gc");
+    public static readonly LuaString Count = LuaString.FromText("n");
+
+    /// <summary>In the order of the arithmetic opcodes.</summary>
+    public static readonly LuaString[] Arithmetic =
+    [
+        LuaString.FromText("__add"),
+        LuaString.FromText("__sub"),
+        LuaString.FromText("__mul"),
+        LuaString.FromText("__div"),
+        LuaString.FromText("__mod"),
+        LuaString.FromText("__pow"),
+    ];
+
+    /// <summary>What a machine's sources should share, so that the machine finds it by identity.</summary>
+    public static readonly LuaString[] All =
+    [
+        Index,
+        NewIndex,
+        Call,
+        Equal,
+        Less,
+        LessOrEqual,
+        Concat,
+        Negate,
+        Length,
+        ToText,
+        Metatable,
+        Finalizer,
+        Count,
+        .. Arithmetic,
+    ];
+}

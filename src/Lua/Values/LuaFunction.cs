@@ -1,0 +1,35 @@
+namespace Lua;
+
+/// <summary>A value that scripts can call.</summary>
+public abstract class LuaFunction
+{
+    private protected LuaFunction() { }
+}
+
+/// <summary>
+/// The C# side of a function: reads its arguments from the call and ends with <c>return call.Return(...)</c>.
+/// </summary>
+public delegate int HostCode(LuaCall call);
+
+/// <summary>A function written in C#.</summary>
+public sealed class HostFunction(string name, HostCode code) : LuaFunction
+{
+    /// <summary>For C# readers; scripts' error messages name a function as the calling script does.</summary>
+    public string Name { get; } = name;
+
+    internal readonly HostCode Code = code;
+
+    /// <summary>Set for the few functions that the machine carries out itself.</summary>
+    internal BuiltIn BuiltIn;
+}
+
+/// <summary>Functions that need the machine's own frames rather than a call of C# code.</summary>
+internal enum BuiltIn : byte
+{
+    None,
+    Next,
+    NextIndex,
+    ProtectedCall,
+    HandledCall,
+    Yield,
+}
