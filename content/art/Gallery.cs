@@ -60,6 +60,7 @@ public static class Gallery
             yield return ("ui/Ui.png", () => atlas.Value.Png);
             yield return ("ui/Ui.template.json", () => Encoding.UTF8.GetBytes(atlas.Value.Description));
             yield return ("scene/arena/ArenaWalls.template.json", ArenaWalls.Describe);
+            yield return ("scene/arena/ArenaNavMesh.json", ArenaNavMesh.Describe);
             yield return ("ui/SampleRows.template.json", SampleRows.Make);
             foreach ((string name, Func<Picture> paint) in Sparks.All)
                 yield return ($"effect/particles/{name}.png", () => paint().ToPng());

@@ -12,4 +12,22 @@ public class DispatcherEx : Component
         if (World.Exists)
             World.Current.Posted.Post(action);
     }
+
+    /// <summary>The same, for another thread that goes on when the work is done.</summary>
+    public static Task AwaitOnMainThread(Action action)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        RunOnMainThread(() =>
+        {
+            try
+            {
+                action();
+            }
+            finally
+            {
+                done.SetResult();
+            }
+        });
+        return done.Task;
+    }
 }

@@ -25,10 +25,15 @@ public static class JsonText
     public static string Write(object? value)
     {
         var bytes = new ArrayBufferWriter<byte>();
-        using var writer = new Utf8JsonWriter(bytes, writing);
-        Write(writer, value);
-        writer.Flush();
+        Write(value, bytes);
         return Encoding.UTF8.GetString(bytes.WrittenSpan);
+    }
+
+    /// <summary>Adds the text as UTF-8.</summary>
+    public static void Write(object? value, IBufferWriter<byte> target)
+    {
+        using var writer = new Utf8JsonWriter(target, writing);
+        Write(writer, value);
     }
 
     private static object? Read(ref Utf8JsonReader reader) =>

@@ -27,6 +27,11 @@ public sealed class ConfigLoader : Component
         }
     }
 
+    /// <summary>The rows of a table, each with its values by column; empty when there is no such file.</summary>
+    /// <param name="asTexts">Leaves every value as it is written.</param>
+    public JsonArray LoadCSVFileInJson(string fileName, bool asTexts = false) =>
+        CSVParser.ParseInJson(GetConfigFileContent(fileName), asTexts);
+
     /// <summary>Empty when there is no such file.</summary>
     public string GetConfigFileContent(string fileName) =>
         World.Assets.Has<TextAsset>(fileName) ? World.Assets.Find<TextAsset>(fileName)!.Text : "";

@@ -34,6 +34,9 @@ public static partial class RoomStatic
     /// <summary>Ticks without a frame that followed another one.</summary>
     public static int miss;
 
+    /// <summary>Milliseconds to the relay and back.</summary>
+    public static int GetPing() => LockstepManager.Instance?.pingTime ?? 0;
+
     public static void SetLockstepDebugInfo(
         bool bDump,
         bool dumpRndDetails = false,

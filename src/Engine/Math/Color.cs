@@ -14,7 +14,8 @@ public struct Color(float r, float g, float b, float a = 1f) : IEquatable<Color>
     public static readonly Color Red = new(1f, 0f, 0f);
     public static readonly Color Green = new(0f, 1f, 0f);
     public static readonly Color Blue = new(0f, 0f, 1f);
-    public static readonly Color Yellow = new(1f, 0.92f, 0.016f);
+    public static readonly Color Cyan = new(0f, 1f, 1f);
+    public static readonly Color Yellow = new(1f, 0.92156863f, 0.015686275f);
     public static readonly Color Clear = new(0f, 0f, 0f, 0f);
 
     public static Color operator *(Color a, Color b) => new(a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a);

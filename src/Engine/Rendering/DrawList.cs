@@ -32,8 +32,7 @@ public sealed record ClipRange(Matrix4x4 WorldToRange, Vector2 Sharpness, ClipRa
 
 /// <summary>
 /// Pieces of one camera's picture, filled anew each frame and sorted for drawing: by queue, then <see
-/// cref="DrawItem.SortDepth"/>; then solid ones stand together by material and mesh, and what is still equal keeps the
-/// order of adding.
+/// cref="DrawItem.SortDepth"/>; then equal solid ones stand together, and what is still equal keeps the order of adding.
 /// </summary>
 public sealed class DrawList
 {
@@ -127,8 +126,19 @@ public sealed class DrawList
         float depth = item.SortDepth;
         if (depth == 0f && goesByDepth)
             depth = -Distance(item, worldToCamera);
-        ulong alike = goesByDepth ? 0 : (ulong)(uint)item.Material.InstanceId << 32 | (uint)item.Mesh.InstanceId;
-        return new((ulong)Ordered(item.Queue) << 32 | Ordered(depth), alike, sequence);
+        return new((ulong)Ordered(item.Queue) << 32 | Ordered(depth), goesByDepth ? 0 : Alike(item), sequence);
+    }
+
+    /// <summary>
+    /// Small meshes first, since they mostly stand before large ones and spare the drawing of what they hide; then by
+    /// material and mesh.
+    /// </summary>
+    private static ulong Alike(in DrawItem item)
+    {
+        const int IdBits = 28;
+        const ulong IdMask = (1 << IdBits) - 1;
+        ulong size = BitConverter.SingleToUInt32Bits(item.Mesh.Bounds.extents.SqrMagnitude) >> 23;
+        return size << IdBits * 2 | ((ulong)item.Material.InstanceId & IdMask) << IdBits | (ulong)item.Mesh.InstanceId & IdMask;
     }
 
     private static float Distance(in DrawItem item, in Matrix4x4 worldToCamera)

@@ -54,12 +54,9 @@ public sealed class Preferences
     {
         try
         {
-            foreach (
-                (string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(
-                    File.ReadAllText(file)
-                )!
-            )
-                values[key] = value;
+            var stored = JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(file));
+            foreach ((string key, string? value) in stored ?? throw new JsonException("It holds nothing"))
+                values[key] = value ?? "";
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {

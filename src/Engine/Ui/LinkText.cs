@@ -35,7 +35,7 @@ public sealed class LinkText : Component
         owner?.OnLinkLookChanged();
     }
 
-    private void OnClick() => owner?.OnLinkClicked(this);
+    private void OnClick() => owner?.Follow(this);
 
     protected internal override void OnDisabled()
     {

@@ -15,7 +15,7 @@ public sealed class RichTextSettings
     public Func<RichText, int>? FontSizeProvider { get; set; }
 
     /// <summary>The message that a link's receiver gets.</summary>
-    public string LinkCallback { get; set; } = "OnLinkClicked";
+    public string LinkCallback { get; set; } = "onLinkClicked";
 }
 
 /// <summary>
@@ -100,7 +100,7 @@ public sealed class RichText : TextWidget
         PlaceLinks();
     }
 
-    internal void OnLinkClicked(LinkText link) =>
+    internal void Follow(LinkText link) =>
         (LinkReceiver.OrNone() ?? SceneObject).SendMessage(World.Ui.RichText.LinkCallback, link.SceneObject);
 
     internal void OnLinkLookChanged() => NoteChange();

@@ -42,6 +42,7 @@ public sealed partial class Ui
         try
         {
             FitRoots();
+            ForgetDestroyed();
             SortPanels();
             foreach (Panel panel in panels)
                 panel.UpdateTree();
@@ -72,6 +73,7 @@ public sealed partial class Ui
     {
         panels.Add(panel);
         hasPanelOrderChanged = true;
+        panel.Transform.Parent?.SceneObject.GetComponentInParent<Panel>()?.NoteTreeChange();
     }
 
     internal void Remove(Panel panel) => panels.Remove(panel);
@@ -88,6 +90,18 @@ public sealed partial class Ui
     {
         haveAreasChanged = true;
         AreaVersion++;
+    }
+
+    /// <summary>The widgets of a panel that is gone belong to the one around it.</summary>
+    private void ForgetDestroyed()
+    {
+        for (int i = panels.Count - 1; i >= 0; i--)
+        {
+            if (!panels[i].IsDestroyed)
+                continue;
+            panels[i].Parent.OrNone()?.NoteTreeChange();
+            panels.RemoveAt(i);
+        }
     }
 
     private void FitRoots()

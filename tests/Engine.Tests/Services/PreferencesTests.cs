@@ -32,17 +32,19 @@ public class PreferencesTests : WorldTest
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(FilePath)!));
     }
 
-    [Fact]
-    public void A_damaged_file_is_put_aside()
+    [Theory]
+    [InlineData("{ \"level\": ")]
+    [InlineData("null")]
+    public void A_damaged_file_is_put_aside(string content)
     {
         new Preferences(FilePath).SetInt("level", 1);
-        File.WriteAllText(FilePath, "{ \"level\": ");
+        File.WriteAllText(FilePath, content);
 
         var preferences = new Preferences(FilePath);
         preferences.SetInt("coins", 2);
 
         Assert.Contains("now lie at", Assert.Single(Logged).Text);
-        Assert.Equal("{ \"level\": ", File.ReadAllText(FilePath + ".damaged"));
+        Assert.Equal(content, File.ReadAllText(FilePath + ".damaged"));
         Assert.Equal((false, 2), (preferences.Has("level"), new Preferences(FilePath).GetInt("coins")));
     }
 

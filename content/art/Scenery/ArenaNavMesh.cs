@@ -1,0 +1,95 @@
+using System.Text.Json;
+using Engine;
+
+namespace Art;
+
+/// <summary>The arena's ground as far as figures can walk: triangles between its border, its pond and its obstacles.</summary>
+public sealed class ArenaNavMesh
+{
+    /// <summary>Of the figures: they keep this far from everything.</summary>
+    private const float AgentRadius = 0.5f;
+    private const int RawUnit = 10000;
+
+    private readonly List<Vector3> points = [];
+    private readonly Obstacle[] obstacles;
+
+    private ArenaNavMesh()
+    {
+        var arena = new Arena();
+        arena.Make();
+        obstacles = [.. arena.Obstacles];
+        AddLine(40, default, point => -Land.Border(point) - AgentRadius);
+        AddLine(20, Land.PondCenter, point => Land.Pond(point) - 0.3f - AgentRadius);
+        for (int i = 0; i < obstacles.Length; i++)
+        {
+            float radius = obstacles[i].Radius + AgentRadius;
+            AddRing(obstacles[i].Place, radius, sides: radius < 0.8f ? 6 : 8, turn: i * 0.77f);
+        }
+    }
+
+    public static byte[] Describe()
+    {
+        var mesh = new ArenaNavMesh();
+        Delaunay.Face[] faces = [.. Delaunay.Join(mesh.points).Where(mesh.IsWalkable)];
+        return JsonSerializer.SerializeToUtf8Bytes(
+            new
+            {
+                mapID = 1,
+                agentRadius = Raw(AgentRadius),
+                startX = Raw(-Land.Half),
+                startZ = Raw(-Land.Half),
+                endX = Raw(Land.Half),
+                endZ = Raw(Land.Half),
+                pathTriangles = faces.SelectMany(static face => new[] { face.A, face.B, face.C }),
+                pathVertices = mesh.points.Select(static point => new { x = Raw(point.x), y = 0, z = Raw(point.z) }),
+            }
+        );
+    }
+
+    /// <summary>Follows the line where the room ends, as seen from a point.</summary>
+    private void AddLine(int parts, Vector3 center, Func<Vector3, float> room)
+    {
+        bool startsFree = room(center) > 0f;
+        for (int i = 0; i < parts; i++)
+        {
+            (float sin, float cos) = MathF.SinCos((i + 0.1f) * MathF.Tau / parts);
+            Vector3 point = center;
+            while (room(point) > 0f == startsFree)
+                point += new Vector3(sin, 0f, cos) * 0.02f;
+            AddFree(point);
+        }
+    }
+
+    private void AddRing(Vector3 center, float radius, int sides, float turn)
+    {
+        // The sides, not the corners, touch the circle.
+        float reach = radius / MathF.Cos(MathF.PI / sides);
+        for (int i = 0; i < sides; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(turn + i * MathF.Tau / sides);
+            AddFree(center + new Vector3(sin, 0f, cos) * reach);
+        }
+    }
+
+    private void AddFree(Vector3 point)
+    {
+        if (RoomAt(point) > -0.05f)
+            points.Add(point);
+    }
+
+    private bool IsWalkable(Delaunay.Face face)
+    {
+        (Vector3 a, Vector3 b, Vector3 c) = (points[face.A], points[face.B], points[face.C]);
+        return RoomAt((a + b + c) / 3f) > 0f;
+    }
+
+    /// <summary>How far a figure may go from a point in any direction.</summary>
+    private float RoomAt(Vector3 point) =>
+        obstacles
+            .Select(obstacle => Vector3.Distance(obstacle.Place, point) - obstacle.Radius)
+            .Append(-Land.Border(point))
+            .Append(Land.Pond(point) - 0.3f)
+            .Min() - AgentRadius;
+
+    private static int Raw(float value) => (int)MathF.Round(value * RawUnit);
+}

@@ -1,0 +1,85 @@
+using Engine;
+using Lockstep;
+using Lockstep.Collision;
+using Lockstep.Math;
+using Lockstep.PathFinding;
+
+/// <summary>A battle with a single monster, which walks from one click to the next.</summary>
+public class WayRoom : Component, ISimulatedRoom
+{
+    private readonly TriangleGraphPath triangles = new();
+    private readonly TrianglePointPath points = new();
+    private readonly InputManager inputs = new();
+    private LVector3? begin;
+
+    public Monster? monster;
+    public NavMeshView? view;
+    public Camera? camera;
+    public Label? caption;
+    public LFloat speed = 3;
+
+    /// <summary>The way that is shown at first.</summary>
+    public LVector3 from;
+    public LVector3 to;
+
+    public int SelfPlayerID => 1;
+
+    public IReadOnlyList<GameplayObject> Fighters => [monster!];
+
+    public int GetRealPlayerCount() => 1;
+
+    public InputManager? GetInputManager(int playerID) => inputs;
+
+    public void OnFixedUpdate() { }
+
+    protected override void OnStart()
+    {
+        LockstepManager.Room = this;
+        KvPhysicsManager.instance.Init();
+        KvPhysicsManager.instance.SortColliders();
+        monster!.moveAgent!.DoInit();
+        GetComponent<LockstepManager>()!.OnStageStart();
+        Begin(from);
+        GoTo(to);
+    }
+
+    protected override void OnFrame()
+    {
+        if (World.Input.Gate.IsOpen && World.Input.IsPressed(Key.Mouse0))
+            Click(World.Input.MousePosition);
+    }
+
+    private void Click(Vector2 pointer)
+    {
+        Engine.Ray sight = camera!.ScreenRay(pointer);
+        Vector3 point = sight.Origin - sight.Direction * (sight.Origin.y / sight.Direction.y);
+        if (begin == null)
+            Begin(point.ToLVector3());
+        else
+            GoTo(point.ToLVector3());
+    }
+
+    private void Begin(LVector3 point)
+    {
+        LFloat distance = LFloat.FLT_MAX;
+        NavMeshManager.GetClosetNode(point, ref point, ref distance);
+        begin = point;
+        monster!.moveAgent!.TeleportSimple(point);
+        view!.ShowPoint(point);
+        caption!.Text = "And where to? Click again.";
+    }
+
+    private void GoTo(LVector3 point)
+    {
+        if (!NavMeshManager.NavMesh!.FindPath(begin!.Value, point, triangles))
+        {
+            caption!.Text = "There is no way. Click somewhere else.";
+            return;
+        }
+        begin = null;
+        points.CalculateForGraphPath(triangles, calculateCrossPoint: false);
+        view!.Show(triangles, points);
+        monster!.moveAgent!.MoveTo(triangles.end, speed, 0);
+        caption!.Text = $"{triangles.nodes.Count + 1} triangles, {points.getSize() - 2} corners. Click where to begin anew.";
+    }
+}

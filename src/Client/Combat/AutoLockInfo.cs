@@ -1,0 +1,20 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>What counts most when an attack chooses its opponent.</summary>
+public enum LockingPreference
+{
+    UseDefault,
+    Angle,
+    Distance,
+}
+
+/// <summary>Whom an attack turns to by itself.</summary>
+[Data]
+public class AutoLockInfo
+{
+    /// <summary>Degrees to either side.</summary>
+    public LFloat lockInAngle;
+    public LFloat lockInDistance;
+    public LockingPreference lockingPreference;
+}

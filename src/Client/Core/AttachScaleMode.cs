@@ -1,0 +1,12 @@
+/// <summary>How large an object is once it hangs on another one.</summary>
+public enum AttachScaleMode
+{
+    /// <summary>As the new parent shows things of scale 1.</summary>
+    Identify,
+
+    /// <summary>As large as before.</summary>
+    KeepSelfSize,
+
+    /// <summary>Its own scale stays, so the parent's comes on top.</summary>
+    KeepSelfScale,
+}

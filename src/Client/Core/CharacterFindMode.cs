@@ -1,0 +1,7 @@
+/// <summary>Who of several is meant.</summary>
+public enum CharacterFindMode
+{
+    Closest,
+    Farthest,
+    Random,
+}

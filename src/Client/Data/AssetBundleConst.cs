@@ -1,0 +1,18 @@
+/// <summary>How packs are named and built.</summary>
+public static class AssetBundleConst
+{
+    public static string ABExt = ".ab";
+    public static bool multilingual;
+    public static string language = "zh-CN";
+    public static List<string> multilingualList = [];
+    public static string channel = "";
+    public static string channelDir = "Channels";
+    public static bool GenCharacterStates = true;
+    public static bool GenSceneEvents;
+
+    public enum AssetBundleBuildMode
+    {
+        BuildIncrement = 1,
+        ForceRebuild = 2,
+    }
+}

@@ -1,0 +1,67 @@
+using Engine;
+using KvPackSystem;
+using Lua;
+
+/// <summary>What is true for the whole client: its version, its language, its channel. Scripts use all of it.</summary>
+public static class GameConfig
+{
+    private const string VersionTable = "gameVersion";
+
+    private static readonly LuaConfig _luaConfig = new();
+
+    public static string language = "zh-CN";
+    public static string defaultChannelID = "TEST0001";
+
+    /// <summary>The one that the publisher's services name.</summary>
+    public static string channelID = "TEST0001";
+    public static int sdkID = 10000;
+    public static GameVersionConfig gameVersion = new();
+
+    public static LuaConfig luaConfig => _luaConfig;
+
+    /// <summary>The game's number in its store.</summary>
+    public static string appStoreAPPID =>
+        AppData.gameChannel?.GetAppStoreAPPID()
+        ?? throw new InvalidOperationException($"{AppData.FileName} has not been read yet");
+
+    public static string deviceID => World.Current.Device.Id;
+
+    /// <summary>Reads the game's version out of the packs.</summary>
+    /// <exception cref="InvalidDataException">There is none: the game mustn't go on with an invented one.</exception>
+    public static void Load(Action? loaded)
+    {
+        // As written: 2.10 is no number here.
+        if (ConfigLoader.Instance.LoadCSVFileInJson(VersionTable, asTexts: true) is not [JsonObject row, ..])
+            throw new InvalidDataException(
+                $"The table \"{VersionTable}\", which tells the game's version, is missing or empty"
+            );
+        gameVersion.ReadConfig(row);
+        CommonExtern.SafeCall(loaded);
+    }
+
+    public static void SetLuaConfig(TableHandle lt) => _luaConfig.From(lt);
+
+    /// <summary>Scripts call it; there is nothing to do.</summary>
+    public static void Init(TableHandle? lt) { }
+
+    /// <summary>The version of the game that is installed.</summary>
+    public class GameVersionConfig
+    {
+        public string main = "1.0";
+        public string full = "1.0.0";
+
+        public void ReadConfig(JsonObject row)
+        {
+            main = row.GetString("main");
+            full = row.GetString("full");
+        }
+    }
+
+    /// <summary>What scripts tell each other.</summary>
+    public class LuaConfig
+    {
+        public bool enableGateSync;
+
+        public void From(TableHandle lt) => enableGateSync = lt.GetBooleanLoosely("enableGateSync");
+    }
+}

@@ -1,0 +1,223 @@
+using Engine;
+using Lockstep.Math;
+
+// Players, monsters and all who fight.
+public partial class GameGlobalSettings
+{
+    /// <summary>What all characters have in common.</summary>
+    [Data]
+    public class CharacterOptions
+    {
+        public OnDamagedSetting onDamagedSetting = new();
+        public FactionEffect factionEffects = new();
+        public int maxFuryValue = 100;
+
+        /// <summary>Whoever falls below this height is brought back, or dies.</summary>
+        public float charcterSafePosY = -10f;
+
+        // Where things float, from the top of the body.
+        public Vector3 hudPivotOffset = new(0f, 1f, 0f);
+        public Vector3 floatingPivotOffset = new(0f, 0.5f, 0f);
+        public Vector3 expTipsPivotOffset = new(1f, 0.5f, 0f);
+        public Vector3 creatureLevelUpTipPivotOffest = new(0f, 3f, 0f);
+        public Vector3 creatureHangUpTipPivotOffest = new(0f, 1f, 0f);
+        public Vector3 creatureTutorialFollowPivotOffest;
+
+        /// <summary>Of a bubble with the text that belongs to a state.</summary>
+        public float stateDialogueTextTriggerProbability = 1f;
+        public WeightFactor weightFlinchFactor = new();
+        public WeightFactor weightFloatFactor = new();
+
+        /// <summary>The states that a character may still enter while its AI is locked.</summary>
+        public string[] allowedStatesOnLock = [];
+        public string[] moveStates = [];
+        public string[] accumulatedTagFXNames = [];
+        public InteractStateInfo[] interactStateInfos = [];
+        public DeathDissolveArgs deathDissolveArgs = new();
+        public HeadFXArgs headFXArgs = new();
+
+        // What attack boxes are made of.
+        public SceneObject? attackBoxCube;
+        public SceneObject? attackBoxSphere;
+
+        public LayerMask wallLayer;
+
+        // Shown when a blow finds somebody invincible.
+        public string invincibleResistFloatix = "";
+        public int invincibleResistHUDSize;
+    }
+
+    /// <summary>The flash of a character that is hurt.</summary>
+    [Data]
+    public class OnDamagedSetting
+    {
+        public bool enableOnDamagedColor = true;
+        public Color damageGlowColor = Color.White;
+
+        /// <summary>Seconds.</summary>
+        public LFloat damageColorDuration = 0.2f;
+    }
+
+    /// <summary>Effects that tell friend from foe.</summary>
+    [Data]
+    public class FactionEffect
+    {
+        public bool enableFactionEffect;
+        public string selfFactionEffect = "";
+        public string friendFactionEffect = "";
+        public string oppoFactionEffect = "";
+    }
+
+    /// <summary>A factor for each weight; what can't be moved has none.</summary>
+    [Data]
+    public class WeightFactor
+    {
+        public LFloat min = 0.8f;
+        public LFloat med = 1;
+        public LFloat max = 1.2f;
+    }
+
+    /// <summary>The state that a player enters to use an object.</summary>
+    [Data]
+    public class InteractStateInfo
+    {
+        /// <summary>Of the object's class, in full.</summary>
+        public string objectTypeName = "";
+        public string playerStateName = "";
+    }
+
+    /// <summary>How the dead vanish.</summary>
+    [Data]
+    public class DeathDissolveArgs
+    {
+        /// <summary>The game's own where none is given.</summary>
+        public Shader? dissolveShader;
+        public Texture? dissolveMap;
+        public Color colorA = Color.Yellow;
+        public Color colorB = Color.Red;
+        public Color colorC = Color.Black;
+        public float factorA = 0.7f;
+        public float factorB = 0.8f;
+        public float factorC = 0.9f;
+    }
+
+    /// <summary>The row of signs above a head.</summary>
+    [Data]
+    public class HeadFXArgs
+    {
+        public float heightOffset;
+        public float fxSpace;
+    }
+
+    /// <summary>What all players have in common.</summary>
+    [Data]
+    public class PlayerOptions
+    {
+        public BaseAudioInfo audioOnGetFood = new();
+        public ParabolaAttackSetting parabolaAttackSetting = new();
+        public int attackTriggerFrameOffset;
+        public float respondTimeOfAssRotByOpponent = 0.5f;
+        public BaseFX playerAttackTargetFX = new();
+        public ProtectInfo protectInfo = new();
+
+        /// <summary>The room modes in which players are protected.</summary>
+        public int[] protectModeTypes = [];
+        public string protectionState = "Dodge";
+        public string hitGateEffectName = "Gate@fx_guan_attack";
+        public float hitGateEffectPlayInterval = 0.5f;
+        public SceneObject? moveDian;
+    }
+
+    /// <summary>How an attack in a high arc is aimed.</summary>
+    [Data]
+    public class ParabolaAttackSetting
+    {
+        public Color parabolaAttackLineColor = Color.Green;
+        public Color parabolaAttackScopeColor = Color.Cyan;
+    }
+
+    /// <summary>So many blows within so many seconds are enough.</summary>
+    [Data]
+    public class ProtectInfo
+    {
+        public int damagedCount;
+        public float damagedTime;
+    }
+
+    /// <summary>How well a player acts without a person.</summary>
+    [Data]
+    public class PlayerAIOptions
+    {
+        public int selfPlayerStrategyLevel;
+
+        // In simulated steps.
+        public int dodgeTargetAvailableFrame = 10;
+        public int dodgeResponseFrameMin = 2;
+        public int dodgeResponseFrameMax = 10;
+
+        /// <summary>Degrees.</summary>
+        public float dodgeAngleRange = 90f;
+        public int dodgeMaxChargeTimes = 3;
+
+        /// <summary>Seconds.</summary>
+        public float dodgeChargeCooldown = 5f;
+    }
+
+    /// <summary>What a player's controls offer.</summary>
+    [Data]
+    public class PlayerControllerSetting
+    {
+        public bool enableShowAttackRang = true;
+        public bool enableOtherAttackRange;
+        public bool enableAttackButton;
+        public bool enableChooseSkillDir = true;
+    }
+
+    /// <summary>What all monsters have in common.</summary>
+    [Data]
+    public class MonsterOptions
+    {
+        public Material? monsterFuryMaterial;
+        public BaseFX armorBrokenFX = new();
+
+        /// <summary>Seconds that a monster's health shows after a blow.</summary>
+        public float bloodUIDuration = 2f;
+
+        // A monster that is hit trembles so long and so far.
+        public float shakeDuration = 0.2f;
+        public Vector3 positionExtents = new(0.04f, 0f, 0.04f);
+    }
+
+    /// <summary>The light that runs over equipment of one star level.</summary>
+    [Data]
+    public class EquipFlowLighting
+    {
+        public int starLevel;
+        public FlowLightingArgs flowLightingArgs = new();
+    }
+
+    /// <summary>How light runs over equipment.</summary>
+    [Data]
+    public class FlowLightingArgs
+    {
+        public float alpha;
+        public float power;
+        public float speed;
+        public Color color;
+        public Color color3;
+        public Color color4;
+    }
+
+    /// <summary>Hiding in grass.</summary>
+    [Data]
+    public class CloakLogicSetting
+    {
+        public bool enableEyeSight;
+        public float characterCloakAlpha = 0.5f;
+        public float grassCloakAlpha = 0.5f;
+
+        // Shaders by name, for characters and for grass.
+        public string characterShader = "Custom/OcclusionTransparentCharacter";
+        public string shader = "Custom/OcclusionTransparent";
+    }
+}

@@ -1,0 +1,116 @@
+using Engine;
+using Lockstep.Math;
+
+// Weapons, blows and whom they go for.
+public partial class GameGlobalSettings
+{
+    /// <summary>The AI that players get with their weapons, in the lobby and in battle.</summary>
+    [Data]
+    public class WeaponAIOptions
+    {
+        public AISet lobbyAI = new();
+        public AISet battleAI = new();
+    }
+
+    /// <summary>AI templates by weapon.</summary>
+    [Data]
+    public class AISet
+    {
+        public AIInfo[] mainAIs = [];
+
+        /// <summary>For whatever weapon is in hand.</summary>
+        public AIInfo[] commonAIs = [];
+        public AIRoleSkillInfo[] roleSkillAIs = [];
+    }
+
+    /// <summary>The AI template for one weapon.</summary>
+    [Data]
+    public class AIInfo
+    {
+        public WeaponType weaponType;
+        public string aiName = "";
+        public int priority;
+    }
+
+    /// <summary>The AI templates of one role.</summary>
+    [Data]
+    public class AIRoleSkillInfo
+    {
+        public int roleID;
+        public AIInfo[] weaponInfo = [];
+    }
+
+    /// <summary>What hits look and sound like, by weapon.</summary>
+    [Data]
+    public class WeaponHitOptions
+    {
+        public WeaponOption[] hitOptions = [];
+    }
+
+    /// <summary>The hits of one weapon.</summary>
+    [Data]
+    public class WeaponOption
+    {
+        public WeaponType weaponType;
+        public HitOption option = new();
+    }
+
+    /// <summary>Templates with a <see cref="HitOnFX"/>, a <see cref="HitOnAudio"/> or both, and what was taken from them.</summary>
+    [Data]
+    public class HitOption
+    {
+        public SceneObject? hitOnEffectProvider;
+        public SceneObject? hitOnEffectOnParriedProvider;
+        public HitOnInfo hitOnInfo = new();
+        public HitOnInfo hitOnInfoOnParried = new();
+    }
+
+    /// <summary>How blows are worked out.</summary>
+    [Data]
+    public class BattleFormulaOptions
+    {
+        public DamageFormula damageFormula = new();
+
+        /// <summary>Simulated steps for which both figures stand still when a blow lands.</summary>
+        public int pauseFramesOnAttack;
+        public float assistChainDetectRadius;
+        public int[] pauseFramesOnDamageArr = [];
+        public bool enableAssistArmorDamage;
+
+        /// <summary>Seconds after which a character has its resilience back.</summary>
+        public float revertResilienceInterval = 5f;
+    }
+
+    /// <summary>Weights in the damage of a blow.</summary>
+    [Data]
+    public class DamageFormula
+    {
+        public float damResFactor = 200f;
+        public float damResFactorByAttackerLevel = 80f;
+        public float critDamFactor = 0.5f;
+        public float backAttDamFactor = 0.3f;
+        public float floatAttDamFactor = 0.05f;
+        public float maxDefenceRate = 1f;
+        public float maxParryRate = 1f;
+    }
+
+    /// <summary>How attacks choose their opponents.</summary>
+    [Data]
+    public class AttackLockingOptions
+    {
+        /// <summary>Degrees within which an attack stays with the opponent it had.</summary>
+        public LFloat keepLockingAngle = 30;
+        public LockingPreference defaultLockingPref = LockingPreference.Angle;
+        public AutoLockInfo defaultLockInfo = new();
+        public LockWeight lockWeightAnglePref = new();
+        public LockWeight lockWeightDistancePref = new();
+    }
+
+    /// <summary>How much the angle counts against the distance.</summary>
+    [Data]
+    public class LockWeight
+    {
+        public LFloat angle = 1;
+        public LFloat distance = 1;
+    }
+}

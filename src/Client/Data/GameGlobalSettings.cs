@@ -1,0 +1,81 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>
+/// The game's tuning, set in a scene for everybody to read. What a scene leaves out has the value that stands here.
+/// </summary>
+public partial class GameGlobalSettings : Component
+{
+    private const string DissolveShader = "Custom/DissolveEffect";
+
+    private static GameGlobalSettings? instance;
+
+    public WeaponAIOptions weaponAIOptions = new();
+    public PlayerControllerSetting playerControllerSetting = new();
+    public RendererOperatorPriority rendererOperatorPriority = new();
+    public PostEffectOptions postEffectOptions = new();
+    public ShaderControllerOptions shaderControllerOptions = new();
+    public SceneManagementOptions sceneManagementOptions = new();
+    public WeaponHitOptions weaponHitOptions = new();
+    public CameraOptions cameraOptions = new();
+    public BattleFormulaOptions battleFormulaOptions = new();
+    public AttackLockingOptions attackLockingOptions = new();
+    public CharacterOptions characterOptions = new();
+    public PlayerOptions playerOptions = new();
+    public PlayerAIOptions playerAIOptions = new();
+    public MonsterOptions monsterOptions = new();
+    public RewardOptions rewardOptions = new();
+    public ResourceOptions resourceOptions = new();
+    public EquipFlowLighting[] equipFlowLightings = [];
+    public MiniMapOptions miniMapOptions = new();
+    public PlannerShadowOptions plannerShadowOptions = new();
+    public PlanerReflectionOptions planerReflectionOptions = new();
+    public ItemOptions itemOptions = new();
+    public CloakLogicSetting cloakLogicSetting = new();
+
+    /// <summary>Of the scene that came last; null where none has brought one.</summary>
+    public static GameGlobalSettings? Instance => instance.OrNone();
+
+    /// <summary>What a hit with that weapon looks and sounds like; null where the weapon has nothing of its own.</summary>
+    public HitOnInfo? GetHitOnInfo(WeaponType weaponType) => FindHitOption(weaponType)?.hitOnInfo;
+
+    /// <summary>The same for a hit that was parried.</summary>
+    public HitOnInfo? GetHitOnInfoOnParried(WeaponType weaponType) => FindHitOption(weaponType)?.hitOnInfoOnParried;
+
+    public FlowLightingArgs? GetEquipFlowLighting(int starLevel) =>
+        Array.Find(equipFlowLightings, lighting => lighting.starLevel == starLevel)?.flowLightingArgs;
+
+    /// <summary>Draws from the simulation's chance: ask inside simulated steps only.</summary>
+    public bool CanTriggerStateTextDialogue(string stateName) =>
+        MathHelper.TestRatio(characterOptions.stateDialogueTextTriggerProbability);
+
+    /// <summary>How far a character of that weight is pushed.</summary>
+    public LFloat GetWeightFlinchFactor(CharacterWeight weight) =>
+        FactorOf(weight, characterOptions.weightFlinchFactor);
+
+    /// <summary>How high a character of that weight is thrown.</summary>
+    public LFloat GetWeightFloatFactor(CharacterWeight weight) => FactorOf(weight, characterOptions.weightFloatFactor);
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        foreach (HitOption option in weaponHitOptions.hitOptions.Select(weapon => weapon.option))
+        {
+            CharacterUtils.SetupHitOnInfo(option.hitOnInfo, option.hitOnEffectProvider);
+            CharacterUtils.SetupHitOnInfo(option.hitOnInfoOnParried, option.hitOnEffectOnParriedProvider);
+        }
+        characterOptions.deathDissolveArgs.dissolveShader ??= World.Assets.Find<Shader>(DissolveShader);
+    }
+
+    private HitOption? FindHitOption(WeaponType weaponType) =>
+        Array.Find(weaponHitOptions.hitOptions, weapon => weapon.weaponType == weaponType)?.option;
+
+    private static LFloat FactorOf(CharacterWeight weight, WeightFactor factor) =>
+        weight switch
+        {
+            CharacterWeight.Max => factor.max,
+            CharacterWeight.Med => factor.med,
+            CharacterWeight.Min => factor.min,
+            _ => LFloat.zero,
+        };
+}

@@ -1,0 +1,72 @@
+using Engine;
+
+/// <summary>Sounds and looks as the player and the scene's options want it.</summary>
+public class SettingsFollower : Component
+{
+    private const string SoundBank = "Game";
+    private const int BestQuality = 2;
+
+    private SoundInstance? playing;
+    private float bloom;
+
+    /// <summary>Paths of sound events.</summary>
+    public string music = "";
+
+    /// <summary>Reads tips out, in its way.</summary>
+    public string voice = "";
+
+    protected override void OnCreated()
+    {
+        GameSettings.Init();
+        bloom = World.RenderSettings.Bloom;
+        if (!World.Audio.HasBank(SoundBank) && World.Assets.Find<TextAsset>(SoundBank) is { } sounds)
+            World.Audio.LoadBank(SoundBank, sounds.Bytes);
+    }
+
+    protected override void OnEnabled()
+    {
+        Messenger.AddListener(MessengerEvents.ON_APPLY_MUSIC, ApplyMusic);
+        Messenger.AddListener(MessengerEvents.ON_APPLY_SOUND, ApplySound);
+        Messenger.AddListener(MessengerEvents.ON_APPLY_QUALITY, ApplyQuality);
+        Messenger.AddListener<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, Speak);
+        playing = World.Audio.Create(music);
+        ApplyMusic();
+        ApplySound();
+        ApplyQuality();
+        playing.Start();
+    }
+
+    protected override void OnDisabled()
+    {
+        Messenger.RemoveListener(MessengerEvents.ON_APPLY_MUSIC, ApplyMusic);
+        Messenger.RemoveListener(MessengerEvents.ON_APPLY_SOUND, ApplySound);
+        Messenger.RemoveListener(MessengerEvents.ON_APPLY_QUALITY, ApplyQuality);
+        Messenger.RemoveListener<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, Speak);
+        playing?.Stop();
+        playing?.Release();
+    }
+
+    private void ApplyMusic() => playing!.Volume = GameSettings.enableMusic ? GameSettings.musicFactor : 0f;
+
+    private void ApplySound() => World.Ui.SoundVolume = GameSettings.enableSound ? GameSettings.soundFactor : 0f;
+
+    private void ApplyQuality()
+    {
+        bool glows = GameGlobalSettings.Instance is not { postEffectOptions.enableBloomGlobal: false };
+        RenderSettings picture = World.RenderSettings;
+        picture.Shadows = GameSettings.quality > 0;
+        picture.ShadowResolution = GameSettings.quality == BestQuality ? 2048 : 1024;
+        picture.Bloom = glows && GameSettings.quality == BestQuality ? bloom : 0f;
+    }
+
+    private void Speak(SceneObject source, bool isShown, string text)
+    {
+        if (!isShown || !GameSettings.enableVoice)
+            return;
+        SoundInstance word = World.Audio.Create(voice);
+        word.Volume = GameSettings.voiceFactor;
+        word.Position = source.Transform.Position;
+        word.Start();
+        word.Release();
+    }
+}

@@ -1,0 +1,122 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>
+/// What one player holds down and points at, as the simulation sees it. Controls only ask for changes; these come true
+/// when the frame that carries them runs.
+/// </summary>
+public class InputManager
+{
+    private BattleKeyState[] keyStates = new BattleKeyState[(int)BattleKeyType.KeyCount];
+    private LVector3 moveDir;
+    private LVector3 skillAxis;
+    private int doClearKeyTimes;
+
+    public InputManager() => ClearBattleKeys();
+
+    /// <summary>Of the joystick, -1 to 1, for display only.</summary>
+    public Vector2 moveAxis { get; set; }
+
+    /// <summary>Where the joystick points in the world, for display only.</summary>
+    public Vector3 onSelfMoveDir { get; set; }
+
+    /// <summary>Setting it asks for a change, unless that direction counts already.</summary>
+    public LVector3 MoveDir
+    {
+        get => moveDir;
+        set => Ask(BattleKeyType.ChangeDir, moveDir, value);
+    }
+
+    /// <summary>Setting it asks for a change, unless that direction counts already.</summary>
+    public LVector3 SkillAxis
+    {
+        get => skillAxis;
+        set => Ask(BattleKeyType.SkillAxis, skillAxis, value);
+    }
+
+    public LVector3 SkillDir => skillAxis.normalized;
+
+    /// <summary>Asks for the player on this machine, whoever this belongs to.</summary>
+    public void OnBattleKey(BattleKeyType battleKeyType, BattleKeyState battleKeyState) =>
+        LockstepManager.Instance?.AddInput(battleKeyType, battleKeyState, LVector3.zero);
+
+    public void OnBattleKey(int battleKeyType, int battleKeyState) =>
+        OnBattleKey((BattleKeyType)battleKeyType, (BattleKeyState)battleKeyState);
+
+    /// <summary>Asks for everything to be let go.</summary>
+    public void DoClearBattleKeysForServer()
+    {
+        for (var key = BattleKeyType.Attack; key < BattleKeyType.KeyCount; key++)
+            OnBattleKey(key, BattleKeyState.KeyNone);
+        MoveDir = LVector3.zero;
+        SkillAxis = LVector3.zero;
+        onSelfMoveDir = Vector3.Zero;
+    }
+
+    /// <summary>A frame's inputs come true, in their order. A key that doesn't exist has no effect.</summary>
+    public void ApplyInputs(List<LockstepInput> inputs)
+    {
+        foreach (LockstepInput input in inputs)
+        {
+            if (input.key == BattleKeyType.ChangeDir)
+                moveDir = input.dir;
+            else if (input.key == BattleKeyType.SkillAxis)
+                skillAxis = input.dir;
+            else
+                OnBattleKeyLocal(input.key, input.state);
+        }
+    }
+
+    // The simulation itself writes these at once.
+
+    public void OnBattleKeyLocal(BattleKeyType battleKeyType, BattleKeyState battleKeyState)
+    {
+        if ((uint)battleKeyType < keyStates.Length)
+            keyStates[(int)battleKeyType] = battleKeyState;
+    }
+
+    /// <summary>Lets go of the keys; both directions stay.</summary>
+    public void ClearBattleKeys()
+    {
+        doClearKeyTimes++;
+        Array.Clear(keyStates);
+        onSelfMoveDir = Vector3.Zero;
+    }
+
+    public void SetRawMoveDir(LVector3 dir) => moveDir = dir;
+
+    public void SetSkillAxis(LVector3 axis) => skillAxis = axis;
+
+    /// <summary>Shares the given states from now on.</summary>
+    public void SetBattleKeyStates(BattleKeyState[]? states) => keyStates = states ?? keyStates;
+
+    public BattleKeyState[] GetBattleKeyStates() => keyStates;
+
+    public BattleKeyState GetBattleKeyState(bool isPressed) =>
+        isPressed ? BattleKeyState.KeyDown : BattleKeyState.KeyUp;
+
+    public bool IsBattleKeyDown(BattleKeyType battleKey) => IsBattkeKeyInState(battleKey, BattleKeyState.KeyDown);
+
+    public bool IsBattleKeyUp(BattleKeyType battleKey) => IsBattkeKeyInState(battleKey, BattleKeyState.KeyUp);
+
+    public bool IsBattkeKeyInState(BattleKeyType battleKey, BattleKeyState keyState) =>
+        (uint)battleKey < keyStates.Length && keyStates[(int)battleKey] == keyState;
+
+    public bool IsDirectionArrowDown() => IsBattleKeyDown(BattleKeyType.Move);
+
+    /// <summary>Adds what clients compare to find where they parted.</summary>
+    public void Dump(JsonObject j)
+    {
+        j["inputs"] = string.Join('|', keyStates);
+        j["inputs.dir.x"] = moveDir._x;
+        j["inputs.dir.z"] = moveDir._z;
+        j["doClearKeyTimes"] = doClearKeyTimes;
+    }
+
+    private static void Ask(BattleKeyType key, LVector3 current, LVector3 wanted)
+    {
+        if (wanted != current)
+            LockstepManager.Instance?.AddInput(key, BattleKeyState.KeyNone, wanted);
+    }
+}

@@ -1,0 +1,11 @@
+/// <summary>The sides of a battle.</summary>
+public enum FactionEnum
+{
+    None,
+    PlayerA,
+    PlayerB,
+    PlayerC,
+    PlayerD,
+    PlayerE,
+    Monster = 100,
+}

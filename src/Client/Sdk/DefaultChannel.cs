@@ -1,0 +1,47 @@
+using Engine;
+
+/// <summary>The channel of builds that are made for none in particular. Others derive from it and change its values.</summary>
+public class DefaultChannel : ChannelBase
+{
+    private const string LanguageKey = "AppLang";
+
+    protected bool enableMultiLanguage;
+    protected string[] allowedLanguages = ["zh-CN"];
+    protected string language = "zh-CN";
+    protected string defaultChannelID = "TEST0001";
+    protected string androidAppID = "";
+
+    public override void Init()
+    {
+        SetLanguage();
+        SetDefaultChannelID();
+    }
+
+    public override string GetDefaultChannelID() => defaultChannelID;
+
+    public override string GetAppStoreAPPID() => androidAppID;
+
+    public override string GetLanguage() => language;
+
+    public override bool EnableMultiLanguage() => enableMultiLanguage;
+
+    public override string[] GetAllowedLanguages() => allowedLanguages;
+
+    /// <summary>The first run decides, and later ones keep to it.</summary>
+    public void SetLanguage()
+    {
+        Preferences store = World.Current.Preferences;
+        GameConfig.language = store.GetText(LanguageKey);
+        if (GameConfig.language != "")
+            return;
+        GameConfig.language =
+            EnableMultiLanguage()
+            && Util.GetSystemLanguageCode() is { } own
+            && GetAllowedLanguages().Contains(own, StringComparer.Ordinal)
+                ? own
+                : GetLanguage();
+        store.SetText(LanguageKey, GameConfig.language);
+    }
+
+    public void SetDefaultChannelID() => GameConfig.defaultChannelID = GetDefaultChannelID();
+}

@@ -1,0 +1,176 @@
+using System.Text;
+using Engine;
+using KvPackSystem;
+
+/// <summary>What a build says about itself: app.dat and the version table.</summary>
+public sealed class BuildTests : ScriptTest
+{
+    private readonly List<string> loaded = [];
+
+    public BuildTests()
+    {
+        GameConfig.sdkID = 1;
+        World.Types.Add(typeof(SampleChannel));
+    }
+
+    public override void Dispose()
+    {
+        AppData.DoInit("");
+        GameConfig.gameVersion = new();
+        base.Dispose();
+    }
+
+    public sealed class SampleChannel : DefaultChannel
+    {
+        public SampleChannel()
+        {
+            enableMultiLanguage = true;
+            allowedLanguages = ["en-US", "de-DE", "zh-CN", "ja-JP", "korean", "rus-RUS", "thai"];
+            androidAppID = "1234";
+        }
+    }
+
+    private static string Describe()
+    {
+        AppDataInfo info = AppData.appDataInfo;
+        return $"{info.channelID}|{info.sdkID}|{info.buildChannel}|{info.requestChannelAPIUrl}|{info.orientation}|"
+            + $"{string.Join(' ', info.plugins)}|{string.Join(' ', info.channelAPIUrls)}";
+    }
+
+    private void AddTable(string text)
+    {
+        World.Assets.Add("gameVersion", new TextAsset("gameVersion", Encoding.UTF8.GetBytes(text)));
+        new SceneObject("Config").AddComponent<ConfigLoader>();
+    }
+
+    [Theory]
+    [InlineData("", "TEST0001|10000||True|Portrait||")]
+    [InlineData("sdkID: 7", "|7||False|||")]
+    [InlineData(
+        """
+            # For the shops of the north
+            channelID: "N \u0031"   # in quotes
+            sdkID: -3
+            buildChannel: android_Sample_2
+            requestChannelAPIUrl: yes
+            orientation: 'it''s Landscape'
+            plugins:
+              - Ads
+              - http://a.b/c#d
+            channelAPIUrls: [http://a.b, "c, d",]
+            """,
+        "N 1|-3|android_Sample_2|True|it's Landscape|Ads http://a.b/c#d|http://a.b c, d"
+    )]
+    public void The_file_says_everything_or_nothing(string text, string expected)
+    {
+        AppData.DoInit(text);
+        Assert.Equal(expected, Describe());
+        Assert.Equal(AppData.appDataInfo.sdkID, GameConfig.sdkID);
+    }
+
+    [Theory]
+    [InlineData("sdkID: 7\ncolour: red", "app.dat, line 2: there is no setting \"colour\"")]
+    [InlineData("SdkID: 7", "there is no setting \"SdkID\"")]
+    [InlineData("sdkID: seven", "expected a whole number, found \"seven\"")]
+    [InlineData("sdkID: 7\nsdkID: 8", "\"sdkID\" comes twice")]
+    [InlineData("requestChannelAPIUrl: 1", "expected true or false")]
+    [InlineData("plugins: Ads", "expected a list")]
+    [InlineData("channelID: [a]", "expected a plain text")]
+    [InlineData("channelID: {a: b}", "expected a plain text")]
+    [InlineData("channelID: a: b", "expected a plain text")]
+    [InlineData("channelID: \"a", "expected a plain text")]
+    [InlineData("channelID: a\n- b", "expected \"key: value\"")]
+    [InlineData("rubbish", "expected \"key: value\"")]
+    public void A_broken_file_stops_the_start(string text, string expected)
+    {
+        DefaultChannel? before = AppData.gameChannel;
+        var error = Assert.Throws<InvalidDataException>(() => AppData.DoInit(text));
+        Assert.Contains(expected, error.Message);
+        Assert.Equal("TEST0001|10000||True|Portrait||", Describe());
+        Assert.Equal((1, before), (GameConfig.sdkID, AppData.gameChannel));
+    }
+
+    [Fact]
+    public async Task A_build_without_the_file_is_a_test_build()
+    {
+        Task reading = AppData.InitAppDataAsync();
+        Assert.True(SpinWait.SpinUntil(() => Finish(reading), TimeSpan.FromSeconds(10)));
+        await reading;
+        Assert.Equal("TEST0001", AppData.appDataInfo.channelID);
+        Assert.Contains(AppData.FileName, Assert.Single(Logged).Text);
+
+        bool Finish(Task task)
+        {
+            World.Step();
+            return task.IsCompleted;
+        }
+    }
+
+    [Theory]
+    [InlineData("android_Sample", "SampleChannel")]
+    [InlineData("x_Sample_y", "SampleChannel")]
+    [InlineData("android", "DefaultChannel")]
+    [InlineData("android_sample", "DefaultChannel")]
+    [InlineData("android_EventManager", "DefaultChannel")]
+    [InlineData(null, "DefaultChannel")]
+    public void The_channel_goes_by_the_second_part(string? name, string expected) =>
+        Assert.Equal(expected, ChannelFactory.CreateChannel(name).GetType().Name);
+
+    [Fact]
+    public void The_first_run_settles_the_language()
+    {
+        AppData.DoInit("buildChannel: x_Sample");
+        Assert.Equal("1234", GameConfig.appStoreAPPID);
+        string own = Util.GetSystemLanguageCode() ?? "zh-CN";
+        Assert.Equal((own, own), (GameConfig.language, World.Preferences.GetText("AppLang")));
+
+        World.Preferences.SetText("AppLang", "thai");
+        AppData.DoInit("");
+        Assert.Equal("thai", GameConfig.language);
+    }
+
+    [Fact]
+    public void The_version_is_read_as_it_is_written()
+    {
+        AddTable("main,full\r\n2.10,2.10.17\r\n3,3.0\r\n");
+        GameConfig.Load(() => loaded.Add(GameConfig.gameVersion.main + " " + GameConfig.gameVersion.full));
+        Assert.Equal(["2.10 2.10.17"], loaded);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("main,full\n")]
+    public void Without_a_version_the_game_does_not_go_on(string table)
+    {
+        AddTable(table);
+        var error = Assert.Throws<InvalidDataException>(() => GameConfig.Load(() => loaded.Add("?")));
+        Assert.Contains("gameVersion", error.Message);
+        Assert.Equal(("1.0", 0), (GameConfig.gameVersion.main, loaded.Count));
+    }
+
+    [Theory]
+    [InlineData("id,name\r\n7,bob\r\n", """[{"id":7,"name":"bob"}]""")]
+    [InlineData("x,y,z\n5,\"a,b\",\"\"", """[{"x":5,"y":"a,b","z":""}]""")]
+    [InlineData("x\n\"say \"\"hi\"\"\"", """[{"x":"say \u0022\u0022hi"}]""")]
+    [InlineData("a,b\n,skipped\n\n 5,2.5,too many\r1.5", """[{"a":5,"b":2.5},{"a":1.5}]""")]
+    public void Tables_have_a_value_for_each_column(string text, string expected) =>
+        Assert.Equal(JsonText.Write(JsonText.Parse(expected)), CSVParser.ParseInJson(text).ToString());
+
+    [Fact]
+    public void Scripts_reach_settings_and_chance()
+    {
+        Run("GameConfig.SetLuaConfig { enableGateSync = true }");
+        Assert.True(GameConfig.luaConfig.enableGateSync);
+        Run("GameConfig.SetLuaConfig {}  GameConfig.language = 'thai'  Const.CheckServerGroup = 'a'");
+        Assert.Equal(
+            (false, "thai", "a"),
+            (GameConfig.luaConfig.enableGateSync, GameConfig.language, Const.CheckServerGroup)
+        );
+        Const.CheckServerGroup = "";
+        GameSettings.Init();
+        Assert.Equal("kva-JoystickMode-1", Get<string>("GameSettings.JOYSTICK_KEY"));
+        Assert.InRange(Get<double>("UtilEx.RandomRange(3, 5)"), 3, 4);
+        Run("GameSettings.SetMusicFactor(0.5)  UtilEx.intSeed = 1");
+        Assert.Equal((0.5f, 1ul), (GameSettings.musicFactor, UtilEx.intSeed));
+    }
+}

@@ -1,0 +1,82 @@
+using Engine;
+using Lockstep;
+
+/// <summary>The scene "Settings", used with the keys and the mouse that a person has.</summary>
+public sealed class SettingsSceneTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("settings").FullName;
+    private readonly List<LogEntry> logged = [];
+
+    public SettingsSceneTests() => Log.Written += logged.Add;
+
+    public void Dispose()
+    {
+        LockstepManager.Room = null;
+        Log.Written -= logged.Add;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private World Open()
+    {
+        foreach (DataTable table in DataTable.All)
+            table.Clear();
+        var world = new World { Preferences = new(Path.Combine(folder, "preferences.json")) };
+        ClientStart.Prepare(world);
+        world.Assets.AddPacks(world.Paths.Content);
+        world.LoadScene("Settings");
+        world.Step();
+        return world;
+    }
+
+    private static void Click(World world, string path)
+    {
+        Transform widget = world.Find(path)!.Transform;
+        Vector3 place = world.Ui.FindUiCamera(Layers.UI)!.Camera!.WorldToScreen(widget.Position);
+        world.Input.MoveMouse(new(place.x, place.y));
+        world.Input.Press(Key.Mouse0);
+        world.Step();
+        world.Input.Release(Key.Mouse0);
+        world.Step();
+    }
+
+    [Fact]
+    public void What_the_player_sets_is_there_the_next_time()
+    {
+        using (World world = Open())
+        {
+            float bloom = world.RenderSettings.Bloom;
+            Click(world, "GUI/Settings/Music");
+            Click(world, "GUI/Settings/Sound volume");
+            Click(world, "GUI/Settings/Low");
+            Assert.Equal((false, 0f), (world.RenderSettings.Shadows, world.RenderSettings.Bloom));
+            Assert.Equal(0.5f, world.Ui.SoundVolume, 0.02f);
+            Assert.True(bloom > 0f);
+        }
+        using World next = Open();
+        Assert.False(next.Find("GUI/Settings/Music")!.GetComponent<Toggle>()!.Value);
+        Assert.True(next.Find("GUI/Settings/Low")!.GetComponent<Toggle>()!.Value);
+        Assert.Equal(0.5f, next.Find("GUI/Settings/Sound volume")!.GetComponent<Slider>()!.Value, 0.02f);
+        Assert.False(next.RenderSettings.Shadows);
+        Assert.Empty(logged);
+    }
+
+    [Fact]
+    public void A_board_speaks_to_whoever_walks_up()
+    {
+        using World world = Open();
+        Assert.Equal(["Welcome! Walk up to a board to read it."], Tips(world));
+        world.Input.Press(Key.A);
+        for (int i = 0; i < 60; i++)
+            world.Step();
+        Assert.Contains("High grass hides you from everybody who isn't in it.", Tips(world));
+        Assert.Empty(logged);
+    }
+
+    private static string[] Tips(World world) =>
+        [
+            .. world
+                .FindAll<UIFollowTarget>()
+                .Where(tip => tip.isVisible)
+                .Select(tip => tip.SceneObject.GetComponentInChildren<Label>()!.Text),
+        ];
+}
