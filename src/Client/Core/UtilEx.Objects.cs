@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
 using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
@@ -111,9 +112,17 @@ public static partial class UtilEx
     /// <summary>What copies add to their template's name.</summary>
     public static string RemoveClonePostfix(string name) => name.Replace("(Clone)", "");
 
-    /// <summary>Adds a component of the same type with the same values in its public fields.</summary>
-    public static Component CloneComponent(Component component, SceneObject target) =>
-        CharacterCommonStates.CopyComponent(component, target);
+    /// <summary>
+    /// Adds a component of the same type with the same values in its public fields. What they refer to stays the same, so
+    /// that a copied trigger still leads to the state that the original leads to.
+    /// </summary>
+    public static Component CloneComponent(Component component, SceneObject target)
+    {
+        Component copy = target.AddComponent(component.GetType());
+        foreach (FieldInfo field in component.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+            field.SetValue(copy, field.GetValue(component));
+        return copy;
+    }
 
     public static bool Is64BitOS() => nint.Size == 8;
 

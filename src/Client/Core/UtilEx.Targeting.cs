@@ -24,10 +24,11 @@ public static partial class UtilEx
             (Center - character.transform3D.position).magnitude - character.bodyLRadius;
     }
 
+    // To where the simulation has the character: the picture only follows.
     private readonly record struct FloatMeasure(Vector3 Center) : IMeasure<float>
     {
         public float DistanceTo(FightableCharacter character) =>
-            Vector3.Distance(Center, character.Transform.Position) - character.bodyRadius;
+            Vector3.Distance(Center, character.transform3D.position.ToVector3()) - character.bodyRadius;
     }
 
     /// <summary>One of those in reach. Only a random choice between several uses up a number.</summary>

@@ -1,0 +1,23 @@
+/// <summary>Takes frames apart that come from outside: what isn't as expected is an error, never a default.</summary>
+internal static class FrameJson
+{
+    public static long NeedLong(this JsonObject json, string name) =>
+        json.GetValueOrDefault(name) switch
+        {
+            long number => number,
+            int number => number,
+            _ => throw new FormatException($"\"{name}\" is missing or no whole number"),
+        };
+
+    public static int NeedInt(this JsonObject json, string name) =>
+        json.NeedLong(name) is >= int.MinValue and <= int.MaxValue and var number
+            ? (int)number
+            : throw new FormatException($"\"{name}\" is too large");
+
+    public static IEnumerable<JsonObject> NeedObjects(this JsonObject json, string name) =>
+        json.GetValueOrDefault(name) is JsonArray array
+            ? array.Select(item =>
+                item as JsonObject ?? throw new FormatException($"\"{name}\" holds more than objects")
+            )
+            : throw new FormatException($"\"{name}\" is missing or no list");
+}

@@ -1,0 +1,26 @@
+/// <summary>
+/// The battle that <see cref="Lockstep.LockstepManager"/> runs. All lists are in an order that is the same on every
+/// client.
+/// </summary>
+public interface ISimulatedRoom
+{
+    /// <summary>The player on this machine.</summary>
+    int SelfPlayerID { get; }
+
+    /// <summary>With one or none the battle needs no relay.</summary>
+    int GetRealPlayerCount();
+
+    /// <summary>Null for a player who isn't here.</summary>
+    InputManager? GetInputManager(int playerID);
+
+    /// <summary>The room's own part of a step, before anybody in it moves.</summary>
+    void OnFixedUpdate();
+
+    IReadOnlyList<GameplayObject> Fighters { get; }
+
+    /// <summary>They move after all contacts are known.</summary>
+    IReadOnlyList<GameplayObject> Foods => [];
+
+    /// <summary>They move in the room's own part of a step.</summary>
+    IReadOnlyList<GameplayObject> Projectiles => [];
+}

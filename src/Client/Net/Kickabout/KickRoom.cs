@@ -1,0 +1,122 @@
+using System.Text;
+using Engine;
+using Lockstep;
+using Lockstep.Collision;
+
+/// <summary>A minute to bring balls home, and the same minute again out of nothing but its recorded inputs.</summary>
+public class KickRoom : Component, ISimulatedRoom
+{
+    private const int StepsPerSecond = 20;
+    private const int OnlyPlayer = 1;
+    private const string SoundBank = "Game";
+
+    private LockstepManager loop = null!;
+    private Kicker kicker = null!;
+    private KickBody[] bodies = [];
+    private int balls;
+    private int lastFrame;
+    private string? end;
+    private string? recordedEnd;
+
+    public int seconds = 60;
+    public Label? score;
+    public Label? hint;
+
+    public int SelfPlayerID => OnlyPlayer;
+
+    public IReadOnlyList<GameplayObject> Fighters => bodies;
+
+    private bool IsOver => !loop.running;
+
+    public int GetRealPlayerCount() => 1;
+
+    public InputManager? GetInputManager(int playerID) => playerID == OnlyPlayer ? kicker.Inputs : null;
+
+    public void OnFixedUpdate()
+    {
+        if (loop.frameID + 1 >= lastFrame)
+            loop.running = false;
+    }
+
+    protected override void OnStart()
+    {
+        loop = GetComponent<LockstepManager>()!;
+        loop.replayFile = Path.Combine(World.Paths.PersistentData, "kickabout.txt");
+        bodies = [.. World.FindAll<KickBody>().OrderBy(body => body.SceneObject.Name, StringComparer.Ordinal)];
+        kicker = bodies.OfType<Kicker>().First();
+        foreach (KickBall ball in bodies.OfType<KickBall>())
+            ball.CameHome += Count;
+        if (!World.Audio.HasBank(SoundBank) && World.Assets.Find<TextAsset>(SoundBank) is { } sounds)
+            World.Audio.LoadBank(SoundBank, sounds.Bytes);
+        LockstepManager.Room = this;
+        Play();
+    }
+
+    protected override void OnFrame()
+    {
+        if (World.Input.IsPressed(Key.R) && loop.frameID > 0)
+            Repeat();
+        else if (World.Input.IsPressed(Key.Enter))
+            Play();
+        if (IsOver)
+            end ??= Describe();
+        score?.Text = $"{balls} home    {(lastFrame - loop.frameID + StepsPerSecond - 1) / StepsPerSecond} s";
+        hint?.Text = Advice();
+    }
+
+    private void Play()
+    {
+        lastFrame = seconds * StepsPerSecond;
+        Begin(isReplay: false);
+    }
+
+    private void Repeat()
+    {
+        if (!loop.isReplay)
+        {
+            lastFrame = loop.frameID;
+            recordedEnd = end ?? Describe();
+        }
+        Begin(isReplay: true);
+    }
+
+    private void Begin(bool isReplay)
+    {
+        loop.OnStageCompleted();
+        balls = 0;
+        end = null;
+        foreach (KickBody body in bodies)
+            body.Restart();
+        KvPhysicsManager.instance.Init();
+        KvPhysicsManager.instance.SortColliders();
+        loop.isReplay = isReplay;
+        loop.saveInputsToLog = !isReplay;
+        loop.OnStageStart();
+    }
+
+    private void Count(KickBall ball, KvColliderProxy home)
+    {
+        balls++;
+        ball.Return();
+        home.SceneObject.GetComponentInChildren<ParticleSystem>()?.Play();
+        World.Audio.Play("event:/LevelUp");
+    }
+
+    private string Advice() =>
+        (loop.isReplay, IsOver) switch
+        {
+            (false, false) => "Run with WASD, the arrows or a drag of the mouse. Space kicks. R shows it all again.",
+            (false, true) => "Time is up! R shows it all again, Enter begins anew.",
+            (true, false) => "Again, from the recorded inputs",
+            (true, true) when end == recordedEnd => "Everything ended where it did before. Enter begins anew.",
+            (true, true) => "This ended another way than before!",
+        };
+
+    /// <summary>Where everything is, to the last digit.</summary>
+    private string Describe()
+    {
+        var text = new StringBuilder($"{balls} ");
+        KvPhysicsManager.instance.DumpBuffer(text);
+        return text.ToString();
+    }
+}

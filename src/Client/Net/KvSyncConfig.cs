@@ -1,0 +1,43 @@
+using Engine;
+using Lockstep.Math;
+
+namespace Lockstep;
+
+/// <summary>How a simulation is to be kept in step, with the pairs of layers that pass through each other.</summary>
+public class KvSyncConfig : DataAsset
+{
+    public const int COLLISION_LAYERS = 32;
+    public const int COLLISION_TOGGLES = 1024;
+
+    public int syncWindow = 10;
+    public int rollbackWindow;
+    public int panicWindow = 100;
+
+    public bool physics2DEnabled = true;
+    public bool[] physics2DIgnoreMatrix = new bool[COLLISION_TOGGLES];
+    public LVector2 gravity2D = new(0, -10);
+    public bool speculativeContacts2D;
+
+    public bool physics3DEnabled = true;
+    public bool[] physics3DIgnoreMatrix = new bool[COLLISION_TOGGLES];
+    public LVector3 gravity3D = new(0, -10, 0);
+    public bool speculativeContacts3D;
+
+    public bool showStats;
+
+    public bool GetIgnoreLayerCollision(int layerA, int layerB)
+    {
+        int low = System.Math.Min(layerA, layerB);
+        int high = System.Math.Max(layerA, layerB);
+        int toggle = high + (65 - low) * low / 2;
+        return physics2DEnabled ? physics2DIgnoreMatrix[toggle] : physics3DEnabled && physics3DIgnoreMatrix[toggle];
+    }
+}
+
+/// <summary>Every layer meets every other.</summary>
+public static class LayerCollisionMatrix
+{
+    public static bool CollisionEnabled(int layerA, int layerB) => true;
+
+    public static bool CollisionEnabled(SceneObject a, SceneObject b) => true;
+}

@@ -1,0 +1,149 @@
+using Korvane;
+using Lockstep;
+
+/// <summary>What all players did for one simulated step.</summary>
+public class LockstepFrame : IPooledObject
+{
+    /// <summary>The frame in which nobody does anything.</summary>
+    public static readonly LockstepFrame DefualtValue = new();
+
+    public int frameID;
+
+    /// <summary>Milliseconds since frame 0; it doesn't travel.</summary>
+    public int sendTime;
+
+    /// <summary>One entry for each player who did something. Where inputs are collected, the own player's comes first.</summary>
+    public List<PlayerInputs> playerInputs = [];
+
+    /// <summary>Collected inputs wait for the next tick.</summary>
+    public bool bSend;
+
+    /// <summary>One player's part of a frame.</summary>
+    public class PlayerInputs : IPooledObject
+    {
+        public int playerID;
+        public readonly List<LockstepInput> inputs = [];
+
+        public void OnEnterPool()
+        {
+            playerID = 0;
+            inputs.Clear();
+        }
+    }
+
+    public void Clear() => playerInputs.Clear();
+
+    public void ClearInputs(int index) => GetInputs(index)?.Clear();
+
+    public void ClearInputsAndFrameID()
+    {
+        frameID = 0;
+        ClearInputs(0);
+    }
+
+    /// <summary>Null only in a frame without entries.</summary>
+    public List<LockstepInput>? GetInputs(int index) => playerInputs.Count == 0 ? null : playerInputs[index].inputs;
+
+    public PlayerInputs? GetSelfPlayer() => LockstepManager.Room is { } room ? Find(room.SelfPlayerID) : null;
+
+    /// <summary>The player's entry, made if need be.</summary>
+    public PlayerInputs AddPlayerInput(int playerID)
+    {
+        PlayerInputs? entry = Find(playerID);
+        if (entry == null)
+            playerInputs.Add(entry = new() { playerID = playerID });
+        return entry;
+    }
+
+    public void AddInput(int playerID, LockstepInput input) => AddPlayerInput(playerID).inputs.Add(input);
+
+    /// <summary>Keeps one input a key, the latest. True when it took the place of an older one.</summary>
+    public static bool UpdateInputs(List<LockstepInput> list, LockstepInput input)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            if (list[i].key != input.key)
+                continue;
+            list[i] = input;
+            return true;
+        }
+        list.Add(input);
+        return false;
+    }
+
+    public void UpdateInputsByPlayerID(int playerID, List<LockstepInput> list)
+    {
+        List<LockstepInput> own = AddPlayerInput(playerID).inputs;
+        foreach (LockstepInput input in list)
+            UpdateInputs(own, input);
+    }
+
+    /// <summary>Takes over what is newer in another frame, key by key.</summary>
+    public void UpdateInputs(LockstepFrame frame)
+    {
+        frameID = frame.frameID;
+        foreach (PlayerInputs entry in frame.playerInputs)
+            UpdateInputsByPlayerID(entry.playerID, entry.inputs);
+    }
+
+    /// <summary>Takes over all inputs as they are; entries of other players stay, without inputs.</summary>
+    public void CopyFrom(LockstepFrame frame)
+    {
+        foreach (PlayerInputs entry in playerInputs)
+            entry.inputs.Clear();
+        frameID = frame.frameID;
+        foreach (PlayerInputs entry in frame.playerInputs)
+            AddPlayerInput(entry.playerID).inputs.AddRange(entry.inputs);
+    }
+
+    public static bool IsEquals(List<LockstepInput> list, LockstepInput input) => list.Contains(input);
+
+    public JsonObject ToJson() =>
+        new()
+        {
+            ["frameID"] = frameID,
+            ["playerInputs"] = new JsonArray(
+                playerInputs.Select(entry => new JsonObject
+                {
+                    ["playerID"] = entry.playerID,
+                    ["inputs"] = new JsonArray(entry.inputs.Select(input => input.ToJson())),
+                })
+            ),
+        };
+
+    /// <summary>Reads over what the frame held.</summary>
+    /// <exception cref="FormatException">A value is missing or wrong; the frame stays as it was.</exception>
+    public void FromJson(JsonObject json)
+    {
+        int id = json.NeedInt("frameID");
+        playerInputs = [.. json.NeedObjects("playerInputs").Select(ReadEntry)];
+        frameID = id;
+    }
+
+    void IPooledObject.OnEnterPool()
+    {
+        frameID = 0;
+        sendTime = 0;
+        bSend = false;
+        playerInputs.Clear();
+    }
+
+    private PlayerInputs? Find(int playerID)
+    {
+        foreach (PlayerInputs entry in playerInputs)
+        {
+            if (entry.playerID == playerID)
+                return entry;
+        }
+        return null;
+    }
+
+    private static PlayerInputs ReadEntry(JsonObject json)
+    {
+        PlayerInputs entry = ObjectPool<PlayerInputs>.Claim();
+        entry.playerID = json.NeedInt("playerID");
+        if (json.ContainsKey("inputs"))
+            entry.inputs.AddRange(json.NeedObjects("inputs").Select(LockstepInput.FromJson));
+        return entry;
+    }
+}

@@ -1,0 +1,47 @@
+using KvPackSystem;
+
+/// <summary>The network as scripts use it, from the address to the last message.</summary>
+public class ScriptedConnectionTests : NetTest
+{
+    [Fact]
+    public void A_script_connects_asks_and_listens()
+    {
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>(LuaManager.Name);
+        scripts.InitStart();
+        Server.Requests["test.greet"] = (session, message) =>
+        {
+            session.Push("onNews", new() { ["text"] = $"hello {message["name"]}" });
+            return new() { ["count"] = 1 };
+        };
+
+        scripts.DoString(
+            $$"""
+            heard = {}
+            local net, client = KorlinkClientManager.Instance
+            local function ask()
+                net:RegisterNetEvent(client, "onNews", function(news) heard[#heard + 1] = news.text end)
+                local message = JsonObject()
+                message.name = "Lua"
+                net:Request(client, "test.greet", message, function(answer, ms)
+                    heard[#heard + 1] = answer.count + (ms >= 0 and 0 or 100)
+                    net:Disconnect(client)
+                end)
+            end
+            client = net:NewClient("127.0.0.1:{{Server.Port}}", NetworkProtocol.Tcp, function(code)
+                heard[#heard + 1] = code
+                client:on(KorlinkClient.EVENT_DISCONNECT, 1, function() heard[#heard + 1] = "end" end)
+                net:SetEncrypt(client, "key", "none")
+                net:InitProtos(client, true)
+                net:Connect(client, function(welcome)
+                    heard[#heard + 1] = welcome.code
+                    ask()
+                end)
+            end)
+            """,
+            "test.lua"
+        );
+        string Heard() => scripts.DoString<string>("return table.concat(heard, ', ')", "test.lua")!;
+        Until(() => Heard().Contains("end"));
+        Assert.Equal("200, 0, hello Lua, 1, end", Heard());
+    }
+}

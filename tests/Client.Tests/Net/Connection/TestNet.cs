@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using Engine;
+using Relay;
+
+/// <summary>Clients and a server on one thread of one machine, which take turns.</summary>
+public sealed class TestNet(World world) : IDisposable
+{
+    private static readonly TimeSpan lastGuard = TimeSpan.FromSeconds(30);
+
+    private RelayServer? server;
+
+    public KorlinkClientManager Manager { get; } = new SceneObject("Net").AddComponent<KorlinkClientManager>();
+
+    public RelayServer Server => server ??= new();
+
+    public void Dispose() => server?.Dispose();
+
+    /// <summary>Lets everything go on until something has happened.</summary>
+    public void Until(Func<bool> condition)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            if (Stopwatch.GetElapsedTime(start) > lastGuard)
+                throw new TimeoutException("It never happened");
+            server?.Update();
+            world.Step(0f);
+            Thread.Sleep(0);
+        }
+    }
+
+    /// <summary>A connection that works, and is the main one.</summary>
+    public KorlinkClient Connect(NetworkProtocol protocol = NetworkProtocol.Tcp, string cipher = "", byte[]? key = null)
+    {
+        int port = protocol == NetworkProtocol.Kcp ? Server.KcpPort : Server.Port;
+        int code = 0;
+        KorlinkClient client = Manager.NewClient($"127.0.0.1:{port}", protocol, value => code = value);
+        Until(() => code != 0);
+        Assert.Equal(200, code);
+        Manager.InitProtos(client, dict: true);
+        Manager.SetEncrypt(client, key ?? [], cipher);
+        object? answer = null;
+        Manager.Connect(client, data => answer = data);
+        Manager.SetMainClient(client);
+        Until(() => answer != null);
+        return client;
+    }
+}
