@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Math;
 using Lua;
 
@@ -9,6 +10,7 @@ public static class ScriptTypes
         typeof(LFloat),
         typeof(LVector3),
         typeof(LQuaternion),
+        typeof(Vector3),
         // Game data
         typeof(SkillDataManager),
         typeof(SkillDataManager.SkillKey),
@@ -27,6 +29,7 @@ public static class ScriptTypes
         typeof(MonsterDataManager),
         typeof(MonsterData),
         typeof(MonsterSkillData),
+        typeof(MonsterHeroCorrectionData),
         typeof(PuppetDataManager),
         typeof(PuppetData),
         typeof(NpcDataManager),
@@ -34,9 +37,19 @@ public static class ScriptTypes
         typeof(ItemDataManager),
         typeof(ItemData),
         typeof(PropertyDataManager),
+        typeof(PropertyDataManager.PropertyData),
         typeof(DataManager),
         typeof(UIDataManager),
         typeof(GuideBoardDataManager),
+        typeof(AttackType),
+        typeof(AttackSkillType),
+        typeof(SkillShapType),
+        typeof(DodgeType),
+        typeof(BattleKeyType),
+        typeof(Race),
+        typeof(CharacterGender),
+        typeof(CharacterWeight),
+        typeof(FXBindType),
         // Network
         typeof(KorlinkClientManager),
         typeof(KorlinkClient),
@@ -52,12 +65,16 @@ public static class ScriptTypes
         typeof(GameConfig.LuaConfig),
         typeof(Const),
         typeof(UtilEx),
+        typeof(CharacterFindMode),
+        typeof(AutoLockInfo),
+        typeof(LockingPreference),
         typeof(TimeInfoManager),
         typeof(CustomQueue),
         typeof(QueueHelper),
         typeof(GCHelper),
         typeof(LuaFunctionHelper),
         typeof(BathStateProvider),
+        typeof(CharacterHelper),
     ];
 
     public static void Register(Binder binder)

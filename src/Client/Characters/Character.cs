@@ -3,7 +3,7 @@ using Lockstep;
 using Lockstep.Math;
 
 /// <summary>Somebody who moves about in a room, fighting or not.</summary>
-public partial class Character : NetObject
+public partial class Character : NetObject, ISoundPlayer
 {
     private readonly List<Renderer> withoutShadow = [];
 
@@ -20,6 +20,9 @@ public partial class Character : NetObject
     /// <summary>What moves the character in the simulation.</summary>
     public KvCharacterMoveAgent? moveAgent { get; private set; }
 
+    /// <summary>Null for a character whose face doesn't move.</summary>
+    public FaceController? faceController { get; private set; }
+
     /// <summary>As wide as the character's collider, for the picture.</summary>
     public float bodyRadius { get; private set; }
 
@@ -30,6 +33,8 @@ public partial class Character : NetObject
     public BloackboardMemoryNoGC sharedData { get; } = new();
 
     public virtual void LockCharacterAI(bool isLocked) => locked = isLocked;
+
+    public SonantAudioSource GetAudioSource() => SceneObject.GetOrAddComponent<SonantAudioSource>();
 
     /// <summary>Thinks first, then moves.</summary>
     public override void OnFixedUpdate()
@@ -57,6 +62,7 @@ public partial class Character : NetObject
         superior = this;
         bodyRadius = CommonExtern.GetColliderRadius(SceneObject);
         bodyLRadius = CommonExtern.GetKvColliderRadius(SceneObject);
+        faceController = SceneObject.GetComponentInChildren<FaceController>();
         moveAgent = GetComponent<KvCharacterMoveAgent>();
         maxResilience = resilience;
         canGoOnResilienceState = true;

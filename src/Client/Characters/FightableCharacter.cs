@@ -17,8 +17,16 @@ public partial class FightableCharacter : Character
     [NotData]
     public bool isDead { get; set; }
 
+    /// <summary>The side, mostly a <see cref="FactionEnum"/>. Who has 0 is nobody's friend and nobody's foe.</summary>
+    public virtual int faction { get; set; }
+
+    /// <summary>As long as it can fight, the only opponent that the character looks for.</summary>
+    public virtual FightableCharacter? lockedOpponent { get; set; }
+
     /// <summary>All that is added at the moment.</summary>
     public CharacterEnhancement enhancement { get; } = new();
+
+    public void SetLockedOppponent(FightableCharacter? opponent) => lockedOpponent = opponent;
 
     public void RestoreInvinbleStatus() => invincibleStatusMask = globalInvicibleStatus;
 

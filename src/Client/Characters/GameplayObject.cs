@@ -49,6 +49,7 @@ public partial class GameplayObject : Component
 
     protected override void OnDestroyed()
     {
+        ClearStateGlobalAction();
         foreach (KvColliderProxy collider in kvColliders)
             KvPhysicsManager.instance.RemoveCollider(collider);
     }

@@ -1,5 +1,9 @@
-/// <summary>Something simulated that all clients know by one number.</summary>
-public class NetObject : GameplayObject
+using Engine;
+
+/// <summary>
+/// Something simulated that all clients know by one number. Its state machine runs while the object is out of its pool.
+/// </summary>
+public class NetObject : GameplayObject, ISpawnListener
 {
     public int m_networkID;
 
@@ -7,5 +11,65 @@ public class NetObject : GameplayObject
     {
         get => m_networkID;
         set => m_networkID = value;
+    }
+
+    /// <summary>Lets the machine run, from its initial state on.</summary>
+    public void StartAI()
+    {
+        fsm?.SetActive(true);
+        fsm?.ChangeActiveState(fsm.initialState, null);
+    }
+
+    /// <summary>Empty before the first state.</summary>
+    public string GetCurrentStateName() => fsm?.currentState?.name ?? "";
+
+    /// <summary>False when there is no such state, which is logged unless <paramref name="nullable"/> allows it.</summary>
+    public bool ChangeStateByName(string stateName, bool nullable = false)
+    {
+        bool isKnown = ForceChangeStateByName(stateName, null);
+        if (!isKnown && !nullable)
+            Log.Error($"Cannot find state [{stateName}] on character [{SceneObject.Name}].");
+        return isKnown;
+    }
+
+    /// <summary>False when there is no such state.</summary>
+    public bool ForceChangeStateByName(string stateName, BaseState.InitParam? param)
+    {
+        if (fsm?.GetStateByName(stateName) is not { } state)
+            return false;
+        fsm.ChangeActiveState(state, param);
+        return true;
+    }
+
+    /// <summary>A machine that runs already may go there at once.</summary>
+    public void SetInitialStateName(string stateName, bool forceToInitialState)
+    {
+        if (fsm == null)
+            return;
+        fsm.initialState = fsm.GetStateByName(stateName);
+        if (forceToInitialState && fsm.InitStated)
+            fsm.ChangeActiveState(fsm.initialState, null);
+    }
+
+    public virtual void OnSpawned(SpawnPool pool) => StartAI();
+
+    public virtual void OnDespawned(SpawnPool pool)
+    {
+        fsm?.stateChangeHandler = ChangeStateHandler;
+        fsm?.SetActive(false);
+        ClearStateGlobalAction();
+    }
+
+    /// <summary>Asked before each change of state, see <see cref="Vantrels.StateChangeHandler"/>.</summary>
+    protected virtual bool ChangeStateHandler(BaseState? current, BaseState requested, out BaseState? final)
+    {
+        final = null;
+        return false;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        fsm?.stateChangeHandler = ChangeStateHandler;
     }
 }

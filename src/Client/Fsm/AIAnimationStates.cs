@@ -12,7 +12,7 @@ public enum AnimationType
 public class AIAnimationStates : Component
 {
     public AnimationType animationType;
-    public AIAnimationState?[] states = [];
+    public AIAnimationState?[] states = [null];
 
     public AIAnimationState? GetStateWithName(string name) => Array.Find(states, state => state?.name == name);
 }

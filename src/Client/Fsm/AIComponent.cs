@@ -9,6 +9,9 @@ public abstract class AIComponent : Component
     /// <summary>Of the authoring tools; -1 until somebody asks.</summary>
     public int saveId = -1;
 
+    /// <summary>Without effect: the game doesn't look for objects by tags of their own.</summary>
+    public TaggedObjectFinder objectFinder = new();
+
     protected AIComponent() => displayName = DefaultDisplayName();
 
     public virtual string DefaultDisplayName() => GetType().FullName!;
@@ -24,4 +27,10 @@ public abstract class AIComponent : Component
         saveId = id;
         SaveIdDistributor.SetId(id);
     }
+}
+
+[Data]
+public class TaggedObjectFinder
+{
+    public bool useCustomTags;
 }

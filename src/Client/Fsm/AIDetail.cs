@@ -61,16 +61,17 @@ public class AIDetail : IComparable<AIDetail>
         aiObj.Transform.SetParent(owner.Transform, keepWorldPose: false);
         aiObj.SetActive(false);
 
+        SceneObject loading = aiObj;
         if (owner.GetComponent<Player>() is { } player && aiObj.GetComponent<PlayerAnimationLoader>() is { } loader)
-            loader.Load(player.playerData.careerID, OnReady);
+            loader.Load(player.playerData.careerID, () => OnReady(loading));
         else
-            OnReady();
+            OnReady(loading);
     }
 
-    /// <summary>The template's animations are there.</summary>
-    public void OnReady()
+    /// <summary>The animations of a copy are there. It may have made way for another one meanwhile.</summary>
+    private void OnReady(SceneObject loaded)
     {
-        if (!isValid)
+        if (!isValid || loaded != aiObj)
             return;
         animCurve = aiObj!.GetComponent<AnimCurveLoader>()?.animCurve;
         animStates = aiObj.GetComponent<ClipPlayer>()?.States ?? [];

@@ -32,13 +32,16 @@ public class AnimCurveManager : Component
     /// <summary>Replaces all curves, unless the text is no good: then it is logged, and nothing changes.</summary>
     public void ResetCurveData(TextAsset text) => animLCurves = Parse(text) ?? animLCurves;
 
-    /// <summary>Adds curves; one of the same id makes way. A text that is no good is logged, and nothing changes.</summary>
+    /// <summary>
+    /// Adds curves to those that are there; one of the same id makes way. A text that is no good is logged, and nothing
+    /// changes.
+    /// </summary>
     public void MergeCurveData(TextAsset text)
     {
-        if (Parse(text) is not { } added)
+        if (animLCurves == null || Parse(text) is not { } added)
             return;
         // The tables may be shared, so that the character needs one of its own.
-        var merged = new Dictionary<string, LCurveItem>(animLCurves ?? added);
+        var merged = new Dictionary<string, LCurveItem>(animLCurves);
         foreach ((string id, LCurveItem curve) in added)
             merged[id] = curve;
         animLCurves = merged;

@@ -6,7 +6,7 @@ using Lockstep.Math;
 /// A state that lasts as long as its animation. It has a clock of its own, which counts the frames that everything in the
 /// state goes by; the clip on display is only started and placed to match.
 /// </summary>
-public partial class AnimationBasedState : GameObjectBaseState
+public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
 {
     public StateFX[] stateFXs = [];
     public AudioInfo[] audioInfos = [];
@@ -77,7 +77,7 @@ public partial class AnimationBasedState : GameObjectBaseState
             return false;
         curAnimTime += LockstepManager.DeltaTime * aiAnimState!.speed;
         curAnimFrame = (curAnimTime * animFrameRate).ToInt();
-        if (curAnimTime >= totalAnimTime - aiAnimState.defaultTransitionTime && !IsLooping)
+        if (curAnimTime >= totalAnimTime - aiAnimState.defaultTransitionTime && !animState.Clip!.IsLooping)
             isAnimPlaying = false;
         return maxAnimLoopTimes <= 0 || totalAnimTime > 0 && curAnimTime / totalAnimTime < maxAnimLoopTimes;
     }
@@ -106,6 +106,16 @@ public partial class AnimationBasedState : GameObjectBaseState
         StopCustomizedCamera();
         StopFXs(curAnimFrame);
         StopAudios(curAnimFrame);
+    }
+
+    public virtual void OnSpawned(SpawnPool pool) { }
+
+    /// <summary>The machine leaves the state only in the figure's next life. Until then nothing of it may be seen or heard.</summary>
+    public virtual void OnDespawned(SpawnPool pool)
+    {
+        StopCustomizedCamera();
+        StopFXs(-1);
+        StopAudios(-1);
     }
 
     /// <summary>True in the one tick that reaches a frame, also if it goes past it.</summary>
@@ -161,11 +171,6 @@ public partial class AnimationBasedState : GameObjectBaseState
         StopFXs(int.MaxValue);
         StopAudios(int.MaxValue);
     }
-
-    private bool IsLooping =>
-        aiAnimState!.animationWrapMode == WrapMode.Default
-            ? animState!.Clip is { IsLooping: true }
-            : aiAnimState.animationWrapMode == WrapMode.Loop;
 
     private void LogMissing(Vantrels machine, bool isStateMissing)
     {

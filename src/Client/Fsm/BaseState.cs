@@ -18,10 +18,24 @@ public abstract partial class BaseState : AIComponent
     /// <summary>Degrees a second.</summary>
     public LFloat rotationSpeed = 360;
 
-    public AIAnimationState?[] animationStates = [];
+    public AIAnimationState?[] animationStates = [null];
 
     /// <summary>Changes to the machine's variables on entry.</summary>
     public Variable[] variables = [];
+
+    // Templates may have both, without effect: what sounds in a state are its audio infos.
+    public bool isEnabled = true;
+    public Sound[] sounds = [];
+
+    [Data]
+    public class Sound
+    {
+        public SoundSample? clip;
+        public float volume = 1f;
+        public float pitch = 1f;
+        public float pitchRandomness;
+        public bool loop;
+    }
 
     /// <summary>Between entry and exit.</summary>
     [NotData]

@@ -15,6 +15,7 @@ public partial class CharacterBaseState
 
     /// <summary>Parts that replace the character's body while the state runs.</summary>
     public CharacterCollider[] characterColliders = [];
+    public FaceAnimationInfo faceAnimation = new();
     public bool disableShadow;
     public ChangeBaseFXStatus changeBaseFXStatus;
 
@@ -39,6 +40,15 @@ public partial class CharacterBaseState
     public AnimCurveManager? curveMgr { get; protected set; }
 
     public LVector3 lastCurveDir { get; private set; }
+
+    /// <summary>What the character's <see cref="FaceController"/> plays during the state.</summary>
+    [Data]
+    public class FaceAnimationInfo
+    {
+        public bool enabled;
+        public int animationIndex;
+        public bool playDefaultAnimOnEnd = true;
+    }
 
     public struct InvincibleFrameInfo
     {

@@ -48,6 +48,8 @@ public partial class CharacterBaseState : CooldownBaseState
         lastCurveDir = LVector3.zero;
         SpeakOnEntry(character);
         ReplaceColliders(character);
+        if (faceAnimation.enabled)
+            character.faceController.OrNone()?.Play(faceAnimation.animationIndex, playDefaultOnAnimEnd: false);
     }
 
     public override bool PreAction(Vantrels machine) => base.PreAction(machine) && character.IsAlive();
@@ -77,6 +79,8 @@ public partial class CharacterBaseState : CooldownBaseState
     {
         if (character.IsAlive())
         {
+            if (faceAnimation is { enabled: true, playDefaultAnimOnEnd: true })
+                character.faceController.OrNone()?.Play();
             RestoreColliders(character);
             ChangeBaseFXs(changeBaseFXStatus.modeOnEnd);
             if (disableShadow)
@@ -88,9 +92,29 @@ public partial class CharacterBaseState : CooldownBaseState
         base.StateEnded(machine);
     }
 
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        lastCurveDir = LVector3.zero;
+    }
+
     /// <summary>With everything that makes the character faster or slower.</summary>
     public virtual LFloat GetRealTimeSpeed() =>
         fightableCharacter?.GetAdjustedMoveSpeed(originMoveSpeed) ?? originMoveSpeed;
+
+    /// <summary>Measures as the engine does.</summary>
+    protected FightableCharacter? FindOpponent(
+        float radius,
+        CharacterFindMode mode,
+        Predicate<FightableCharacter>? filter = null
+    ) => FactionManager.Instance.FindOpponent(fightableCharacter, filter, radius, mode);
+
+    /// <param name="radius">Null for any distance.</param>
+    protected FightableCharacter? FindLOpponent(
+        LFloat? radius,
+        CharacterFindMode mode,
+        Predicate<FightableCharacter>? filter = null
+    ) => FactionManager.Instance.FindLOpponent(fightableCharacter, filter, radius, mode);
 
     protected override void OnCreated()
     {

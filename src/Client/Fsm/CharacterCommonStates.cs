@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine;
 
 /// <summary>Gives a character the states that all characters share. Its own states of the same names stay.</summary>
@@ -7,28 +6,22 @@ public class CharacterCommonStates : Component
     /// <summary>The template with the shared states and their clips.</summary>
     public SceneObject? commonStatesTemplate;
 
-    /// <summary>The character's copy of it.</summary>
-    [NotData]
-    public SceneObject? commonStates { get; private set; }
+    /// <summary>The character's copy of it; where there is no template, a figure that is there already.</summary>
+    public SceneObject? commonStates;
 
-    /// <summary>
-    /// Adds a component of the same type with the same values in its public fields. What they refer to stays the same, so that a
-    /// copied trigger still leads to the state that the original leads to.
-    /// </summary>
-    public static Component CopyComponent(Component source, SceneObject target)
-    {
-        Component copy = target.AddComponent(source.GetType());
-        foreach (FieldInfo field in source.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
-            field.SetValue(copy, field.GetValue(source));
-        return copy;
-    }
+    /// <inheritdoc cref="UtilEx.CloneComponent"/>
+    public static Component CopyComponent(Component source, SceneObject target) =>
+        UtilEx.CloneComponent(source, target);
 
     protected override void OnCreated()
     {
-        if (!commonStatesTemplate.IsAlive())
+        if (commonStatesTemplate.IsAlive())
+        {
+            commonStates = commonStatesTemplate.Copy(Transform.Position, Transform.Rotation);
+            commonStates.Transform.SetParent(Transform);
+        }
+        if (!commonStates.IsAlive())
             return;
-        commonStates = commonStatesTemplate.Copy(Transform.Position, Transform.Rotation);
-        commonStates.Transform.SetParent(Transform);
         if (commonStates.GetComponent<ClipPlayer>() is { } source && FindOwnPlayer() is { } player)
             AddClips(source, player);
         SceneObject? shared = commonStates.GetComponent<Vantrels>()?.statesObject;

@@ -44,9 +44,27 @@ public class CooldownBaseState : AnimationBasedState
         base.StateEnded(machine);
     }
 
+    /// <summary>Each life of a pooled figure begins like the first.</summary>
+    public override void OnSpawned(SpawnPool pool)
+    {
+        base.OnSpawned(pool);
+        RestBeforeFirstUse();
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        targetTime = LFloat.zero;
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
+        RestBeforeFirstUse();
+    }
+
+    private void RestBeforeFirstUse()
+    {
         if (cooldownable && resetBeforeFirstTimeUse)
             TriggerCooldown();
     }

@@ -88,6 +88,10 @@ public static class StateComponent
             sound.audioSource = sound.Play(owner);
     }
 
+    /// <inheritdoc cref="PlayAudioOnce(SceneObject, BaseAudioInfo[])"/>
+    public static void PlayAudioOnce(ISoundPlayer player, BaseAudioInfo[] sounds) =>
+        PlayAudioOnce(player.GetAudioSource().SceneObject, sounds);
+
     /// <summary>A sound with a start time goes by that, the others by their frame.</summary>
     public static void PlayAudio(SceneObject owner, int curFrame, LFloat curTime, AudioInfo[] sounds)
     {

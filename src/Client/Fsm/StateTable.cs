@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Engine;
 
 /// <summary>Reads the tables about states, which are JSON texts.</summary>
@@ -7,6 +8,7 @@ internal static class StateTable
     private static readonly JsonSerializerOptions strictly = new()
     {
         AllowTrailingCommas = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
         ReadCommentHandling = JsonCommentHandling.Skip,
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,

@@ -22,7 +22,6 @@ public class VantrelManager : Component, ISpawnListener
     // A pooled character lives several times.
     private bool wasBorn;
     private bool isMainAiGuest;
-    private bool hasLostGuests;
 
     /// <summary>Brings the start state, the animator's controller and the curves to begin with.</summary>
     public AIDetail exclusiveAiDetail { get; } = new();
@@ -128,17 +127,12 @@ public class VantrelManager : Component, ISpawnListener
     void ISpawnListener.OnSpawned(SpawnPool pool)
     {
         wasBorn = true;
-        if (!hasLostGuests)
-            return;
-        hasLostGuests = false;
-        SetDirty(null);
-        GoRefresh();
+        MergeCurves();
     }
 
-    /// <summary>What joined during one life doesn't reach the next.</summary>
+    /// <summary>What joined during one life doesn't reach the next. The pool itself gives back the first states and clips.</summary>
     void ISpawnListener.OnDespawned(SpawnPool pool)
     {
-        hasLostGuests = isMainAiGuest || cooperatedAiDetails.Exists(static detail => detail.isGuest);
         if (isMainAiGuest)
             exclusiveAiDetail.Release();
         isMainAiGuest = false;
@@ -166,7 +160,9 @@ public class VantrelManager : Component, ISpawnListener
     {
         if (!anim.IsAlive() || !ai.IsAlive())
             return;
-        ReturnToOwnWays();
+        ReturnToOwnClips();
+        cooperatedAiDetails = [.. cooperatedAiDetails.Where(static detail => detail.isValid).Order()];
+        MergeCurves();
         string startName = ai.initialState.OrNone()?.name ?? "";
         var states = new List<BaseState>();
         ai.statesObject.OrNone()?.GetComponents(states);
@@ -174,25 +170,32 @@ public class VantrelManager : Component, ISpawnListener
         if (exclusiveAiDetail.isValid)
         {
             startName = exclusiveAiDetail.initialStateName;
-            if (exclusiveAiDetail.animCurve is { } curves)
-                curveMgr?.ResetCurveData(curves);
             IntegrateAI(exclusiveAiDetail, states);
             TakeController(exclusiveAiDetail);
         }
-        cooperatedAiDetails = [.. cooperatedAiDetails.Order()];
-        foreach (AIDetail detail in cooperatedAiDetails)
-        {
-            if (detail.animCurve is { } curves)
-                curveMgr?.MergeCurveData(curves);
-            IntegrateAI(detail, states);
-        }
+        cooperatedAiDetails.ForEach(detail => IntegrateAI(detail, states));
 
         ai.states = [.. states];
         BaseState? start = ai.GetStateByName(startName) ?? ai.GetStateByIndex(0);
+        // A state that went with its AI can't be the one to begin with next time.
+        if (!ai.InitStated || !ai.initialState.IsAlive())
+            ai.initialState = start;
         if (ai.InitStated)
             ai.ChangeActiveState(start, null);
-        else
-            ai.initialState = start;
+    }
+
+    private void MergeCurves()
+    {
+        if (!curveMgr.IsAlive())
+            return;
+        curveMgr.ReturnToOwnCurves();
+        if (exclusiveAiDetail.animCurve is { } main)
+            curveMgr.ResetCurveData(main);
+        foreach (AIDetail detail in cooperatedAiDetails)
+        {
+            if (detail.animCurve is { } more)
+                curveMgr.MergeCurveData(more);
+        }
     }
 
     private void IntegrateAI(AIDetail detail, List<BaseState> states)
@@ -224,13 +227,12 @@ public class VantrelManager : Component, ISpawnListener
             anim.AddClip(clip, name);
     }
 
-    /// <summary>Takes back what earlier merges did to the character's clips and curves.</summary>
-    private void ReturnToOwnWays()
+    /// <summary>Takes back what the last merge did to the character's clips.</summary>
+    private void ReturnToOwnClips()
     {
         for (int i = replacedClips.Count - 1; i >= 0; i--)
             ReplaceClip(replacedClips[i].Name, replacedClips[i].Own);
         replacedClips.Clear();
-        curveMgr?.ReturnToOwnCurves();
     }
 
     private void TakeController(AIDetail detail)

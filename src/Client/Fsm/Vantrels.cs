@@ -26,6 +26,9 @@ public partial class Vantrels : AIComponent
     /// <summary>What states may count and note on their entry.</summary>
     public VantrelVariable[] userVariables = [];
 
+    /// <summary>Without effect: who looks for others has distances of its own.</summary>
+    public float sightDistance;
+
     private AIAnimationStates? foundAnimations;
     private KvTransform? foundTransform;
 

@@ -31,6 +31,9 @@ public class BaseAudioInfo
         return is2D ? sounds.PlaySound(audioClip!, audioVolume) : sounds.PlaySound(owner, audioClip!, audioVolume);
     }
 
+    /// <inheritdoc cref="Play(SceneObject)"/>
+    public SonantAudioSource? Play(ISoundPlayer player) => Play(player.GetAudioSource().SceneObject);
+
     /// <summary>Ends every sound of this event there.</summary>
     public void Stop()
     {

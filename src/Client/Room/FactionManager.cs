@@ -1,6 +1,5 @@
 using Engine;
 using Lockstep;
-using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>Who fights whom. Answers follow the room's order, which is the same on every client.</summary>

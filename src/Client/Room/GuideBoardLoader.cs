@@ -6,6 +6,8 @@ using Engine;
 /// </summary>
 public class GuideBoardLoader : Component, ITriggerListener
 {
+    private bool isOpen;
+
     /// <summary>What can open or close the tip.</summary>
     public enum Condition
     {
@@ -45,17 +47,22 @@ public class GuideBoardLoader : Component, ITriggerListener
             ShowTip(false, "");
     }
 
-    /// <summary>The display has to know the place first, or it has no tip to show.</summary>
-    protected override void OnEnabled()
-    {
-        AddTip();
-        Check(Condition.OnBoardEnabled);
-    }
+    protected override void OnEnabled() => Check(Condition.OnBoardEnabled);
 
     protected override void OnDisabled() => Check(Condition.OnBoardDisabled);
 
-    /// <summary>A board may get its body late.</summary>
-    protected override void OnFrame() => AddTip();
+    /// <summary>Not before the first frame, when the display is there to listen. A board may also get its body late.</summary>
+    protected override void OnFrame()
+    {
+        if (isFlatingTipAdded || UtilEx.GetInteractiveCollider(SceneObject) is not { } body)
+            return;
+        Transform pivot = UtilEx.GetFloatingPivot(body.Transform, GameConsts.HUD_TEXT_PIVOT, tipHeightOffset);
+        isFlatingTipAdded = true;
+        Messenger.Broadcast(MessengerEvents.ON_ADD_TIP_TEXT, SceneObject, pivot);
+        // What was opened earlier had no place to show.
+        if (isOpen)
+            CheckOpen(openCondition);
+    }
 
     protected override void OnDestroyed() => Messenger.Broadcast(MessengerEvents.ON_REMOVE_TIP_TEXT, SceneObject);
 
@@ -63,21 +70,15 @@ public class GuideBoardLoader : Component, ITriggerListener
 
     void ITriggerListener.OnTriggerExit(Collider other) => CheckPlayer(other, Condition.OnPlayerLeave);
 
-    private void AddTip()
-    {
-        if (isFlatingTipAdded || UtilEx.GetInteractiveCollider(SceneObject) is not { } body)
-            return;
-        Transform pivot = UtilEx.GetFloatingPivot(body.Transform, GameConsts.HUD_TEXT_PIVOT, tipHeightOffset);
-        isFlatingTipAdded = true;
-        Messenger.Broadcast(MessengerEvents.ON_ADD_TIP_TEXT, SceneObject, pivot);
-    }
-
     private void CheckPlayer(Collider other, Condition condition)
     {
         if (other.GetComponent<Player>() is { } player && player == RoomStatic.GetSelfPlayer())
             Check(condition);
     }
 
-    private void ShowTip(bool isShown, string text) =>
+    private void ShowTip(bool isShown, string text)
+    {
+        isOpen = isShown;
         Messenger.Broadcast(MessengerEvents.ON_SHOW_TIP_TEXT, SceneObject, isShown, text);
+    }
 }

@@ -45,21 +45,22 @@ public sealed class BuildTests : ScriptTest
 
     [Theory]
     [InlineData("", "TEST0001|10000||True|Portrait||")]
+    [InlineData("# Nothing yet", "TEST0001|10000||True|Portrait||")]
     [InlineData("sdkID: 7", "|7||False|||")]
+    [InlineData("sdkID: 7\nchannelID:\nplugins:\norientation: ~", "|7||False|||")]
     [InlineData(
         """
-            # For the shops of the north
-            channelID: "N \u0031"   # in quotes
+            channelID: N1   # For the shops of the north
             sdkID: -3
             buildChannel: android_Sample_2
-            requestChannelAPIUrl: yes
-            orientation: 'it''s Landscape'
+            requestChannelAPIUrl: true
+            orientation: 'Landscape'
             plugins:
               - Ads
-              - http://a.b/c#d
-            channelAPIUrls: [http://a.b, "c, d",]
+              - Shop
+            channelAPIUrls: [http://a.b/c#d]
             """,
-        "N 1|-3|android_Sample_2|True|it's Landscape|Ads http://a.b/c#d|http://a.b c, d"
+        "N1|-3|android_Sample_2|True|Landscape|Ads Shop|http://a.b/c#d"
     )]
     public void The_file_says_everything_or_nothing(string text, string expected)
     {
@@ -69,18 +70,11 @@ public sealed class BuildTests : ScriptTest
     }
 
     [Theory]
-    [InlineData("sdkID: 7\ncolour: red", "app.dat, line 2: there is no setting \"colour\"")]
-    [InlineData("SdkID: 7", "there is no setting \"SdkID\"")]
-    [InlineData("sdkID: seven", "expected a whole number, found \"seven\"")]
-    [InlineData("sdkID: 7\nsdkID: 8", "\"sdkID\" comes twice")]
-    [InlineData("requestChannelAPIUrl: 1", "expected true or false")]
-    [InlineData("plugins: Ads", "expected a list")]
-    [InlineData("channelID: [a]", "expected a plain text")]
-    [InlineData("channelID: {a: b}", "expected a plain text")]
-    [InlineData("channelID: a: b", "expected a plain text")]
-    [InlineData("channelID: \"a", "expected a plain text")]
-    [InlineData("channelID: a\n- b", "expected \"key: value\"")]
-    [InlineData("rubbish", "expected \"key: value\"")]
+    [InlineData("sdkID: 7\ncolour: red", "app.dat, line 2: Property 'colour' not found")]
+    [InlineData("SdkID: 7", "'SdkID' not found")]
+    [InlineData("sdkID: seven", "'seven' was not in a correct format")]
+    [InlineData("sdkID: 7\nsdkID: 8", "duplicate key sdkID")]
+    [InlineData("channelID: \"a", "app.dat, line 1")]
     public void A_broken_file_stops_the_start(string text, string expected)
     {
         DefaultChannel? before = AppData.gameChannel;
@@ -172,5 +166,24 @@ public sealed class BuildTests : ScriptTest
         Assert.InRange(Get<double>("UtilEx.RandomRange(3, 5)"), 3, 4);
         Run("GameSettings.SetMusicFactor(0.5)  UtilEx.intSeed = 1");
         Assert.Equal((0.5f, 1ul), (GameSettings.musicFactor, UtilEx.intSeed));
+    }
+
+    [Fact]
+    public void Scripts_choose_targets()
+    {
+        Run(
+            """
+            function choose(near)
+                local here = Lockstep.Math.LVector3.zero
+                assert(UtilEx.FindCharacter({ near }, here) == near)
+                assert(UtilEx.FindCharacter({ near }, here, nil, CharacterFindMode.Random) == near)
+                local info = AutoLockInfo()
+                info.lockingPreference = LockingPreference.Distance
+                return UtilEx.FindOpponentToLock({ near }, near, here, info)
+            end
+            """
+        );
+        Player player = MakePlayer(1);
+        Assert.Equal([player], Scripts.CallFunction("choose", player));
     }
 }

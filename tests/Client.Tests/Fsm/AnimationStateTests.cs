@@ -38,6 +38,7 @@ public class AnimationStateTests : FsmTest
         Vantrels machine = MakeFigure("");
         var frames = new List<int>();
         int finished = 0;
+        StateOf(machine).animationStates[0]!.animationWrapMode = WrapMode.Loop; // Only for the picture.
         StateOf(machine).onStateFinished = () => finished++;
         for (int tick = 1; tick <= 16; tick++)
         {

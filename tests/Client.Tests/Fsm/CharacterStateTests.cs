@@ -236,6 +236,50 @@ public class CharacterStateTests : FsmTest
     }
 
     [Fact]
+    public void Each_life_of_a_pooled_character_begins_like_the_first()
+    {
+        SceneObject template = AddTemplate(
+            "Fighter",
+            FigureText(
+                """
+                "NotedState Idle": { "name": "Idle" },
+                "CharacterBaseState Cast": {
+                  "name": "Cast", "animationStates": ["/Animations"], "cooldownable": true, "cooldownTime": 1,
+                  "stateFXs": [{ "stateFXName": "Aura", "keepOnEnd": true }],
+                  "enableGlobalAction": true, "startGlobalAction": { "actionName": "aura", "baseFXs": [{ "stateFXName": "Aura" }] }
+                }
+                """,
+                components: """ "FightableCharacter": {}, "ClipPlayer": { "states": [{ "name": "Stand", "clip": "clip" }] }, """,
+                children: """
+                { "name": "Animations", "components": { "AIAnimationState": { "name": "Stand", "length": 2 } } }
+                """
+            )
+        );
+        var pool = new SceneObject("MonsterPool").AddComponent<SpawnPool>();
+        for (int life = 0; life < 3; life++)
+        {
+            SceneObject item = pool.Spawn(template, default, Quaternion.Identity)!;
+            FightableCharacter fighter = item.GetComponent<FightableCharacter>()!;
+            Vantrels machine = fighter.fsm!;
+            Assert.Equal("Idle", fighter.GetCurrentStateName());
+            Tick(machine, times: 19);
+            Assert.False(machine.states[1].Available());
+            Tick(machine);
+            Assert.True(machine.states[1].Available());
+
+            Assert.True(fighter.ChangeStateByName("Cast"));
+            Tick(machine);
+            Assert.Equal(2, CountAuras());
+            pool.Despawn(item);
+            World.Step();
+            Assert.Equal(0, CountAuras());
+            Assert.False(machine.isActive);
+        }
+
+        int CountAuras() => World.ActiveScene.Roots.Count(root => root.Name == "Aura(Clone)");
+    }
+
+    [Fact]
     public void A_mark_stays_until_it_was_taken_off_as_often_as_it_was_added()
     {
         FightableCharacter fighter = MakeFighter(

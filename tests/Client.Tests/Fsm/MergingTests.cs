@@ -52,9 +52,11 @@ public class MergingTests : FsmTest
 
     private string? Clip => machine.GetComponent<ClipPlayer>()!.GetClip("atk")?.Name;
 
-    private LFloat Dash()
+    private LFloat Dash() => Dash(machine);
+
+    private static LFloat Dash(Vantrels figure)
     {
-        machine.GetComponent<AnimCurveManager>()!.GetDeltaMoveByFrame("dash", 0, 1, 1, out LVector3 way);
+        figure.GetComponent<AnimCurveManager>()!.GetDeltaMoveByFrame("dash", 0, 1, 1, out LVector3 way);
         return way.z;
     }
 
@@ -166,6 +168,39 @@ public class MergingTests : FsmTest
     }
 
     [Fact]
+    public void A_template_that_made_way_while_it_loaded_stays_away()
+    {
+        SceneObject slow = AddAI("Slow", "first", "Attack");
+        slow.AddComponent<SlowLoader>();
+        machine.SceneObject.AddComponent<Player>();
+        manager.SetExclusiveAi(slow, null, null);
+        Action late = SlowLoader.Loaded!;
+        SceneObject other = AddAI("Other", "second", "Aim");
+        other.AddComponent<SlowLoader>();
+        manager.SetExclusiveAi(other, null, null);
+        manager.GoRefresh();
+
+        late();
+        manager.DoUpdate();
+        Assert.Equal("Idle Hit", StateNames());
+        SlowLoader.Loaded!();
+        manager.DoUpdate();
+        Assert.Equal("Idle Hit Aim", StateNames());
+    }
+
+    [Fact]
+    public void A_machine_never_begins_with_a_state_that_went_with_its_AI()
+    {
+        manager.SetExclusiveAi(AddAI("Sword", "first", "Guard"), null, null);
+        manager.GoRefresh();
+        Tick(machine);
+        manager.SetExclusiveAi(AddAI("Bow", "second", "Aim"), null, null);
+        manager.GoRefresh();
+        Assert.Equal("Aim", machine.initialState!.name);
+        Assert.True(machine.initialState.IsAlive());
+    }
+
+    [Fact]
     public void Asking_again_in_a_callback_waits_for_the_next_merge()
     {
         void Again()
@@ -228,10 +263,10 @@ public class MergingTests : FsmTest
         Assert.Equal("Run", figure.currentState!.name);
 
         TakeCalls();
-        var loader = figure.GetComponent<ExternalAILoader>()!;
-        loader.LoadSpecifiedAI(0, () => Calls.Add("nothing to do"));
-        loader.LoadSpecifiedAI(1, () => Calls.Add($"{figure.stateCount} states"));
-        Assert.StartsWith("nothing to do", TakeCalls());
+        CharacterHelper.LoadSpecifiedAI(figure.SceneObject, 0, () => Calls.Add("nothing to do"));
+        CharacterHelper.LoadSpecifiedAI(null, 1, () => Calls.Add("nobody"));
+        CharacterHelper.LoadSpecifiedAI(figure.SceneObject, 1, () => Calls.Add($"{figure.stateCount} states"));
+        Assert.StartsWith("nothing to do, nobody", TakeCalls());
         Assert.Equal("Sit", figure.states[^1].name);
     }
 
@@ -240,6 +275,8 @@ public class MergingTests : FsmTest
     {
         AddAI("Born", "main", "Run");
         SceneObject weapon = AddAI("Weapon", "first", "Attack");
+        AddCurves("far", length: 7);
+        weapon.AddComponent<AnimCurveLoader>().animCurve = World.Assets.Find<TextAsset>("far");
         SceneObject template = AddTemplate(
             "Monster",
             FigureText(
@@ -247,6 +284,7 @@ public class MergingTests : FsmTest
                 components: """
                 "ExternalAILoader": { "cooperatedAIProviders": ["Born"] },
                 "ClipPlayer": { "states": [{ "name": "atk", "clip": "own" }] }, "VantrelManager": {},
+                "AnimCurveManager": { "curveItemsJsonData": "ownCurves" },
                 """
             )
         );
@@ -258,6 +296,7 @@ public class MergingTests : FsmTest
             var ais = monster.GetComponent<VantrelManager>()!;
             for (int merge = 0; merge < 2; merge++)
             {
+                Assert.Equal(1, Dash(states));
                 Assert.Equal(["Idle", "Run"], states.states.Select(state => state.name));
                 Assert.Equal("main", monster.GetComponent<ClipPlayer>()!.GetClip("atk")!.Name);
                 ais.SetDirty(null);
@@ -266,6 +305,7 @@ public class MergingTests : FsmTest
             ais.AddCooperatedAi(weapon, false, 0, null);
             ais.GoRefresh();
             Assert.Equal(3, states.stateCount);
+            Assert.Equal(7, Dash(states));
             pool.Despawn(monster);
             World.Step();
         }

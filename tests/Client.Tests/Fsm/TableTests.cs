@@ -99,7 +99,7 @@ public class TableTests : FsmTest
     {
         AddText(
             "numbers",
-            """{"states":[{"stateName":"A1","stateIndex":901},{"stateName":"A1","stateIndex":902},{"stateName":"B1","stateIndex":901}]}"""
+            """{"states":[{"stateName":"A1","stateIndex":"901"},{"stateName":"A1","stateIndex":902},{"stateName":"B1","stateIndex":901}]}"""
         );
         AddText("broken", """{"states":[{"stateName":"C1","stateIndex":903},{"stateName":"D1"}]}""");
         new SceneObject("Boot").AddComponent<KvPackSystem.ConfigLoader>();

@@ -103,11 +103,13 @@ public sealed class GuideBoardTests : ScriptTest
         board.openCondition = GuideBoardLoader.Condition.OnBoardEnabled;
         board.closeCondition = GuideBoardLoader.Condition.OnBoardDisabled;
         board.SceneObject.SetActive(true);
+        World.Step();
         board.guideBoardID = "unknown";
         board.Enabled = false;
         board.Enabled = true;
-        // The display can show nothing before it knows where.
-        Assert.Equal(["add Board/FloatixPivot 1.6", "show Hello", "hide ", "show "], events);
+        World.Step();
+        // The display can show nothing before it knows where, so it hears of the open tip again.
+        Assert.Equal(["show Hello", "add Board/FloatixPivot 1.6", "show Hello", "hide ", "show "], events);
     }
 
     [Fact]

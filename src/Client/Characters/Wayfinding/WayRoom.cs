@@ -3,12 +3,16 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 using Lockstep.PathFinding;
+using Lockstep.Util;
 
 /// <summary>A battle with a single monster, which walks from one click to the next.</summary>
 public class WayRoom : Component, ISimulatedRoom
 {
+    private const float FadeTime = 0.15f;
+
     private readonly TriangleGraphPath triangles = new();
     private readonly TrianglePointPath points = new();
+    private readonly PathInterpolator length = new();
     private readonly InputManager inputs = new();
     private LVector3? begin;
 
@@ -45,6 +49,9 @@ public class WayRoom : Component, ISimulatedRoom
 
     protected override void OnFrame()
     {
+        string clip = monster!.moveAgent is KvMoveAgentAI { hasPath: true } ? "Run" : "Idle";
+        if (monster.GetComponent<ClipPlayer>() is { } clips && !clips.IsPlaying(clip))
+            clips.CrossFade(clip, FadeTime);
         if (World.Input.Gate.IsOpen && World.Input.IsPressed(Key.Mouse0))
             Click(World.Input.MousePosition);
     }
@@ -62,7 +69,11 @@ public class WayRoom : Component, ISimulatedRoom
     private void Begin(LVector3 point)
     {
         LFloat distance = LFloat.FLT_MAX;
-        NavMeshManager.GetClosetNode(point, ref point, ref distance);
+        if (NavMeshManager.GetClosetNode(point, ref point, ref distance) < 0)
+        {
+            caption!.Text = "Nobody can stand near there.";
+            return;
+        }
         begin = point;
         monster!.moveAgent!.TeleportSimple(point);
         view!.ShowPoint(point);
@@ -80,6 +91,8 @@ public class WayRoom : Component, ISimulatedRoom
         points.CalculateForGraphPath(triangles, calculateCrossPoint: false);
         view!.Show(triangles, points);
         monster!.moveAgent!.MoveTo(triangles.end, speed, 0);
-        caption!.Text = $"{triangles.nodes.Count + 1} triangles, {points.getSize() - 2} corners. Click where to begin anew.";
+        length.SetPath(points.vectors);
+        caption!.Text =
+            $"{length.remainingDistance.ToFloat():0} m through {triangles.nodes.Count + 1} triangles. Click anywhere to begin anew.";
     }
 }

@@ -1,0 +1,51 @@
+using Engine;
+
+public class FaceTests : WorldTest
+{
+    /// <summary>The place of the picture in its sheet: the column, and the row from below.</summary>
+    private static string Look(SceneObject part)
+    {
+        Vector4 area = part.GetComponent<Renderer>()!.Material!.GetVector("_MainTex_ST");
+        return $"{area.z / area.x} {area.w / area.y}";
+    }
+
+    private static SceneObject AddPart(string name)
+    {
+        var part = new SceneObject(name);
+        part.AddComponent<MeshRenderer>().SharedMaterials = [new Material(new Shader("Face"))];
+        return part;
+    }
+
+    [Fact]
+    public void A_face_shows_its_pictures_by_turns_and_returns_to_its_usual_look()
+    {
+        (SceneObject eye, SceneObject mouth) = (AddPart("Eye"), AddPart("Mouth"));
+        var figure = new SceneObject("Figure");
+        figure.SetActive(false);
+        var face = figure.AddComponent<FaceController>();
+        (face.eye, face.mouth) = (eye, mouth);
+        (face.gridEye, face.gridMouth) = (new(2f, 2f), new(4f, 1f));
+        face.fps = 20f;
+        face.animations =
+        [
+            new() { eyeFrames = [1], mouthFrames = [1] },
+            new()
+            {
+                customIndex = 7,
+                eyeFrames = [2, 3],
+                mouthFrames = [2, 0, 4],
+            },
+        ];
+        figure.SetActive(true);
+        Assert.Equal("0 1, 0 0", $"{Look(eye)}, {Look(mouth)}");
+
+        face.Play(7, playDefaultOnAnimEnd: true);
+        var looks = new List<string>();
+        for (int step = 0; step < 3; step++)
+        {
+            looks.Add($"{Look(eye)}, {Look(mouth)}");
+            World.Step(0.05f);
+        }
+        Assert.Equal(["1 1, 1 0", "0 0, 1 0", "0 1, 0 0"], looks);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using Relay;
+
+/// <summary>Two clients that play together, in the scene that people play.</summary>
+public class SharedBattleTests : WorldTest
+{
+    private const int Frames = 1000;
+    private const int StallStart = 400;
+
+    private static readonly TimeSpan lastGuard = TimeSpan.FromSeconds(60);
+
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("battle");
+    private readonly RelayServer server = new();
+    private readonly Battle battle;
+    private readonly IEnumerator<int>[] clients;
+
+    public SharedBattleTests()
+    {
+        battle = new(server, playerCount: 2);
+        clients = [Join(1), Join(2)];
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        server.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(100, false)]
+    [InlineData(200, true)]
+    public void A_thousand_frames_end_alike_also_for_who_missed_some(int stall, bool isCut)
+    {
+        RunUntil(() => server.Sessions.Count(session => session.PlayerID > 0) == 2);
+        while (battle.FrameCount < Frames)
+        {
+            battle.MakeFrame();
+            bool isStalled = battle.FrameCount is >= StallStart and var frame && frame < StallStart + stall;
+            if (isStalled && isCut)
+                server.Sessions.FirstOrDefault(session => session.PlayerID == 2)?.Close();
+            Run(isStalled ? clients[..1] : clients);
+        }
+        RunUntil(() => clients.All(client => client.Current == Frames));
+
+        foreach (IEnumerator<int> client in clients)
+            client.Dispose();
+        string[] dumps = [ReadDump(1), ReadDump(2)];
+        Assert.Contains($"\n{Frames - 1}:\n", dumps[0]);
+        Assert.True(dumps[0].Split("\npos:").Distinct().Count() > Frames, "Nothing moved");
+        Assert.Equal(dumps[0], dumps[1]);
+    }
+
+    private IEnumerator<int> Join(int number) =>
+        new OtherClient().Join($"127.0.0.1:{server.Port}", Path.Combine(folder.FullName, $"{number}"), seed: number);
+
+    private void Run(IEnumerator<int>[] clients)
+    {
+        server.Update();
+        World.Step(0f);
+        foreach (IEnumerator<int> client in clients)
+            client.MoveNext();
+    }
+
+    private void RunUntil(Func<bool> condition)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            if (Stopwatch.GetElapsedTime(start) > lastGuard)
+                throw new TimeoutException("It never happened");
+            Run(clients);
+        }
+    }
+
+    private string ReadDump(int number) =>
+        File.ReadAllText(
+            Directory.GetFiles(
+                Path.Combine(folder.FullName, $"{number}"),
+                "lockstep_objs_1.txt",
+                SearchOption.AllDirectories
+            )[0]
+        );
+}

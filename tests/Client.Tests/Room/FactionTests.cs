@@ -1,0 +1,73 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+public class FactionTests : WorldTest
+{
+    private readonly FightableCharacter self;
+    private readonly FightableCharacter near;
+    private readonly FightableCharacter far;
+
+    public FactionTests()
+    {
+        self = Add<Player>("Self", 0f, faction: 1);
+        near = Add<Player>("Near", 2f, faction: 2);
+        far = Add<Monster>("Far", 5f, faction: 100);
+        LockstepManager.Room = new Meadow([
+            self,
+            Add<Player>("Friend", 1f, 1),
+            Add<Player>("Nobody", 1f, 0),
+            near,
+            far,
+        ]);
+    }
+
+    public override void Dispose()
+    {
+        LockstepManager.Room = null;
+        base.Dispose();
+    }
+
+    private static T Add<T>(string name, float x, int faction)
+        where T : FightableCharacter, new()
+    {
+        var item = new SceneObject(name);
+        item.Transform.Position = new(x, 0f, 0f);
+        var character = item.AddComponent<T>();
+        character.faction = faction;
+        return character;
+    }
+
+    private FightableCharacter? Find(CharacterFindMode mode, float radius, Predicate<FightableCharacter>? filter = null)
+    {
+        FightableCharacter? found = FactionManager.Instance.FindLOpponent(self, filter, radius, mode);
+        Assert.Same(found, FactionManager.Instance.FindOpponent(self, filter, radius, mode));
+        return found;
+    }
+
+    [Fact]
+    public void An_opponent_is_looked_for_among_the_other_sides()
+    {
+        Assert.Same(near, Find(CharacterFindMode.Closest, 9f));
+        Assert.Same(far, Find(CharacterFindMode.Farthest, 9f));
+        Assert.Same(near, Find(CharacterFindMode.Farthest, 3f));
+        Assert.Same(far, Find(CharacterFindMode.Closest, 9f, other => other is Monster));
+        Assert.Null(Find(CharacterFindMode.Closest, 1f));
+
+        self.SetLockedOppponent(far);
+        Assert.Same(far, Find(CharacterFindMode.Closest, 9f));
+        far.isDead = true;
+        Assert.Same(near, Find(CharacterFindMode.Closest, 9f));
+    }
+
+    private record Meadow(IReadOnlyList<GameplayObject> Fighters) : ISimulatedRoom
+    {
+        public int SelfPlayerID => 0;
+
+        public int GetRealPlayerCount() => 1;
+
+        public InputManager? GetInputManager(int playerID) => null;
+
+        public void OnFixedUpdate() { }
+    }
+}
