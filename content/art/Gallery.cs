@@ -43,6 +43,7 @@ public static class Gallery
             new("common/props/Chest", Treasure.Chest),
             new("common/props/Turntable", Turntable),
             new("common/props/Stage", Stage),
+            new("common/props/Meadow", Meadow.Make),
             new("common/food/Berries", static () => Floating("Berries", Treasure.Berries())),
             new("common/food/Meat", static () => Floating("Meat", Treasure.Meat())),
             new("common/food/StarFruit", static () => Floating("StarFruit", Treasure.StarFruit())),

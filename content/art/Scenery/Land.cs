@@ -36,7 +36,7 @@ public static class Land
         Path(point) > room && Pond(point) > room + 0.5f && Square(point) > room && Border(point) < -room;
 
     /// <summary>Where the grass is short and light.</summary>
-    private static float Sunny(Vector3 point) =>
+    public static float Sunny(Vector3 point) =>
         MathF.Max(0.56f - Noise.At(point.x * 0.13f + 0.4f, point.z * 0.13f + 0.2f, 21), Border(point) * 0.05f);
 
     private static float Height(Vector3 point)
@@ -82,8 +82,8 @@ public static class Land
 
     private static Color ColorOf(Vector3 point, Vector3 middle)
     {
-        float soft = Noise.Rough(point.x * 0.16f, point.z * 0.16f, 4);
-        float fine = Noise.At(point.x * 0.9f, point.z * 0.9f, 7);
+        float soft = Soft(point);
+        float fine = Fine(point);
         if (Pond(middle) < -0.25f)
             return Palette.Teal.To(Palette.Navy, Mathf.InverseLerp(0f, -3f, Pond(point)) * 0.6f);
         if (Pond(middle) < 0.75f)
@@ -92,13 +92,21 @@ public static class Land
             return Palette.Hex("B9AFA6").Deeper(0.1f * fine);
         if (Path(middle) < 0f && Border(middle) < 4f)
             return Palette.Sand.To(Palette.Earth, 0.25f + 0.4f * soft + 0.2f * fine);
-        Color grass = Palette.Hex("9BD058").To(Palette.Hex("63AD4F"), Mathf.InverseLerp(0.25f, 0.72f, soft));
+        return GrassAt(point, middle).Deeper(0.14f * Mathf.InverseLerp(0.5f, 0f, Path(point)));
+    }
+
+    /// <summary>The grass at a corner of a triangle, whose middle says whether it is a sunny one.</summary>
+    public static Color GrassAt(Vector3 point, Vector3 middle)
+    {
+        Color grass = Palette.Hex("9BD058").To(Palette.Hex("63AD4F"), Mathf.InverseLerp(0.25f, 0.72f, Soft(point)));
         if (Sunny(middle) < 0f)
             grass = grass.To(Palette.Hex("C3DE6A"), 0.26f);
-        return grass
-            .To(Palette.Hex("C6DC62"), 0.3f * Mathf.InverseLerp(0.6f, 0.95f, fine))
-            .Deeper(0.14f * Mathf.InverseLerp(0.5f, 0f, Path(point)));
+        return grass.To(Palette.Hex("C6DC62"), 0.3f * Mathf.InverseLerp(0.6f, 0.95f, Fine(point)));
     }
+
+    private static float Soft(Vector3 point) => Noise.Rough(point.x * 0.16f, point.z * 0.16f, 4);
+
+    private static float Fine(Vector3 point) => Noise.At(point.x * 0.9f, point.z * 0.9f, 7);
 
     /// <summary>The pond's surface: clear and light at the shore, deep in the middle.</summary>
     public static Solid Water()

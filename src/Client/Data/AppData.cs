@@ -1,3 +1,6 @@
+using YamlDotNet.Core;
+using YamlDotNet.Serialization;
+
 /// <summary>What this build is for: read at the start, before anything else is asked for.</summary>
 public static class AppData
 {
@@ -12,7 +15,7 @@ public static class AppData
     public static async Task InitAppDataAsync() =>
         DoInit(await WebRequestFile.WebRequestGet(Path.Combine(ResourcePathUtil.StreamingPath, FileName)));
 
-    /// <summary>A build without the file is a test build. With one, whatever it leaves out is empty.</summary>
+    /// <summary>A build whose file is missing or empty is a test build. Otherwise whatever the file leaves out is empty.</summary>
     /// <exception cref="InvalidDataException">The text can't be used; no channel has been made of it.</exception>
     public static void DoInit(string? text)
     {
@@ -23,10 +26,36 @@ public static class AppData
             orientation = "Portrait",
             requestChannelAPIUrl = true,
         };
-        if (!string.IsNullOrWhiteSpace(text))
-            appDataInfo = YamlRecord.Read<AppDataInfo>(text, FileName);
+        appDataInfo = Read(text ?? "") ?? appDataInfo;
         GameConfig.sdkID = appDataInfo.sdkID;
         gameChannel = ChannelFactory.CreateChannel(appDataInfo.buildChannel);
         gameChannel.Init();
+    }
+
+    /// <summary>Null for a text that says nothing.</summary>
+    private static AppDataInfo? Read(string text)
+    {
+        try
+        {
+            var info = new DeserializerBuilder().WithDuplicateKeyChecking().Build().Deserialize<AppDataInfo?>(text);
+            if (info != null)
+                FillGaps(info);
+            return info;
+        }
+        catch (YamlException exception)
+        {
+            string reason = exception.GetBaseException().Message;
+            throw new InvalidDataException($"{FileName}, line {exception.Start.Line}: {reason}", exception);
+        }
+    }
+
+    /// <summary>A name without a value gives null.</summary>
+    private static void FillGaps(AppDataInfo info)
+    {
+        info.channelID ??= "";
+        info.plugins ??= [];
+        info.buildChannel ??= "";
+        info.channelAPIUrls ??= [];
+        info.orientation ??= "";
     }
 }

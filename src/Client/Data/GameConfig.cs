@@ -7,8 +7,6 @@ public static class GameConfig
 {
     private const string VersionTable = "gameVersion";
 
-    private static readonly LuaConfig _luaConfig = new();
-
     public static string language = "zh-CN";
     public static string defaultChannelID = "TEST0001";
 
@@ -17,7 +15,7 @@ public static class GameConfig
     public static int sdkID = 10000;
     public static GameVersionConfig gameVersion = new();
 
-    public static LuaConfig luaConfig => _luaConfig;
+    public static LuaConfig luaConfig { get; } = new();
 
     /// <summary>The game's number in its store.</summary>
     public static string appStoreAPPID =>
@@ -39,7 +37,7 @@ public static class GameConfig
         CommonExtern.SafeCall(loaded);
     }
 
-    public static void SetLuaConfig(TableHandle lt) => _luaConfig.From(lt);
+    public static void SetLuaConfig(TableHandle lt) => luaConfig.From(lt);
 
     /// <summary>Scripts call it; there is nothing to do.</summary>
     public static void Init(TableHandle? lt) { }

@@ -6,8 +6,10 @@ using Engine;
 /// </summary>
 public static class GameSettings
 {
+    /// <summary>Settings of other versions aren't read.</summary>
+    public const int VERSION = 1;
+
     private const string GameName = "kva";
-    private const int VERSION = 1;
     private const int HighestQuality = 2;
     private const int LastJoystickMode = 2;
 

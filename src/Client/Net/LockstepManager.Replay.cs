@@ -13,6 +13,19 @@ public partial class LockstepManager
     /// <summary>Where a battle is recorded and played from.</summary>
     public string replayFile = "lockstep_replay.txt";
 
+    private void BeginRecording()
+    {
+        EndRecording();
+        if (saveInputsToLog && !isReplay)
+            inputsLogStream = new(replayFile);
+    }
+
+    private void EndRecording()
+    {
+        inputsLogStream?.Dispose();
+        inputsLogStream = null;
+    }
+
     private void SaveInputs(LockstepFrame frame) => inputsLogStream?.Write($"{frame.ToJson()}\n");
 
     private List<LockstepFrame> ReadReplay()

@@ -11,11 +11,13 @@ public partial class LockstepManager
     /// <summary>From the start of a step to the end of its tick.</summary>
     private bool curRunning;
 
-    /// <summary>Runs a step in which nobody does anything.</summary>
+    /// <summary>Runs a step in which nobody does anything. A replay has it among its frames.</summary>
     public void ExecuteOneDefaultFrame()
     {
-        LockstepFrame.DefualtValue.frameID = frameID;
-        ExecuteOneFrame(LockstepFrame.DefualtValue);
+        if (!isReplay || !frames.TryDequeue(out LockstepFrame? frame))
+            frame = LockstepFrame.DefualtValue;
+        frame.frameID = frameID;
+        ExecuteOneFrame(frame);
     }
 
     /// <summary>

@@ -92,6 +92,7 @@ public partial class LockstepManager : Component
     public void OnStageStart()
     {
         List<LockstepFrame> replay = isReplay ? ReadReplay() : [];
+        bool goesOn = isStarted && frameID > 0 && RoomStatic.reConnectRoom;
         isStarted = running = true;
         pauseCnt = System.Math.Max(0, pauseCnt - 1);
         RoomStatic.miss = RoomStatic.dropAll = 0;
@@ -99,19 +100,21 @@ public partial class LockstepManager : Component
         if (isLocalPlaying)
             RoomStatic.mframeCount = 0;
 
-        bool joins = RoomStatic.reConnectRoom;
+        state = RoomStatic.reConnectRoom ? State.ReplayCatchingUp : State.NormalPlay;
         RoomStatic.reConnectRoom = false;
-        state = joins ? State.ReplayCatchingUp : State.NormalPlay;
-        if (!joins || frameID == 0)
+        if (!goesOn)
+        {
             ForgetFrames();
+            BeginDumpFiles();
+            BeginRecording();
+        }
         curFrame.AddPlayerInput(Room?.SelfPlayerID ?? 0);
         // Who joins again asks again, since the last inputs may have got lost with the connection.
         oldFrame.AddPlayerInput(Room?.SelfPlayerID ?? 0).inputs.Clear();
 
+        if (isReplay)
+            frames.Clear();
         replay.ForEach(frames.Enqueue);
-        if (saveInputsToLog && !isReplay && frameID == 0)
-            inputsLogStream = new(replayFile);
-        BeginDumpFiles();
         BeginRoomTime();
     }
 
@@ -128,8 +131,7 @@ public partial class LockstepManager : Component
             Release(frame);
         ForgetFrames();
         KvPhysicsManager.instance.Clear();
-        inputsLogStream?.Dispose();
-        inputsLogStream = null;
+        EndRecording();
         CloseLogFile();
         EndRoomTime();
     }

@@ -93,6 +93,7 @@ public class ReplayTests : LoopTest
         KvPhysicsManager.instance.SortColliders();
         Inputs.SetRawMoveDir(LVector3.zero);
         Loop.OnStageStart();
+        Loop.ExecuteOneDefaultFrame();
         for (int i = 0; Loop.running; i++)
         {
             Assert.True(i < Frames * 4);

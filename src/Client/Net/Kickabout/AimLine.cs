@@ -11,11 +11,12 @@ public class AimLine : Component
     private LineRenderer ray = null!;
     private LineRenderer mark = null!;
 
-    public Color color = new(1f, 0.4f, 0.3f);
+    public Color color = new(1f, 1f, 1f, 0.8f);
 
     protected override void OnStart()
     {
         ray = AddLine();
+        ray.StartColor = color with { a = 0f };
         mark = AddLine();
     }
 

@@ -21,6 +21,13 @@ public abstract class KickBody : GameplayObject
         Body.IsMoved = true;
     }
 
+    /// <summary>From now on rounds begin there.</summary>
+    public void Settle(LVector3 place)
+    {
+        home = place;
+        Restart();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

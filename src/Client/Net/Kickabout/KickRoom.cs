@@ -46,8 +46,7 @@ public class KickRoom : Component, ISimulatedRoom
         kicker = bodies.OfType<Kicker>().First();
         foreach (KickBall ball in bodies.OfType<KickBall>())
             ball.CameHome += Count;
-        if (!World.Audio.HasBank(SoundBank) && World.Assets.Find<TextAsset>(SoundBank) is { } sounds)
-            World.Audio.LoadBank(SoundBank, sounds.Bytes);
+        LoadSounds(World);
         LockstepManager.Room = this;
         Play();
     }
@@ -62,6 +61,19 @@ public class KickRoom : Component, ISimulatedRoom
             end ??= Describe();
         score?.Text = $"{balls} home    {(lastFrame - loop.frameID + StepsPerSecond - 1) / StepsPerSecond} s";
         hint?.Text = Advice();
+    }
+
+    internal static void LoadSounds(World world)
+    {
+        if (!world.Audio.HasBank(SoundBank) && world.Assets.Find<TextAsset>(SoundBank) is { } sounds)
+            world.Audio.LoadBank(SoundBank, sounds.Bytes);
+    }
+
+    internal static void Celebrate(KickBall ball, KvColliderProxy home)
+    {
+        ball.Return();
+        home.SceneObject.GetComponentInChildren<ParticleSystem>()?.Play();
+        ball.World.Audio.Play("event:/LevelUp");
     }
 
     private void Play()
@@ -97,15 +109,14 @@ public class KickRoom : Component, ISimulatedRoom
     private void Count(KickBall ball, KvColliderProxy home)
     {
         balls++;
-        ball.Return();
-        home.SceneObject.GetComponentInChildren<ParticleSystem>()?.Play();
-        World.Audio.Play("event:/LevelUp");
+        Celebrate(ball, home);
     }
 
     private string Advice() =>
         (loop.isReplay, IsOver) switch
         {
-            (false, false) => "Run with WASD, the arrows or a drag of the mouse. Space kicks. R shows it all again.",
+            (false, false) =>
+                "[FFD75E]WASD[-] or drag on the left to run      [FFD75E]Space[-] kicks      [FFD75E]R[-] shows it all again",
             (false, true) => "Time is up! R shows it all again, Enter begins anew.",
             (true, false) => "Again, from the recorded inputs",
             (true, true) when end == recordedEnd => "Everything ended where it did before. Enter begins anew.",

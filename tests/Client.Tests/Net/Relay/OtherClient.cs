@@ -28,7 +28,7 @@ public sealed class OtherClient : AssemblyLoadContext
         SharedKickRoom.Open(world, address);
         LockstepManager loop = world.FindFirst<LockstepManager>()!;
         loop.dumpObjs = true;
-        var random = new Random(seed);
+        var random = new System.Random(seed);
         while (true)
         {
             PressAnything(world.Input, random);
@@ -47,7 +47,7 @@ public sealed class OtherClient : AssemblyLoadContext
             ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, $"{assemblyName.Name}.dll"))
             : null;
 
-    private static void PressAnything(Input input, Random random)
+    private static void PressAnything(Input input, System.Random random)
     {
         Key key = random.GetItems([Key.W, Key.A, Key.S, Key.D, Key.Space], 1)[0];
         if (random.Next(10) < 4)

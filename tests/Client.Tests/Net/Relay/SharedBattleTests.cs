@@ -48,7 +48,8 @@ public class SharedBattleTests : WorldTest
             client.Dispose();
         string[] dumps = [ReadDump(1), ReadDump(2)];
         Assert.Contains($"\n{Frames - 1}:\n", dumps[0]);
-        Assert.True(dumps[0].Split("\npos:").Distinct().Count() > Frames, "Nothing moved");
+        int moves = dumps[0].Split('\n').Where(line => line.StartsWith("KvPhysics")).Distinct().Count();
+        Assert.InRange(moves, Frames / 2, Frames);
         Assert.Equal(dumps[0], dumps[1]);
     }
 

@@ -1,0 +1,90 @@
+namespace Korlink.Common;
+
+/// <summary>
+/// Buffers for the messages of all connections, from any thread. What a thread allocates between
+/// <see cref="BeginFrame"/> and <see cref="CollectFrame"/> goes back by itself.
+/// </summary>
+public sealed class MemoryPool
+{
+    /// <summary>Larger buffers aren't kept.</summary>
+    public static readonly int[] MemorySizes = [32, 128, 256, 512, 1024];
+
+    /// <summary>Buffers remember who took them and gave them back, for those who look for a misuse.</summary>
+    public static bool debug;
+
+    [ThreadStatic]
+    private static Frames? framesOfThread;
+
+    private readonly Stack<Bytes>[] free = [.. MemorySizes.Select(_ => new Stack<Bytes>())];
+
+    /// <summary>The buffers of a thread's open frames, and where each frame's begin.</summary>
+    private sealed record Frames(List<Bytes> Buffers, Stack<int> Starts);
+
+    public static MemoryPool Instance { get; } = new();
+
+    public Bytes Alloc(int sz)
+    {
+        if (sz == 0)
+            return Bytes.Empty;
+        int kind = 0;
+        while (kind < MemorySizes.Length && MemorySizes[kind] < sz)
+            kind++;
+        Bytes buffer = kind < MemorySizes.Length ? Claim(kind) : Bytes.Make(sz);
+        buffer.Take(sz);
+        if (framesOfThread is { Starts.Count: > 0 } frames)
+            frames.Buffers.Add(buffer);
+        return buffer;
+    }
+
+    /// <summary>Does nothing with a buffer that is free already or wasn't made here.</summary>
+    public void Free(Bytes b)
+    {
+        int kind = Array.IndexOf(MemorySizes, b.Capacity);
+        if (!b.IsPooled || kind < 0)
+            return;
+        lock (free[kind])
+        {
+            if (b.IsFreed)
+                return;
+            b.SetFreed();
+            free[kind].Push(b);
+        }
+    }
+
+    public void BeginFrame()
+    {
+        framesOfThread ??= new([], []);
+        framesOfThread.Starts.Push(framesOfThread.Buffers.Count);
+    }
+
+    /// <summary>Whoever takes a buffer out of the thread's innermost frame frees it.</summary>
+    public void LeakFromFrame(Bytes buf)
+    {
+        if (framesOfThread is not { Starts.Count: > 0 } frames)
+            return;
+        int index = frames.Buffers.LastIndexOf(buf);
+        if (index >= frames.Starts.Peek())
+            frames.Buffers.RemoveAt(index);
+    }
+
+    public void CollectFrame()
+    {
+        Frames frames = framesOfThread ?? throw new InvalidOperationException("This thread has no open frame");
+        int start = frames.Starts.Pop();
+        for (int i = start; i < frames.Buffers.Count; i++)
+            Free(frames.Buffers[i]);
+        frames.Buffers.RemoveRange(start, frames.Buffers.Count - start);
+    }
+
+    internal static string? DescribeCaller() => debug ? Environment.StackTrace : null;
+
+    private Bytes Claim(int kind)
+    {
+        lock (free[kind])
+        {
+            if (free[kind].TryPop(out Bytes? buffer))
+                return buffer;
+        }
+        return Bytes.Make(MemorySizes[kind]);
+    }
+}

@@ -1,0 +1,150 @@
+using System.Globalization;
+using System.Net.WebSockets;
+using System.Text;
+using Engine;
+
+/// <summary>
+/// A connection to servers that speak socket.io, in revision 5 of that published protocol. Everything it calls runs on
+/// the main thread.
+/// </summary>
+public sealed class KorlinkClientSocketIO
+{
+    private const int LongestText = 16 * 1024 * 1024;
+
+    private readonly ClientWebSocket socket = new();
+    private readonly Dictionary<string, Action<JsonObject?>?> handlers = [];
+    private readonly Dictionary<int, Action<JsonObject?>> requests = [];
+    private Task sending = Task.CompletedTask;
+    private Action<bool>? callback;
+    private int lastRequest;
+
+    /// <summary>Begins to connect.</summary>
+    /// <param name="url">Such as "http://10.0.0.1:3010".</param>
+    /// <param name="callback">Hears once whether the server has let us in.</param>
+    public KorlinkClientSocketIO(string url, Action<bool>? callback)
+    {
+        this.callback = callback;
+        var address = new UriBuilder(url) { Path = "/socket.io/", Query = "EIO=4&transport=websocket" };
+        address.Scheme = address.Scheme is "https" or "wss" ? "wss" : "ws";
+        Task.Run(() => Run(address.Uri));
+    }
+
+    public void request(string route, JsonObject? msg, Action<JsonObject?> action)
+    {
+        requests.Add(++lastRequest, action);
+        Send($"42{lastRequest}{new JsonArray([route, msg])}");
+    }
+
+    public void notify(string route, JsonObject? msg) => Send($"42{new JsonArray([route, msg])}");
+
+    /// <summary>Listens to what the server pushes.</summary>
+    public void on(string route, Action<JsonObject?> action) =>
+        handlers[route] = handlers.GetValueOrDefault(route) + action;
+
+    public void disconnect() => socket.Abort();
+
+    private async Task Run(Uri address)
+    {
+        try
+        {
+            await socket.ConnectAsync(address, CancellationToken.None);
+            while (await ReceiveText() is { } text)
+                await DispatcherEx.AwaitOnMainThread(() => Handle(text));
+        }
+        catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
+        {
+            Log.Warning($"[Korlink] {address}: {exception.Message}");
+        }
+        socket.Dispose();
+        DispatcherEx.RunOnMainThread(() => AnswerConnect(false));
+    }
+
+    /// <summary>Null when the server has said goodbye, or talks too much.</summary>
+    private async Task<string?> ReceiveText()
+    {
+        using var text = new MemoryStream();
+        byte[] chunk = new byte[4096];
+        ValueWebSocketReceiveResult result;
+        do
+        {
+            result = await socket.ReceiveAsync(chunk.AsMemory(), CancellationToken.None);
+            text.Write(chunk, 0, result.Count);
+        } while (!result.EndOfMessage && text.Length < LongestText);
+        bool isWhole = result.EndOfMessage && result.MessageType == WebSocketMessageType.Text;
+        return isWhole ? Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length) : null;
+    }
+
+    /// <summary>The first digits tell what a text is: one for the connection, another for a message on it.</summary>
+    private void Handle(string text)
+    {
+        try
+        {
+            if (text == "2")
+                Send("3"); // A sign of life for another.
+            else if (text.StartsWith('0'))
+                Send("40");
+            else if (text.StartsWith("40"))
+                AnswerConnect(true);
+            else if (text.StartsWith("41") || text.StartsWith("44"))
+                disconnect();
+            else if (text.StartsWith("42"))
+                HandleEvent(ReadContent(text, out _));
+            else if (text.StartsWith("43"))
+                HandleAnswer(ReadContent(text, out int id), id);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "[Korlink] a text of the server");
+        }
+    }
+
+    private void HandleEvent(JsonArray content)
+    {
+        if (content is [string route, ..])
+            handlers.GetValueOrDefault(route)?.Invoke(content.ElementAtOrDefault(1) as JsonObject);
+    }
+
+    private void HandleAnswer(JsonArray content, int id)
+    {
+        if (requests.Remove(id, out Action<JsonObject?>? action))
+            action(content.FirstOrDefault() as JsonObject);
+    }
+
+    /// <summary>Between kind and content stands the number of the request, if there is one.</summary>
+    private static JsonArray ReadContent(string text, out int id)
+    {
+        int start = text.IndexOf('[');
+        if (start < 0)
+            throw new FormatException("the content is missing");
+        int.TryParse(text.AsSpan(2, start - 2), NumberStyles.None, CultureInfo.InvariantCulture, out id);
+        return (JsonArray)JsonText.Parse(text[start..])!;
+    }
+
+    private void AnswerConnect(bool isConnected)
+    {
+        callback?.Invoke(isConnected);
+        callback = null;
+    }
+
+    private void Send(string text) => sending = SendAfter(sending, text);
+
+    private async Task SendAfter(Task previous, string text)
+    {
+        await previous.ConfigureAwait(false);
+        if (socket.State != WebSocketState.Open)
+            return;
+        try
+        {
+            await socket.SendAsync(
+                Encoding.UTF8.GetBytes(text),
+                WebSocketMessageType.Text,
+                true,
+                CancellationToken.None
+            );
+        }
+        catch (Exception exception) when (exception is WebSocketException or ObjectDisposedException)
+        {
+            Log.Warning($"[Korlink] {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,217 @@
+using System.Globalization;
+using Engine;
+using Korlink;
+
+/// <summary>
+/// What the game and its scripts use of the network: connections to servers, requests, notifications and pushes. All it
+/// calls runs on the main thread.
+/// </summary>
+[FrameOrder(FrameOrder.Network)]
+public sealed partial class KorlinkClientManager : Component, IQuitListener, IPauseListener
+{
+    private const int Connected = 200;
+    private const int NotConnected = 400;
+
+    private static KorlinkClientManager? instance;
+    private static uint nextCallbackID = 1;
+
+    /// <summary>The conversation over KCP that new connections begin; 0 is the usual one.</summary>
+    public static uint conv { get; set; }
+
+    public static KorlinkClientManager? Instance => instance.OrNone();
+
+    /// <summary>The connection to the game's server.</summary>
+    [NotData]
+    public KorlinkClient? korlinkClient { get; private set; }
+
+    [NotData]
+    public KorlinkClientSocketIO? korlinkClientSocketIO { get; private set; }
+
+    /// <summary>The connection to the relay, which gives all players of a battle the same frames.</summary>
+    [NotData]
+    public KorlinkClient? replicatorClient { get; private set; }
+
+    /// <summary>Who we are to the relay.</summary>
+    [NotData]
+    public int clientGuid { get; private set; }
+
+    /// <summary>Begins to connect to "10.0.0.1:3010" or "[::1]:3010". The function hears 200 or 400.</summary>
+    /// <exception cref="FormatException">That is no address.</exception>
+    public KorlinkClient NewClient(string address, NetworkProtocol protocolType, Action<int>? func)
+    {
+        int colon = address.LastIndexOf(':');
+        if (colon < 0)
+            throw new FormatException($"\"{address}\" has no port");
+        string host = address[..colon].TrimStart('[').TrimEnd(']');
+        int port = int.Parse(address[(colon + 1)..], CultureInfo.InvariantCulture);
+        KorlinkClient client = null!;
+        client = new(
+            host,
+            port,
+            protocolType,
+            () => func?.Invoke(client.IsSocketConnected ? Connected : NotConnected),
+            conv
+        );
+        return client;
+    }
+
+    /// <summary>The same over socket.io, with a URL.</summary>
+    public KorlinkClientSocketIO NewClient(string address, Action<int>? func) =>
+        new(address, isConnected => func?.Invoke(isConnected ? Connected : NotConnected));
+
+    /// <summary>Has to come before <see cref="Connect"/>.</summary>
+    public void SetEncrypt(KorlinkClient pc, byte[] encryptKeys, string encryptType)
+    {
+        pc.getProtocol().encryptKeys = encryptKeys;
+        pc.getProtocol().encryptType = encryptType;
+    }
+
+    /// <summary>Has to come before <see cref="Connect"/>.</summary>
+    /// <param name="dict">Whether routes travel as numbers.</param>
+    public void InitProtos(KorlinkClient pc, bool dict) =>
+        pc.initProtos(ProtoManager.clientProtos, ProtoManager.serverProtos, dict ? ProtoManager.dict : []);
+
+    /// <summary>Begins to talk. The function hears what the server says of the user, or a code above 0.</summary>
+    public int Connect(KorlinkClient pc, Action<object?>? func)
+    {
+        pc.connect(BuildCBFunc("Korlink client connect", (data, _) => func?.Invoke(data)));
+        return 0;
+    }
+
+    /// <summary>Ends all connections.</summary>
+    public void Disconnect()
+    {
+        Disconnect(korlinkClient);
+        Disconnect(korlinkClientSocketIO);
+        Disconnect(replicatorClient);
+    }
+
+    public void Disconnect(KorlinkClient? pc) => pc?.Dispose();
+
+    public void Disconnect(KorlinkClientSocketIO? pc) => pc?.disconnect();
+
+    /// <summary>The function gets the answer and the milliseconds that it took.</summary>
+    public void Request(KorlinkClient pc, string route, object? msg, Action<object?, int>? func)
+    {
+        TraceSending("Send", route, msg);
+        pc.request(route, msg, BuildCBFunc(route, func));
+    }
+
+    /// <summary>Asks the game's server, over both kinds of connection if there are two.</summary>
+    public void Request(string route, object? msg, Action<object?, int>? cb)
+    {
+        if (korlinkClient != null)
+            Request(korlinkClient, route, msg, cb);
+        if (korlinkClientSocketIO != null)
+            Request(korlinkClientSocketIO, route, msg as JsonObject, data => cb?.Invoke(data, 0));
+    }
+
+    public void Request(KorlinkClientSocketIO pc, string route, JsonObject? msg, Action<object?>? func)
+    {
+        TraceSending("Send", route, msg);
+        MessageHandler answer = BuildCBFunc(route, (data, _) => func?.Invoke(data));
+        pc.request(route, msg, data => answer(data, 0));
+    }
+
+    /// <summary>The answer comes before the frame's steps, not after the work that was posted until then.</summary>
+    public void RequestRaw(KorlinkClient pc, string route, object? msg, Action<object?, int> func)
+    {
+        TraceSending("Send", route, msg);
+        pc.request(route, msg, BuildCBFuncRaw(route, func));
+    }
+
+    public void Notify(KorlinkClient pc, string route, object? msg)
+    {
+        TraceSending("Notify", route, msg);
+        pc.notify(route, msg);
+    }
+
+    public void Notify(KorlinkClientSocketIO pc, string route, JsonObject? msg)
+    {
+        TraceSending("Send", route, msg);
+        pc.notify(route, msg);
+    }
+
+    /// <summary>Listens to what the server pushes, until <see cref="UnregisterNetEvent"/> gets the result.</summary>
+    public uint RegisterNetEvent(KorlinkClient? pc, string eventName, Action<object?> func) =>
+        Listen(pc, eventName, data => DispatcherEx.RunOnMainThread(() => func(data)));
+
+    /// <summary>What is pushed comes before the frame's steps, not after the work that was posted until then.</summary>
+    public uint RegisterNetEventRaw(KorlinkClient? pc, string eventName, Action<object?> cb) =>
+        Listen(pc, eventName, cb);
+
+    public int RegisterNetEvent(KorlinkClientSocketIO pc, string eventName, Action<object?> cb)
+    {
+        pc.on(
+            eventName,
+            data =>
+            {
+                TracePush(eventName, data);
+                cb(data);
+            }
+        );
+        return 0;
+    }
+
+    public void UnregisterNetEvent(KorlinkClient pc, string eventName, uint callbackID) =>
+        pc.cancel(eventName, callbackID);
+
+    /// <summary>A new connection listens to all that an old one listened to.</summary>
+    public void CopyEvents(KorlinkClient dest, KorlinkClient src) => dest.copyEvents(src);
+
+    public int SetMainClient(KorlinkClient pc)
+    {
+        korlinkClient = pc;
+        return 0;
+    }
+
+    public int SetMainClient(KorlinkClientSocketIO pc)
+    {
+        korlinkClientSocketIO = pc;
+        return 0;
+    }
+
+    /// <summary>The relay connection that was there before ends.</summary>
+    public int SetReplicatorClient(KorlinkClient? replicatorClient, int clientGuid)
+    {
+        if (this.replicatorClient != replicatorClient)
+            this.replicatorClient?.Dispose();
+        this.replicatorClient = replicatorClient;
+        this.clientGuid = clientGuid;
+        return 0;
+    }
+
+    void IQuitListener.OnQuit() => Disconnect();
+
+    void IPauseListener.OnPaused(bool paused)
+    {
+        Log.Info($"On application pause, paused={paused}");
+        Messenger.Broadcast("OnApplicationPause", paused);
+    }
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnFrame()
+    {
+        korlinkClient?.Update();
+        if (replicatorClient != korlinkClient)
+            replicatorClient?.Update();
+    }
+
+    private static uint Listen(KorlinkClient? pc, string eventName, Action<object?> handle)
+    {
+        if (pc == null)
+            return 0;
+        uint id = nextCallbackID++;
+        pc.on(
+            eventName,
+            id,
+            (data, _) =>
+            {
+                TracePush(eventName, data);
+                handle(data);
+            }
+        );
+        return id;
+    }
+}

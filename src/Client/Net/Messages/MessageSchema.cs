@@ -1,0 +1,109 @@
+using System.Globalization;
+
+namespace Korlink.Protobuf;
+
+/// <summary>The fields of one kind of message, by name and by the number that travels.</summary>
+internal sealed class MessageSchema
+{
+    private readonly Dictionary<string, MessageSchema> ownTypes = [];
+    private readonly Dictionary<string, Field> fields = [];
+    private readonly Dictionary<uint, Field> fieldsByTag = [];
+
+    /// <summary>Takes over the form that <see cref="ProtoManager"/> makes.</summary>
+    public MessageSchema(JsonObject definition)
+    {
+        foreach ((string name, object? value) in definition)
+        {
+            if (value is JsonObject info && info.ContainsKey("option"))
+                fields.Add(name, new(name, info));
+        }
+        foreach ((string name, object? type) in Part(definition, "__messages"))
+            ownTypes.Add(name, new((JsonObject)type!));
+        foreach ((string tag, object? name) in Part(definition, "__tags"))
+        {
+            if (fields.TryGetValue((string)name!, out Field? field))
+                fieldsByTag.Add(uint.Parse(tag, CultureInfo.InvariantCulture), field);
+        }
+        Checked = [.. fields.Values.Where(field => field.IsRequired || field.Kind == ValueKind.Message)];
+    }
+
+    /// <summary>The fields that can keep a message from being sent.</summary>
+    public Field[] Checked { get; }
+
+    public int FieldCount => fields.Count;
+
+    public Field? Find(string name) => fields.GetValueOrDefault(name);
+
+    public Field? Find(uint tag) => fieldsByTag.GetValueOrDefault(tag);
+
+    /// <summary>Finds the messages that fields hold: among a message's own types first, then among all.</summary>
+    public void Link(Dictionary<string, MessageSchema> shared)
+    {
+        foreach (Field field in fields.Values)
+            field.Message = ownTypes.GetValueOrDefault(field.Type) ?? shared.GetValueOrDefault(field.Type);
+        foreach (MessageSchema type in ownTypes.Values)
+            type.Link(shared);
+    }
+
+    /// <summary>All messages of one direction, by route or by the name of a shared type.</summary>
+    public static Dictionary<string, MessageSchema> ReadAll(JsonObject protos)
+    {
+        const string SharedType = "message ";
+        var all = new Dictionary<string, MessageSchema>();
+        foreach ((string key, object? definition) in protos)
+            all[key.StartsWith(SharedType) ? key[SharedType.Length..] : key] = new((JsonObject)definition!);
+        foreach (MessageSchema message in all.Values)
+            message.Link(all);
+        return all;
+    }
+
+    private static JsonObject Part(JsonObject definition, string name) =>
+        definition.GetValueOrDefault(name) as JsonObject ?? [];
+}
+
+/// <summary>How a value travels.</summary>
+internal enum ValueKind
+{
+    Message,
+    UInt32,
+    SInt32,
+    Float,
+    Double,
+    String,
+    Byte,
+}
+
+internal sealed class Field(string name, JsonObject info)
+{
+    private static readonly Dictionary<string, ValueKind> kinds = new()
+    {
+        ["uInt32"] = ValueKind.UInt32,
+        ["sInt32"] = ValueKind.SInt32,
+        ["int32"] = ValueKind.SInt32,
+        ["float"] = ValueKind.Float,
+        ["double"] = ValueKind.Double,
+        ["string"] = ValueKind.String,
+        ["byte"] = ValueKind.Byte,
+    };
+
+    public string Name { get; } = name;
+    public string Type { get; } = (string)info["type"]!;
+    public bool IsRequired { get; } = Equals(info["option"], "required");
+    public bool IsRepeated { get; } = Equals(info["option"], "repeated");
+    public ValueKind Kind => kinds.GetValueOrDefault(Type);
+
+    /// <summary>What precedes the value. Its low bits tell the size of a value, but nobody reads them.</summary>
+    public uint Key => Convert.ToUInt32(info["tag"], CultureInfo.InvariantCulture) << 3 | WireType;
+
+    /// <summary>Null for a type that neither side knows.</summary>
+    public MessageSchema? Message { get; set; }
+
+    private uint WireType =>
+        Kind switch
+        {
+            ValueKind.UInt32 or ValueKind.SInt32 => 0,
+            ValueKind.Double => 1,
+            ValueKind.Float => 5,
+            _ => 2,
+        };
+}

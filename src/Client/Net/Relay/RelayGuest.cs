@@ -1,0 +1,84 @@
+using Engine;
+using Korlink;
+using Lockstep;
+
+/// <summary>Finds a place in a relay's battle, and back to it when the connection breaks.</summary>
+public sealed class RelayGuest : Component
+{
+    private const string EnterRoute = "replicator.replicationHandler.enterBattle";
+    private const float Pause = 1f;
+    private const int MostPauses = 10;
+
+    private KorlinkClientManager net = null!;
+    private KorlinkClient? client;
+    private float pauseLeft;
+    private int pausesLeft;
+
+    /// <summary>Such as "127.0.0.1:3010".</summary>
+    public string address = "";
+
+    /// <summary>There is a place for us; frames come from now on.</summary>
+    public event Action? Entered;
+
+    public int PlayerID { get; private set; }
+    public int PlayerCount { get; private set; }
+
+    /// <summary>Another number is another battle.</summary>
+    public int Battle { get; private set; }
+
+    public bool IsConnected => client != null && client == net.replicatorClient;
+
+    protected override void OnStart() =>
+        net = KorlinkClientManager.Instance ?? SceneObject.AddComponent<KorlinkClientManager>();
+
+    protected override void OnFrame()
+    {
+        pauseLeft -= World.Clock.RealDelta;
+        if (pauseLeft > 0f)
+            return;
+        pauseLeft = Pause;
+        if (client == null)
+            Connect();
+        else if (IsConnected)
+            LockstepManager.Instance?.SendHeart();
+        else if (client.IsSocketConnected && --pausesLeft < 0)
+            client.disconnect();
+    }
+
+    private void Connect() => client = net.NewClient(address, NetworkProtocol.Tcp, Greet);
+
+    private void Greet(int code)
+    {
+        if (code != 200)
+        {
+            client = null;
+            return;
+        }
+        pausesLeft = MostPauses;
+        client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => client = null);
+        net.InitProtos(client, dict: true);
+        net.Connect(client, _ => Enter());
+    }
+
+    private void Enter()
+    {
+        if (client != null)
+            net.RequestRaw(client, EnterRoute, new JsonObject { ["clientGuid"] = net.clientGuid }, TakePlace);
+    }
+
+    private void TakePlace(object? answer, int milliseconds)
+    {
+        var place = (JsonObject)answer!;
+        if (place.GetInt("code") != 200)
+        {
+            Log.Warning("All places of this battle are taken");
+            client!.disconnect();
+            return;
+        }
+        Battle = place.GetInt("battle");
+        PlayerID = place.GetInt("playerID");
+        PlayerCount = place.GetInt("playerCount");
+        net.SetReplicatorClient(client, place.GetInt("clientGuid"));
+        Entered?.Invoke();
+    }
+}

@@ -1,0 +1,135 @@
+using Engine;
+using Lockstep;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+/// <summary>
+/// The kickabout for several players, each at a machine of his own. Minute follows minute for as long as the relay runs;
+/// who comes late or comes back sees the same as all others.
+/// </summary>
+public class SharedKickRoom : Component, ISimulatedRoom
+{
+    private const string SceneName = "Lockstep";
+    private const int StepsPerSecond = 20;
+    private const int StepsPerRound = 60 * StepsPerSecond;
+
+    // Some frames wait for the next ticks, so that a late one stops nobody.
+    private const int Buffer = 1;
+
+    private static readonly LFloat distance = 1.6f;
+
+    private readonly List<Kicker> kickers = [];
+    private LockstepManager loop = null!;
+    private RelayGuest guest = null!;
+    private KickBody[] bodies = [];
+    private int battle;
+    private int balls;
+
+    public string address = "";
+    public Label? score;
+    public Label? hint;
+
+    public int SelfPlayerID => guest.PlayerID;
+
+    public IReadOnlyList<GameplayObject> Fighters => bodies;
+
+    /// <summary>Opens the scene and joins the relay's battle there.</summary>
+    public static void Open(World world, string address)
+    {
+        world.LoadScene(SceneName);
+        KickRoom alone = world.FindFirst<KickRoom>()!;
+        alone.Enabled = false;
+        SharedKickRoom shared = alone.SceneObject.AddComponent<SharedKickRoom>();
+        (shared.address, shared.score, shared.hint) = (address, alone.score, alone.hint);
+    }
+
+    public int GetRealPlayerCount() => guest.PlayerCount;
+
+    public InputManager? GetInputManager(int playerID) => kickers.ElementAtOrDefault(playerID - 1)?.Inputs;
+
+    public void OnFixedUpdate()
+    {
+        if (loop.frameID % StepsPerRound != 0)
+            return;
+        balls = 0;
+        foreach (KickBall ball in bodies.OfType<KickBall>())
+            ball.Restart();
+    }
+
+    protected override void OnStart()
+    {
+        loop = GetComponent<LockstepManager>()!;
+        guest = SceneObject.AddComponent<RelayGuest>();
+        guest.address = address;
+        guest.Entered += Enter;
+        KickRoom.LoadSounds(World);
+    }
+
+    protected override void OnFrame()
+    {
+        int left = (StepsPerRound - loop.frameID % StepsPerRound) / StepsPerSecond;
+        score?.Text = $"{balls} home    {left} s";
+        hint?.Text = guest.IsConnected
+            ? $"Player {guest.PlayerID} of {guest.PlayerCount}    {RoomStatic.GetPing()} ms"
+            : $"Looking for {address} ...";
+    }
+
+    private void Enter()
+    {
+        if (battle == 0)
+            Begin();
+        else if (battle != guest.Battle)
+        {
+            BeginAnew();
+            return;
+        }
+        loop.UnregisterFrameReceiver();
+        loop.RegisterFrameReceiver();
+        // Whoever comes has missed something, if only a moment.
+        RoomStatic.reConnectRoom = true;
+        RoomStatic.mframeCount = Buffer;
+        loop.OnStageStart();
+    }
+
+    private void Begin()
+    {
+        battle = guest.Battle;
+        loop.OnStageCompleted();
+        Kicker first = World.FindFirst<Kicker>()!;
+        for (int i = 0; i < guest.PlayerCount; i++)
+            kickers.Add(i == 0 ? first : AddKicker(first, i));
+        for (int i = 0; i < kickers.Count; i++)
+            kickers[i].GetComponent<KickControls>()!.Enabled = kickers[i].GetComponent<AimLine>()!.Enabled =
+                i + 1 == SelfPlayerID;
+        bodies = [.. World.FindAll<KickBody>().OrderBy(body => body.SceneObject.Name, StringComparer.Ordinal)];
+        foreach (KickBall ball in bodies.OfType<KickBall>())
+            ball.CameHome += Count;
+        KvPhysicsManager.instance.Init();
+        KvPhysicsManager.instance.SortColliders();
+        LockstepManager.Room = this;
+    }
+
+    /// <summary>The relay knows nothing of what we played, so all of it goes.</summary>
+    private void BeginAnew()
+    {
+        KorlinkClientManager.Instance!.Disconnect();
+        World.Unload(SceneObject.Scene);
+        Open(World, address);
+    }
+
+    private static Kicker AddKicker(Kicker first, int index)
+    {
+        Kicker kicker = first.SceneObject.Copy().GetComponent<Kicker>()!;
+        kicker.SceneObject.Name = $"{first.SceneObject.Name} {index + 1}";
+        // Beside the first, on both sides in turn.
+        LFloat side = distance * ((index + 1) / 2 * (index % 2 == 0 ? -1 : 1));
+        kicker.Settle(first.transform3D.position + new LVector3(side, 0, 0));
+        return kicker;
+    }
+
+    private void Count(KickBall ball, KvColliderProxy home)
+    {
+        balls++;
+        KickRoom.Celebrate(ball, home);
+    }
+}

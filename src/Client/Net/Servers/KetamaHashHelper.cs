@@ -1,0 +1,17 @@
+using KetamaHash.Utils;
+
+/// <summary>Chooses among the game's servers.</summary>
+public static class KetamaHashHelper
+{
+    private const int PointsPerServer = 160;
+
+    /// <summary>The same key finds the same server, unless this one is gone.</summary>
+    public static string GetServerIP(string key)
+    {
+        var servers = (JsonArray)Const.serverConfig["serverList"]!;
+        return new KetamaNodeLocator(
+            servers.Select(server => $"{((JsonObject)server!)["ip"]}"),
+            PointsPerServer
+        ).GetPrimary(key);
+    }
+}

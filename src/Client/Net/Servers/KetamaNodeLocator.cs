@@ -1,0 +1,56 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace KetamaHash.Utils;
+
+/// <summary>
+/// A ring on which every server owns many places, in the published Ketama way. A key belongs to the next place, so that
+/// a server that comes or goes moves few keys.
+/// </summary>
+public sealed class KetamaNodeLocator
+{
+    private const int PointsPerDigest = 4;
+
+    private readonly SortedList<uint, string> ketamaNodes = [];
+
+    public KetamaNodeLocator(IEnumerable<string> nodes, int nodeCopies)
+    {
+        foreach (string node in nodes)
+        {
+            for (int i = 0; i < nodeCopies / PointsPerDigest; i++)
+            {
+                byte[] digest = HashAlgorithm.computeMd5($"{node}{i}");
+                for (int n = 0; n < PointsPerDigest; n++)
+                    ketamaNodes[HashAlgorithm.hash(digest, n)] = node;
+            }
+        }
+        if (ketamaNodes.Count == 0)
+            throw new ArgumentException("There is no server to choose");
+    }
+
+    public string GetPrimary(string key) => GetNodeForKey(HashAlgorithm.hash(HashAlgorithm.computeMd5(key), 0));
+
+    /// <summary>The owner of the first place at or after the hash; after the last comes the first.</summary>
+    public string GetNodeForKey(uint hash)
+    {
+        int low = 0;
+        int high = ketamaNodes.Count;
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (ketamaNodes.GetKeyAtIndex(middle) < hash)
+                low = middle + 1;
+            else
+                high = middle;
+        }
+        return ketamaNodes.GetValueAtIndex(low % ketamaNodes.Count);
+    }
+}
+
+public static class HashAlgorithm
+{
+    public static byte[] computeMd5(string text) => MD5.HashData(Encoding.UTF8.GetBytes(text));
+
+    public static uint hash(byte[] digest, int n) => BinaryPrimitives.ReadUInt32LittleEndian(digest.AsSpan(4 * n));
+}

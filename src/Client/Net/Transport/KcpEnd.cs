@@ -1,0 +1,51 @@
+using Engine;
+using Korlink.Common;
+
+namespace Korlink;
+
+/// <summary>Packages over KCP, whoever carries the datagrams. The other side's end shows by its silence alone.</summary>
+public abstract class KcpEnd : Transporter
+{
+    private const uint UsualConversation = 123;
+
+    // Some 30 MB that the other side doesn't take.
+    private const int MostUnconfirmed = 20_000;
+
+    private readonly KcpLink link;
+
+    /// <param name="conv">Both ends need the same; 0 stands for 123.</param>
+    protected KcpEnd(PackageHandler messageProcesser, uint conv)
+        : base(messageProcesser) => link = new(conv == 0 ? UsualConversation : conv, SendDatagram);
+
+    public override bool IsSocketConnected => !IsClosed;
+
+    private static uint Now => (uint)Environment.TickCount64;
+
+    /// <summary>Sends what is due.</summary>
+    public override void Update()
+    {
+        if (!IsClosed)
+            link.Flush(Now);
+    }
+
+    /// <summary>A datagram that gets lost is sent again.</summary>
+    protected abstract void SendDatagram(ReadOnlySpan<byte> datagram);
+
+    protected void TakeDatagram(ReadOnlySpan<byte> datagram)
+    {
+        link.Input(datagram, Now);
+        while (link.Read() is { IsEmpty: false } data)
+            ProcessBytes(data);
+    }
+
+    protected override void SendInTurn(Bytes package)
+    {
+        link.Send(package.Span);
+        MemoryPool.Instance.Free(package);
+        link.Flush(Now);
+        if (link.Unconfirmed <= MostUnconfirmed)
+            return;
+        Log.Error("[Korlink] the other side takes nothing any more");
+        Disconnect();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Korlink;
+
+/// <summary>Packages to a server over KCP.</summary>
+public sealed class KcpTransporter : KcpEnd
+{
+    // However many come, the game goes on in between.
+    private const int MostDatagrams = 1000;
+
+    private readonly byte[] datagram = new byte[ushort.MaxValue];
+    private readonly Socket socket;
+
+    /// <param name="callback">Called soon, since there is nothing to wait for.</param>
+    /// <exception cref="FormatException">The host is no numeric address.</exception>
+    public KcpTransporter(string host, int port, Action callback, PackageHandler messageProcesser, uint conv)
+        : base(messageProcesser, conv)
+    {
+        var server = new IPEndPoint(IPAddress.Parse(host), port);
+        socket = new(server.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
+        socket.Connect(server);
+        DispatcherEx.RunOnMainThread(callback);
+    }
+
+    public override void Update()
+    {
+        for (int i = 0; i < MostDatagrams && !IsClosed; i++)
+        {
+            int length = socket.Receive(datagram, SocketFlags.None, out SocketError error);
+            if (error != SocketError.Success)
+                break;
+            TakeDatagram(datagram.AsSpan(0, length));
+        }
+        base.Update();
+    }
+
+    protected override void SendDatagram(ReadOnlySpan<byte> datagram) => socket.Send(datagram, SocketFlags.None, out _);
+
+    protected override void CloseSocket() => socket.Close();
+}

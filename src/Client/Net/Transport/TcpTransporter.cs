@@ -1,0 +1,102 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+using Korlink.Common;
+
+namespace Korlink;
+
+/// <summary>Packages over TCP.</summary>
+public sealed class TcpTransporter : Transporter
+{
+    private const int ChunkSize = 64 * 1024;
+
+    // What a server doesn't take has to lie somewhere.
+    private const int MostWaiting = 32 * 1024 * 1024;
+
+    private readonly Lock gate = new();
+    private readonly Socket socket;
+    private readonly Task connecting;
+    private Task sending;
+    private int waiting;
+
+    /// <param name="callback">Called once, whether the connection has come about or not.</param>
+    /// <exception cref="FormatException">The host is no numeric address.</exception>
+    public TcpTransporter(string host, int port, Action callback, PackageHandler messageProcesser)
+        : base(messageProcesser)
+    {
+        var server = new IPEndPoint(IPAddress.Parse(host), port);
+        socket = new(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        sending = connecting = Task.Run(() => Connect(server, callback));
+    }
+
+    /// <summary>Takes over a connection that is there already.</summary>
+    public TcpTransporter(Socket socket, PackageHandler messageProcesser)
+        : base(messageProcesser)
+    {
+        this.socket = socket;
+        sending = connecting = Task.CompletedTask;
+    }
+
+    public override bool IsSocketConnected => socket.Connected;
+
+    public override void Start() => Task.Run(Receive);
+
+    protected override void SendInTurn(Bytes package)
+    {
+        lock (gate)
+            sending = SendAfter(sending, package);
+    }
+
+    protected override void CloseSocket() => socket.Close();
+
+    private async Task Connect(IPEndPoint server, Action callback)
+    {
+        try
+        {
+            await socket.ConnectAsync(server);
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        {
+            Log.Warning($"unable to connect to server: {exception.Message}");
+        }
+        DispatcherEx.RunOnMainThread(callback);
+    }
+
+    /// <summary>Reads on when the main thread has taken what came before, so that a server can't drown it.</summary>
+    private async Task Receive()
+    {
+        await connecting;
+        byte[] chunk = new byte[ChunkSize];
+        try
+        {
+            while (!IsClosed && await socket.ReceiveAsync(chunk) is > 0 and var count)
+                await DispatcherEx.AwaitOnMainThread(() => ProcessBytes(chunk.AsSpan(0, count)));
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        {
+            if (!IsClosed)
+                Log.Error($"endReceive exception: {exception.Message}");
+        }
+        DispatcherEx.RunOnMainThread(Disconnect);
+    }
+
+    /// <summary>A failure ends the socket; the main thread learns of it by receiving.</summary>
+    private async Task SendAfter(Task previous, Bytes package)
+    {
+        Memory<byte> rest = package.Memory;
+        try
+        {
+            if (Interlocked.Add(ref waiting, package.Length) > MostWaiting)
+                throw new SocketException((int)SocketError.NoBufferSpaceAvailable);
+            await previous.ConfigureAwait(false);
+            while (!rest.IsEmpty)
+                rest = rest[await socket.SendAsync(rest).ConfigureAwait(false)..];
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        {
+            socket.Dispose();
+        }
+        Interlocked.Add(ref waiting, -package.Length);
+        MemoryPool.Instance.Free(package);
+    }
+}

@@ -1,0 +1,55 @@
+using Korlink.Common;
+
+namespace Korlink;
+
+/// <summary>
+/// Carries packages to one server and back. They arrive on the main thread; only <see cref="Send"/> may be called from
+/// others.
+/// </summary>
+public abstract class Transporter(PackageHandler messageProcesser)
+{
+    private readonly PackageReader reader = new(messageProcesser);
+    private volatile bool isClosed;
+
+    /// <summary>Called once when the server or the net has ended the connection.</summary>
+    public Action? OnDisconnect { get; set; }
+
+    public abstract bool IsSocketConnected { get; }
+
+    public bool IsClosed => isClosed;
+
+    /// <summary>From now on packages arrive.</summary>
+    public virtual void Start() { }
+
+    /// <summary>The turn of a transport that has to look after its socket itself.</summary>
+    public virtual void Update() { }
+
+    /// <summary>The package leaves after those sent before it, then its buffer is free.</summary>
+    public void Send(Bytes package)
+    {
+        if (isClosed)
+            return;
+        MemoryPool.Instance.LeakFromFrame(package);
+        SendInTurn(package);
+    }
+
+    /// <summary>Nothing leaves or arrives any more.</summary>
+    public void Close()
+    {
+        isClosed = true;
+        reader.Close();
+        CloseSocket();
+    }
+
+    protected abstract void SendInTurn(Bytes package);
+
+    protected abstract void CloseSocket();
+
+    protected void ProcessBytes(ReadOnlySpan<byte> chunk) => reader.Read(chunk);
+
+    protected void Disconnect()
+    {
+        if (!isClosed)
+            OnDisconnect?.Invoke();
+    }
+}
