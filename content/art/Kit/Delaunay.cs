@@ -22,15 +22,16 @@ public static class Delaunay
             HashSet<(int, int)> sides = [.. near.SelectMany(SidesOf)];
             faces.RemoveAll(near.Contains);
             faces.AddRange(
-                sides.Where(side => !sides.Contains((side.Item2, side.Item1))).Select(side => new Face(side.Item1, side.Item2, i))
+                sides
+                    .Where(side => !sides.Contains((side.Item2, side.Item1)))
+                    .Select(side => new Face(side.Item1, side.Item2, i))
             );
         }
         faces.RemoveAll(face => face.A >= count || face.B >= count || face.C >= count);
         return faces;
     }
 
-    private static IEnumerable<(int, int)> SidesOf(Face face) =>
-        [(face.A, face.B), (face.B, face.C), (face.C, face.A)];
+    private static IEnumerable<(int, int)> SidesOf(Face face) => [(face.A, face.B), (face.B, face.C), (face.C, face.A)];
 
     private static bool IsInCircle(Vector3[] points, Face face, Vector3 point)
     {

@@ -41,7 +41,12 @@ public sealed class ArenaNavMesh
                 endX = Raw(Land.Half),
                 endZ = Raw(Land.Half),
                 pathTriangles = faces.SelectMany(static face => new[] { face.A, face.B, face.C }),
-                pathVertices = mesh.points.Select(static point => new { x = Raw(point.x), y = 0, z = Raw(point.z) }),
+                pathVertices = mesh.points.Select(static point => new
+                {
+                    x = Raw(point.x),
+                    y = 0,
+                    z = Raw(point.z),
+                }),
             }
         );
     }

@@ -15,6 +15,7 @@ public class ColliderLines : Component
     private Color flash;
     private float flashLeft;
 
+    /// <summary>Without contacts; a clear one lets them only flash.</summary>
     public Color Color { get; set; } = new(0.3f, 1f, 0.5f);
     public Color EnterColor { get; set; } = new(1f, 0.9f, 0.2f);
     public Color StayColor { get; set; } = new(1f, 0.5f, 0.1f);
@@ -46,13 +47,14 @@ public class ColliderLines : Component
     protected override void OnLateFrame()
     {
         flashLeft = MathF.Max(0f, flashLeft - World.Clock.RealDelta);
+        Color color = Color.Lerp(Color, flash, flashLeft / FlashTime);
         for (int i = 0; i < body?.allCollider.Count; i++)
         {
             if (i == lines.Count)
                 lines.Add(SceneObject.AddComponent<LineRenderer>());
             LineRenderer line = lines[i];
-            line.Points = ShapeOutline.Of(body.allCollider[i]);
-            line.StartColor = line.EndColor = Color.Lerp(Color, flash, flashLeft / FlashTime);
+            line.Points = color.a > 0f ? ShapeOutline.Of(body.allCollider[i]) : [];
+            line.StartColor = line.EndColor = color;
             line.StartWidth = line.EndWidth = Width;
         }
     }

@@ -165,7 +165,8 @@ public partial class KvColliderProxy : Component, ISpawnListener
     /// <summary>Running and not destroyed: others can meet it.</summary>
     internal bool IsPresent => IsRunning && !IsDestroyed;
 
-    internal void Notify(KvColliderProxy other, ECollisionEvent type) => OnTriggerEvent?.Invoke(other, type);
+    internal void Notify(KvColliderProxy other, ECollisionEvent type) =>
+        Subscribers.Tell(OnTriggerEvent, (other, type), static (tell, what) => tell(what.other, what.type));
 
     protected override void OnStart() => DoInit();
 

@@ -166,7 +166,11 @@ public partial class KvCollisionSystem
 
     private void NotifyCollisionEvent(KvColliderProxy a, KvColliderProxy b, ECollisionEvent type)
     {
-        funcGlobalOnTriggerEvent?.Invoke(a, b, type);
+        Subscribers.Tell(
+            funcGlobalOnTriggerEvent,
+            (a, b, type),
+            static (tell, what) => tell(what.a, what.b, what.type)
+        );
         if (!a.IsStatic)
             a.Notify(b, type);
         if (!b.IsStatic)

@@ -26,6 +26,10 @@ public partial class KvTransform : Component
     /// <summary>The display follows at all.</summary>
     public bool canSetPostion = true;
 
+    // Switches of the authoring tool, which stand in scene data.
+    public bool canDebug;
+    public bool debugMove;
+
     // Scripts and data know these fields by name. Those of the world count without a parent only.
     public LVector3 _localPosition;
     public LQuaternion _localRotation = LQuaternion.identity;
@@ -115,6 +119,14 @@ public partial class KvTransform : Component
 
     /// <summary>In degrees.</summary>
     public LVector3 eulerAngles => rotation.eulerAngles;
+
+    /// <summary>Always 0, whatever scripts set it to; <see cref="eulerAngles"/> tells the turn.</summary>
+    [NotData]
+    public LFloat deg
+    {
+        get => LFloat.zero;
+        set { }
+    }
 
     /// <summary>Takes its place from the engine's transform unless it is authored.</summary>
     public void Initialize()

@@ -137,10 +137,17 @@ public partial class CollisionSystem
 
     private void NotifyCollisionEvent(ColliderProxy a, ColliderProxy b, ECollisionEvent type)
     {
-        funcGlobalOnTriggerEvent?.Invoke(a, b, type);
+        Subscribers.Tell(
+            funcGlobalOnTriggerEvent,
+            (a, b, type),
+            static (tell, what) => tell(what.a, what.b, what.type)
+        );
         if (!a.IsStatic)
-            a.OnTriggerEvent?.Invoke(b, type);
+            Notify(a, b, type);
         if (!b.IsStatic)
-            b.OnTriggerEvent?.Invoke(a, type);
+            Notify(b, a, type);
     }
+
+    private static void Notify(ColliderProxy self, ColliderProxy other, ECollisionEvent type) =>
+        Subscribers.Tell(self.OnTriggerEvent, (other, type), static (tell, what) => tell(what.other, what.type));
 }

@@ -7,13 +7,6 @@ namespace Lockstep.PathFinding;
 public class IndexedAStarPathFinder<N>
     where N : class
 {
-    private enum Category
-    {
-        Unvisited,
-        Open,
-        Closed,
-    }
-
     /// <summary>A node with its steps, and what the search <see cref="searchId"/> found out about it.</summary>
     private sealed class NodeRecord(N node) : Node
     {
@@ -23,7 +16,7 @@ public class IndexedAStarPathFinder<N>
         /// <summary>By which the node was reached; null at the start.</summary>
         public Connection<N>? connection;
         public LFloat costSoFar;
-        public Category category;
+        public bool isOpen;
         public long searchId;
     }
 
@@ -43,7 +36,7 @@ public class IndexedAStarPathFinder<N>
     private readonly NodeRecord[] records;
     private readonly NodeBinaryHeap<NodeRecord> openList = new();
     private long searchId;
-    private Metrics _metrics;
+    private Metrics work;
 
     public IndexedAStarPathFinder(IndexedGraph<N> graph)
     {
@@ -60,7 +53,7 @@ public class IndexedAStarPathFinder<N>
         }
     }
 
-    public Metrics metrics => _metrics;
+    public Metrics metrics => work;
 
     /// <summary>Fills <paramref name="outPath"/> with the connections from the start to the end; false if there is no way.</summary>
     public bool SearchPath(N? startNode, N? endNode, Heuristic<N> heuristic, List<Connection<N>> outPath)
@@ -84,14 +77,14 @@ public class IndexedAStarPathFinder<N>
 
     private bool Search(NodeRecord start, NodeRecord end, Heuristic<N> heuristic)
     {
-        _metrics = default;
+        work = default;
         searchId++;
         openList.Clear();
         Open(start, null, LFloat.zero, heuristic.Estimate(start.node, end.node));
         while (openList.size > 0)
         {
             NodeRecord current = openList.Pop();
-            current.category = Category.Closed;
+            current.isOpen = false;
             if (current == end)
                 return true;
             foreach (Step step in current.steps)
@@ -102,7 +95,7 @@ public class IndexedAStarPathFinder<N>
 
     private void Visit(Step step, LFloat cost, NodeRecord end, Heuristic<N> heuristic)
     {
-        _metrics.VisitedNodes++;
+        work.VisitedNodes++;
         NodeRecord record = step.To;
         if (record.searchId != searchId)
         {
@@ -111,7 +104,7 @@ public class IndexedAStarPathFinder<N>
         }
         if (record.costSoFar <= cost)
             return;
-        if (record.category == Category.Open)
+        if (record.isOpen)
             openList.Remove(record);
         Open(record, step.Connection, cost, record.value - record.costSoFar);
     }
@@ -121,9 +114,9 @@ public class IndexedAStarPathFinder<N>
         record.searchId = searchId;
         record.connection = connection;
         record.costSoFar = cost;
-        record.category = Category.Open;
+        record.isOpen = true;
         openList.Add(record, cost + estimate);
-        _metrics.OpenListAdditions++;
-        _metrics.OpenListPeak = LMath.Max(_metrics.OpenListPeak, openList.size);
+        work.OpenListAdditions++;
+        work.OpenListPeak = LMath.Max(work.OpenListPeak, openList.size);
     }
 }

@@ -18,6 +18,8 @@ public static class NavMeshManager
         ObjectPool<TrianglePointPath>.Warmup(PooledPaths);
     }
 
+    public static void Unload() => NavMesh = null;
+
     /// <summary>The way between two points, without any points if there is none. The caller gives it back to the pool.</summary>
     public static TrianglePointPath FindPath(LVector3 fromPoint, LVector3 toPoint)
     {

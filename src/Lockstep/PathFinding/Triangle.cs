@@ -21,10 +21,10 @@ public class Triangle(int index, LVector3 a, LVector3 b, LVector3 c)
     /// <summary>To the neighbours, by their numbers.</summary>
     public readonly List<Connection<Triangle>> connections = [];
 
-    // The middles of the sides, which every estimate of a way asks for.
-    internal readonly LVector3 abMiddle = (a + b) * LFloat.half;
-    internal readonly LVector3 bcMiddle = (b + c) * LFloat.half;
-    internal readonly LVector3 caMiddle = (c + a) * LFloat.half;
+    // The middles of the sides from above, which every estimate of a way asks for.
+    internal readonly LVector2 abMiddle = ((a + b) * LFloat.half).ToLVector2XZ();
+    internal readonly LVector2 bcMiddle = ((b + c) * LFloat.half).ToLVector2XZ();
+    internal readonly LVector2 caMiddle = ((c + a) * LFloat.half).ToLVector2XZ();
 
     /// <summary>Seen from above; a triangle without area has no inner points.</summary>
     public bool IsInnerPoint(LVector3 point)

@@ -10,8 +10,10 @@ public class TriangleHeuristic : Heuristic<Triangle>
             Min(Nearest(node.abMiddle, endNode), Nearest(node.bcMiddle, endNode), Nearest(node.caMiddle, endNode))
         );
 
-    private static LFloat Nearest(LVector3 point, Triangle triangle) =>
-        Min(point.dst2(triangle.abMiddle), point.dst2(triangle.bcMiddle), point.dst2(triangle.caMiddle));
+    private static LFloat Nearest(LVector2 point, Triangle triangle) =>
+        Min(Dst2(point, triangle.abMiddle), Dst2(point, triangle.bcMiddle), Dst2(point, triangle.caMiddle));
+
+    private static LFloat Dst2(LVector2 a, LVector2 b) => LMath.Sqr(a.x - b.x) + LMath.Sqr(a.y - b.y);
 
     private static LFloat Min(LFloat a, LFloat b, LFloat c) => LMath.Min(LMath.Min(a, b), c);
 }

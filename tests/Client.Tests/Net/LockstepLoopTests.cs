@@ -180,6 +180,16 @@ public class LockstepLoopTests : LoopTest
         Assert.Equal(["room", "room"], Trace);
     }
 
+    [Fact]
+    public void Steps_before_a_stage_are_none_of_its_own_for_who_joins_it()
+    {
+        Players[2] = new();
+        Loop.ExecuteOneDefaultFrame();
+        RoomStatic.reConnectRoom = true;
+        Loop.OnStageStart();
+        Assert.Equal(0, Loop.frameID);
+    }
+
     private void StartShared(int bufferSize)
     {
         Players[2] = new();

@@ -55,6 +55,22 @@ public class ReplayTests : LoopTest
     }
 
     [Fact]
+    public void A_stage_that_begins_anew_is_recorded_and_played_from_its_own_first_frame()
+    {
+        Loop.saveInputsToLog = true;
+        Loop.OnStageStart();
+        Tick(3);
+        Loop.OnStageStart();
+        Tick(2);
+        Loop.OnStageCompleted();
+
+        Loop.frames.Enqueue(new() { frameID = 9 });
+        Loop.isReplay = true;
+        Loop.OnStageStart();
+        Assert.Equal([0, 1], Loop.frames.Select(frame => frame.frameID));
+    }
+
+    [Fact]
     public void A_dump_shows_the_next_random_number_but_leaves_it()
     {
         Loop.dumpObjs = true;

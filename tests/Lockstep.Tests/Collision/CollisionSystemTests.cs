@@ -77,6 +77,18 @@ public class CollisionSystemTests : WorldTest
     }
 
     [Fact]
+    public void A_subscriber_that_throws_costs_only_its_own_call()
+    {
+        KvColliderProxy one = Make("1", LVector3.zero);
+        one.OnTriggerEvent += (_, _) => throw new InvalidOperationException("broken");
+        one.OnTriggerEvent += (_, _) => heard.Add("1 again");
+        physics.AddCollider(one);
+        Add("2", LVector3.zero);
+        Assert.Equal(["1<2 Enter", "1 again", "2<1 Enter", "2<1 Enter", "1<2 Enter", "1 again"], Step());
+        Assert.Equal(["broken", "broken"], Logged.Select(entry => entry.Exception!.Message));
+    }
+
+    [Fact]
     public void Contacts_end_with_their_stage()
     {
         Add("a", LVector3.zero);

@@ -1,5 +1,22 @@
+using System.Text;
+using Engine;
+using KvPackSystem;
+
 public class ProtoManagerTests : SchemaTest
 {
+    [Fact]
+    public void They_come_from_the_configuration()
+    {
+        new SceneObject("Config").AddComponent<ConfigLoader>();
+        Assert.Throws<InvalidDataException>(ProtoManager.LoadProtos);
+        AddFile("proto.clientProtos", """{"a.b.c":{"required string command":1}}""");
+        AddFile("proto.serverProtos", """{"onNews":{"required string text":1}}""");
+        AddFile("proto.dictionary", """["a.b.d"]""");
+        ProtoManager.LoadProtos();
+        Assert.Equal("""{"a.b.c":1,"a.b.d":2}""", $"{ProtoManager.dict}");
+        Assert.True(ProtoManager.clientProtos.ContainsKey("a.b.c") && ProtoManager.serverProtos.ContainsKey("onNews"));
+    }
+
     [Fact]
     public void Routes_are_numbered_by_the_codes_of_their_letters_then_by_the_dictionary()
     {
@@ -20,6 +37,9 @@ public class ProtoManagerTests : SchemaTest
         var message = (JsonObject)ProtoManager.serverProtos[route]!;
         Assert.Equal(tag, (message.GetValueOrDefault("msgID") as JsonObject)?["tag"]?.ToString());
     }
+
+    private void AddFile(string name, string text) =>
+        World.Assets.Add(name, new TextAsset(name, Encoding.UTF8.GetBytes(text)));
 
     [Fact]
     public void The_first_field_keeps_its_number_and_malformed_ones_do_not_count()

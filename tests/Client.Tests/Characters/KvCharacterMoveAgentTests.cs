@@ -1,0 +1,119 @@
+using Engine;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+public class KvCharacterMoveAgentTests : MoveAgentTest
+{
+    private readonly KvCharacterMoveAgent agent;
+
+    public KvCharacterMoveAgentTests() => agent = AddFigure<KvCharacterMoveAgent>();
+
+    [Fact]
+    public void Moves_are_level_and_end_before_what_is_solid()
+    {
+        AddBox(3, 0);
+        agent.Move(new(1, 5, 0));
+        Assert.Equal((1, 0), PlaceOf(agent));
+        agent.Move(new(1, 0, 0));
+        Assert.Equal((1, 0), PlaceOf(agent));
+        agent.MoveDirectly(new(0.75f, 0, 0));
+        Assert.Equal((1.75f, 0), PlaceOf(agent));
+
+        // Once inside, every move leads out.
+        agent.Move(new(0, 0, 1));
+        Assert.Equal((0.75f, 0), PlaceOf(agent));
+        Assert.Equal(10, agent.controller.transform3D.position.y.RawValue);
+    }
+
+    [Fact]
+    public void Figures_that_overlap_may_part()
+    {
+        AddFigure<KvCharacterMoveAgent>(x: 2);
+        agent.Move(new(1.5f, 0, 0));
+        Assert.Equal((0, 0), PlaceOf(agent));
+        agent.MoveDirectly(new(1.5f, 0, 0));
+        agent.Move(new(0.25f, 0, 0));
+        Assert.Equal((1.75f, 0), PlaceOf(agent));
+    }
+
+    [Fact]
+    public void Out_of_a_ball_it_goes_away_from_the_middle()
+    {
+        AddBody("Ball", new(1, 1, 0), new() { colType = EColType.Sphere, radius = 2 });
+        agent.Move(new(0, 0, 0.5f));
+        Assert.Equal((-0.5f, 0), PlaceOf(agent));
+    }
+
+    [Fact]
+    public void Triggers_nearby_hear_of_a_move()
+    {
+        KvColliderProxy grass = AddBox(2, 0);
+        grass.IsTrigger = true;
+        List<ECollisionEvent> events = [];
+        grass.OnTriggerEvent += (_, type) => events.Add(type);
+        KvPhysicsManager.instance.DoUpdate(0.05f);
+        events.Clear();
+        agent.Move(new(1, 0, 0));
+        KvPhysicsManager.instance.DoUpdate(0.05f);
+        Assert.Equal([ECollisionEvent.Enter], events);
+    }
+
+    [Theory]
+    [InlineData(0.12f, 3, 1.25f)] // In whole steps.
+    [InlineData(0.1f, 2, 1f)]
+    [InlineData(0.0099f, 0, 1f)]
+    public void A_move_can_take_time(float seconds, int steps, float way)
+    {
+        agent.Move(new(1, 0, 0), seconds);
+        Step(agent, steps);
+        Assert.Equal(way, PlaceOf(agent).X, 0.001f);
+        Step(agent, 3);
+        Assert.Equal(way, PlaceOf(agent).X, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(10, 350, -5)]
+    [InlineData(350, 10, 5)]
+    [InlineData(0, 3, 3)]
+    public void It_turns_the_shorter_way_round(int from, int to, int firstTurn)
+    {
+        KvTransform place = agent.controller.transform3D;
+        LVector3 Way(int yaw) => LVector3.forward.RotateByUp(yaw);
+        agent.LookTo(Way(from));
+        float start = place.rotation.ToQuaternion().EulerAngles.y;
+        agent.RotateTowards(Way(to), 100);
+        Assert.Equal(firstTurn, Mathf.DeltaAngle(start, place.rotation.ToQuaternion().EulerAngles.y), 1.2f);
+        for (int i = 0; i < 5; i++)
+            agent.RotateTowards(Way(to), 100);
+        Assert.Equal(0f, Mathf.DeltaAngle(to, place.rotation.ToQuaternion().EulerAngles.y), 1.2f);
+    }
+
+    [Fact]
+    public void It_jumps_only_where_there_is_ground()
+    {
+        KvColliderProxy ground = AddBox(20, 0, size: 6);
+        ground.IsStatic = true;
+        ground.SceneObject.Layer = GameLayer.ID.Ground;
+        Assert.True(KvCharacterMoveAgent.CalcValidPosition(new(20, 9, 0), out LVector3 found));
+        Assert.Equal(2.01f, found.y.ToFloat(), 0.02f);
+
+        Assert.False(agent.Teleport(new(10, 0, 0)));
+        Assert.Equal((0, 0), PlaceOf(agent));
+        Assert.True(agent.Teleport(new(20, 9, 0)));
+        Assert.Equal(new(20f, 9f, 0f), agent.Transform.Position);
+
+        // Who has left the ground comes back to it, if it is near.
+        agent.TeleportAnyway(new(20, -50, 5));
+        Assert.True(agent.TeleportSafe());
+        Assert.InRange(PlaceOf(agent).Z, -3f, 3f);
+        agent.TeleportAnyway(new(20, -50, 30));
+        Assert.False(agent.TeleportSafe());
+    }
+
+    [Fact]
+    public void It_finds_no_way_by_itself()
+    {
+        agent.MoveTo(LVector3.one, 1, 1, _ => Assert.Fail());
+        Assert.Equal([new(LogLevel.Warning, "MoveTo is not implemented inKvCharacterMoveAgent")], Logged);
+    }
+}
