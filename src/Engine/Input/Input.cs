@@ -46,6 +46,8 @@ public sealed class Input
     /// <summary>The text typed in this frame.</summary>
     public string Typed { get; private set; } = "";
 
+    public Clipboard Clipboard { get; set; } = new();
+
     /// <summary>Closed while the player's input shall have no effect. Whatever turns input into actions asks it.</summary>
     public InputGate Gate { get; } = new();
 

@@ -12,6 +12,9 @@ internal record struct TextFormat(Font Font, float Size)
     public float Width = float.PositiveInfinity;
     public int MaxLines = int.MaxValue;
 
+    /// <summary>A line goes on to its very end, even inside a word.</summary>
+    public bool CutsWords;
+
     /// <summary>Extra room between letters and between lines.</summary>
     public Vector2 Spacing;
 
@@ -179,7 +182,7 @@ internal sealed class TextLayout
             if (x + widths[i] - format.Spacing.x > format.Width + 0.01f && i > first && !letters[i].IsSpace)
             {
                 HasCutWord |= lastBreak <= first;
-                int cut = lastBreak > first ? lastBreak : i;
+                int cut = lastBreak > first && !format.CutsWords ? lastBreak : i;
                 if (!TryEndLine(first, cut))
                     return;
                 first = lastBreak = cut;

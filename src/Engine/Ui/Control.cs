@@ -24,8 +24,6 @@ public abstract class Control : Component, IControl
 
     public bool IsPressed => isPressed;
 
-    private bool IsMarked => isHovered || World.Ui.ShowsSelection && World.Ui.Selected == SceneObject;
-
     protected internal override void OnCreated()
     {
         SceneObject.GetOrAddComponent<TouchArea>();
@@ -53,8 +51,6 @@ public abstract class Control : Component, IControl
         ShowState();
     }
 
-    protected virtual void OnSelect(bool isSelected) => ShowState();
-
     private void ShowState()
     {
         Widget? widget = StateWidget.OrNone() ?? SceneObject.GetComponent<Widget>();
@@ -63,7 +59,7 @@ public abstract class Control : Component, IControl
         (Color color, string sprite) =
             !Enabled ? (DisabledColor, DisabledSprite)
             : isPressed ? (PressedColor, PressedSprite)
-            : IsMarked ? (HoverColor, HoverSprite)
+            : isHovered ? (HoverColor, HoverSprite)
             : (Color.White, "");
         widget.Tint = color;
         if (widget is Sprite picture)

@@ -75,11 +75,31 @@ public abstract partial class ImageWidget : Widget
     }
 
     // The parts of an advanced picture.
-    public PartKind CenterKind { get; set; }
-    public PartKind LeftKind { get; set; }
-    public PartKind RightKind { get; set; }
-    public PartKind BottomKind { get; set; }
-    public PartKind TopKind { get; set; }
+    public PartKind CenterKind
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public PartKind LeftKind
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public PartKind RightKind
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public PartKind BottomKind
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public PartKind TopKind
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>The edges that keep their size, in pixels: left, bottom, right, top.</summary>
     public abstract Vector4 Border { get; }

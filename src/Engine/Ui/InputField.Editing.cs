@@ -21,6 +21,7 @@ public sealed partial class InputField
 
     // The first letter that is shown of a text too long for its label.
     private int firstShown;
+    private int shownWidth;
     private float blinkTime;
     private float nextRepeat;
 
@@ -43,8 +44,10 @@ public sealed partial class InputField
             MoveCaret(0);
         if (World.Input.IsPressed(Key.End))
             MoveCaret(text.Length);
-        if (World.Input.IsPressed(Key.A) && HasControl)
-            SelectAll();
+        if (HasControl)
+            EditWithControl();
+        if (Label.IsAlive() && Label.Width != shownWidth)
+            ShowText();
         Blink();
         if (World.Input.IsPressed(Key.Enter))
             Submit();
@@ -55,9 +58,12 @@ public sealed partial class InputField
     protected override void OnPress(bool isPressed)
     {
         base.OnPress(isPressed);
-        if (isPressed && IsFocused)
-            MoveCaret(TouchedLetter(), HasShift);
+        if (isPressed)
+            MoveCaret(TouchedLetter(), HasShift && IsFocused);
     }
+
+    /// <summary>Until it is edited, a drag over the field scrolls the list that it lies in.</summary>
+    bool IDragTaker.TakesDrag(UiPointer drag) => IsFocused;
 
     private void OnDrag(Vector2 way)
     {
@@ -74,6 +80,21 @@ public sealed partial class InputField
         ShowText();
     }
 
+    private void EditWithControl()
+    {
+        bool cuts = World.Input.IsPressed(Key.X);
+        if (World.Input.IsPressed(Key.A))
+            SelectAll();
+        if ((cuts || World.Input.IsPressed(Key.C)) && caret != anchor && !IsPassword)
+        {
+            World.Input.Clipboard.Text = text[SelectionStart..SelectionEnd];
+            if (cuts)
+                Remove(SelectionStart, SelectionEnd);
+        }
+        if (World.Input.IsPressed(Key.V))
+            Insert(World.Input.Clipboard.Text);
+    }
+
     private void Cancel()
     {
         SetText(textBefore, textBefore.Length);
@@ -82,7 +103,7 @@ public sealed partial class InputField
 
     private void Insert(string typed)
     {
-        if (typed.Length == 0 || HasControl)
+        if (typed.Length == 0)
             return;
         string before = text[..SelectionStart];
         string after = text[SelectionEnd..];
@@ -149,12 +170,17 @@ public sealed partial class InputField
         return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? to + way : to;
     }
 
+    /// <summary>The place between two letters that is nearest to the finger.</summary>
     private int TouchedLetter()
     {
         if (!Label.IsAlive() || World.Ui.CurrentCamera?.Camera is not { } camera || text.Length == 0)
             return 0;
-        Vector2? point = TouchArea.MeetPlane(camera.ScreenRay(World.Ui.TouchPosition), Label.Transform);
-        return point == null ? caret : firstShown + Label.CharacterAt(Label.Transform.TransformPoint(point.Value));
+        if (TouchArea.MeetPlane(camera.ScreenRay(World.Ui.TouchPosition), Label.Transform) is not { } point)
+            return caret;
+        int letter = firstShown + Label.CharacterAt(Label.Transform.TransformPoint(point));
+        int next = Step(letter, 1);
+        float middle = (Label.PlaceOf(letter - firstShown).x + Label.PlaceOf(next - firstShown).x) / 2f;
+        return point.x > middle ? next : letter;
     }
 
     private void MakeCaret()
@@ -195,13 +221,19 @@ public sealed partial class InputField
 
     private void FindFirstShown(string shown)
     {
-        float room = Label!.Width - 2f;
-        firstShown = IsFocused ? System.Math.Min(firstShown, caret) : 0;
+        shownWidth = Label!.Width;
+        float room = shownWidth - 2f;
+        if (!IsFocused)
+        {
+            firstShown = 0;
+            return;
+        }
+        firstShown = System.Math.Min(firstShown, caret);
         while (firstShown < caret && Label.Measure(shown.AsSpan(firstShown, caret - firstShown)) > room)
-            firstShown++;
+            firstShown = Step(firstShown, 1);
         // What has become free on the right is filled again.
-        while (firstShown > 0 && Label.Measure(shown.AsSpan(firstShown - 1)) <= room)
-            firstShown--;
+        while (firstShown > 0 && Label.Measure(shown.AsSpan(Step(firstShown, -1))) <= room)
+            firstShown = Step(firstShown, -1);
     }
 
     private void ShowCaret(string shown)

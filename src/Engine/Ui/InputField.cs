@@ -16,7 +16,7 @@ public enum InputValidation
 }
 
 /// <summary>One line of text that the player types into a label.</summary>
-public sealed partial class InputField : Control
+public sealed partial class InputField : Control, IDragTaker
 {
     private const char PasswordMark = '*';
 
@@ -78,9 +78,8 @@ public sealed partial class InputField : Control
         base.OnDisabled();
     }
 
-    protected override void OnSelect(bool isSelected)
+    private void OnSelect(bool isSelected)
     {
-        base.OnSelect(isSelected);
         if (isSelected == IsFocused)
             return;
         IsFocused = isSelected;

@@ -101,6 +101,7 @@ public sealed class Label : TextWidget
     {
         (int width, int height) = KnownSize;
         format.MaxLines = maxLines == 0 ? int.MaxValue : maxLines;
+        format.CutsWords = maxLines == 1;
         bool breaks = maxLines != 1 && overflow != TextOverflow.ResizeFreely;
         format.Width = breaks || overflow == TextOverflow.ClampContent ? width : float.PositiveInfinity;
         layout.Run(text, format);

@@ -28,6 +28,22 @@ public sealed partial class ScrollView
         onTargetReached = reached;
     }
 
+    /// <summary>Brings a widget of the content into view, by the shortest way.</summary>
+    internal void Reveal(Widget widget)
+    {
+        if (widget.Panel != Panel)
+            return;
+        Rect area = widget.AreaInPanel;
+        Rect view = Panel.Area;
+        Vector2 way = new(
+            MathF.Max(view.XMin - area.XMin, 0f) + MathF.Min(view.XMax - area.XMax, 0f),
+            MathF.Max(view.YMin - area.YMin, 0f) + MathF.Min(view.YMax - area.YMax, 0f)
+        );
+        way *= Freedom;
+        if (way != Vector2.Zero)
+            SpringTo((Vector2)Transform.LocalPosition + way, null);
+    }
+
     /// <summary>Stands still at once.</summary>
     public void Halt()
     {

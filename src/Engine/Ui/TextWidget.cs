@@ -164,11 +164,17 @@ public abstract partial class TextWidget : Widget
             ? LinkAt(Transform.TransformPoint(point))
             : null;
 
-    /// <summary>The left end of a letter's upper edge, in the widget's space; for the end of the text, its right end.</summary>
-    internal Vector2 PlaceOf(int letter)
+    /// <summary>
+    /// The left end of a letter's upper edge, in the widget's space; for the end of what shows, its right end. The letter
+    /// is named by its place in the text as written.
+    /// </summary>
+    internal Vector2 PlaceOf(int written)
     {
         LayOut();
-        int last = text.Letters.Count - 1;
+        int last = layout.Lines is [.., var line] ? line.End - 1 : -1;
+        int letter = 0;
+        while (letter <= last && text.Letters[letter].Source < written)
+            letter++;
         if (last < 0)
         {
             float side = UsedAlignment switch

@@ -8,12 +8,10 @@ public sealed partial class Ui
     private static readonly Key[] Keys = Enum.GetValues<Key>();
 
     private SceneObject? tooltipOwner;
+    private SceneObject? selectionMark;
 
     /// <summary>The object that keys go to: the one clicked last, or reached with the Tab key.</summary>
     public SceneObject? Selected { get; private set; }
-
-    /// <summary>The selected object shall show that it is: the player goes by keys.</summary>
-    public bool ShowsSelection { get; private set; }
 
     /// <summary>
     /// Keys belong to a text field in this frame. Whoever turns keys into actions, the back key included, asks this first.
@@ -25,14 +23,28 @@ public sealed partial class Ui
 
     private void Select(SceneObject? target, bool byKeys)
     {
-        ShowsSelection = byKeys;
-        if (target == Selected && !byKeys)
-            return;
         SceneObject? before = Selected;
         Selected = target;
         if (before != target)
+        {
             Tell(before, "OnSelect", False);
-        Tell(target, "OnSelect", True);
+            Tell(target, "OnSelect", True);
+        }
+        selectionMark.OrNone()?.Destroy();
+        selectionMark = byKeys ? MarkSelected() : null;
+    }
+
+    /// <summary>Lays a frame around the selected object for players who go by keys.</summary>
+    private SceneObject? MarkSelected()
+    {
+        if (Selected.OrNone()?.GetComponentInParent<Panel>() is not { } panel)
+            return null;
+        if (FindUiCamera(panel.SceneObject.Layer)?.SelectionMark.OrNone() is not { } template)
+            return null;
+        SceneObject mark = AddChild(panel.SceneObject, template);
+        if (mark.GetComponent<Widget>() is { } frame)
+            frame.Anchors.Target = Selected;
+        return mark;
     }
 
     private void HandleKeys()
@@ -40,7 +52,11 @@ public sealed partial class Ui
         ShowTooltip();
         IsTyping = false;
         if (Selected is not { } target)
+        {
+            if (world.Input.IsPressed(Key.Tab))
+                SelectNext(null);
             return;
+        }
         if (!IsListening(target))
         {
             Select(null);
@@ -58,7 +74,7 @@ public sealed partial class Ui
     {
         Tell(target, "OnKey", key);
         if (key == Key.Tab)
-            SelectNext(target, world.Input.IsHeld(Key.LeftShift) || world.Input.IsHeld(Key.RightShift) ? -1 : 1);
+            SelectNext(target);
         else if (key == Key.Enter && !IsTyping)
             PressByKey(target);
     }
@@ -70,26 +86,34 @@ public sealed partial class Ui
             return;
         Tell(target, "OnPress", True);
         Tell(target, "OnPress", False);
-        Click(target);
-        ShowsSelection = true;
+        Click(target, byKeys: true);
     }
 
-    /// <summary>Goes through the panel's controls in the order of its tree, and round at its end.</summary>
-    private void SelectNext(SceneObject from, int step)
+    /// <summary>
+    /// Goes through the panel's controls in the order of its tree, and round at its end; begins in the highest panel that has
+    /// any.
+    /// </summary>
+    private void SelectNext(SceneObject? from)
     {
-        if (from.GetComponentInParent<Panel>() is not { } panel)
+        Panel? panel = from?.GetComponentInParent<Panel>() ?? Panels.LastOrDefault(panel => ControlsOf(panel).Any());
+        SceneObject[] controls = panel == null ? [] : [.. ControlsOf(panel)];
+        if (controls.Length == 0)
             return;
-        SceneObject[] controls =
-        [
-            .. panel
-                .TouchAreas.OrderBy(area => area.TreeIndex)
-                .Select(area => area.SceneObject)
-                .Where(item => item.GetComponent<IControl>() is Component { IsRunning: true }),
-        ];
-        int index = Array.IndexOf(controls, from);
-        if (controls.Length > 0)
-            Select(controls[(index + step + controls.Length) % controls.Length], byKeys: true);
+        bool goesBack = world.Input.IsHeld(Key.LeftShift) || world.Input.IsHeld(Key.RightShift);
+        int next = goesBack
+            ? System.Math.Max(Array.IndexOf(controls, from), 0) + controls.Length - 1
+            : Array.IndexOf(controls, from) + 1;
+        SceneObject control = controls[next % controls.Length];
+        Select(control, byKeys: true);
+        if (control.GetComponent<Widget>() is { } widget)
+            control.GetComponentInParent<ScrollView>()?.Reveal(widget);
     }
+
+    private static IEnumerable<SceneObject> ControlsOf(Panel panel) =>
+        panel
+            .TouchAreas.OrderBy(area => area.TreeIndex)
+            .Select(area => area.SceneObject)
+            .Where(item => item.GetComponent<IControl>() is Component { IsRunning: true });
 
     private void ShowTooltip()
     {

@@ -151,9 +151,9 @@ public sealed partial class Ui
         pointer.Dragged = null;
     }
 
-    private void Click(SceneObject? target)
+    private void Click(SceneObject? target, bool byKeys = false)
     {
-        Select(target, byKeys: false);
+        Select(target, byKeys);
         if (target == null || !IsListening(target))
             return;
         bool isSecond = target == lastClicked && world.Clock.RealTime - lastClickTime < DoubleClickTime;

@@ -17,6 +17,9 @@ public sealed class UiCamera : Component
     /// <summary>A bit for each layer that takes touches: -1 for all, 0 for none.</summary>
     public int EventMask { get; set; } = -1;
 
+    /// <summary>Laid around the control that the player has reached with the Tab key: a widget whose ties name no target.</summary>
+    public SceneObject? SelectionMark { get; set; }
+
     public Camera? Camera => SceneObject.GetComponent<Camera>();
 
     protected internal override void OnEnabled() => World.Ui.Add(this);

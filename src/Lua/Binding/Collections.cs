@@ -21,7 +21,8 @@ internal static class Collections
 
     private static Type Definition(Type type) => type.IsGenericType ? type.GetGenericTypeDefinition() : type;
 
-    private static bool IsOfPlatform(Type type) => type.Assembly.GetName().Name!.StartsWith("System.");
+    // An array counts as part of its elements' assembly.
+    private static bool IsOfPlatform(Type type) => type.IsArray || type.Assembly.GetName().Name!.StartsWith("System.");
 
     /// <summary>Reads <c>dictionary[key]</c>, nil where there is no such key; null for what is no dictionary.</summary>
     public static Func<Binder, LuaCall, int>? EntryReader(Type type)

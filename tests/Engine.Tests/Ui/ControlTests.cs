@@ -122,6 +122,52 @@ public class ControlTests : UiTest
         Assert.False(World.Ui.IsTyping);
     }
 
+    [Fact]
+    public void A_text_too_long_for_its_field_shows_its_beginning_until_it_is_edited()
+    {
+        InputField field = AddField();
+        string start = "😀" + new string('m', 20);
+        field.Text = start + " and so on";
+        Assert.Equal(field.Text, field.Label!.Text);
+
+        // A touch puts the caret between the two letters that it is nearest to.
+        Label letters = Add<Label>("Letters", 0f, 300f, 100, 20);
+        letters.Text = "😀m";
+        Click(field.Label.Transform.LocalPosition.x + letters.TextSize.x - 1f, 0f);
+        World.Input.Type("X");
+        World.Step();
+        Assert.StartsWith("😀mXm", field.Text);
+        Assert.Equal(field.Text, field.Label.Text);
+
+        Strike(Key.End);
+        Assert.EndsWith("so on", field.Label.Text);
+        Assert.NotEqual(field.Text, field.Label.Text);
+        Strike(Key.Escape);
+        Assert.StartsWith(start, field.Label.Text);
+    }
+
+    [Fact]
+    public void Text_is_copied_cut_and_pasted()
+    {
+        InputField field = AddField();
+        field.Text = "ab";
+        field.Focus();
+        World.Input.Press(Key.LeftControl);
+        World.Step();
+
+        foreach (Key key in (Key[])[Key.A, Key.C, Key.V, Key.V, Key.A, Key.X])
+            Strike(key);
+
+        Assert.Equal("", field.Text);
+        Assert.Equal("abab", World.Input.Clipboard.Text);
+        field.IsPassword = true;
+        field.Text = "secret";
+        Strike(Key.A);
+        Strike(Key.X);
+        Assert.Equal("secret", field.Text);
+        Assert.Equal("abab", World.Input.Clipboard.Text);
+    }
+
     [Theory]
     [InlineData(InputValidation.Integer, "-1a2-3.4", "-1234")]
     [InlineData(InputValidation.Decimal, "-1a2.3.4", "-12.34")]
@@ -153,8 +199,15 @@ public class ControlTests : UiTest
             if (i == 2)
                 button.Clicked += () => clicks++;
         }
+        SceneObject frame = new("Frame");
+        frame.AddComponent<Widget>();
+        World.Ui.Cameras[0].SelectionMark = frame;
         World.Step();
+        Strike(Key.Tab);
+        Assert.Equal("Button 0", World.Ui.Selected!.Name);
+        Assert.Equal(90, Root.FindChild("Frame(Clone)")!.GetComponent<Widget>()!.Width);
         Click(100f, 0f);
+        Assert.Null(Root.FindChild("Frame(Clone)"));
 
         Strike(Key.Tab);
         Assert.Equal("Button 2", World.Ui.Selected!.Name);

@@ -50,6 +50,7 @@ public class DragDropTests : UiTest
         Drag(200f, 0f);
         Assert.Equal(bag.Transform, probe.Transform.Parent);
         Assert.Null(probe.GetComponent<Panel>());
+        Assert.Same(Panel, probe.GetComponent<Widget>()!.Panel);
         World.Step();
         Click(200f, 0f);
         Assert.Equal("item: release", DragProbe.Calls[^1]);

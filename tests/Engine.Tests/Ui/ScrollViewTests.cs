@@ -38,6 +38,19 @@ public class ScrollViewTests : UiTest
     }
 
     [Fact]
+    public void A_control_that_is_reached_with_the_keyboard_comes_into_view()
+    {
+        foreach (Transform row in view.Transform)
+            row.SceneObject.AddComponent<Button>();
+        World.Step();
+        Click(0f, 75f);
+        World.Input.Press(Key.LeftShift);
+        Strike(Key.Tab);
+        StepSeconds(1f);
+        Assert.Equal("Row 9", RowAt(-99f));
+    }
+
+    [Fact]
     public void Content_follows_the_finger_runs_on_and_springs_back_from_the_edge()
     {
         int released = 0;

@@ -94,8 +94,7 @@ public class TextTests : UiTest
         var text = Add<RichText>("News", 0f, 0f, 300, 10);
         var sizes = new List<float>();
         text.LaidOut = (width, height) => sizes.Add(height);
-        var receiver = Root.AddComponent<LinkReceiver>();
-        text.LinkReceiver = Root;
+        var receiver = text.SceneObject.AddComponent<LinkReceiver>();
         text.Html =
             "<p align=center><font size=30 color=\"#FF0000\">Update</font></p>"
             + "Read &lt;all&gt; <b>news</b> <a href=\"news/1?a=b&amp;c\">on a page of its own, which is long</a>.";
@@ -138,5 +137,5 @@ public sealed class LinkReceiver : Component
 {
     public List<string> Clicked { get; } = [];
 
-    public void OnLinkClicked(SceneObject link) => Clicked.Add(link.GetComponent<LinkText>()!.Text);
+    public void onLinkClicked(SceneObject link) => Clicked.Add(link.GetComponent<LinkText>()!.Text);
 }

@@ -163,6 +163,7 @@ public class MemberTests : BindingTest
 
     [Theory]
     [InlineData("local a = Tools.Numbers() a[0] = 11 return a[0], a[2], a.Length, #a, a.foo", "11, 30, 3, 3, nil")]
+    [InlineData("local a = Tools.Stances() return a[1], #a", "5, 2")]
     [InlineData(
         "local l = Tools.Names() l:Add('c') l[0] = 'x' return l[0], l[2], l.Count, l:IndexOf('b')",
         "x, c, 3, 1"

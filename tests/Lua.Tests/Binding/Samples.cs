@@ -174,6 +174,8 @@ public static class Tools
 
     public static int[] Numbers() => [10, 20, 30];
 
+    public static Actor.Stance[] Stances() => [Actor.Stance.Idle, Actor.Stance.Guard];
+
     public static List<string> Names() => ["a", "b"];
 
     public static Dictionary<string, int> Levels() => new() { ["knight"] = 5, ["mage"] = 7 };
