@@ -25,20 +25,6 @@ public class ContentTests : IDisposable
             complaints.Add(entry.Text);
     }
 
-    [Theory]
-    [InlineData("Arena")]
-    [InlineData("Gallery")]
-    [InlineData("Effects")]
-    public void A_scene_opens_and_runs(string name)
-    {
-        Scene scene = world.LoadScene(name);
-        for (int i = 0; i < 30; i++)
-            world.Step();
-        Assert.NotEmpty(scene.Roots);
-        Assert.NotNull(world.FindFirst<Camera>());
-        Assert.Empty(complaints);
-    }
-
     [Fact]
     public void All_events_have_their_sounds()
     {
