@@ -78,9 +78,6 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     public LFloat remainingDistance =>
         hasPath ? interpolator.remainingDistance + (interpolator.position - position).magnitude : LFloat.MaxValue;
 
-    /// <summary>The way to the goal, at the last search.</summary>
-    public IReadOnlyList<LVector3> Way => path?.vectors ?? [];
-
     /// <summary>Takes the place of any goal that it had, whose callback isn't called.</summary>
     public override void MoveTo(
         LVector3 target,

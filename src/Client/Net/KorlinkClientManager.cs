@@ -21,18 +21,14 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     public static KorlinkClientManager? Instance => instance.OrNone();
 
     /// <summary>The connection to the game's server.</summary>
-    [NotData]
     public KorlinkClient? korlinkClient { get; private set; }
 
-    [NotData]
     public KorlinkClientSocketIO? korlinkClientSocketIO { get; private set; }
 
     /// <summary>The connection to the relay, which gives all players of a battle the same frames.</summary>
-    [NotData]
     public KorlinkClient? replicatorClient { get; private set; }
 
     /// <summary>Who we are to the relay.</summary>
-    [NotData]
     public int clientGuid { get; private set; }
 
     /// <summary>Begins to connect to "10.0.0.1:3010" or "[::1]:3010". The function hears 200 or 400.</summary>

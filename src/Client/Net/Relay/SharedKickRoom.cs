@@ -88,6 +88,7 @@ public class SharedKickRoom : Component, ISimulatedRoom
         // Whoever comes has missed something, if only a moment.
         RoomStatic.reConnectRoom = true;
         RoomStatic.mframeCount = Buffer;
+        RoomStatic.connectReplicationRoomForDebug = guest.PlayerCount == 1;
         loop.OnStageStart();
     }
 

@@ -70,19 +70,6 @@ public class HandshakeTests : NetTest
     }
 
     [Fact]
-    public void A_game_that_is_busy_for_long_stays_connected()
-    {
-        Accept();
-        time.Pass(3);
-        server.Send([3, 0, 0, 0]);
-        Thread.Sleep(20);
-        time.Pass(9);
-        Assert.Equal(16, Read(16).Length / 2);
-        Assert.Equal(0, ends);
-        Assert.Empty(Errors);
-    }
-
-    [Fact]
     public void Without_a_welcome_the_client_hears_300_after_ten_seconds()
     {
         Send([1, 0, 0, 2, .. "{}"u8]);

@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Korlink.Protobuf;
+
+/// <summary>How a value travels.</summary>
+internal enum ValueKind
+{
+    Message,
+    UInt32,
+    SInt32,
+    Float,
+    Double,
+    String,
+    Byte,
+}
+
+/// <summary>One field of a message.</summary>
+internal sealed class Field
+{
+    // The second number stands in the key of a field. It tells the size of the value, but nobody reads it.
+    private static readonly Dictionary<string, (ValueKind Kind, uint WireType)> types = new()
+    {
+        ["uInt32"] = (ValueKind.UInt32, 0),
+        ["sInt32"] = (ValueKind.SInt32, 0),
+        ["int32"] = (ValueKind.SInt32, 0),
+        ["double"] = (ValueKind.Double, 1),
+        ["float"] = (ValueKind.Float, 5),
+        ["string"] = (ValueKind.String, 2),
+        ["byte"] = (ValueKind.Byte, 2),
+    };
+
+    public Field(string name, JsonObject info)
+    {
+        Name = name;
+        Type = (string)info["type"]!;
+        IsRequired = Equals(info["option"], "required");
+        IsRepeated = Equals(info["option"], "repeated");
+        (Kind, uint wireType) = types.GetValueOrDefault(Type, (ValueKind.Message, 2u));
+        Key = Convert.ToUInt32(info["tag"], CultureInfo.InvariantCulture) << 3 | wireType;
+    }
+
+    public string Name { get; }
+    public string Type { get; }
+    public bool IsRequired { get; }
+    public bool IsRepeated { get; }
+    public ValueKind Kind { get; }
+
+    /// <summary>What precedes the value.</summary>
+    public uint Key { get; }
+
+    /// <summary>Null for a type that neither side knows.</summary>
+    public MessageSchema? Message { get; set; }
+}

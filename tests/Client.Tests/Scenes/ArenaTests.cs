@@ -1,0 +1,66 @@
+using Engine;
+
+/// <summary>The scene that the game begins with.</summary>
+public class ArenaTests : WorldTest
+{
+    private readonly Transform figure;
+    private readonly Transform camera;
+
+    public ArenaTests()
+    {
+        ClientStart.Prepare(World);
+        World.Assets.AddPacks(World.Paths.Content);
+        World.LoadScene("Arena");
+        figure = World.FindFirst<Stroller>()!.Transform;
+        camera = World.FindFirst<FollowCamera>()!.Transform;
+        Run(seconds: 1);
+    }
+
+    private void Run(int seconds)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+            World.Step();
+        Assert.Empty(Logged);
+    }
+
+    private string Playing =>
+        figure.GetComponent<ClipPlayer>() is { } clips
+            ? string.Join(' ', clips.States.Select(state => state.Name).Where(clips.IsPlaying))
+            : "";
+
+    [Fact]
+    public void Keys_make_the_figure_run_and_the_camera_comes_along()
+    {
+        Vector3 start = figure.Position;
+        Vector3 distance = camera.Position - start;
+        Assert.Equal("Idle", Playing);
+        Assert.True(World.Find("Troll")!.GetComponent<ClipPlayer>()!.IsPlaying("Idle"));
+
+        World.Input.Press(Key.D);
+        Run(seconds: 1);
+        Vector3 way = figure.Position - start;
+        Assert.InRange(way.x, 4f, 5f);
+        Assert.InRange(MathF.Abs(way.z) + MathF.Abs(way.y), 0f, 0.1f);
+        Assert.Equal("Run", Playing);
+        Assert.True(figure.Forward == Vector3.Right);
+
+        World.Input.Release(Key.D);
+        Run(seconds: 2);
+        Assert.Equal(start.x + way.x, figure.Position.x, 0.1f);
+        Assert.Equal("Idle", Playing);
+        Assert.InRange((camera.Position - figure.Position - distance).Magnitude, 0f, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(0.2f, 4f, 5f)]
+    [InlineData(0.7f, 0f, 0f)]
+    public void A_drag_on_the_left_half_does_too(float place, float least, float most)
+    {
+        Vector3 start = figure.Position;
+        var finger = new Vector2(World.Screen.Width * place, 200f);
+        World.Input.PressPointer(1, finger);
+        World.Input.MovePointer(1, finger - new Vector2(0f, 100f));
+        Run(seconds: 1);
+        Assert.InRange(start.z - figure.Position.z, least, most);
+    }
+}

@@ -1,0 +1,91 @@
+using Lockstep.Math;
+using Lockstep.PathFinding;
+using Lockstep.Util;
+
+public class NavMeshGeometryTests
+{
+    // A slope: x = 0 lies on the ground, x = 4 one above.
+    private static readonly LVector3 a = new(0, 0, 0);
+    private static readonly LVector3 b = new(0, 0, 4);
+    private static readonly LVector3 c = new(4, 1, 0);
+
+    [Theory]
+    [InlineData(-1, PlaneSide.Back)]
+    [InlineData(0, PlaneSide.OnPlane)]
+    [InlineData(1, PlaneSide.Front)]
+    public void The_smallest_distance_from_a_plane_counts(int raw, PlaneSide side)
+    {
+        var plane = new Plane(LVector3.up, new LVector3(5, 2, 7));
+        Assert.Equal(side, plane.testPoint(LVector3.FromRaw(0, 20000 + raw, 0)));
+    }
+
+    [Theory]
+    [InlineData(-1, -1, 0, 0)]
+    [InlineData(-1, 6, 0, 4)]
+    [InlineData(7, -1, 4, 0)]
+    [InlineData(-3, 2, 0, 2)]
+    [InlineData(2, -3, 2, 0)]
+    [InlineData(4, 4, 2, 2)]
+    public void Each_part_of_a_triangle_has_its_nearest_points(int x, int z, int nearestX, int nearestZ)
+    {
+        var flat = new LVector3(4, 0, 0);
+        var point = new LVector3(x, 0, z);
+        var nearest = new LVector3(nearestX, 0, nearestZ);
+        Assert.Equal(nearest, Utils.ClosestPointOnTriangle(a, b, flat, point));
+        Assert.Equal(
+            nearest.ToLVector2XZ(),
+            Utils.ClosestPointOnTriangle(new LVector2(0, 0), new(0, 4), new(4, 0), new(x, z))
+        );
+        Assert.Equal(
+            nearest.dst2(point),
+            GeometryUtil.getClosestPointOnTriangle(a, b, flat, point, out LVector3 other)
+        );
+        Assert.Equal(nearest, other);
+
+        // Seen from above the slope looks the same, but its points have a height.
+        nearest.y = nearest.x / 4;
+        Assert.Equal(nearest, Utils.ClosestPointOnTriangleXZ(a, b, c, point));
+    }
+
+    [Fact]
+    public void A_point_over_the_triangle_is_its_own_nearest()
+    {
+        var point = new LVector3(2, 7, 1);
+        Assert.Equal(new(2, 1), Utils.ClosestPointOnTriangle(new LVector2(0, 0), new(0, 4), new(4, 0), new(2, 1)));
+        LVector3 onSlope = Utils.ClosestPointOnTriangleXZ(a, b, c, point);
+        Assert.Equal((point.x, point.z), (onSlope.x, onSlope.z));
+        Assert.InRange(onSlope.y.ToFloat(), 0.49f, 0.51f);
+    }
+
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(2, 2, true)] // On the edge.
+    [InlineData(3, 2, false)]
+    [InlineData(-1, 1, false)]
+    public void A_ray_from_above_meets_what_is_below(int x, int z, bool meets)
+    {
+        var ray = new Ray(new(x, 1000, z), LVector3.down);
+        Assert.Equal(meets, GeometryUtil.IntersectRayTriangle(ray, a, b, c, out LVector3 point));
+        Assert.Equal(meets ? new(x, (LFloat)x / 4, z) : LVector3.zero, point);
+    }
+
+    [Fact]
+    public void A_ray_within_the_triangles_plane_meets_it_only_from_inside()
+    {
+        var along = new LVector3(0, 0, 1);
+        Assert.True(GeometryUtil.IntersectRayTriangle(new(new(0, 0, 1), along), a, b, c, out _));
+        Assert.False(GeometryUtil.IntersectRayTriangle(new(new(0, 1, 1), along), a, b, c, out _));
+        Assert.False(GeometryUtil.IntersectRayTriangle(new(new(0, 0, -1), along), a, b, c, out _));
+    }
+
+    [Fact]
+    public void The_nearest_place_on_a_segment_is_measured_from_above()
+    {
+        Assert.Equal(0, GeometryUtil.nearestSegmentPointSquareDistance(out LVector3 nearest, a, b, new(0, 9, 3)));
+        Assert.Equal(new(0, 0, 3), nearest);
+        Assert.Equal(13, GeometryUtil.nearestSegmentPointSquareDistance(out nearest, a, b, new(3, 0, 6)));
+        Assert.Equal(b, nearest);
+        Assert.Equal(25, GeometryUtil.nearestSegmentPointSquareDistance(out nearest, a, a, new(3, 0, 4)));
+        Assert.Equal(b, Utils.ClosestPointOnSegment(a, b, new(3, 0, 6)));
+    }
+}
