@@ -1,1 +1,85 @@
-Console.WriteLine("hello");
+using System.Diagnostics;
+using Desktop;
+using Engine;
+
+const int Done = 0;
+const int WrongWords = 2;
+const int NoWindow = 3;
+const int WrongScene = 4;
+const int NoScreenshot = 5;
+const string FirstScene = "Arena";
+
+CommandLine? options = CommandLine.Parse(args, out string problem);
+if (options == null)
+{
+    Console.Error.WriteLine(problem);
+    Console.Error.WriteLine(CommandLine.Help);
+    return WrongWords;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(CommandLine.Help);
+    return Done;
+}
+if (!options.IsHeadless && Display.FindProblem() is { } reason)
+{
+    Console.Error.WriteLine($"{reason} './play --headless' runs without one.");
+    return NoWindow;
+}
+
+Log.Written += ConsoleLog.Write;
+using var world = new World { Preferences = new(GamePaths.Usual.Preferences) };
+ClientStart.Prepare(world);
+world.Assets.AddPacks(world.Paths.Content);
+try
+{
+    if (options.Relay != null)
+        SharedKickRoom.Open(world, options.Relay);
+    else
+        world.LoadScene(options.Scene ?? FirstScene);
+}
+catch (DataException exception)
+{
+    Console.Error.WriteLine(exception.Message);
+    return WrongScene;
+}
+try
+{
+    using GameWindow? window = options.IsHeadless ? null : OpenWindow(world, options);
+    Run(world, window, options.Frames);
+    if (options.Screenshot != null)
+        window?.SaveScreenshot(options.Screenshot);
+    return Done;
+}
+catch (NoWindowException exception)
+{
+    Console.Error.WriteLine(exception.Message);
+    return NoWindow;
+}
+catch (IOException exception) when (options.Screenshot != null)
+{
+    Console.Error.WriteLine($"The screenshot can't be written: {exception.Message}");
+    return NoScreenshot;
+}
+
+static GameWindow OpenWindow(World world, CommandLine options) =>
+    new(world, options.Width, options.Height, framesPerSecond: options.Frames == null ? 60 : null);
+
+// A counted run shows the same frames on every machine, so it neither waits nor measures.
+static void Run(World world, GameWindow? window, int? frames)
+{
+    world.Clock.IsMeasured = frames == null;
+    long last = Stopwatch.GetTimestamp();
+    for (int frame = 0; frame != frames && !world.IsQuitting && window is not { IsClosing: true }; frame++)
+    {
+        long now = Stopwatch.GetTimestamp();
+        float seconds = frames != null ? 1f / 60f : (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+        last = now;
+        if (window != null)
+            window.Step(seconds);
+        else
+            world.Step(seconds);
+        if (window == null && frames == null)
+            Thread.Sleep(1000 / 60);
+    }
+}

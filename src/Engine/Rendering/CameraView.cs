@@ -75,5 +75,5 @@ public sealed class CameraView
     }
 }
 
-/// <summary>A lamp's place, reach and colour, and how much it matters for the picture.</summary>
-public readonly record struct LightPoint(Vector3 Position, float Range, Color Color, float Weight);
+/// <summary>A lamp as it shines, and how much it matters for the picture.</summary>
+public readonly record struct LightPoint(Vector3 Position, float Range, Color Color, float Intensity, float Weight);

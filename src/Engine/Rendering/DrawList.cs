@@ -61,8 +61,8 @@ public sealed class DrawList
 
     public void Clear()
     {
-        Array.Clear(items);
-        Array.Clear(sorted);
+        Array.Clear(items, 0, Count);
+        Array.Clear(sorted, 0, Count);
         Count = 0;
         BoneCount = 0;
     }
@@ -138,7 +138,9 @@ public sealed class DrawList
         const int IdBits = 28;
         const ulong IdMask = (1 << IdBits) - 1;
         ulong size = BitConverter.SingleToUInt32Bits(item.Mesh.Bounds.extents.SqrMagnitude) >> 23;
-        return size << IdBits * 2 | ((ulong)item.Material.InstanceId & IdMask) << IdBits | (ulong)item.Mesh.InstanceId & IdMask;
+        return size << IdBits * 2
+            | ((ulong)item.Material.InstanceId & IdMask) << IdBits
+            | (ulong)item.Mesh.InstanceId & IdMask;
     }
 
     private static float Distance(in DrawItem item, in Matrix4x4 worldToCamera)

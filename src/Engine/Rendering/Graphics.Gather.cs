@@ -74,7 +74,7 @@ public sealed partial class Graphics
             if (!frustum.Touches(new(place, Vector3.One * light.Range)))
                 continue;
             float weight = light.Range * light.Intensity / (1f + Vector3.Distance(place, view.Eye));
-            view.Consider(new(place, light.Range, light.Color * light.Intensity, weight));
+            view.Consider(new(place, light.Range, light.Color, light.Intensity, weight));
         }
     }
 

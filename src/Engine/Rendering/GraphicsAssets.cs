@@ -13,7 +13,11 @@ internal static class GraphicsAssets
     {
         assets.Register("shader", ReadShader, static _ => Shader.Missing);
         assets.Register("texture", ReadTexture, static _ => MissingTexture);
-        assets.Register("mesh", file => Mesh.Read(new MemoryStream(file.ReadBytes()), file.Name), static _ => MissingMesh);
+        assets.Register(
+            "mesh",
+            file => Mesh.Read(new MemoryStream(file.ReadBytes()), file.Name),
+            static _ => MissingMesh
+        );
         assets.Register("material", file => ReadMaterial(file, assets), static name => new(Shader.Missing, name));
     }
 
@@ -105,7 +109,15 @@ internal static class GraphicsAssets
     /// <summary>A double pyramid.</summary>
     private static Mesh MakeMissingMesh()
     {
-        Vector3[] corners = [new(0.5f, 0.5f, 0f), new(0f, 0.5f, -0.5f), new(-0.5f, 0.5f, 0f), new(0f, 0.5f, 0.5f), new(0f, 1f, 0f), new(0f, 0f, 0f)];
+        Vector3[] corners =
+        [
+            new(0.5f, 0.5f, 0f),
+            new(0f, 0.5f, -0.5f),
+            new(-0.5f, 0.5f, 0f),
+            new(0f, 0.5f, 0.5f),
+            new(0f, 1f, 0f),
+            new(0f, 0f, 0f),
+        ];
         var mesh = new Mesh("Missing")
         {
             VertexCount = corners.Length,

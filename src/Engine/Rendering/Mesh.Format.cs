@@ -176,7 +176,12 @@ public sealed partial class Mesh
         byte[] parts = ReadMany<byte>(reader, checked(count * 4));
         var colors = new Color[count];
         for (int i = 0; i < count; i++)
-            colors[i] = new(parts[i * 4] / 255f, parts[i * 4 + 1] / 255f, parts[i * 4 + 2] / 255f, parts[i * 4 + 3] / 255f);
+            colors[i] = new(
+                parts[i * 4] / 255f,
+                parts[i * 4 + 1] / 255f,
+                parts[i * 4 + 2] / 255f,
+                parts[i * 4 + 3] / 255f
+            );
         return colors;
     }
 }

@@ -8,6 +8,7 @@ public sealed partial class Mesh(string name) : GraphicsResource(name)
 
     public Vector3[] Positions { get; set; } = [];
     public Vector3[]? Normals { get; set; }
+
     /// <summary>Places in a texture: (0, 0) is its lower left corner, (1, 1) the upper right.</summary>
     public Vector2[]? Uvs { get; set; }
     public Color[]? Colors { get; set; }

@@ -24,6 +24,7 @@ public sealed class RenderSettings
     /// <summary>What cameras show behind everything; null for the plain sky of the colours above.</summary>
     public Material? Sky { get; set; }
 
+    /// <summary>For perspective cameras: widgets and what is drawn among them stay clear.</summary>
     public bool Fog { get; set; } = true;
     public FogMode FogMode { get; set; } = FogMode.Linear;
     public Color FogColor { get; set; } = new(0.74f, 0.87f, 0.96f);

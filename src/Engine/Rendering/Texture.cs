@@ -42,7 +42,8 @@ public class Texture(string name, int width, int height) : GraphicsResource(name
     public void TouchRows(int first, int count)
     {
         (int from, int end) = ChangedRows;
-        ChangedRows = from == end ? (first, first + count) : (System.Math.Min(from, first), System.Math.Max(end, first + count));
+        ChangedRows =
+            from == end ? (first, first + count) : (System.Math.Min(from, first), System.Math.Max(end, first + count));
         base.Touch();
     }
 

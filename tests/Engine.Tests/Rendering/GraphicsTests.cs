@@ -155,7 +155,7 @@ public class GraphicsTests : RenderingTest
             lamp.Transform.Position = new(0f, 0f, i == 6 ? -50f : 10f);
             lamp.Intensity = i;
         }
-        Assert.Equal([5f, 4f, 3f, 2f], Draw().Single().Lights.ToArray().Select(light => light.Color.r));
+        Assert.Equal([5f, 4f, 3f, 2f], Draw().Single().Lights.ToArray().Select(light => light.Intensity));
     }
 
     [Fact]

@@ -59,7 +59,10 @@ public class MaterialTests : PackTest
             """material Odd: { "shader": "Moss", "_Shine": 1 }"""
         );
         Material wet = World.Assets.Find<Material>("Wet")!;
-        Assert.Equal((2900, Color.Red, 2f, true), (wet.RenderQueue, wet.Color, wet.GetFloat("_Glow"), wet.HasKeyword("_GRAY")));
+        Assert.Equal(
+            (2900, Color.Red, 2f, true),
+            (wet.RenderQueue, wet.Color, wet.GetFloat("_Glow"), wet.HasKeyword("_GRAY"))
+        );
         Assert.Equal(new Vector4(2f, 2f, 0f, 0f), wet.GetVector("_MainTex_ST"));
 
         Assert.Same(Shader.Missing, World.Assets.Find<Material>("Odd")!.Shader);

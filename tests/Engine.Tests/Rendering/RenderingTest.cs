@@ -4,11 +4,7 @@ using Engine;
 public abstract class RenderingTest : WorldTest
 {
     protected static readonly Shader Solid = new("Solid");
-    protected static readonly Shader Clear = new("Clear")
-    {
-        RenderQueue = Shader.Transparent,
-        Blend = BlendMode.Alpha,
-    };
+    protected static readonly Shader Clear = new("Clear") { RenderQueue = Shader.Transparent, Blend = BlendMode.Alpha };
 
     protected static Mesh Box { get; } =
         new("Box") { SubMeshes = [new(0, 3)], Bounds = new(Vector3.Zero, Vector3.One * 0.5f) };
@@ -40,6 +36,5 @@ public abstract class RenderingTest : WorldTest
     }
 
     /// <summary>The x of each piece in drawing order, which tells them apart.</summary>
-    protected static float[] Order(DrawList pieces) =>
-        [.. pieces.Items.ToArray().Select(item => item.World.m03)];
+    protected static float[] Order(DrawList pieces) => [.. pieces.Items.ToArray().Select(item => item.World.m03)];
 }

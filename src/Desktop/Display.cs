@@ -1,0 +1,36 @@
+using System.Runtime.InteropServices;
+
+namespace Desktop;
+
+/// <summary>Asks whether a window can be opened: the library that opens it ends the process if not.</summary>
+internal static class Display
+{
+    /// <summary>Null, or why no window can be opened.</summary>
+    public static string? FindProblem()
+    {
+        if (!OperatingSystem.IsLinux())
+            return null;
+        try
+        {
+            nint display = XOpenDisplay(0);
+            if (display == 0)
+                return "There is no screen to open a window on (DISPLAY names none that answers).";
+            bool canDraw = XQueryExtension(display, "GLX", out _, out _, out _) != 0;
+            _ = XCloseDisplay(display);
+            return canDraw ? null : "The screen offers no OpenGL (GLX).";
+        }
+        catch (DllNotFoundException)
+        {
+            return "The library libX11 is missing.";
+        }
+    }
+
+    [DllImport("libX11.so.6")]
+    private static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XCloseDisplay(nint display);
+
+    [DllImport("libX11.so.6", CharSet = CharSet.Ansi, BestFitMapping = false, ThrowOnUnmappableChar = true)]
+    private static extern int XQueryExtension(nint display, string name, out int a, out int b, out int c);
+}

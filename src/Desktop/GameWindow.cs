@@ -1,0 +1,80 @@
+using Engine;
+using Raylib_cs;
+
+namespace Desktop;
+
+/// <summary>The window with all that hangs on it: picture, sound, keys. One at a time in a process, used by one thread.</summary>
+internal sealed class GameWindow : IDisposable
+{
+    private readonly World world;
+    private readonly GpuRenderer renderer;
+    private readonly WindowInput input;
+    private readonly RaylibSound? sound;
+    private bool isClosed;
+
+    /// <param name="framesPerSecond">Null for as many as the machine manages.</param>
+    public GameWindow(World world, int width, int height, bool isHidden = false, int? framesPerSecond = null)
+    {
+        this.world = world;
+        RaylibLog.Connect();
+        Raylib.SetConfigFlags(
+            ConfigFlags.ResizableWindow
+                | (framesPerSecond != null ? ConfigFlags.VSyncHint : 0)
+                | (isHidden ? ConfigFlags.HiddenWindow : 0)
+        );
+        Raylib.InitWindow(width, height, "Arena");
+        if (!Raylib.IsWindowReady())
+            throw new NoWindowException("The window could not be opened: the graphics driver offers no OpenGL 3.3.");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetTargetFPS(framesPerSecond ?? 0);
+        world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        renderer = new(world);
+        input = new(world.Input);
+        world.Input.Clipboard = new SystemClipboard();
+        world.Glyphs.Rasterizer = new RaylibGlyphs();
+        sound = RaylibSound.TryOpen();
+        if (sound != null)
+            world.Audio.Output = sound;
+    }
+
+    public bool IsClosing => Raylib.WindowShouldClose();
+
+    public GpuRenderer Renderer => renderer;
+
+    /// <summary>One frame of the game and its picture.</summary>
+    public void Step(float seconds)
+    {
+        FollowWindow();
+        input.Read();
+        Raylib.BeginDrawing();
+        world.Step(seconds);
+        sound?.Update();
+        Raylib.EndDrawing();
+    }
+
+    public void SaveScreenshot(string path) =>
+        Png.Write(path, world.Graphics.ReadPixels(null), world.Screen.Width, world.Screen.Height);
+
+    public void Dispose()
+    {
+        if (isClosed)
+            return;
+        isClosed = true;
+        if (sound != null)
+            world.Audio.Output = new SilentSoundOutput(world.Clock);
+        sound?.Dispose();
+        world.Input.Clipboard = new();
+        renderer.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    private void FollowWindow()
+    {
+        world.IsPaused = Raylib.IsWindowMinimized();
+        if (!world.IsPaused)
+            world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+}
+
+/// <summary>There is nothing to draw on.</summary>
+internal sealed class NoWindowException(string reason) : Exception(reason);

@@ -1,0 +1,9 @@
+// The engine's types win over those of the libraries that have the same names.
+global using Camera = Engine.Camera;
+global using Color = Engine.Color;
+global using Material = Engine.Material;
+global using Mesh = Engine.Mesh;
+global using Shader = Engine.Shader;
+global using Texture = Engine.Texture;
+global using TextureFilter = Engine.TextureFilter;
+global using TextureWrap = Engine.TextureWrap;

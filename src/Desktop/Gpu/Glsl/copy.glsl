@@ -1,0 +1,5 @@
+uniform sampler2D Source;
+
+void main() {
+    pixel = texture(Source, atUv);
+}

@@ -1,0 +1,65 @@
+uniform sampler2DShadow ShadowMap;
+
+#ifdef SHADOWED
+in vec3 atShadow;
+#endif
+
+#define SunDirection Sun.xyz
+
+// How much of the sun reaches a place. Four reads, each between four texels, make a soft edge.
+float sunReaching() {
+#ifdef SHADOWED
+    float texel = SunColor.w;
+    vec3 p = atShadow;
+    vec2 at = p.xy / texel - 0.5;
+    vec2 whole = floor(at);
+    vec2 part = at - whole;
+    vec2 near = 3.0 - 2.0 * part; // weights of a 3 x 3 tent, read as 2 x 2
+    vec2 far = 1.0 + 2.0 * part;
+    vec2 a = (whole + 0.5 + (2.0 - part) / near - 1.0) * texel;
+    vec2 b = (whole + 0.5 + part / far + 1.0) * texel;
+    float lit = near.x * near.y * texture(ShadowMap, vec3(a, p.z))
+        + far.x * near.y * texture(ShadowMap, vec3(b.x, a.y, p.z))
+        + near.x * far.y * texture(ShadowMap, vec3(a.x, b.y, p.z))
+        + far.x * far.y * texture(ShadowMap, vec3(b, p.z));
+    vec2 off = abs(p.xy - 0.5);
+    return max(off.x, off.y) > 0.5 ? 1.0 : mix(1.0, lit / 16.0, Sun.w);
+#else
+    return 1.0;
+#endif
+}
+
+vec3 ambient(vec3 normal) {
+    return mix(AmbientGround.rgb, AmbientSky.rgb, normal.y * 0.5 + 0.5);
+}
+
+vec3 lampLight(vec3 position, vec3 normal) {
+    vec3 sum = vec3(0.0);
+#ifdef LAMPS
+    int count = int(Picture.z);
+    for (int i = 0; i < count; i++) {
+        vec3 way = LampPlaces[i].xyz - position;
+        float distance = length(way);
+        float fade = clamp(1.0 - distance * LampPlaces[i].w, 0.0, 1.0);
+        float facing = 0.4 + 0.6 * dot(normal, way / max(distance, 0.001));
+        sum += LampColors[i].rgb * (fade * fade * max(facing, 0.0));
+    }
+#endif
+    return sum;
+}
+
+vec3 litColor(Surface s) {
+    // The sun wraps a little round the edge and reaches its full strength early: clay, not metal.
+    float facing = dot(s.normal, -SunDirection);
+    float sun = smoothstep(-0.12, 0.72, facing) * sunReaching();
+    vec3 light = ambient(s.normal) + SunColor.rgb * sun + lampLight(s.position, s.normal);
+    float edge = 1.0 - max(dot(s.normal, s.view), 0.0);
+    edge *= edge;
+    vec3 rim = AmbientSky.rgb * (edge * edge * s.rim * (0.5 + 0.5 * s.normal.y) * (0.4 + sun));
+    float mirrored = max(dot(reflect(SunDirection, s.normal), s.view), 0.0);
+    mirrored *= mirrored;
+    mirrored *= mirrored;
+    mirrored *= mirrored;
+    mirrored *= mirrored;
+    return s.albedo * light + rim + SunColor.rgb * (mirrored * s.gloss * sun);
+}

@@ -1,0 +1,50 @@
+in vec3 atPosition;
+in vec2 atUv;
+#ifndef SCREEN
+in vec3 atNormal;
+in vec4 atColor;
+#endif
+
+out vec4 pixel;
+
+struct Surface {
+    vec3 position; // place in the world
+    vec3 normal;
+    vec3 view;     // towards the eye
+    vec2 uv;
+    vec3 albedo;   // starts as the vertex colour
+    float alpha;
+    vec3 emission; // light of its own, on top of everything
+    float rim;     // how much the edges catch the sky's light
+    float gloss;   // how strongly the sun is mirrored
+};
+
+vec3 linearColor(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
+
+vec3 screenColor(vec3 c) {
+    vec3 a = sqrt(c);
+    vec3 b = sqrt(a);
+    vec3 d = sqrt(b);
+    return 0.662002687 * a + 0.684122060 * b - 0.323583601 * d - 0.0225411470 * c;
+}
+
+// Colours stay true up to a point; what is brighter bends towards white.
+vec3 toneMapped(vec3 c) {
+    const float start = 0.76;
+    float peak = max(c.r, max(c.g, c.b));
+    if (peak <= start)
+        return c;
+    float room = 1.0 - start;
+    float bent = 1.0 - room * room / (peak + room - start);
+    float whitening = 1.0 - 1.0 / (0.12 * (peak - bent) + 1.0);
+    return mix(c * (bent / peak), vec3(bent), whitening);
+}
+
+// A texture's colour in the kind of numbers that this shader calculates with.
+vec4 paint(sampler2D image, vec2 uv) {
+    vec4 c = texture(image, uv);
+#if defined(SURFACE) || defined(UNLIT) || defined(SKY)
+    c.rgb = linearColor(c.rgb);
+#endif
+    return c;
+}

@@ -1,0 +1,168 @@
+using Engine;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>Turns a frame's commands into pixels, on the context of the window that is open.</summary>
+internal sealed partial class GpuRenderer : IDisposable
+{
+    private readonly World world;
+    private readonly GL gl;
+    private readonly GpuStore store;
+    private readonly uint viewBuffer;
+    private readonly uint emptyVertexArray;
+    private readonly Texture white = new("White", 1, 1);
+    private int frame;
+    private int done;
+    private bool isShown;
+
+    public GpuRenderer(World world)
+    {
+        this.world = world;
+        gl = GlLoader.Load();
+        store = new(gl);
+        compiler = new(gl);
+        white.SetPixels([255, 255, 255, 255]);
+        emptyVertexArray = gl.GenVertexArray();
+        viewBuffer = gl.GenBuffer();
+        matrices = new(gl);
+        shadowMap = new(gl);
+        copy = new(gl, compiler, "copy");
+        glowDown = new(gl, compiler, "glow-down");
+        glowUp = new(gl, compiler, "glow-up");
+        develop = new(gl, compiler, "develop");
+        developSmoothly = new(gl, compiler, "develop", "SMOOTHED");
+        world.Graphics.Samples = IsSoftware(gl.GetStringS(StringName.Renderer)) ? 1 : 4;
+        world.Drawing += Draw;
+        world.Graphics.Reader = ReadPixels;
+    }
+
+    /// <summary>Uploads that are kept; for tests of leaks.</summary>
+    public int ResourceCount => store.Count;
+
+    /// <summary>Draws the frame to the window's hidden side.</summary>
+    public void Draw()
+    {
+        world.Graphics.RenderCameras();
+        Execute();
+        store.EndFrame();
+        isShown = true;
+        HandBack();
+    }
+
+    public void Dispose()
+    {
+        world.Drawing -= Draw;
+        world.Graphics.Reader = null;
+        store.FreeAll();
+        matrices.Free();
+        shadowMap.Free();
+        foreach (ShaderPrograms programs in compiled)
+            programs.Free(gl);
+        foreach (ScreenPass pass in new[] { copy, glowDown, glowUp, develop, developSmoothly })
+            pass.Free();
+        gl.DeleteBuffer(viewBuffer);
+        gl.DeleteVertexArray(emptyVertexArray);
+    }
+
+    /// <summary>Where the processor draws, several samples a pixel cost more than all the rest.</summary>
+    private static bool IsSoftware(string renderer) =>
+        renderer.Contains("llvmpipe") || renderer.Contains("softpipe") || renderer.Contains("Basic Render");
+
+    /// <summary>Does what was asked for since the last time.</summary>
+    private void Execute()
+    {
+        if (frame != world.Clock.FrameCount)
+            (frame, done, isShown) = (world.Clock.FrameCount, 0, false);
+        IReadOnlyList<FrameCommand> commands = world.Graphics.Commands;
+        for (; done < commands.Count; done++)
+        {
+            FrameCommand command = commands[done];
+            switch (command.Kind)
+            {
+                case FrameCommandKind.Draw:
+                    DrawView(command.View!);
+                    break;
+                case FrameCommandKind.Blit:
+                    Blit(command);
+                    break;
+                case FrameCommandKind.Develop:
+                    Develop(command);
+                    break;
+            }
+        }
+    }
+
+    private unsafe byte[] ReadPixels(RenderTarget? target)
+    {
+        // Once it is on the screen, the window keeps nothing to read: the frame is drawn again.
+        if (isShown && target == null)
+            done = 0;
+        Execute();
+        int width = target?.Width ?? world.Screen.Width;
+        int height = target?.Height ?? world.Screen.Height;
+        if (target == null)
+            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        else
+            TargetOf(target).BeginReading(gl);
+        var upwards = new byte[width * height * 4];
+        fixed (byte* start = upwards)
+            gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+        HandBack();
+        var pixels = new byte[upwards.Length];
+        for (int row = 0; row < height; row++)
+            upwards.AsSpan(row * width * 4, width * 4).CopyTo(pixels.AsSpan((height - 1 - row) * width * 4));
+        for (int alpha = 3; target == null && alpha < pixels.Length; alpha += 4)
+            pixels[alpha] = byte.MaxValue; // A window has nothing behind it.
+        return pixels;
+    }
+
+    private void BeginTarget(RenderTarget? target, Rect area)
+    {
+        if (target == null)
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        else
+            TargetOf(target).Begin(gl);
+        gl.Viewport((int)area.x, (int)area.y, (uint)area.width, (uint)area.height);
+    }
+
+    private GpuTarget TargetOf(RenderTarget target)
+    {
+        GpuTarget known = store.Get<GpuTarget>(target);
+        if (known.Version != target.Version)
+            known.Create(gl, target);
+        return known;
+    }
+
+    private void BindTexture(int unit, Texture? texture)
+    {
+        texture = texture.OrNone() ?? white;
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        if (texture is RenderTarget target)
+        {
+            GpuTarget picture = TargetOf(target);
+            picture.Bind(gl, texture);
+            return;
+        }
+        GpuTexture known = store.Get<GpuTexture>(texture);
+        if (known.Version != texture.Version)
+            known.Upload(gl, texture);
+        known.Bind(gl, texture);
+    }
+
+    /// <summary>Leaves the context as the window's library expects it.</summary>
+    private void HandBack()
+    {
+        gl.BindVertexArray(0);
+        gl.UseProgram(0);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
+        gl.Enable(EnableCap.CullFace);
+        gl.FrontFace(FrontFaceDirection.Ccw);
+        gl.DepthMask(true);
+        gl.Viewport(0, 0, (uint)world.Screen.Width, (uint)world.Screen.Height);
+    }
+}

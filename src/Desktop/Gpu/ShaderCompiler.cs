@@ -1,0 +1,158 @@
+using System.Reflection;
+using System.Text;
+using Engine;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>How a shader is used for a draw; each combination is a program of its own.</summary>
+[Flags]
+internal enum ShaderUse
+{
+    Plain = 0,
+    Skinned = 1,
+    HighRange = 2,
+    Shadowed = 4,
+
+    /// <summary>Into the shadow map.</summary>
+    Depth = 8,
+    Clipped = 16,
+
+    /// <summary>With lamps nearby.</summary>
+    Lamps = 32,
+    All = 63,
+}
+
+/// <summary>Puts a shader's own code between the renderer's and compiles the whole.</summary>
+internal sealed class ShaderCompiler(GL gl)
+{
+    private const string Version = "#version 330 core\n";
+
+    private static readonly Dictionary<string, string> Parts = [];
+
+    /// <summary>Null, after logging the reason, when the shader's code is wrong.</summary>
+    public ShaderProgram? Compile(Shader shader, ShaderUse use)
+    {
+        string defines = Defines(shader, use);
+        string uniforms = Uniforms(shader);
+        string vertex = IsOverScreen(shader)
+            ? Version + defines + Part("view") + Part("screen-main")
+            : Version
+                + defines
+                + Part("view")
+                + Part("vertex")
+                + uniforms
+                + Own(shader.VertexCode)
+                + Part("vertex-main");
+        string fragment =
+            Version
+            + defines
+            + Part("view")
+            + Part("surface")
+            + Part("light")
+            + Part("air")
+            + Part("clip")
+            + uniforms
+            + Own(shader.Code)
+            + Part((use & ShaderUse.Depth) != 0 ? "depth-main" : "surface-main");
+        return Link(shader.Name, vertex, fragment) is { } program ? new(gl, program, shader) : null;
+    }
+
+    /// <summary>One of the renderer's own passes over a picture.</summary>
+    public uint CompilePass(string name, string define)
+    {
+        string defines = $"#define SCREEN\n#define {define}\n";
+        return Link(
+                name,
+                Version + defines + Part("view") + Part("screen-main"),
+                Version + defines + Part("view") + Part("surface") + Part(name)
+            ) ?? throw new InvalidOperationException($"The GPU does not take the pass {name}");
+    }
+
+    private static bool IsOverScreen(Shader shader) => shader.Kind is ShaderKind.Sky or ShaderKind.Post;
+
+    private static string Defines(Shader shader, ShaderUse use)
+    {
+        var defines = new StringBuilder();
+        Add(true, shader.Kind.ToString().ToUpperInvariant());
+        Add(IsOverScreen(shader), "SCREEN");
+        Add(shader.VertexCode.Length > 0, "MOVES");
+        Add(shader.IsCutout, "CUTOUT");
+        Add(shader.IsTwoSided, "TWO_SIDED");
+        Add(shader.Blend == BlendMode.Opaque, "OPAQUE");
+        Add(shader.Blend == BlendMode.Additive, "ADDITIVE");
+        Add((use & ShaderUse.Skinned) != 0, "SKINNED");
+        Add((use & ShaderUse.HighRange) != 0, "HIGH_RANGE");
+        Add((use & ShaderUse.Shadowed) != 0, "SHADOWED");
+        Add((use & ShaderUse.Clipped) != 0, "CLIPPED");
+        Add((use & ShaderUse.Lamps) != 0, "LAMPS");
+        return defines.ToString();
+
+        void Add(bool on, string name)
+        {
+            if (on)
+                defines.Append("#define ").Append(name).Append('\n');
+        }
+    }
+
+    private static string Uniforms(Shader shader)
+    {
+        var uniforms = new StringBuilder("uniform int Pass;\n");
+        foreach ((string name, ShaderProperty property) in shader.Properties)
+        {
+            string type = property.Kind switch
+            {
+                ShaderPropertyKind.Float or ShaderPropertyKind.Keyword => "float",
+                ShaderPropertyKind.Texture => "sampler2D",
+                _ => "vec4",
+            };
+            uniforms.Append("uniform ").Append(type).Append(' ').Append(name).Append(";\n");
+            if (property.Kind == ShaderPropertyKind.Texture)
+                uniforms.Append("uniform vec4 ").Append(name).Append(Shader.AreaSuffix).Append(";\n");
+        }
+        return uniforms.ToString();
+    }
+
+    /// <summary>Counts the lines of a shader's own code from 1, for messages.</summary>
+    private static string Own(string code) => "#line 1\n" + code + "\n#line 10000\n";
+
+    private static string Part(string name)
+    {
+        if (Parts.TryGetValue(name, out string? text))
+            return text;
+        using Stream stream =
+            Assembly.GetExecutingAssembly().GetManifestResourceStream(name + ".glsl")
+            ?? throw new InvalidOperationException($"{name}.glsl is not part of the program");
+        using var reader = new StreamReader(stream);
+        return Parts[name] = reader.ReadToEnd();
+    }
+
+    private uint? Link(string name, string vertex, string fragment)
+    {
+        uint program = gl.CreateProgram();
+        uint vertexShader = Compile(ShaderType.VertexShader, vertex);
+        uint fragmentShader = Compile(ShaderType.FragmentShader, fragment);
+        gl.AttachShader(program, vertexShader);
+        gl.AttachShader(program, fragmentShader);
+        gl.LinkProgram(program);
+        gl.GetProgram(program, ProgramPropertyARB.LinkStatus, out int linked);
+        string problem = gl.GetShaderInfoLog(vertexShader) + gl.GetShaderInfoLog(fragmentShader);
+        gl.DeleteShader(vertexShader);
+        gl.DeleteShader(fragmentShader);
+        if (linked != 0)
+            return program;
+        Log.Error(
+            $"Shader {name} does not compile:\n{(problem.Length > 0 ? problem : gl.GetProgramInfoLog(program)).Trim()}"
+        );
+        gl.DeleteProgram(program);
+        return null;
+    }
+
+    private uint Compile(ShaderType type, string source)
+    {
+        uint shader = gl.CreateShader(type);
+        gl.ShaderSource(shader, source);
+        gl.CompileShader(shader);
+        return shader;
+    }
+}

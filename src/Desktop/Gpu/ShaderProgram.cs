@@ -1,0 +1,82 @@
+using Engine;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>A linked program, with the places of what is set for each draw.</summary>
+internal sealed class ShaderProgram
+{
+    /// <summary>Texture units; those of a material's textures follow.</summary>
+    public const int MatricesUnit = 0;
+    public const int ShadowUnit = 1;
+    public const int FirstFreeUnit = 2;
+
+    public const uint ViewBinding = 0;
+
+    /// <summary>A property's place: of its number, or the unit of its texture.</summary>
+    public readonly record struct Slot(
+        string Name,
+        ShaderPropertyKind Kind,
+        ShaderValue Default,
+        int Location,
+        int Unit
+    );
+
+    public uint Id { get; }
+    public int Instances { get; }
+    public int ClipCount { get; }
+    public int ClipRanges { get; }
+    public int ClipSharpness { get; }
+    public int Pass { get; }
+    public Slot[] Slots { get; }
+
+    /// <summary>Calculates with amounts of light, not with colours as the screen shows them.</summary>
+    public bool UsesLight { get; }
+
+    public ShaderProgram(GL gl, uint id, Shader shader)
+    {
+        Id = id;
+        UsesLight = shader.Kind is ShaderKind.Surface or ShaderKind.Unlit or ShaderKind.Sky;
+        gl.UseProgram(id);
+        Instances = gl.GetUniformLocation(id, "Instances");
+        ClipCount = gl.GetUniformLocation(id, "ClipCount");
+        ClipRanges = gl.GetUniformLocation(id, "ClipRanges");
+        ClipSharpness = gl.GetUniformLocation(id, "ClipSharpness");
+        Pass = gl.GetUniformLocation(id, "Pass");
+        uint block = gl.GetUniformBlockIndex(id, "View");
+        if (block != uint.MaxValue)
+            gl.UniformBlockBinding(id, block, ViewBinding);
+        gl.Uniform1(gl.GetUniformLocation(id, "Matrices"), MatricesUnit);
+        gl.Uniform1(gl.GetUniformLocation(id, "ShadowMap"), ShadowUnit);
+        Slots = [.. FindSlots(gl, shader.Properties)];
+    }
+
+    private IEnumerable<Slot> FindSlots(GL gl, IReadOnlyDictionary<string, ShaderProperty> properties)
+    {
+        int unit = FirstFreeUnit;
+        foreach ((string name, ShaderProperty property) in properties)
+        {
+            int location = gl.GetUniformLocation(Id, name);
+            if (property.Kind == ShaderPropertyKind.Texture)
+            {
+                int area = gl.GetUniformLocation(Id, name + Shader.AreaSuffix);
+                if (area >= 0)
+                    yield return new(
+                        name + Shader.AreaSuffix,
+                        ShaderPropertyKind.Vector,
+                        new(new Vector4(1f, 1f, 0f, 0f)),
+                        area,
+                        0
+                    );
+                if (location < 0)
+                    continue;
+                gl.Uniform1(location, unit);
+                yield return new(name, property.Kind, property.Default, location, unit++);
+            }
+            else if (location >= 0)
+            {
+                yield return new(name, property.Kind, property.Default, location, 0);
+            }
+        }
+    }
+}

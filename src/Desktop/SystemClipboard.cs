@@ -1,0 +1,13 @@
+using Engine;
+using Raylib_cs;
+
+namespace Desktop;
+
+internal sealed class SystemClipboard : Clipboard
+{
+    public override string Text
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+}

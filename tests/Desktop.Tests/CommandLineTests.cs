@@ -1,0 +1,44 @@
+using Desktop;
+
+public class CommandLineTests
+{
+    [Fact]
+    public void Options_come_in_any_order()
+    {
+        string[] words = ["--frames", "30", "--size", "800x600", "--scene", "Arena", "--screenshot", "a.png"];
+        CommandLine? options = CommandLine.Parse(words, out _);
+        Assert.Equal(
+            new CommandLine
+            {
+                Frames = 30,
+                Width = 800,
+                Height = 600,
+                Scene = "Arena",
+                Screenshot = "a.png",
+            },
+            options
+        );
+        Assert.Equal(
+            new() { IsHeadless = true, Frames = 5 },
+            CommandLine.Parse(["--headless", "--frames", "5"], out _)
+        );
+        Assert.Equal(new() { Relay = "[::1]:3010" }, CommandLine.Parse(["--relay", "[::1]:3010"], out _));
+        Assert.True(CommandLine.Parse(["--help"], out _)!.WantsHelp);
+    }
+
+    [Theory]
+    [InlineData("--frames")]
+    [InlineData("--frames", "0")]
+    [InlineData("--size", "800")]
+    [InlineData("--size", "800x99999")]
+    [InlineData("--scene")]
+    [InlineData("--relay", "127.0.0.1")]
+    [InlineData("--sceen", "Arena")]
+    [InlineData("--screenshot", "a.png")]
+    [InlineData("--screenshot", "a.png", "--frames", "3", "--headless")]
+    public void What_makes_no_sense_is_refused_with_a_reason(params string[] words)
+    {
+        Assert.Null(CommandLine.Parse(words, out string problem));
+        Assert.Contains(words[0], problem);
+    }
+}

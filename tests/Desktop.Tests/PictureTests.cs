@@ -1,0 +1,214 @@
+using Engine;
+
+public class PictureTests : WindowTest
+{
+    private static void AssertNear(Color expected, Color found, float tolerance = 0.14f)
+    {
+        float off = MathF.Max(
+            MathF.Abs(expected.r - found.r),
+            MathF.Max(MathF.Abs(expected.g - found.g), MathF.Abs(expected.b - found.b))
+        );
+        Assert.True(off <= tolerance, $"expected {expected}, found {found}");
+    }
+
+    private static float Light(Color color) => color.r + color.g + color.b;
+
+    [WindowFact]
+    public void A_thing_stands_on_the_ground_before_the_sky_and_throws_a_shadow()
+    {
+        Material green = new(World.Graphics.FindShader("Painted")) { Color = new(0.3f, 0.7f, 0.3f) };
+        Material red = new(World.Graphics.FindShader("Painted")) { Color = new(0.9f, 0.2f, 0.2f) };
+        World.RenderSettings.SunDirection = new(1f, -1f, 0f);
+        MeshRenderer ground = Add(Square(), green, 0f, 0f, 10f);
+        ground.Transform.EulerAngles = new(90f, 0f, 0f);
+        ground.Transform.LocalScale = new(20f, 20f, 1f);
+        MeshRenderer sign = Add(Square(), red, 0f, 1f, 10f);
+        sign.Transform.EulerAngles = new(0f, 60f, 0f);
+        Camera.Clear = CameraClear.Skybox;
+        Camera.Transform.SetPose(new(0f, 4f, 0f), Quaternion.Euler(new(17f, 0f, 0f)));
+
+        Picture picture = Draw();
+        (Color sky, Color figure) = (picture.At(0.5f, 0.95f), picture.At(0.5f, 0.5f));
+        (Color shaded, Color lit) = (picture.At(0.555f, 0.43f), picture.At(0.3f, 0.4f));
+        Assert.True(sky.b > sky.r + 0.1f, $"sky {sky}");
+        Assert.True(figure.r > figure.g * 2f, $"figure {figure}");
+        Assert.True(lit.g > lit.r + 0.1f && lit.g > lit.b + 0.1f, $"ground {lit}");
+        Assert.True(Light(shaded) < Light(lit) * 0.8f, $"shadow {shaded}, ground {lit}");
+        Assert.DoesNotContain(Logged, entry => entry.Level == LogLevel.Error);
+    }
+
+    [WindowFact]
+    public void Bones_carry_the_mesh_and_equal_figures_share_a_draw()
+    {
+        Mesh mesh = Square();
+        mesh.BoneIndices = new byte[16];
+        mesh.BoneWeights = [.. Enumerable.Repeat(new Vector4(1f, 0f, 0f, 0f), 4)];
+        mesh.BoneNames = ["Bone"];
+        mesh.BindPoses = [Matrix4x4.Identity];
+        Material white = Plain(Color.White);
+        foreach (float x in new[] { -4f, 4f })
+        {
+            var figure = new SceneObject("Figure");
+            figure.Transform.Position = new(0f, 0f, 10f);
+            var bone = new SceneObject("Bone");
+            bone.Transform.SetParent(figure.Transform, keepWorldPose: false);
+            bone.Transform.LocalPosition = new(x, 0f, 0f);
+            SkinnedMeshRenderer renderer = figure.AddComponent<SkinnedMeshRenderer>();
+            renderer.Mesh = mesh;
+            renderer.SharedMaterials = [white];
+        }
+
+        Picture picture = Draw();
+        AssertNear(Color.White, picture.At(0.5f - 0.195f, 0.5f));
+        AssertNear(Color.White, picture.At(0.5f + 0.195f, 0.5f));
+        AssertNear(Color.Blue, picture.At(0.5f, 0.5f));
+    }
+
+    [WindowFact]
+    public void A_changed_texture_and_mesh_show_and_destroyed_ones_are_freed()
+    {
+        var texture = new Texture("Two rows", 1, 2) { Filter = TextureFilter.Point };
+        texture.SetPixels([255, 0, 0, 255, 0, 255, 0, 255]);
+        Material material = new(World.Graphics.FindShader("Unlit")) { MainTexture = texture };
+        Mesh mesh = Square();
+        Add(mesh, material, 0f, 0f, 2f);
+        Picture picture = Draw();
+        AssertNear(Color.Red, picture.At(0.5f, 0.7f));
+        AssertNear(Color.Green, picture.At(0.5f, 0.3f));
+
+        texture.Pixels![5] = 0;
+        texture.TouchRows(1, 1);
+        for (int i = 0; i < mesh.VertexCount; i++)
+            mesh.Positions[i].x += 1.5f;
+        mesh.Touch();
+        picture = Draw();
+        AssertNear(Color.Blue, picture.At(0.4f, 0.5f));
+        AssertNear(Color.Red, picture.At(0.7f, 0.7f));
+        AssertNear(Color.Black, picture.At(0.7f, 0.3f));
+
+        int held = Window.Renderer.ResourceCount;
+        texture.Destroy();
+        mesh.Destroy();
+        for (int i = 0; i < 70; i++)
+            Window.Step(1f / 60f);
+        Assert.Equal(held - 2, Window.Renderer.ResourceCount);
+    }
+
+    [WindowFact]
+    public void Text_is_drawn_in_its_exact_colour_over_the_finished_picture()
+    {
+        Camera.Background = new(0.2f, 0.2f, 0.2f);
+        var eye = new SceneObject("UI Camera") { Layer = Layers.UI };
+        Camera camera = eye.AddComponent<Camera>();
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear) = (true, 1f, CameraClear.DepthOnly);
+        (camera.CullingMask, camera.Depth) = (1 << Layers.UI, 10f);
+        eye.AddComponent<UiCamera>();
+        eye.Transform.Position = new(0f, 0f, -10f);
+        var root = new SceneObject("GUI") { Layer = Layers.UI };
+        root.AddComponent<UiRoot>();
+        root.AddComponent<Panel>();
+        Label label = World.Ui.AddChild(root, "Label").AddComponent<Label>();
+        label.SetSize(1000, 400);
+        (label.FontSize, label.Text, label.Color) = (300, "HHH", new(1f, 0.5f, 0f));
+
+        Picture picture = Draw();
+        byte[] pixels = picture.Pixels;
+        int inked = Enumerable
+            .Range(0, pixels.Length / 4)
+            .Count(i => (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]) is (255, 127 or 128, 0));
+        Assert.InRange(inked, 300, Width * Height / 3);
+        AssertNear(Camera.Background, picture.At(0.02f, 0.02f), 0.02f);
+    }
+
+    [WindowFact]
+    public void A_panels_rectangle_cuts_its_widgets_softly_also_inside_another()
+    {
+        Shader widget = ShaderReader.Read(
+            "Widget",
+            "kind widget\nblend alpha\ndepth none\n---\nvoid surface(inout Surface s) { }"
+        );
+        Camera.IsOrthographic = true;
+        Camera.OrthographicSize = 1f;
+        var outer = new ClipRange(
+            Matrix4x4.Pose(new(0f, 0.5f, 0f), Quaternion.Identity, Vector3.One),
+            new(1000f, 1000f)
+        );
+        var right = new ClipRange(
+            Matrix4x4.Pose(new(-1f, 0f, 0f), Quaternion.Identity, Vector3.One),
+            new(4f, 1000f),
+            outer
+        );
+        Add(Square(), new(widget), 0f, 0f, 1f).Slot = new(Shader.Overlay, right);
+
+        Picture picture = Draw();
+        AssertNear(Color.White, picture.At(0.7f, 0.5f));
+        AssertNear(Color.Blue, picture.At(0.4f, 0.5f));
+        AssertNear(Color.Blue, picture.At(0.7f, 0.9f));
+        Color edge = picture.At(0.5f + 0.125f / 2f * 9f / 16f, 0.5f, reach: 0);
+        Assert.InRange(edge.r, 0.3f, 0.7f);
+    }
+
+    [WindowFact]
+    public void A_shader_that_does_not_compile_is_logged_once_with_its_line_and_shows_in_pink()
+    {
+        Shader broken = ShaderReader.Read(
+            "Broken",
+            "kind unlit\n---\nvoid surface(inout Surface s) {\n    s.albedo = nonsense;\n}"
+        );
+        Add(Square(), new(broken), 0f, 0f, 2f);
+        Picture picture = Draw();
+
+        Color found = picture.At(0.5f, 0.5f);
+        Assert.True(found.r > 0.9f && found.g < 0.2f, found.ToString());
+        string message = Assert.Single(Logged, entry => entry.Level == LogLevel.Error).Text;
+        Assert.Contains("Broken", message);
+        Assert.Contains("0:4(", message);
+    }
+
+    [WindowFact]
+    public void A_camera_draws_into_a_target_that_an_effect_changes_and_a_surface_shows()
+    {
+        Shader swap = ShaderReader.Read(
+            "Swap",
+            "kind post\ntexture _MainTex\n---\nvoid surface(inout Surface s) { s.albedo = paint(_MainTex, s.uv).brg; }"
+        );
+        Camera inner = new SceneObject("Inner").AddComponent<Camera>();
+        (inner.Depth, inner.CullingMask, inner.Clear, inner.Background) = (-1f, 0, CameraClear.Color, Color.Red);
+        inner.Target = new("Inner", 64, 64);
+        inner.SceneObject.AddComponent<ImageEffect>().Material = new(swap);
+        Add(Square(), new(World.Graphics.FindShader("Unlit")) { MainTexture = inner.Target }, 0f, 0f, 2f);
+
+        AssertNear(Color.Green, Draw().At(0.5f, 0.5f));
+        AssertNear(Color.Green, Draw(inner.Target).At(0.5f, 0.5f));
+    }
+
+    [WindowFact]
+    public void Bright_things_glow_and_a_new_size_takes_the_whole_picture()
+    {
+        Camera.Background = Color.Black;
+        Material lamp = new(World.Graphics.FindShader("Glow")) { Color = Color.White };
+        Add(Square(), lamp, 0f, 0f, 8f);
+        Assert.True(Light(Draw().At(0.5f, 0.75f)) > 0.02f);
+        World.RenderSettings.Bloom = 0f;
+        AssertNear(Color.Black, Draw().At(0.5f, 0.75f), 0.01f);
+
+        Raylib_cs.Raylib.SetWindowSize(500, 400);
+        Camera.Background = Color.Green;
+        Picture picture = Draw();
+        Assert.Equal((500, 400), (picture.Width, picture.Height));
+        AssertNear(Color.Green, picture.At(0.98f, 0.97f));
+        AssertNear(Color.Green, picture.At(0.02f, 0.03f));
+    }
+
+    [WindowFact]
+    public void The_window_opens_again_with_the_same_things_in_the_world()
+    {
+        Add(Square(), Plain(Color.Red), 0f, 0f, 2f);
+        AssertNear(Color.Red, Draw().At(0.5f, 0.5f));
+        Window.Dispose();
+        using var second = new Desktop.GameWindow(World, 200, 100, isHidden: true);
+        second.Step(1f / 60f);
+        var picture = new Picture(World.Graphics.ReadPixels(null), 200, 100);
+        AssertNear(Color.Red, picture.At(0.5f, 0.5f));
+    }
+}
