@@ -10,7 +10,7 @@ public class GameMainCamera : Singleton<GameMainCamera>
     private Camera? bound;
     private Routine? glide;
 
-    /// <summary>Of the scene; null outside battles.</summary>
+    /// <summary>The scene's own; null outside battles.</summary>
     public Camera? camera => bound.OrNone();
 
     public void SetGameMainCamera(Camera? mainCamera) => bound = mainCamera;

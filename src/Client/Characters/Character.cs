@@ -7,10 +7,11 @@ public partial class Character : NetObject, ISoundPlayer
 {
     private readonly List<Renderer> withoutShadow = [];
 
-    /// <summary>States set both on their entry; the second in degrees a second.</summary>
+    /// <summary>States set it on their entry.</summary>
     [NotData]
     public LFloat movementSpeed { get; set; }
 
+    /// <summary>Degrees a second. States set it on their entry.</summary>
     [NotData]
     public LFloat rotationSpeed { get; set; }
 

@@ -16,7 +16,7 @@ public static class CharacterHelper
             func?.Invoke();
     }
 
-    /// <summary>The same for its AIs for certain places, see <see cref="ExternalAILoader.LoadSpecifiedAI"/>.</summary>
+    /// <summary>Loads its AIs for certain places, see <see cref="ExternalAILoader.LoadSpecifiedAI"/>.</summary>
     public static void LoadSpecifiedAI(SceneObject? character, int type, Action? func)
     {
         if (character.OrNone()?.GetComponent<ExternalAILoader>() is { } loader)

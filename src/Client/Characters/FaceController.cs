@@ -124,7 +124,7 @@ public class FaceController : Component
     /// <summary>The face stays as it is.</summary>
     public void Stop() => curAnim = null;
 
-    /// <summary>For speech. Only a speed above 0 counts.</summary>
+    /// <summary>Lets the mouth move faster or slower, for speech. Only a speed above 0 counts.</summary>
     public void SetMouthAnimSpeed(float speed)
     {
         if (speed > 0f)

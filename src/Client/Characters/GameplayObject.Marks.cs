@@ -1,5 +1,3 @@
-using Engine;
-
 // What states leave on an object beyond their own end: running actions by name, and marks.
 public partial class GameplayObject
 {

@@ -32,7 +32,7 @@ public partial class GameplayObject : Component
         fsm?.Dump(s);
     }
 
-    /// <summary>The same as text, without the state machine.</summary>
+    /// <summary>Adds the same as text, without the state machine.</summary>
     public virtual void DumpBuffer(StringBuilder sb)
     {
         var position = transform3D.position;

@@ -1,4 +1,3 @@
-using Lockstep.Collision;
 using Lockstep.Math;
 
 // Places with ground below them, and jumps there.

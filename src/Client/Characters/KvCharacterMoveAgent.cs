@@ -46,7 +46,7 @@ public partial class KvCharacterMoveAgent : Component
         }
     }
 
-    /// <summary>By a way in the world, at once.</summary>
+    /// <summary>Moves by a way in the world, at once.</summary>
     public virtual void Move(LVector3 displacement)
     {
         if (controller.Enabled)
@@ -55,13 +55,13 @@ public partial class KvCharacterMoveAgent : Component
             controller.MoveDirectly(displacement);
     }
 
-    /// <summary>By a way as the character sees it.</summary>
+    /// <summary>Moves by a way as the character sees it.</summary>
     public virtual void MoveRelatively(LVector3 displacement) => Move(Place.TransformDirection(displacement));
 
-    /// <summary>Through everything.</summary>
+    /// <summary>Moves through everything.</summary>
     public void MoveDirectly(LVector3 displacement) => controller.MoveDirectly(displacement);
 
-    /// <summary>Spread over some seconds, in whole steps: the last one may lead a little too far.</summary>
+    /// <summary>Spreads a move over some seconds, in whole steps: the last one may lead a little too far.</summary>
     public void Move(LVector3 displacement, LFloat time)
     {
         KvCharacterMover mover = ObjectPool<KvCharacterMover>.Claim();
@@ -77,7 +77,7 @@ public partial class KvCharacterMoveAgent : Component
         MoveToCompletedCallback? callback = null
     ) => Log.Warning($"MoveTo is not implemented in{GetType().FullName}");
 
-    /// <summary>On the way to a goal.</summary>
+    /// <summary>Changes the speed on the way to a goal.</summary>
     public virtual void ResetMoveSpeed(LFloat moveSpeed) { }
 
     public virtual void Stop() => movers.Clear();

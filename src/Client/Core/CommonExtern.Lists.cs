@@ -3,7 +3,7 @@ using Engine;
 // No extension methods: the framework's own of these names mean something else.
 public static partial class CommonExtern
 {
-    /// <summary>By the order of the elements; nothing is in an absent array.</summary>
+    /// <summary>Elements are equal when neither comes before the other. Nothing is in an absent array.</summary>
     public static bool Contains<T>(T[]? array, T e)
         where T : IComparable<T>
     {
@@ -52,7 +52,7 @@ public static partial class CommonExtern
         }
     }
 
-    /// <summary>For this client alone: the simulation's numbers stay untouched.</summary>
+    /// <summary>Uses this client's own chance, not the simulation's.</summary>
     public static void Shuffle<T>(List<T> list)
     {
         for (int i = 0; i < list.Count; i++)

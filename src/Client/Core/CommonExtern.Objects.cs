@@ -1,5 +1,4 @@
 using Engine;
-using Lockstep.Collision;
 using Lockstep.Math;
 
 // Scene objects: their components, and the trees that they form.

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine;
 
 /// <summary>Small helpers that all of the game uses, a file per topic.</summary>
 public static partial class CommonExtern

@@ -18,7 +18,7 @@ public abstract class ComponentSingleton<T> : Component
         }
     }
 
-    /// <summary>Asking for the instance was all.</summary>
+    /// <summary>Does nothing: whoever has an instance to call it on has made one.</summary>
     public void Startup() { }
 
     public void DestroySelf()

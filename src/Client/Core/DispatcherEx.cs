@@ -13,7 +13,7 @@ public class DispatcherEx : Component
             World.Current.Posted.Post(action);
     }
 
-    /// <summary>The same, for another thread that goes on when the work is done.</summary>
+    /// <summary>As <see cref="RunOnMainThread"/>, for a thread that waits until the work is done.</summary>
     public static Task AwaitOnMainThread(Action action)
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

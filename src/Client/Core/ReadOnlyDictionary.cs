@@ -1,8 +1,6 @@
-using Platform = System.Collections.ObjectModel;
-
 /// <summary>A view of a dictionary that shows its changes and makes none.</summary>
 public class ReadOnlyDictionary<TKey, TValue>(IDictionary<TKey, TValue> dictionary)
-    : Platform.ReadOnlyDictionary<TKey, TValue>(dictionary),
+    : System.Collections.ObjectModel.ReadOnlyDictionary<TKey, TValue>(dictionary),
         IDictionary<TKey, TValue>
     where TKey : notnull
 {

@@ -28,7 +28,7 @@ public static partial class UtilEx
         return cache != null;
     }
 
-    /// <summary>The same with the active objects below.</summary>
+    /// <summary>Like <see cref="GetComponentAndAssignOnce"/>, but also looks at the active objects below.</summary>
     public static bool GetComponentInChildrenAndAssignOnce<T>(
         SceneObject? sceneObject,
         [NotNullWhen(true)] ref T? cache
@@ -58,13 +58,13 @@ public static partial class UtilEx
     public static KvColliderProxy? GetKvCollider(SceneObject sceneObject) =>
         FindBody<KvColliderProxy>(sceneObject, static collider => collider.IsTrigger);
 
-    /// <summary>The same among the colliders that rays and engine triggers meet.</summary>
+    /// <summary>Like <see cref="GetKvCollider"/>, among the colliders that rays and engine triggers meet.</summary>
     public static Collider? GetInteractiveCollider(SceneObject sceneObject) =>
         FindBody<Collider>(sceneObject, static collider => collider.IsTrigger);
 
     public static LFloat GetKvColliderHeight(KvColliderProxy collider) => collider.Height;
 
-    /// <summary>Of a box, its whole height; 0 for shapes that bodies don't have.</summary>
+    /// <summary>0 for shapes that bodies don't have.</summary>
     public static float GetColliderHeight(Collider? collider) =>
         collider switch
         {
@@ -74,7 +74,7 @@ public static partial class UtilEx
             _ => 0f,
         };
 
-    /// <summary>Of a box, its whole width; 0 for shapes that bodies don't have.</summary>
+    /// <summary>A box counts with its whole width, and shapes that bodies don't have with 0.</summary>
     public static float GetColliderRadius(Collider? collider) =>
         collider switch
         {

@@ -46,7 +46,7 @@ public static partial class UtilEx
         }
     }
 
-    /// <summary>The same with a value for each item: those that would be left out give <paramref name="defaultValue"/>.</summary>
+    /// <summary>Fills the list with a value for each item: empty ones, and those that become null, give <paramref name="defaultValue"/>.</summary>
     public static void GetList<T>(string? raw, List<T> list, Func<string, T?> converter, T defaultValue)
     {
         list.Clear();

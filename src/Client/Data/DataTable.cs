@@ -18,6 +18,9 @@ public abstract class DataTable
 
     public abstract void Clear();
 
+    /// <summary>Empties the tables of all managers, for a game that begins anew in the same process.</summary>
+    public static void ClearAll() => all.ForEach(static table => table.Clear());
+
     /// <summary>A record for each row of a script's array. An error says which row can't be read.</summary>
     public static IEnumerable<T> Read<T>(TableHandle rows)
         where T : IDataRow, new()

@@ -23,7 +23,7 @@ public partial class GameGlobalSettings
         public Vector3 creatureHangUpTipPivotOffest = new(0f, 1f, 0f);
         public Vector3 creatureTutorialFollowPivotOffest;
 
-        /// <summary>Of a bubble with the text that belongs to a state.</summary>
+        /// <summary>How likely a state with a text of its own opens a bubble.</summary>
         public float stateDialogueTextTriggerProbability = 1f;
         public WeightFactor weightFlinchFactor = new();
         public WeightFactor weightFloatFactor = new();
@@ -81,7 +81,7 @@ public partial class GameGlobalSettings
     [Data]
     public class InteractStateInfo
     {
-        /// <summary>Of the object's class, in full.</summary>
+        /// <summary>The full name of the object's class.</summary>
         public string objectTypeName = "";
         public string playerStateName = "";
     }

@@ -18,7 +18,7 @@ public partial class GameGlobalSettings
     {
         public AIInfo[] mainAIs = [];
 
-        /// <summary>For whatever weapon is in hand.</summary>
+        /// <summary>AIs for whatever weapon is in hand.</summary>
         public AIInfo[] commonAIs = [];
         public AIRoleSkillInfo[] roleSkillAIs = [];
     }

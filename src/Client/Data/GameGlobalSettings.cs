@@ -33,13 +33,13 @@ public partial class GameGlobalSettings : Component
     public ItemOptions itemOptions = new();
     public CloakLogicSetting cloakLogicSetting = new();
 
-    /// <summary>Of the scene that came last; null where none has brought one.</summary>
+    /// <summary>The settings of the scene that came last; null where none has brought any.</summary>
     public static GameGlobalSettings? Instance => instance.OrNone();
 
     /// <summary>What a hit with that weapon looks and sounds like; null where the weapon has nothing of its own.</summary>
     public HitOnInfo? GetHitOnInfo(WeaponType weaponType) => FindHitOption(weaponType)?.hitOnInfo;
 
-    /// <summary>The same for a hit that was parried.</summary>
+    /// <summary>Like <see cref="GetHitOnInfo"/>, for a hit that was parried.</summary>
     public HitOnInfo? GetHitOnInfoOnParried(WeaponType weaponType) => FindHitOption(weaponType)?.hitOnInfoOnParried;
 
     public FlowLightingArgs? GetEquipFlowLighting(int starLevel) =>

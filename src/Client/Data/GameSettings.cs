@@ -9,8 +9,9 @@ public static class GameSettings
     /// <summary>Settings of other versions aren't read.</summary>
     public const int VERSION = 1;
 
+    internal const int HighestQuality = 2;
+
     private const string GameName = "kva";
-    private const int HighestQuality = 2;
     private const int LastJoystickMode = 2;
 
     // Stored settings are found by these names, as they are spelled.
@@ -97,7 +98,7 @@ public static class GameSettings
         Messenger.Broadcast(MessengerEvents.ON_APPLY_QUALITY);
     }
 
-    /// <summary>For this run. Whoever wants to keep the mode writes it under <see cref="JOYSTICK_KEY"/>.</summary>
+    /// <summary>Holds for this run. Whoever wants to keep the mode writes it under <see cref="JOYSTICK_KEY"/>.</summary>
     public static void SetJoystickMode(int mode)
     {
         if (mode is < 0 or > LastJoystickMode || mode == joystickMode)

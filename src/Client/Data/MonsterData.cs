@@ -17,7 +17,7 @@ public class MonsterData : IDataRow
     public Race race { get; private set; }
     public string prefab { get; private set; } = "";
 
-    /// <summary>Of a monster with a player's body.</summary>
+    /// <summary>Whose body the monster has, if it has a player's.</summary>
     public int heroID { get; private set; }
     public float heroMoveSpeed { get; private set; }
     public CharacterGender gender { get; private set; }

@@ -14,6 +14,6 @@ public static class UIDataManager
             callback?.Invoke("");
     }
 
-    /// <summary>For scripts to answer with.</summary>
+    /// <summary>Scripts call it with their answer.</summary>
     public static void OnNPCTextCallback(Action<string> callback, string text) => callback(text);
 }

@@ -11,7 +11,7 @@ public partial class UIGlobalSettings
         public SelfTeamBattleUISetting selfTeamBattleUISetting = new();
         public TeamBattleUISetting[] teamModeBattleUISetting = [];
 
-        /// <summary>The same by faction; the first one of a faction counts.</summary>
+        /// <summary><see cref="teamModeBattleUISetting"/> by faction; the first entry of a faction counts.</summary>
         public readonly Dictionary<FactionEnum, TeamBattleUISetting> teamModeBattleUISettings = [];
         public FlowSetting[] flowSettings = [];
         public ReminderSetting reminderSetting = new();
@@ -42,7 +42,7 @@ public partial class UIGlobalSettings
     {
         public Color hpBarBgColor = new(0.5f, 0f, 0f);
 
-        /// <summary>Of the layers in which long bars lie over each other.</summary>
+        /// <summary>The colours of the layers in which long bars lie over each other.</summary>
         public Color[] hpBarColors = [Color.Red, Color.Yellow, Color.Cyan];
 
         /// <summary>{0} is what is left of {1}.</summary>

@@ -12,7 +12,7 @@ public partial class UIGlobalSettings : Component
     public SoundOptions soundOptions = new();
     public FunctionOptions functionOptions = new();
 
-    /// <summary>Of the scene that came last; null where none has brought one.</summary>
+    /// <summary>The settings of the scene that came last; null where none has brought any.</summary>
     public static UIGlobalSettings? Instance => instance.OrNone();
 
     /// <summary>Plays a sound of the panels, if there is one.</summary>

@@ -4,7 +4,7 @@ using Lockstep.Math;
 /// <summary>How a state plays one animation.</summary>
 public class AIAnimationState : Component
 {
-    /// <summary>Of the clip, or of a state of the animator.</summary>
+    /// <summary>The name of the clip, or of a state of the animator.</summary>
     public string name = "Untitled";
     public int startFrame;
     public int endFrame;

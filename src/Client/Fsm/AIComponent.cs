@@ -3,13 +3,13 @@ using Engine;
 /// <summary>The base of a state machine and of everything that it consists of.</summary>
 public abstract class AIComponent : Component
 {
-    /// <summary>For authors and messages.</summary>
+    /// <summary>What authors and log messages call it.</summary>
     public string displayName;
 
-    /// <summary>Of the authoring tools; -1 until somebody asks.</summary>
+    /// <summary>The authoring tools' number for it; -1 until somebody asks.</summary>
     public int saveId = -1;
 
-    /// <summary>Without effect: the game doesn't look for objects by tags of their own.</summary>
+    /// <summary>Has no effect: the game doesn't look for objects by tags of their own.</summary>
     public TaggedObjectFinder objectFinder = new();
 
     protected AIComponent() => displayName = DefaultDisplayName();

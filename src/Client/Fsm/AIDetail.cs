@@ -6,7 +6,7 @@ public class AIDetail : IComparable<AIDetail>
     private readonly List<string> triggerTransStates = [];
     private readonly List<BaseTrigger> triggers = [];
 
-    /// <summary>Of the template.</summary>
+    /// <summary>The template's name.</summary>
     public string name { get; private set; } = "";
 
     /// <summary>Where the machine begins, if this is the main AI.</summary>

@@ -7,6 +7,6 @@ public class AILoadInfo
     public bool isMainAI;
     public int priority;
 
-    /// <summary>Of the main AI.</summary>
+    /// <summary>Clips that replace those of the main AI.</summary>
     public AnimOverrideInfo[] animOverrideInfos = [];
 }

@@ -30,7 +30,7 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
 
     public int curAnimFrame { get; private set; }
 
-    /// <summary>Of the tick before; -1 in the first one.</summary>
+    /// <summary>The frame of the tick before; -1 in the first one.</summary>
     public int prevAnimFrame { get; private set; }
     public int animFrameDiff { get; private set; }
 

@@ -15,10 +15,11 @@ public partial class CharacterBaseState : CooldownBaseState
     [NotData]
     public Character? character { get; protected set; }
 
-    /// <summary>The same as a fighter, or as a player; null for one who isn't.</summary>
+    /// <summary>The character, if it can fight.</summary>
     [NotData]
     public FightableCharacter? fightableCharacter { get; protected set; }
 
+    /// <summary>The character, if it is a player's.</summary>
     [NotData]
     public Player? player { get; protected set; }
 
@@ -98,7 +99,7 @@ public partial class CharacterBaseState : CooldownBaseState
         lastCurveDir = LVector3.zero;
     }
 
-    /// <summary>With everything that makes the character faster or slower.</summary>
+    /// <summary>The state's speed, with everything that makes the character faster or slower.</summary>
     public virtual LFloat GetRealTimeSpeed() =>
         fightableCharacter?.GetAdjustedMoveSpeed(originMoveSpeed) ?? originMoveSpeed;
 

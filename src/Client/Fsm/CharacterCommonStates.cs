@@ -22,14 +22,15 @@ public class CharacterCommonStates : Component
         }
         if (!commonStates.IsAlive())
             return;
-        if (commonStates.GetComponent<ClipPlayer>() is { } source && FindOwnPlayer() is { } player)
+        if (
+            commonStates.GetComponent<ClipPlayer>() is { } source
+            && AnimationBasedState.FindClipPlayer(SceneObject) is { } player
+        )
             AddClips(source, player);
         SceneObject? shared = commonStates.GetComponent<Vantrels>()?.statesObject;
         if (shared.IsAlive() && GetComponent<Vantrels>() is { statesObject: { } home } machine)
             AddStates(shared, home, machine);
     }
-
-    private ClipPlayer? FindOwnPlayer() => AnimationBasedState.FindClipPlayer(SceneObject);
 
     private static void AddClips(ClipPlayer source, ClipPlayer player)
     {
@@ -44,11 +45,8 @@ public class CharacterCommonStates : Component
     {
         machine.FindStates();
         var states = new List<BaseState>(machine.states);
-        foreach (
-            Component component in shared
-                .Components.Where(static component => component is not Engine.Transform)
-                .ToArray()
-        )
+        Component[] components = [.. shared.Components.Where(static component => component is not Engine.Transform)];
+        foreach (Component component in components)
         {
             if (CopyComponent(component, home) is BaseState copy && UtilEx.FindState(machine.states, copy.name) == null)
                 states.Add(copy);

@@ -37,20 +37,12 @@ public class CharacterStatesManager : Component
     {
         string config = ConfigLoader.Instance.GetConfigFileContent(configName);
         foreach ((string name, int index) in StateTable.Read<StateNumbers>(configName, config)?.states ?? [])
-        {
-            if (stateName2IndexMap.TryAdd(name, index))
-                index2StateNameMap[index] = name;
-        }
+            AddNumber(name, index);
         callback?.Invoke();
     }
 
     /// <summary>Gives a new name the next number.</summary>
-    public static void AddStateIndexMap(string name)
-    {
-        int number = stateName2IndexMap.Count + 1;
-        if (stateName2IndexMap.TryAdd(name, number))
-            index2StateNameMap[number] = name;
-    }
+    public static void AddStateIndexMap(string name) => AddNumber(name, stateName2IndexMap.Count + 1);
 
     /// <summary>-1 for a name without one.</summary>
     public static int GetStateIndexByName(string name)
@@ -77,5 +69,11 @@ public class CharacterStatesManager : Component
         StateGroups? table = StateTable.Read<StateGroups>(stateGroupJsonData);
         foreach (StateGroupItem group in table?.stateGroupItems ?? [])
             stateGroups[group.stateGroupName] = [.. group.stateItems.Select(static item => item.stateName)];
+    }
+
+    private static void AddNumber(string name, int number)
+    {
+        if (stateName2IndexMap.TryAdd(name, number))
+            index2StateNameMap[number] = name;
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vantrel;
 
-/// <summary>The same for an animator that sits somewhere on the figure, always with the authored time.</summary>
+/// <summary>Finds its animator anywhere on the figure, and always takes the authored time.</summary>
 public class ControllerAnimation : ControllerAnimationCallback
 {
     protected override float GetTransitionTime(AIAnimationState a) => a.transitionTime;

@@ -17,7 +17,7 @@ public class CooldownBaseState : AnimationBasedState
     /// <summary>Seconds.</summary>
     public LFloat cooldownTime;
 
-    /// <summary>It begins with a rest.</summary>
+    /// <summary>The state has to rest before its first use too.</summary>
     public bool resetBeforeFirstTimeUse = true;
 
     /// <summary>When the rest is over.</summary>

@@ -89,7 +89,7 @@ public class GlobalMarkAction : GlobalAction
         owner.ChangeStateGlobalMark(mark, markScope, isAdded: action == Action.Add);
 }
 
-/// <summary>The same for those who choose the moment themselves.</summary>
+/// <summary>Does what <see cref="GlobalMarkAction"/> does, at a moment that the caller chooses.</summary>
 [Data]
 public class GlobalMarkActionEx
 {

@@ -14,7 +14,7 @@ public partial class Vantrels
         j["VTL"] = new JsonObject { ["changeCount"] = changeCount };
     }
 
-    /// <summary>The same as text. The count of attempts begins anew.</summary>
+    /// <summary>Adds what <see cref="Dump"/> tells as text. The count of attempts begins anew.</summary>
     public void DumpBuffer(StringBuilder sb)
     {
         sb.Append($"VTL:{changeCount} ");

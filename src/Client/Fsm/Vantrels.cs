@@ -10,7 +10,7 @@ public partial class Vantrels : AIComponent
     /// <summary>Entered by the first tick, and by the object's start and respawn.</summary>
     public BaseState? initialState;
 
-    /// <summary>In their order; left out, all that <see cref="statesObject"/> carries. A merge of AI templates makes the array anew.</summary>
+    /// <summary>All that <see cref="statesObject"/> carries, unless some are named. A merge of AI templates makes the array anew.</summary>
     public BaseState[] states = [];
 
     /// <summary>Looked at in every tick, all of them, whatever the current state is.</summary>
@@ -26,7 +26,7 @@ public partial class Vantrels : AIComponent
     /// <summary>What states may count and note on their entry.</summary>
     public VantrelVariable[] userVariables = [];
 
-    /// <summary>Without effect: who looks for others has distances of its own.</summary>
+    /// <summary>Has no effect: who looks for others has distances of its own.</summary>
     public float sightDistance;
 
     private AIAnimationStates? foundAnimations;

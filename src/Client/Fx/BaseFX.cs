@@ -28,7 +28,7 @@ public class BaseFX
     [NotData]
     public SceneObject? fxInstance { get; set; }
 
-    /// <summary>From the request on, until it is reset.</summary>
+    /// <summary>True from the request on, until a reset.</summary>
     public bool isPlaying { get; private set; }
 
     public bool IsValid() => !string.IsNullOrEmpty(stateFXName);
@@ -61,22 +61,21 @@ public class BaseFX
     /// <summary>The effect as one object plays it.</summary>
     public FXInfo ExportFXInfo(SceneObject owner)
     {
-        var info = new FXInfo
+        bool keepsPlace = bindType is FXBindType.ActorOnce or FXBindType.BoneOnce;
+        bool keepsRotation = keepsPlace || bindType is FXBindType.ActorRotateOnce or FXBindType.BoneRotateOnce;
+        return new()
         {
             name = stateFXName,
             root = GetRoot(owner),
             position = translate,
             rotation = rotation,
             scale = scale,
+            posMode = keepsPlace ? FXInfo.FollowMode.Once : FXInfo.FollowMode.Awalys,
+            rotMode =
+                !bindRotation ? FXInfo.FollowMode.None
+                : keepsRotation ? FXInfo.FollowMode.Once
+                : FXInfo.FollowMode.Awalys,
         };
-        bool keepsPlace = bindType is FXBindType.ActorOnce or FXBindType.BoneOnce;
-        bool keepsRotation = keepsPlace || bindType is FXBindType.ActorRotateOnce or FXBindType.BoneRotateOnce;
-        info.posMode = keepsPlace ? FXInfo.FollowMode.Once : FXInfo.FollowMode.Awalys;
-        info.rotMode =
-            !bindRotation ? FXInfo.FollowMode.None
-            : keepsRotation ? FXInfo.FollowMode.Once
-            : FXInfo.FollowMode.Awalys;
-        return info;
     }
 
     /// <summary>What the effect follows; null for one that stays where it began.</summary>

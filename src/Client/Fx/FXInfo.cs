@@ -11,13 +11,13 @@ public class FXInfo
         Once,
     }
 
-    /// <summary>Of the effect's template.</summary>
+    /// <summary>The name of the effect's template.</summary>
     public string name = "";
 
     /// <summary>Without one the effect stays at its place in the world.</summary>
     public Transform? root;
 
-    /// <summary>In the world, or from the root along the effect's own axes.</summary>
+    /// <summary>A place in the world, or the way from the root along the effect's own axes.</summary>
     public Vector3 position;
 
     /// <summary>Degrees, in addition to the root's rotation.</summary>

@@ -17,7 +17,7 @@ public class FXManager
         world.AfterFrame += Update;
     }
 
-    /// <summary>Of the current world.</summary>
+    /// <summary>The manager of the current world.</summary>
     public static FXManager Instance =>
         instance?.world == World.Current ? instance : instance = new FXManager(World.Current);
 
@@ -53,7 +53,7 @@ public class FXManager
         Quaternion turn = Quaternion.Euler(info.rotation);
         SceneObject effect =
             world.Pools.Find(PoolName)?.Spawn(template, info.position, turn) ?? template.Copy(info.position, turn);
-        if (info.scale is { x: > 0f, y: > 0f, z: > 0f })
+        if (UtilEx.IsValidScale(info.scale))
             effect.Transform.LocalScale = info.scale;
         if (info.root.IsAlive())
         {

@@ -15,7 +15,7 @@ public class InputManager
 
     public InputManager() => ClearBattleKeys();
 
-    /// <summary>Of the joystick, -1 to 1, for display only.</summary>
+    /// <summary>The joystick's place, -1 to 1, for display only.</summary>
     public Vector2 moveAxis { get; set; }
 
     /// <summary>Where the joystick points in the world, for display only.</summary>

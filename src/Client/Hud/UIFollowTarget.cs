@@ -31,7 +31,7 @@ public class UIFollowTarget : Component
     [NotData]
     public Action<bool>? onChange { get; set; }
 
-    /// <summary>In the widget's own units.</summary>
+    /// <summary>How far from the point the widget is, in its own units.</summary>
     public Vector3 offset { get; set; }
 
     public bool isVisible => wasVisible == true;

@@ -14,7 +14,15 @@ public sealed class LuaManager : Component
 
     public static LuaManager? Instance => AppFacade.Instance.GetManager<LuaManager>(Name);
 
-    /// <summary>From now on scripts may run.</summary>
+    /// <summary>The manager, made if there is none, with scripts allowed to run.</summary>
+    public static LuaManager Launch()
+    {
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>(Name);
+        scripts.InitStart();
+        return scripts;
+    }
+
+    /// <summary>Lets scripts run from now on.</summary>
     public void InitStart() => luaStarted = true;
 
     /// <summary>Runs a script of the packs, such as "GameMain.lua" or "ui/login".</summary>

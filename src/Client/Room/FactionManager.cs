@@ -60,7 +60,7 @@ public class FactionManager
         return UtilEx.FindCharacter(candidates, character!.transform3D.position.ToVector3(), radius, mode);
     }
 
-    /// <summary>The same in fixed-point numbers.</summary>
+    /// <summary>As <see cref="FindOpponent"/>, in fixed-point numbers.</summary>
     /// <param name="radius">Null for any distance.</param>
     public FightableCharacter? FindLOpponent(
         FightableCharacter? character,

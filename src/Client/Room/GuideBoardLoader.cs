@@ -19,7 +19,7 @@ public class GuideBoardLoader : Component, ITriggerListener
 
     public string guideBoardID = "";
 
-    /// <summary>From the top of the board's body.</summary>
+    /// <summary>How far above the board's body the tip floats.</summary>
     public float tipHeightOffset = 0.1f;
 
     public Condition openCondition = Condition.OnPlayerEnter;

@@ -1,4 +1,3 @@
-using Lockstep.Math;
 using Lockstep.PathFinding;
 
 public class KvMoveAgentAITests : MoveAgentTest

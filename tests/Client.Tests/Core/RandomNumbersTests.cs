@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using Lockstep.Math;
 
@@ -15,7 +16,7 @@ public class RandomNumbersTests : IDisposable
     }
 
     [Fact]
-    public void TheSeedDecidesTheNumbers()
+    public void The_seed_decides_the_numbers()
     {
         int[] numbers = Enumerable.Range(0, 10).Select(_ => UtilEx.RandomRange(0, 100)).ToArray();
         Assert.Equal([41, 67, 34, 0, 69, 24, 78, 58, 62, 64], numbers);
@@ -28,7 +29,7 @@ public class RandomNumbersTests : IDisposable
     }
 
     [Fact]
-    public void EqualBoundsUseUpANumberAsIntegersOnly()
+    public void Equal_bounds_use_up_a_number_as_integers_only()
     {
         Assert.Equal(2, UtilEx.RandomRange(0, 3));
         Assert.Equal(5, UtilEx.RandomRange(5, 5));
@@ -39,7 +40,7 @@ public class RandomNumbersTests : IDisposable
     }
 
     [Fact]
-    public void BoundsInTheWrongOrderReachUpwards()
+    public void Bounds_in_the_wrong_order_reach_upwards()
     {
         Assert.Equal(11, UtilEx.RandomRange(10, 0));
         for (int i = 0; i < 100; i++)
@@ -49,7 +50,7 @@ public class RandomNumbersTests : IDisposable
     }
 
     [Fact]
-    public void OnlyARealChanceUsesUpANumber()
+    public void Only_a_real_chance_uses_up_a_number()
     {
         Assert.False(UtilEx.TestRatio(0) || UtilEx.TestRatio(-1));
         Assert.False(MathHelper.TestRatio(0f) || MathHelper.TestRatio(-1f));
@@ -60,7 +61,7 @@ public class RandomNumbersTests : IDisposable
     }
 
     [Fact]
-    public void AWalkEndsAtTheSamePlaceEverywhere()
+    public void A_walk_ends_at_the_same_place_everywhere()
     {
         LVector3 place = LVector3.zero;
         LFloat stride = LFloat.FromRaw(500);
@@ -71,7 +72,7 @@ public class RandomNumbersTests : IDisposable
     }
 
     [Fact]
-    public void ADirectionForDisplayCostsTheSameDraw()
+    public void A_direction_for_display_costs_the_same_draw()
     {
         LVector3 simulated = MathHelper.LRandomForward();
         ulong seed = UtilEx.intSeed;
@@ -88,7 +89,7 @@ public class RandomNumbersTests : IDisposable
     [InlineData(60, 4977)]
     [InlineData(90, -34)]
     [InlineData(180, -9999)]
-    public void CosinesOfDegreesAreCoarse(int degrees, long cosine) =>
+    public void Cosines_of_degrees_are_coarse(int degrees, long cosine) =>
         Assert.Equal(cosine, MathHelper.CosDegree((LFloat)degrees)._val);
 
     private class Dump : IRandomDump
@@ -101,7 +102,7 @@ public class RandomNumbersTests : IDisposable
     }
 
     [Fact]
-    public void ADumpNamesTheCallersOfEachDraw()
+    public void A_dump_names_the_callers_of_each_draw()
     {
         var dump = new Dump();
         UtilEx.randomDump = dump;
@@ -109,11 +110,14 @@ public class RandomNumbersTests : IDisposable
 
         Assert.Equal(1, dump.closed);
         string[] lines = UtilEx._sb.ToString().Split(Environment.NewLine);
-        Assert.Matches($@"^{nameof(RandomNumbersTests)}::{nameof(ADumpNamesTheCallersOfEachDraw)}:\d+:1:1$", lines[0]);
+        Assert.Matches(
+            $@"^{nameof(RandomNumbersTests)}::{nameof(A_dump_names_the_callers_of_each_draw)}:\d+:1:1$",
+            lines[0]
+        );
         Assert.Contains(lines, line => line.EndsWith(":2:2745024")); // the second draw and the seed before it
     }
 
-    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    [MethodImpl(MethodImplOptions.NoInlining)]
     private static void DrawTwice()
     {
         UtilEx.RandomRange(0, 10);

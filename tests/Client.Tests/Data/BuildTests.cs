@@ -1,4 +1,3 @@
-using System.Text;
 using Engine;
 using KvPackSystem;
 
@@ -39,7 +38,7 @@ public sealed class BuildTests : ScriptTest
 
     private void AddTable(string text)
     {
-        World.Assets.Add("gameVersion", new TextAsset("gameVersion", Encoding.UTF8.GetBytes(text)));
+        World.Assets.AddText("gameVersion", text);
         new SceneObject("Config").AddComponent<ConfigLoader>();
     }
 
@@ -140,50 +139,5 @@ public sealed class BuildTests : ScriptTest
         var error = Assert.Throws<InvalidDataException>(() => GameConfig.Load(() => loaded.Add("?")));
         Assert.Contains("gameVersion", error.Message);
         Assert.Equal(("1.0", 0), (GameConfig.gameVersion.main, loaded.Count));
-    }
-
-    [Theory]
-    [InlineData("id,name\r\n7,bob\r\n", """[{"id":7,"name":"bob"}]""")]
-    [InlineData("x,y,z\n5,\"a,b\",\"\"", """[{"x":5,"y":"a,b","z":""}]""")]
-    [InlineData("x\n\"say \"\"hi\"\"\"", """[{"x":"say \u0022\u0022hi"}]""")]
-    [InlineData("a,b\n,skipped\n\n 5,2.5,too many\r1.5", """[{"a":5,"b":2.5},{"a":1.5}]""")]
-    public void Tables_have_a_value_for_each_column(string text, string expected) =>
-        Assert.Equal(JsonText.Write(JsonText.Parse(expected)), CSVParser.ParseInJson(text).ToString());
-
-    [Fact]
-    public void Scripts_reach_settings_and_chance()
-    {
-        Run("GameConfig.SetLuaConfig { enableGateSync = true }");
-        Assert.True(GameConfig.luaConfig.enableGateSync);
-        Run("GameConfig.SetLuaConfig {}  GameConfig.language = 'thai'  Const.CheckServerGroup = 'a'");
-        Assert.Equal(
-            (false, "thai", "a"),
-            (GameConfig.luaConfig.enableGateSync, GameConfig.language, Const.CheckServerGroup)
-        );
-        Const.CheckServerGroup = "";
-        GameSettings.Init();
-        Assert.Equal("kva-JoystickMode-1", Get<string>("GameSettings.JOYSTICK_KEY"));
-        Assert.InRange(Get<double>("UtilEx.RandomRange(3, 5)"), 3, 4);
-        Run("GameSettings.SetMusicFactor(0.5)  UtilEx.intSeed = 1");
-        Assert.Equal((0.5f, 1ul), (GameSettings.musicFactor, UtilEx.intSeed));
-    }
-
-    [Fact]
-    public void Scripts_choose_targets()
-    {
-        Run(
-            """
-            function choose(near)
-                local here = Lockstep.Math.LVector3.zero
-                assert(UtilEx.FindCharacter({ near }, here) == near)
-                assert(UtilEx.FindCharacter({ near }, here, nil, CharacterFindMode.Random) == near)
-                local info = AutoLockInfo()
-                info.lockingPreference = LockingPreference.Distance
-                return UtilEx.FindOpponentToLock({ near }, near, here, info)
-            end
-            """
-        );
-        Player player = MakePlayer(1);
-        Assert.Equal([player], Scripts.CallFunction("choose", player));
     }
 }

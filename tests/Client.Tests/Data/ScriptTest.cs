@@ -9,10 +9,8 @@ public abstract class ScriptTest : WorldTest
 
     protected ScriptTest()
     {
-        Scripts = AppFacade.Instance.AddManager<LuaManager>(LuaManager.Name);
-        Scripts.InitStart();
-        foreach (DataTable table in DataTable.All)
-            table.Clear();
+        Scripts = LuaManager.Launch();
+        DataTable.ClearAll();
         SkillDataManager.ClearPlayerSkillCache();
     }
 

@@ -1,5 +1,4 @@
 using Lockstep.Math;
-using Lua;
 
 /// <summary>Skills that scripts hand over, and what a player has learned of them.</summary>
 public class SkillDataTests : ScriptTest

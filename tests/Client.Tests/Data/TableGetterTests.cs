@@ -1,4 +1,3 @@
-using Engine;
 using Lockstep.Math;
 using Lua;
 

@@ -1,5 +1,5 @@
 using Engine;
-using Lockstep.Math;
+using Lockstep;
 
 public class AnimationStateTests : FsmTest
 {
@@ -57,7 +57,7 @@ public class AnimationStateTests : FsmTest
     public void Effects_and_sounds_start_once_in_the_tick_that_reaches_their_frame()
     {
         World.Audio.LoadBank("Test", """{ "events": [{ "path": "event:/Hit", "samples": ["hit"] }] }"""u8.ToArray());
-        World.Assets.Add("hit", Sample(seconds: 9));
+        World.Assets.Add("hit", new SoundSample("hit", SilentWav.Make(seconds: 9f)));
         Vantrels machine = MakeFigure(
             """
             "stateFXs": [{ "stateFXName": "Spark", "startFrame": 5 }],
@@ -202,7 +202,7 @@ public class AnimationStateTests : FsmTest
         var panels = new SceneObject("Panels").AddComponent<Camera>();
         panels.SceneObject.AddComponent<UiCamera>();
         var fighter = new SceneObject("Fighter").AddComponent<FightableCharacter>();
-        Lockstep.LockstepManager.Room = new SmallRoom([fighter]);
+        LockstepManager.Room = new QuietRoom(fighter);
         GameMainCamera.Instance.SetGameMainCamera(battle);
         Vantrels machine = MakeFigure(""" "customizedCamera": "Rig" """);
 
@@ -224,41 +224,9 @@ public class AnimationStateTests : FsmTest
         for (int frame = 0; frame < 60; frame++)
             World.Step();
         Assert.True(panels.SceneObject.ActiveSelf);
-        Lockstep.LockstepManager.Room = null;
     }
 
     private SceneObject? FindSpark() => World.Find("Spark(Clone)");
-
-    private static SoundSample Sample(int seconds)
-    {
-        using var wav = new MemoryStream();
-        using var writer = new BinaryWriter(wav);
-        writer.Write("RIFF"u8);
-        writer.Write(36 + 8000 * seconds);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)1);
-        writer.Write(8000);
-        writer.Write(8000);
-        writer.Write((short)1);
-        writer.Write((short)8);
-        writer.Write("data"u8);
-        writer.Write(8000 * seconds);
-        writer.Write(new byte[8000 * seconds]);
-        return new("hit", wav.ToArray());
-    }
-
-    private record SmallRoom(IReadOnlyList<GameplayObject> Fighters) : ISimulatedRoom
-    {
-        public int SelfPlayerID => 0;
-
-        public int GetRealPlayerCount() => 0;
-
-        public InputManager? GetInputManager(int playerID) => null;
-
-        public void OnFixedUpdate() { }
-    }
 }
 
 /// <summary>Writes down how many rounds there were.</summary>

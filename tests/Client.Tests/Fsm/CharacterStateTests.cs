@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lockstep.Math;
 
 public class CharacterStateTests : FsmTest
@@ -8,7 +9,16 @@ public class CharacterStateTests : FsmTest
         World.Assets.Add("clip", new AnimationClip("clip", 2f) { FrameRate = 20f }); // A frame is a tick.
         AddTemplate("Aura", "{}");
         AddTemplate("Body", """{ "components": { "CapsuleCollider": {} } }""");
+        Messenger.AddListener<OpenDialogueEventArgs>(MessengerEvents.ON_OPEN_DIALOGUE3D, Hear);
     }
+
+    public override void Dispose()
+    {
+        Messenger.RemoveListener<OpenDialogueEventArgs>(MessengerEvents.ON_OPEN_DIALOGUE3D, Hear);
+        base.Dispose();
+    }
+
+    private static void Hear(OpenDialogueEventArgs dialogue) => Calls.Add(dialogue.text);
 
     private FightableCharacter MakeFighter(string state, string components = "", string type = "FightableCharacter") =>
         MakeFigure(
@@ -82,11 +92,8 @@ public class CharacterStateTests : FsmTest
             """
         );
         fighter.onCharacterCommand += Calls.Add;
-        void Hear(OpenDialogueEventArgs args) => Calls.Add(args.text);
-        Messenger.AddListener<OpenDialogueEventArgs>(MessengerEvents.ON_OPEN_DIALOGUE3D, Hear);
         Assert.Equal("0 1 1 2 2", Follow(fighter, 4, () => Calls.Count));
         Assert.Equal("hello, come", TakeCalls());
-        Messenger.RemoveListener<OpenDialogueEventArgs>(MessengerEvents.ON_OPEN_DIALOGUE3D, Hear);
     }
 
     [Theory]
@@ -94,13 +101,10 @@ public class CharacterStateTests : FsmTest
     [InlineData(0f, "")]
     public void A_character_may_have_a_word_for_a_state(float probability, string said)
     {
-        void Hear(OpenDialogueEventArgs args) => Calls.Add(args.text);
-        Messenger.AddListener<OpenDialogueEventArgs>(MessengerEvents.ON_OPEN_DIALOGUE3D, Hear);
         var settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
         settings.characterOptions.stateDialogueTextTriggerProbability = probability;
         MakeFighter("", type: nameof(Talker)).fsm!.ChangeInitState();
         Assert.Equal(said, TakeCalls());
-        Messenger.RemoveListener<OpenDialogueEventArgs>(MessengerEvents.ON_OPEN_DIALOGUE3D, Hear);
     }
 
     [Fact]
@@ -142,12 +146,9 @@ public class CharacterStateTests : FsmTest
     [Fact]
     public void The_way_of_a_curve_is_gone_as_the_character_faces()
     {
-        World.Assets.Add(
+        World.Assets.AddText(
             "curves",
-            new TextAsset(
-                "curves",
-                """{"curveItems":[{"id":"dash","points":[{"x":0,"y":0,"z":0},{"x":0,"y":0,"z":0},{"x":0,"y":0,"z":10000},{"x":5000,"y":0,"z":10000}]}]}"""u8.ToArray()
-            )
+            """{"curveItems":[{"id":"dash","points":[{"x":0,"y":0,"z":0},{"x":0,"y":0,"z":0},{"x":0,"y":0,"z":10000},{"x":5000,"y":0,"z":10000}]}]}"""
         );
         FightableCharacter fighter = MakeFighter(
             """ "curveID": "dash", "lookToCurveDirOnEnd": true """,
@@ -197,7 +198,7 @@ public class CharacterStateTests : FsmTest
         void See() => seen.Add(machine.states[0].Available() ? 0 : 1);
         See();
         for (int i = 0; i < 20; i++)
-            Lockstep.LockstepManager.AdvanceRoomTime();
+            LockstepManager.AdvanceRoomTime();
         machine.ChangeInitState();
         See();
         Tick(machine, times: 20);

@@ -21,6 +21,7 @@ public abstract class FsmTest : WorldTest
     public override void Dispose()
     {
         LockstepManager.EndRoomTime();
+        LockstepManager.Room = null;
         base.Dispose();
     }
 

@@ -1,4 +1,3 @@
-using System.Text;
 using Engine;
 using Lockstep.Math;
 
@@ -27,7 +26,7 @@ public class MergingTests : FsmTest
     }
 
     private void AddCurves(string name, int length) =>
-        World.Assets.Add(name, new TextAsset(name, Encoding.UTF8.GetBytes(Curves.Replace("LENGTH", $"{length}"))));
+        World.Assets.AddText(name, Curves.Replace("LENGTH", $"{length}"));
 
     /// <summary>A template with states of those names, each with a trigger that leads to it, and a clip for "atk".</summary>
     private SceneObject AddAI(string name, string clip, params string[] states) =>
@@ -221,7 +220,7 @@ public class MergingTests : FsmTest
     [Fact]
     public void A_template_that_is_no_good_is_reported_and_changes_nothing()
     {
-        World.Assets.Add("broken", new TextAsset("broken", """{"curveItems":[{"id":"dash"}]}"""u8.ToArray()));
+        World.Assets.AddText("broken", """{"curveItems":[{"id":"dash"}]}""");
         SceneObject nameless = AddTemplate("Nameless", FigureText(""" "NotedState Idle": {} """));
         SceneObject homeless = AddTemplate("Homeless", """{ "components": { "Vantrels": {} } }""");
         SceneObject crooked = AddTemplate(
@@ -243,6 +242,32 @@ public class MergingTests : FsmTest
             ],
             Logged.Select(entry => entry.Text)
         );
+    }
+
+    [Fact]
+    public void Common_states_join_a_figures_own()
+    {
+        World.Assets.Add("clip", new AnimationClip("clip", 1f));
+        AddTemplate(
+            "Common",
+            FigureText(
+                """
+                "NotedState Idle": { "name": "Idle" }, "NotedState Die": { "name": "Die", "ticks": 7, "triggers": [".:up"] },
+                "Switch up": { "title": "up", "transitionState": ".:Idle" }
+                """,
+                components: """ "ClipPlayer": { "states": [{ "name": "die", "clip": "clip" }] }, """
+            )
+        );
+        Vantrels figure = MakeFigure(
+            """ "NotedState Idle": { "name": "Idle" } """,
+            components: """ "ClipPlayer": {}, "CharacterCommonStates": { "commonStatesTemplate": "Common" }, """
+        );
+        Assert.Equal(["Idle", "Die"], figure.states.Select(state => state.name));
+        var die = (NotedState)figure.states[1];
+        Assert.Equal(7, die.ticks);
+        Assert.Same(figure.statesObject, die.SceneObject);
+        Assert.NotSame(figure.states[0], die.triggers[0]!.transitionState); // It leads where the original leads.
+        Assert.NotNull(figure.GetComponent<ClipPlayer>()!.GetClip("die"));
     }
 
     [Fact]

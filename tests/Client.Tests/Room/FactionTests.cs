@@ -1,6 +1,5 @@
 using Engine;
 using Lockstep;
-using Lockstep.Math;
 
 public class FactionTests : WorldTest
 {
@@ -13,13 +12,13 @@ public class FactionTests : WorldTest
         self = Add<Player>("Self", 0f, faction: 1);
         near = Add<Player>("Near", 2f, faction: 2);
         far = Add<Monster>("Far", 5f, faction: 100);
-        LockstepManager.Room = new Meadow([
+        LockstepManager.Room = new QuietRoom(
             self,
             Add<Player>("Friend", 1f, 1),
             Add<Player>("Nobody", 1f, 0),
             near,
-            far,
-        ]);
+            far
+        );
     }
 
     public override void Dispose()
@@ -58,16 +57,5 @@ public class FactionTests : WorldTest
         Assert.Same(far, Find(CharacterFindMode.Closest, 9f));
         far.isDead = true;
         Assert.Same(near, Find(CharacterFindMode.Closest, 9f));
-    }
-
-    private record Meadow(IReadOnlyList<GameplayObject> Fighters) : ISimulatedRoom
-    {
-        public int SelfPlayerID => 0;
-
-        public int GetRealPlayerCount() => 1;
-
-        public InputManager? GetInputManager(int playerID) => null;
-
-        public void OnFixedUpdate() { }
     }
 }

@@ -6,18 +6,6 @@ public sealed class GuideBoardTests : ScriptTest
 {
     private readonly List<string> events = [];
 
-    private sealed class Room(params Player[] players) : ISimulatedRoom
-    {
-        public int SelfPlayerID => 1;
-        public IReadOnlyList<GameplayObject> Fighters => players;
-
-        public int GetRealPlayerCount() => players.Length;
-
-        public InputManager? GetInputManager(int playerID) => null;
-
-        public void OnFixedUpdate() { }
-    }
-
     public GuideBoardTests()
     {
         Messenger.AddListener<SceneObject, Transform>("OnAddTipText", OnAdd);
@@ -84,7 +72,7 @@ public sealed class GuideBoardTests : ScriptTest
 
         Walk(self, 0f); // There is no battle yet.
         Walk(self, 20f);
-        LockstepManager.Room = new Room(other, self);
+        LockstepManager.Room = new QuietRoom(other, self);
         Walk(other, 0f);
         Walk(self, 0f);
         Walk(self, 20f);

@@ -8,9 +8,7 @@ public class ArenaTests : WorldTest
 
     public ArenaTests()
     {
-        ClientStart.Prepare(World);
-        World.Assets.AddPacks(World.Paths.Content);
-        World.LoadScene("Arena");
+        World.Open("Arena");
         figure = World.FindFirst<Stroller>()!.Transform;
         camera = World.FindFirst<FollowCamera>()!.Transform;
         Run(seconds: 1);
@@ -18,8 +16,7 @@ public class ArenaTests : WorldTest
 
     private void Run(int seconds)
     {
-        for (int i = 0; i < seconds * 60; i++)
-            World.Step();
+        World.Run(seconds);
         Assert.Empty(Logged);
     }
 

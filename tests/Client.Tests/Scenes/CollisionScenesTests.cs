@@ -7,26 +7,9 @@ public class CollisionScenesTests : WorldTest
 {
     private void Open(string scene)
     {
-        ClientStart.Prepare(World);
-        World.Assets.AddPacks(World.Paths.Content);
-        World.LoadScene(scene);
-        Run(seconds: 3);
-    }
-
-    private void Run(int seconds)
-    {
-        for (int i = 0; i < seconds * 60; i++)
-            World.Step();
+        World.Open(scene);
+        World.Run(seconds: 3);
         Assert.Empty(Logged);
-    }
-
-    private void Click(Vector2 place)
-    {
-        World.Input.MoveMouse(place);
-        World.Input.Press(Key.Mouse0);
-        World.Step();
-        World.Input.Release(Key.Mouse0);
-        World.Step();
     }
 
     [Fact]
@@ -44,7 +27,7 @@ public class CollisionScenesTests : WorldTest
 
         var lines = World.FindFirst<QuadTreeLines>()!;
         BoundsQuadTree first = lines.Tree!;
-        Click(new(200f, 200f));
+        World.Click(new Vector2(200f, 200f));
         Assert.NotEqual(first, lines.Tree);
     }
 
@@ -54,7 +37,7 @@ public class CollisionScenesTests : WorldTest
         Open("FallingBody");
         float Height(string crate) => World.Find(crate)!.Transform.Position.y;
         Assert.Equal([0f, 0f, 0f], [Height("Light"), Height("Middle"), Height("Heavy")]);
-        Click(new(World.Screen.Width / 2f, World.Screen.Height / 2f - 300f * World.Screen.Height / 720f));
+        World.Click(new Vector2(World.Screen.Width / 2f, World.Screen.Height / 2f - 300f * World.Screen.Height / 720f));
         for (int i = 0; i < 20; i++)
             World.Step();
         Assert.True(Height("Light") > Height("Middle") && Height("Middle") > Height("Heavy") && Height("Heavy") > 0f);

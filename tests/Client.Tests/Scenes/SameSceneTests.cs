@@ -14,16 +14,15 @@ public class SameSceneTests
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Log.Written += static entry => Console.WriteLine(entry.Text);
         using var world = new World();
-        ClientStart.Prepare(world);
-        world.Assets.AddPacks(world.Paths.Content);
-        world.LoadScene(arguments[0]);
+        world.Open(arguments[0]);
         Key[] keys = [Key.D, Key.W, Key.Space, Key.A];
         for (int frame = 0; frame < Frames; frame++)
         {
             if (frame % 50 == 0)
+            {
                 world.Input.Release(keys[(frame / 50 + 3) % 4]);
-            if (frame % 50 == 0)
                 world.Input.Press(keys[frame / 50 % 4]);
+            }
             world.Step();
         }
         var dump = new StringBuilder();

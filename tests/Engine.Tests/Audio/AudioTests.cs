@@ -17,31 +17,9 @@ public class AudioTests : WorldTest
 
     public AudioTests()
     {
-        World.Assets.Add("song", new SoundSample("song", Wav(seconds: 3f)));
-        World.Assets.Add("hit", new SoundSample("hit", Wav(seconds: 0.5f)));
+        World.Assets.Add("song", new SoundSample("song", SilentWav.Make(seconds: 3f)));
+        World.Assets.Add("hit", new SoundSample("hit", SilentWav.Make(seconds: 0.5f)));
         World.Audio.LoadBank("Master", Encoding.UTF8.GetBytes(Events));
-    }
-
-    /// <summary>A silent mono file of 8,000 samples of 16 bits a second.</summary>
-    private static byte[] Wav(float seconds)
-    {
-        var file = new MemoryStream();
-        using var writer = new BinaryWriter(file);
-        int size = (int)(seconds * 16000);
-        writer.Write("RIFF"u8);
-        writer.Write(36 + size);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)1);
-        writer.Write(8000);
-        writer.Write(16000);
-        writer.Write((short)2);
-        writer.Write((short)16);
-        writer.Write("data"u8);
-        writer.Write(size);
-        writer.Write(new byte[size]);
-        return file.ToArray();
     }
 
     private SoundInstance Start(string path)
@@ -166,7 +144,7 @@ public class AudioTests : WorldTest
     [Fact]
     public void A_cut_or_foreign_sound_file_is_refused()
     {
-        byte[] whole = Wav(1f);
+        byte[] whole = SilentWav.Make(1f);
         Assert.Equal(1f, new SoundSample("whole", whole).Length);
         Assert.Throws<InvalidDataException>(() => new SoundSample("cut", whole[..^1]));
         Assert.Throws<InvalidDataException>(() => new SoundSample("header", whole[..40]));

@@ -53,7 +53,7 @@ public sealed class KorlinkClientSocketIO
         }
         catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
         {
-            Log.Warning($"[Korlink] {address}: {exception.Message}");
+            DispatcherEx.RunOnMainThread(() => Log.Warning($"[Korlink] {address}: {exception.Message}"));
         }
         socket.Dispose();
         DispatcherEx.RunOnMainThread(() => AnswerConnect(false));
@@ -144,7 +144,7 @@ public sealed class KorlinkClientSocketIO
         }
         catch (Exception exception) when (exception is WebSocketException or ObjectDisposedException)
         {
-            Log.Warning($"[Korlink] {exception.Message}");
+            // Whoever receives learns of the end too.
         }
     }
 }

@@ -146,8 +146,11 @@ public partial class LockstepManager
             FetchMissingFrames();
         RunFrames(missinFrames, 0, longestCatchUp);
         DropOldFrames();
-        if (frames.TryPeek(out LockstepFrame? next) && next.frameID == frameID)
-            state = State.NormalPlay;
+        if (!frames.TryPeek(out LockstepFrame? next) || next.frameID != frameID)
+            return;
+        state = State.NormalPlay;
+        missinFrames.Clear();
+        fetchTicksLeft = 0;
     }
 
     /// <summary>Pushed frames may come twice, since they are fetched too.</summary>
@@ -178,7 +181,7 @@ public partial class LockstepManager
 
     private void TakeFetchedFrames(object? reply, int asked)
     {
-        if (asked != stage || reply is not JsonObject json)
+        if (asked != stage || state != State.ReplayCatchingUp || reply is not JsonObject json)
             return;
         foreach (JsonObject item in json.NeedObjects("frames"))
         {

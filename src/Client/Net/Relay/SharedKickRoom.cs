@@ -121,6 +121,7 @@ public class SharedKickRoom : Component, ISimulatedRoom
     private static Kicker AddKicker(Kicker first, int index)
     {
         Kicker kicker = first.SceneObject.Copy().GetComponent<Kicker>()!;
+        first.SceneObject.Scene.Adopt(kicker.SceneObject); // It goes when the scene goes.
         kicker.SceneObject.Name = $"{first.SceneObject.Name} {index + 1}";
         // Beside the first, on both sides in turn.
         LFloat side = distance * ((index + 1) / 2 * (index % 2 == 0 ? -1 : 1));

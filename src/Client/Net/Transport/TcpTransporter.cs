@@ -57,7 +57,7 @@ public sealed class TcpTransporter : Transporter
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            Log.Warning($"unable to connect to server: {exception.Message}");
+            DispatcherEx.RunOnMainThread(() => Log.Warning($"unable to connect to server: {exception.Message}"));
         }
         DispatcherEx.RunOnMainThread(callback);
     }
@@ -67,6 +67,7 @@ public sealed class TcpTransporter : Transporter
     {
         await connecting;
         byte[] chunk = new byte[ChunkSize];
+        string? problem = null;
         try
         {
             while (!IsClosed && await socket.ReceiveAsync(chunk) is > 0 and var count)
@@ -74,10 +75,16 @@ public sealed class TcpTransporter : Transporter
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            if (!IsClosed)
-                Log.Error($"endReceive exception: {exception.Message}");
+            problem = exception.Message;
         }
-        DispatcherEx.RunOnMainThread(Disconnect);
+        DispatcherEx.RunOnMainThread(() => EndReceiving(problem));
+    }
+
+    private void EndReceiving(string? problem)
+    {
+        if (problem != null && !IsClosed)
+            Log.Error($"endReceive exception: {problem}");
+        Disconnect();
     }
 
     /// <summary>A failure ends the socket; the main thread learns of it by receiving.</summary>

@@ -28,9 +28,6 @@ public sealed class OtherClient : AssemblyLoadContext
         SharedKickRoom.Open(world, address);
         LockstepManager loop = world.FindFirst<LockstepManager>()!;
         loop.dumpObjs = true;
-        loop.saveInputsToLog = true;
-        loop.replayFile = folder + ".replay";
-        Log.Written += e => File.AppendAllText(folder + ".log", $"{loop.frameID} {loop.state} {e.Text}\n");
         var random = new System.Random(seed);
         while (true)
         {

@@ -82,6 +82,24 @@ public class RelayPlayTests : LoopTest
     }
 
     [Fact]
+    public void An_answer_that_nobody_waits_for_any_more_is_forgotten()
+    {
+        KorlinkClient client = net.Manager.replicatorClient!;
+        client.simulatedLag = 20;
+        JoinAgain();
+        relay.Push("onCharStateChange", MakeFrame(0));
+        net.Until(() => Loop.frames.Count > 0);
+        Tick(2);
+        Assert.Equal((1, 1), (RoomStatic.state, Loop.frameID));
+        Settle();
+        Assert.Equal([(0, 100)], fetches);
+
+        JoinAgain();
+        Settle();
+        Assert.Equal([(0, 100), (1, 100)], fetches);
+    }
+
+    [Fact]
     public void A_lost_answer_is_asked_for_again_and_one_for_another_stage_does_not_count()
     {
         answersFetches = false;
@@ -155,6 +173,13 @@ public class RelayPlayTests : LoopTest
         Assert.InRange(RoomStatic.GetPing(), 20, int.MaxValue);
         Assert.InRange(Loop.realServerTime, 5000, 60_000);
         Assert.Equal("""{"uid":77,"latencyMs":0}""", Assert.Single(uploads));
+    }
+
+    private void JoinAgain()
+    {
+        RoomStatic.reConnectRoom = true;
+        Loop.OnStageStart();
+        Loop.DoUpdate();
     }
 
     private JsonObject? Fetch(Session session, JsonObject message)

@@ -46,7 +46,6 @@ public class SharedBattleTests : WorldTest
 
         foreach (IEnumerator<int> client in clients)
             client.Dispose();
-        for (int k = 1; k <= 2; k++) { foreach (string x in new[] { "replay", "log" }) File.Copy(folder.FullName + $"/{k}.{x}", $"/tmp/b{k}.{x}", true); File.WriteAllText($"/tmp/b{k}.dump", ReadDump(k)); }
         string[] dumps = [ReadDump(1), ReadDump(2)];
         Assert.Contains($"\n{Frames - 1}:\n", dumps[0]);
         int moves = dumps[0].Split('\n').Where(line => line.StartsWith("KvPhysics")).Distinct().Count();

@@ -18,26 +18,14 @@ public sealed class SettingsSceneTests : IDisposable
 
     private World Open()
     {
-        foreach (DataTable table in DataTable.All)
-            table.Clear();
         var world = new World { Preferences = new(Path.Combine(folder, "preferences.json")) };
-        ClientStart.Prepare(world);
-        world.Assets.AddPacks(world.Paths.Content);
-        world.LoadScene("Settings");
+        world.Open("Settings");
         world.Step();
         return world;
     }
 
-    private static void Click(World world, string path)
-    {
-        Transform widget = world.Find(path)!.Transform;
-        Vector3 place = world.Ui.FindUiCamera(Layers.UI)!.Camera!.WorldToScreen(widget.Position);
-        world.Input.MoveMouse(new(place.x, place.y));
-        world.Input.Press(Key.Mouse0);
-        world.Step();
-        world.Input.Release(Key.Mouse0);
-        world.Step();
-    }
+    private static void Click(World world, string widget) =>
+        world.Click(world.Ui.FindUiCamera(Layers.UI)!.Camera!, world.Find(widget)!.Transform.Position);
 
     [Fact]
     public void What_the_player_sets_is_there_the_next_time()
@@ -66,8 +54,7 @@ public sealed class SettingsSceneTests : IDisposable
         using World world = Open();
         Assert.Equal(["Welcome! Walk up to a board to read it."], Tips(world));
         world.Input.Press(Key.A);
-        for (int i = 0; i < 60; i++)
-            world.Step();
+        world.Run(seconds: 1);
         Assert.Contains("High grass hides you from everybody who isn't in it.", Tips(world));
         Assert.Empty(logged);
     }

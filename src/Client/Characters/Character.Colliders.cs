@@ -28,10 +28,10 @@ public class CharacterCollider
     public Transform? bindPoint;
     public Vector3 center;
 
-    /// <summary>Of a box.</summary>
+    // Of a box.
     public Vector3 size;
 
-    /// <summary>Of a capsule.</summary>
+    // Of a capsule.
     public float radius;
     public float height;
     public Direction direction;
@@ -55,10 +55,10 @@ public class CharacterCollider
 
 public partial class Character
 {
+    private readonly List<SceneObject> characterColliderObjs = [];
+
     /// <summary>The parts of the body, as authored.</summary>
     public CharacterCollider[] characterColliders = [];
-
-    private readonly List<SceneObject> characterColliderObjs = [];
 
     public void CreateCharacterCollider() => CreateCharacterColliderCore(characterColliders, characterColliderObjs);
 

@@ -28,8 +28,7 @@ public sealed class DataBrowser : Component
 
     protected override void OnStart()
     {
-        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>(LuaManager.Name);
-        scripts.InitStart();
+        LuaManager scripts = LuaManager.Launch();
         scripts.DoFile(script);
         Fill(
             tables!,

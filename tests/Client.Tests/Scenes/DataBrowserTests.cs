@@ -36,7 +36,7 @@ public class DataBrowserTests : ScriptTest
             ItemDataManager.Init { { itemID = 1, name = 'Potion' }, { itemID = 2, name = 'Crown' } }
             PuppetDataManager.Init { { puppetID = 7, name = 'Pip', prefab = 'Pip', hpOfOwner = 0.4 } }
             """;
-        World.Assets.Add("Sample", new TextAsset("Sample", System.Text.Encoding.UTF8.GetBytes(Script)));
+        World.Assets.AddText("Sample", Script);
         page = Template.Read(World, Page).Copy();
         World.Step();
     }

@@ -1,83 +1,17 @@
-using System.Text;
 using Engine;
 using Lockstep;
-using Lockstep.Math;
 
-public class TableTests : FsmTest
+/// <summary>What states share: groups and numbers by name, values, and what a change brings along.</summary>
+public class SharedDataTests : FsmTest
 {
-    private TextAsset AddText(string name, string text)
-    {
-        var asset = new TextAsset(name, Encoding.UTF8.GetBytes(text));
-        World.Assets.Add(name, asset);
-        return asset;
-    }
-
-    private static string Curve(string id, params int[] way) =>
-        $$"""{"curveItems":[{"id":"{{id}}","points":[{{string.Join(',', way.Select(z => $$"""{"x":0,"y":0,"z":{{z}}0000}"""))}}]}]}""";
-
-    private AnimCurveManager MakeCurves(TextAsset text)
-    {
-        SceneObject figure = AddTemplate(
-            "Figure",
-            $$"""{ "components": { "AnimCurveManager": { "curveItemsJsonData": "{{text.Name}}" } } }"""
-        );
-        return figure.Copy().GetComponent<AnimCurveManager>()!;
-    }
-
-    [Theory]
-    [InlineData(0.1f, 0.2f, 3)]
-    [InlineData(0.2f, 1f, 4)]
-    [InlineData(0.2f, 9f, 4)]
-    [InlineData(0f, 0.01f, 0)]
-    [InlineData(0f, 0f, null)]
-    [InlineData(-0.05f, 0.2f, null)]
-    public void A_curve_is_gone_by_frames(float from, float to, int? way)
-    {
-        AnimCurveManager curves = MakeCurves(AddText("way", Curve("dash", 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10)));
-        bool moves = curves.GetDeltaMoveByFrame("dash", from, to, 30, out LVector3 moved);
-        Assert.Equal(way != null, moves);
-        Assert.Equal(new LVector3(0, 0, way ?? 0), moved);
-        Assert.False(curves.GetDeltaMoveByFrame("unknown", 0, 1, 30, out _));
-    }
-
-    [Theory]
-    [InlineData(-0.1f, 0.5f, 30)]
-    [InlineData(0.25f, 1f, 30)]
-    [InlineData(0.5f, 0.5f, 0)]
-    [InlineData(0.5f, 1.0001f, null)]
-    [InlineData(0.5f, 0.4f, null)]
-    public void A_curve_is_gone_by_parts_of_the_whole(float from, float to, int? way)
-    {
-        AnimCurveManager curves = MakeCurves(AddText("way", Curve("dash", 10, 20, 30, 40, 50)));
-        Assert.Equal(way != null, curves.GetDeltaMoveByNormalizedTime("dash", from, to, out LVector3 moved));
-        Assert.Equal(new LVector3(0, 0, way ?? 0), moved);
-    }
-
-    [Fact]
-    public void New_curves_of_one_figure_leave_the_others_theirs()
-    {
-        TextAsset shared = AddText("way", Curve("dash", 0, 1));
-        AnimCurveManager[] figures = [MakeCurves(shared), MakeCurves(shared), MakeCurves(shared)];
-        figures[0].MergeCurveData(AddText("more", Curve("jump", 0, 2)));
-        figures[1].ResetCurveData(AddText("other", Curve("dash", 0, 3)));
-        figures[2].MergeCurveData(AddText("broken", "{"));
-        Assert.Equal(["1 2", "3 0", "1 0"], figures.Select(figure => $"{Way(figure, "dash")} {Way(figure, "jump")}"));
-
-        static LFloat Way(AnimCurveManager curves, string id)
-        {
-            curves.GetDeltaMoveByFrame(id, 0, 1, 1, out LVector3 way);
-            return way.z;
-        }
-    }
-
     [Fact]
     public void Animations_go_over_by_the_groups_of_their_states()
     {
-        AddText(
+        World.Assets.AddText(
             "groups",
             """{"stateGroupItems":[{"stateGroupName":"Move","stateItems":[{"stateName":"Run"},{"stateName":"Walk"}]},{"stateGroupName":"Rest","stateItems":[{"stateName":"Idle"}]}]}"""
         );
-        AddText(
+        World.Assets.AddText(
             "times",
             """{"transitions":[{"prevStateGroup":"Move","curStateGroup":"Rest","transitionTime":0.15},{"prevStateGroup":"Move","curStateGroup":"Rest","transitionTime":9}]}"""
         );
@@ -97,11 +31,11 @@ public class TableTests : FsmTest
     [Fact]
     public void A_state_keeps_its_first_number()
     {
-        AddText(
+        World.Assets.AddText(
             "numbers",
             """{"states":[{"stateName":"A1","stateIndex":"901"},{"stateName":"A1","stateIndex":902},{"stateName":"B1","stateIndex":901}]}"""
         );
-        AddText("broken", """{"states":[{"stateName":"C1","stateIndex":903},{"stateName":"D1"}]}""");
+        World.Assets.AddText("broken", """{"states":[{"stateName":"C1","stateIndex":903},{"stateName":"D1"}]}""");
         new SceneObject("Boot").AddComponent<KvPackSystem.ConfigLoader>();
         int loaded = 0;
         foreach (string name in (string[])["numbers", "broken", "missing"])
@@ -129,32 +63,6 @@ public class TableTests : FsmTest
     }
 
     [Fact]
-    public void Common_states_join_a_figures_own()
-    {
-        World.Assets.Add("clip", new AnimationClip("clip", 1f));
-        AddTemplate(
-            "Common",
-            FigureText(
-                """
-                "NotedState Idle": { "name": "Idle" }, "NotedState Die": { "name": "Die", "ticks": 7, "triggers": [".:up"] },
-                "Switch up": { "title": "up", "transitionState": ".:Idle" }
-                """,
-                components: """ "ClipPlayer": { "states": [{ "name": "die", "clip": "clip" }] }, """
-            )
-        );
-        Vantrels figure = MakeFigure(
-            """ "NotedState Idle": { "name": "Idle" } """,
-            components: """ "ClipPlayer": {}, "CharacterCommonStates": { "commonStatesTemplate": "Common" }, """
-        );
-        Assert.Equal(["Idle", "Die"], figure.states.Select(state => state.name));
-        var die = (NotedState)figure.states[1];
-        Assert.Equal(7, die.ticks);
-        Assert.Same(figure.statesObject, die.SceneObject);
-        Assert.NotSame(figure.states[0], die.triggers[0]!.transitionState); // It leads where the original leads.
-        Assert.NotNull(figure.GetComponent<ClipPlayer>()!.GetClip("die"));
-    }
-
-    [Fact]
     public void Shared_values_may_expire()
     {
         var board = new BlackboardMemory();
@@ -179,8 +87,8 @@ public class TableTests : FsmTest
             "NotedState Idle": { "name": "Idle", "variables": [
               { "selectedIndex": 0, "changingValue": 1 }, { "selectedIndex": 1, "changeVariableMode": "IncreaseBy", "changingValue": 1.5 },
               { "selectedIndex": 7 } ] },
-            "BlankState Reset": { "name": "Reset" }
-            """.Replace("BlankState", "AnimationBasedState"),
+            "AnimationBasedState Reset": { "name": "Reset" }
+            """,
             machine: """ "userVariables": [{ "name": "armed", "value": "False" }, { "name": "hits", "varType": "Float", "value": "2" }] """
         );
         Assert.Equal(["armed", "hits"], machine.GetVariableNames());

@@ -2,12 +2,11 @@ using Engine;
 using Lockstep;
 
 /// <summary>Whatever scene a person can open by name runs without a complaint.</summary>
-public sealed class EveryScene : IDisposable
+public sealed class EverySceneTests : IDisposable
 {
-    private static readonly string Packs = Path.Combine(AppContext.BaseDirectory, "packs");
     private readonly List<string> complaints = [];
 
-    public EveryScene() => Log.Written += Note;
+    public EverySceneTests() => Log.Written += Note;
 
     public void Dispose()
     {
@@ -24,7 +23,7 @@ public sealed class EveryScene : IDisposable
     public static TheoryData<string> Names =>
         [
             .. Directory
-                .GetFiles(Path.Combine(Packs, "scene"))
+                .GetFiles(Path.Combine(GamePaths.Usual.Content, "scene"))
                 .SelectMany(path => Pack.Open(path).Files)
                 .Where(file => file.Kind == Assets.SceneKind)
                 .Select(file => file.Name)
@@ -35,14 +34,9 @@ public sealed class EveryScene : IDisposable
     [MemberData(nameof(Names))]
     public void Opens_and_runs(string name)
     {
-        foreach (DataTable table in DataTable.All)
-            table.Clear();
         using var world = new World();
-        ClientStart.Prepare(world);
-        world.Assets.AddPacks(Packs);
-        Scene scene = world.LoadScene(name);
-        for (int i = 0; i < 30; i++)
-            world.Step();
+        Scene scene = world.Open(name);
+        world.Run(seconds: 0.5f);
         Assert.NotEmpty(scene.Roots);
         Assert.NotNull(world.FindFirst<Camera>());
         Assert.Empty(complaints);

@@ -9,7 +9,7 @@ public class SkillShowInfo
     /// <summary>It may outlast the state.</summary>
     public bool keepOnEnd;
 
-    /// <summary>Of the state's animation.</summary>
+    /// <summary>The frame of the state's animation that opens it.</summary>
     public int startFrame;
     public float shadeDuration;
     public float potraitDelay;

@@ -2,24 +2,18 @@ using Engine;
 using Lockstep;
 
 /// <summary>A quiet place to try moves. One player is here, and takes another weapon with a key of the battle.</summary>
-public class TrainingRoom : Component, ISimulatedRoom
+public class TrainingRoom : SoloRoom
 {
-    private const string SoundBank = "Game";
     private const BattleKeyType NextWeapon = BattleKeyType.PropSkill;
 
     public WeaponRack? rack;
 
+    private FightableCharacter[] fighters = [];
     private bool wasAsked;
 
-    public int SelfPlayerID => 1;
-    public IReadOnlyList<GameplayObject> Fighters { get; private set; } = [];
-    public InputManager Inputs { get; } = new();
+    public override IReadOnlyList<GameplayObject> Fighters => fighters;
 
-    public int GetRealPlayerCount() => 1;
-
-    public InputManager GetInputManager(int playerID) => Inputs;
-
-    public void OnFixedUpdate()
+    public override void OnFixedUpdate()
     {
         bool isAsked = Inputs.IsBattleKeyDown(NextWeapon);
         if (isAsked && !wasAsked)
@@ -29,9 +23,8 @@ public class TrainingRoom : Component, ISimulatedRoom
 
     protected override void OnStart()
     {
-        if (!World.Audio.HasBank(SoundBank) && World.Assets.Find<TextAsset>(SoundBank) is { } sounds)
-            World.Audio.LoadBank(SoundBank, sounds.Bytes);
-        Fighters =
+        SoundManager.LoadSounds(World);
+        fighters =
         [
             .. World.FindAll<FightableCharacter>().OrderBy(fighter => fighter.SceneObject.Name, StringComparer.Ordinal),
         ];

@@ -6,9 +6,7 @@ public class NavmeshSceneTests : WorldTest
 {
     public NavmeshSceneTests()
     {
-        ClientStart.Prepare(World);
-        World.Assets.AddPacks(World.Paths.Content);
-        World.LoadScene("Navmesh");
+        World.Open("Navmesh");
         World.Step();
     }
 
@@ -16,15 +14,7 @@ public class NavmeshSceneTests : WorldTest
 
     private string Caption => World.Find("Caption")!.GetComponent<Label>()!.Text;
 
-    private void Click(Vector3 place)
-    {
-        Vector3 pixel = World.Find("Camera")!.GetComponent<Camera>()!.WorldToScreen(place);
-        World.Input.MoveMouse(new(pixel.x, pixel.y));
-        World.Input.Press(Key.Mouse0);
-        World.Step();
-        World.Input.Release(Key.Mouse0);
-        World.Step();
-    }
+    private void Click(Vector3 place) => World.Click(World.Find("Camera")!.GetComponent<Camera>()!, place);
 
     [Fact]
     public void The_monster_walks_around_the_pond_from_one_click_to_the_next()

@@ -3,9 +3,6 @@ using Engine;
 /// <summary>Sounds and looks as the player and the scene's options want it.</summary>
 public class SettingsFollower : Component
 {
-    private const string SoundBank = "Game";
-    private const int BestQuality = 2;
-
     private SoundInstance? playing;
     private float bloom;
 
@@ -19,8 +16,7 @@ public class SettingsFollower : Component
     {
         GameSettings.Init();
         bloom = World.RenderSettings.Bloom;
-        if (!World.Audio.HasBank(SoundBank) && World.Assets.Find<TextAsset>(SoundBank) is { } sounds)
-            World.Audio.LoadBank(SoundBank, sounds.Bytes);
+        SoundManager.LoadSounds(World);
     }
 
     protected override void OnEnabled()
@@ -53,10 +49,11 @@ public class SettingsFollower : Component
     private void ApplyQuality()
     {
         bool glows = GameGlobalSettings.Instance is not { postEffectOptions.enableBloomGlobal: false };
+        bool isBest = GameSettings.quality == GameSettings.HighestQuality;
         RenderSettings picture = World.RenderSettings;
         picture.Shadows = GameSettings.quality > 0;
-        picture.ShadowResolution = GameSettings.quality == BestQuality ? 2048 : 1024;
-        picture.Bloom = glows && GameSettings.quality == BestQuality ? bloom : 0f;
+        picture.ShadowResolution = isBest ? 2048 : 1024;
+        picture.Bloom = glows && isBest ? bloom : 0f;
     }
 
     private void Speak(SceneObject source, bool isShown, string text)

@@ -6,7 +6,7 @@ public enum AttackSkillType
     SkillProjectile,
 }
 
-/// <summary>The same as bits, for sets of them.</summary>
+/// <summary><see cref="AttackSkillType"/> as bits, for sets.</summary>
 [Flags]
 public enum SkillFlag
 {

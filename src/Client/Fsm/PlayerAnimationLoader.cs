@@ -24,9 +24,8 @@ public class PlayerAnimationLoader : Component
         string source = GetAnimationPrefab(careerID);
         if (source != "" && GetComponent<ClipPlayer>() is { } target)
         {
-            foreach (
-                ClipState state in World.Assets.Find<SceneObject>(source)?.GetComponent<ClipPlayer>()?.States ?? []
-            )
+            ClipPlayer? animations = World.Assets.Find<SceneObject>(source)?.GetComponent<ClipPlayer>();
+            foreach (ClipState state in animations?.States ?? [])
             {
                 if (state.Name != "Default" && state.Clip.IsAlive())
                     target.AddClip(state.Clip, state.Name);

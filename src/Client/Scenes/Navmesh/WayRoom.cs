@@ -1,19 +1,17 @@
 using Engine;
 using Lockstep;
-using Lockstep.Collision;
 using Lockstep.Math;
 using Lockstep.PathFinding;
 using Lockstep.Util;
 
 /// <summary>A battle with a single monster, which walks from one click to the next.</summary>
-public class WayRoom : Component, ISimulatedRoom
+public class WayRoom : SoloRoom
 {
     private const float FadeTime = 0.15f;
 
     private readonly TriangleGraphPath triangles = new();
     private readonly TrianglePointPath points = new();
     private readonly PathInterpolator length = new();
-    private readonly InputManager inputs = new();
     private LVector3? begin;
 
     public Monster? monster;
@@ -26,15 +24,7 @@ public class WayRoom : Component, ISimulatedRoom
     public LVector3 from;
     public LVector3 to;
 
-    public int SelfPlayerID => 1;
-
-    public IReadOnlyList<GameplayObject> Fighters => [monster!];
-
-    public int GetRealPlayerCount() => 1;
-
-    public InputManager? GetInputManager(int playerID) => inputs;
-
-    public void OnFixedUpdate() { }
+    public override IReadOnlyList<GameplayObject> Fighters => [monster!];
 
     protected override void OnStart()
     {

@@ -5,7 +5,7 @@ public enum AttackType
     FuryAttack,
 }
 
-/// <summary>The same as bits, for sets of them.</summary>
+/// <summary><see cref="AttackType"/> as bits, for sets.</summary>
 [Flags]
 public enum AttackFlag
 {

@@ -4,18 +4,15 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>The scene "StateMachine".</summary>
-public class TrainingTests : WorldTest
+public class StateMachineSceneTests : WorldTest
 {
     private readonly Vantrels hero;
     private readonly Vantrels dummy;
 
-    public TrainingTests()
+    public StateMachineSceneTests()
     {
-        ClientStart.Prepare(World);
-        World.Assets.AddPacks(World.Paths.Content);
-        World.LoadScene("StateMachine");
-        for (int frame = 0; frame < 6; frame++)
-            World.Step();
+        World.Open("StateMachine");
+        World.Run(seconds: 0.1f);
         hero = World.Find("Hero")!.GetComponent<Vantrels>()!;
         dummy = World.Find("Dummy")!.GetComponent<Vantrels>()!;
     }
@@ -32,11 +29,8 @@ public class TrainingTests : WorldTest
     {
         var states = new List<string>();
         hero.onStateChanged += Note;
-        World.Input.Press(key);
-        World.Step();
-        World.Input.Release(key);
-        for (int frame = 0; frame < 90; frame++)
-            World.Step();
+        World.Tap(key);
+        World.Run(seconds: 1.5f);
         hero.onStateChanged -= Note;
         return string.Join(' ', states);
 

@@ -58,7 +58,7 @@ public static class StateComponent
             End(fx, isKept: false);
     }
 
-    /// <summary>Of a state that ends in that frame.</summary>
+    /// <summary>Stops the effects of a state that ends in that frame; some may outlast it.</summary>
     public static void StopFX(StateFX[] fxs, int curFrame)
     {
         foreach (StateFX fx in fxs)
@@ -117,7 +117,7 @@ public static class StateComponent
             End(sound, isKept: false);
     }
 
-    /// <summary>Of a state that ends in that frame.</summary>
+    /// <summary>Stops the sounds of a state that ends in that frame; some may outlast it.</summary>
     public static void StopAudio(IReadOnlyList<AudioInfo> sounds, int curFrame)
     {
         for (int i = 0; i < sounds.Count; i++)

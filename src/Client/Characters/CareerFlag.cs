@@ -1,0 +1,15 @@
+/// <summary>Careers as bits, for sets. Career 1 has the lowest.</summary>
+[Flags]
+public enum CareerFlag
+{
+    Swordsman = 1,
+    Knight = 2,
+    Magician = 4,
+    DivineOfficer = 8,
+    Assassin = 16,
+}
+
+public static class CareerConverter
+{
+    public static CareerFlag ToFlag(int careerID) => (CareerFlag)(1 << careerID - 1);
+}

@@ -1,0 +1,83 @@
+/// <summary>The client's numbers, settings and helpers in the hands of scripts.</summary>
+public class ScriptedToolsTests : ScriptTest
+{
+    public ScriptedToolsTests() => Run("LFloat = Lockstep.Math.LFloat LVector3 = Lockstep.Math.LVector3");
+
+    public override void Dispose()
+    {
+        UtilEx.ResetRandom();
+        GameConfig.language = "zh-CN";
+        Const.CheckServerGroup = "";
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("LFloat.FromRaw(15000)", "1.5")]
+    [InlineData("LFloat('', 7)", "0.7")]
+    [InlineData("LFloat.two * 3 + 1", "7")]
+    [InlineData("1 - LFloat.one / 4", "0.75")]
+    [InlineData("1 / LFloat.two", "0.5")]
+    [InlineData("LFloat.two * 0.25", "0.5")]
+    [InlineData("LVector3(1, 0.5, -2)", "(1,0.5,-2)")]
+    [InlineData("LVector3.up * 0.5", "(0,0.5,0)")]
+    [InlineData("Lockstep.Math.LQuaternion.Euler(0, 0, 0) * LVector3.up", "(0,1,0)")]
+    public void Fixed_point_numbers_mix_with_those_of_scripts(string expression, string expected) =>
+        Assert.Equal(expected, Get<string>($"tostring({expression})"));
+
+    [Fact]
+    public void Whole_bounds_draw_whole_numbers()
+    {
+        UtilEx.intSeed = 1;
+        Assert.Equal(
+            "41 0.7817",
+            Get<string>("UtilEx.RandomRange(0, 100) .. ' ' .. tostring(UtilEx.RandomRange(0.5, 1))")
+        );
+    }
+
+    [Fact]
+    public void Timers_call_script_functions()
+    {
+        Run("calls = 0 function call() calls = calls + 1 end timer = TimeInfoManager.StartTimer(100, call)");
+        World.Step(0.1f);
+        World.Step(0.1f);
+        Run("TimeInfoManager.StopTimer(timer)");
+        World.Step(0.1f);
+        Assert.Equal(2, Get<int>("calls"));
+    }
+
+    [Fact]
+    public void Scripts_reach_settings_and_chance()
+    {
+        Run("GameConfig.SetLuaConfig { enableGateSync = true }");
+        Assert.True(GameConfig.luaConfig.enableGateSync);
+        Run("GameConfig.SetLuaConfig {}  GameConfig.language = 'thai'  Const.CheckServerGroup = 'a'");
+        Assert.Equal(
+            (false, "thai", "a"),
+            (GameConfig.luaConfig.enableGateSync, GameConfig.language, Const.CheckServerGroup)
+        );
+        GameSettings.Init();
+        Assert.Equal("kva-JoystickMode-1", Get<string>("GameSettings.JOYSTICK_KEY"));
+        Assert.InRange(Get<double>("UtilEx.RandomRange(3, 5)"), 3, 4);
+        Run("GameSettings.SetMusicFactor(0.5)  UtilEx.intSeed = 1");
+        Assert.Equal((0.5f, 1ul), (GameSettings.musicFactor, UtilEx.intSeed));
+    }
+
+    [Fact]
+    public void Scripts_choose_targets()
+    {
+        Run(
+            """
+            function choose(near)
+                local here = Lockstep.Math.LVector3.zero
+                assert(UtilEx.FindCharacter({ near }, here) == near)
+                assert(UtilEx.FindCharacter({ near }, here, nil, CharacterFindMode.Random) == near)
+                local info = AutoLockInfo()
+                info.lockingPreference = LockingPreference.Distance
+                return UtilEx.FindOpponentToLock({ near }, near, here, info)
+            end
+            """
+        );
+        Player player = MakePlayer(1);
+        Assert.Equal([player], Scripts.CallFunction("choose", player));
+    }
+}

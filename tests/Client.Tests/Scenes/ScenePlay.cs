@@ -1,0 +1,42 @@
+using Engine;
+
+/// <summary>What a person does with a scene of the packs.</summary>
+internal static class ScenePlay
+{
+    private const int FramesPerSecond = 60;
+
+    public static Scene Open(this World world, string scene)
+    {
+        DataTable.ClearAll();
+        ClientStart.Prepare(world);
+        world.Assets.AddPacks(world.Paths.Content);
+        return world.LoadScene(scene);
+    }
+
+    public static void Run(this World world, float seconds)
+    {
+        for (int frame = 0; frame < seconds * FramesPerSecond; frame++)
+            world.Step();
+    }
+
+    public static void Tap(this World world, Key key)
+    {
+        world.Input.Press(key);
+        world.Step();
+        world.Input.Release(key);
+        world.Step();
+    }
+
+    /// <summary>Clicks where a camera shows a place of the scene.</summary>
+    public static void Click(this World world, Camera camera, Vector3 place)
+    {
+        Vector3 pixel = camera.WorldToScreen(place);
+        world.Click(new Vector2(pixel.x, pixel.y));
+    }
+
+    public static void Click(this World world, Vector2 pixel)
+    {
+        world.Input.MoveMouse(pixel);
+        world.Tap(Key.Mouse0);
+    }
+}
