@@ -1,1 +1,55 @@
-Console.WriteLine("soon");
+using System.Globalization;
+using Engine;
+using Relay;
+
+const string Usage = """
+    Usage: dotnet run --project tools/Relay -- [options]
+    Lets several windows on this machine play together; each joins with ./play --relay 127.0.0.1:PORT.
+
+      --port N      3010 if left out
+      --players N   2 if left out
+      --delay MS    everything that the relay sends takes so much longer
+      --pieces N    it arrives in pieces of N bytes
+      --drop N      every Nth answer gets lost
+    """;
+
+var numbers = new Dictionary<string, int>
+{
+    ["--port"] = 3010,
+    ["--players"] = 2,
+    ["--delay"] = 0,
+    ["--pieces"] = 0,
+    ["--drop"] = 0,
+};
+for (int i = 0; i < args.Length; i += 2)
+{
+    bool isKnown = numbers.ContainsKey(args[i]);
+    string value = args.ElementAtOrDefault(i + 1) ?? "";
+    if (!isKnown || !ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out ushort number))
+    {
+        Console.Error.WriteLine(Usage);
+        return 2;
+    }
+    numbers[args[i]] = number;
+}
+
+Log.Written += entry => Console.WriteLine(entry.Text);
+using var world = new World();
+using var server = new RelayServer(numbers["--port"])
+{
+    Net = new()
+    {
+        Delay = numbers["--delay"],
+        PieceSize = numbers["--pieces"],
+        DropEvery = numbers["--drop"],
+    },
+};
+var battle = new Battle(server, Math.Clamp(numbers["--players"], 1, 8));
+Console.WriteLine($"./play --relay 127.0.0.1:{server.Port} joins. Ctrl+C ends.");
+while (true)
+{
+    world.Step(0.001f);
+    server.Update();
+    battle.Update();
+    Thread.Sleep(1);
+}

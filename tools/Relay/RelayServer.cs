@@ -16,7 +16,7 @@ public sealed class RelayServer : IDisposable
     private readonly Socket listener = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly KcpEntrance entrance;
     private readonly List<Session> sessions = [];
-    private bool hasEnded;
+    private volatile bool hasEnded;
 
     /// <param name="port">0 for any that is free.</param>
     public RelayServer(int port = 0, TimeProvider? time = null)
@@ -26,7 +26,7 @@ public sealed class RelayServer : IDisposable
         listener.Listen();
         Port = ((IPEndPoint)listener.LocalEndPoint!).Port;
         entrance = new(port, Admit);
-        Accept();
+        Task.Run(Accept);
     }
 
     public int Port { get; }
@@ -37,6 +37,9 @@ public sealed class RelayServer : IDisposable
     public TimeProvider Time { get; }
 
     public NetConditions Net { get; set; } = new();
+
+    /// <summary>Of the messages of those who come from now on.</summary>
+    public Rc4Encrypt? Cipher { get; set; }
 
     /// <summary>What clients may ask, by route.</summary>
     public Dictionary<string, RequestHandler> Requests { get; } = [];
@@ -59,8 +62,7 @@ public sealed class RelayServer : IDisposable
         sessions.ForEach(session => session.Close());
     }
 
-    // Whatever is awaited on the world's thread goes on there.
-    private async void Accept()
+    private async Task Accept()
     {
         while (!hasEnded)
         {
@@ -68,7 +70,7 @@ public sealed class RelayServer : IDisposable
             {
                 Socket socket = await listener.AcceptAsync();
                 socket.NoDelay = true;
-                Admit(handle => new TcpTransporter(socket, handle));
+                await DispatcherEx.AwaitOnMainThread(() => Admit(handle => new TcpTransporter(socket, handle)));
             }
             catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
             {

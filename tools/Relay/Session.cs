@@ -15,11 +15,7 @@ public sealed class Session
 
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(10);
 
-    private readonly MessageProtocol messages = new(
-        ProtoManager.dict,
-        receivedProtos: ProtoManager.clientProtos,
-        sentProtos: ProtoManager.serverProtos
-    );
+    private readonly MessageProtocol messages;
     private readonly Transporter transport;
     private readonly RelayServer server;
     private readonly SlowNet slowNet;
@@ -31,6 +27,12 @@ public sealed class Session
         this.server = server;
         slowNet = new(server.Time);
         lastSign = server.Time.GetTimestamp();
+        messages = new(
+            ProtoManager.dict,
+            receivedProtos: ProtoManager.clientProtos,
+            sentProtos: ProtoManager.serverProtos,
+            server.Cipher
+        );
         transport = open(Guard);
         transport.OnDisconnect = Close;
         transport.Start();

@@ -1,0 +1,135 @@
+using System.Security.Cryptography;
+using Engine;
+using Lockstep;
+
+namespace Relay;
+
+/// <summary>
+/// What all players of a battle do, in frames that are the same for all. Everybody may come late, leave and come back.
+/// </summary>
+public sealed class Battle
+{
+    private const string Handler = "replicator.replicationHandler.";
+    private const int LongestFetch = 100;
+
+    // An hour. The players are sent home then, and the next one begins another battle.
+    private const int LongestBattle = 72_000;
+
+    private static readonly TimeSpan frameTime = TimeSpan.FromMilliseconds(50);
+    private static readonly TimeSpan longestDelay = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan longestEmptiness = TimeSpan.FromSeconds(30);
+
+    private readonly RelayServer server;
+    private readonly Seat[] seats;
+    private readonly List<JsonObject> frames = [];
+    private LockstepFrame next = new();
+    private int id = RandomNumberGenerator.GetInt32(int.MaxValue);
+    private long updatedAt;
+    private TimeSpan due;
+    private TimeSpan emptiness;
+
+    /// <summary>A player's place. Whoever knows its number comes back to it.</summary>
+    private sealed class Seat
+    {
+        public int Guid { get; set; }
+        public Session? Session { get; set; }
+        public bool IsTaken => Session is { IsOpen: true };
+    }
+
+    public Battle(RelayServer server, int playerCount)
+    {
+        this.server = server;
+        seats = [.. Enumerable.Range(0, playerCount).Select(_ => new Seat())];
+        updatedAt = server.Time.GetTimestamp();
+        server.Requests[Handler + "enterBattle"] = Enter;
+        server.Requests[Handler + "uploadCharState"] = TakeInputs;
+        server.Requests[Handler + "fetchReplay"] = GiveFrames;
+        server.Requests[Handler + "heartBeat"] = (_, _) =>
+            new() { ["sendTime"] = frames.Count * frameTime.Milliseconds };
+    }
+
+    public int FrameCount => frames.Count;
+
+    /// <summary>Makes the frames that are due. Time stands still while nobody plays.</summary>
+    public void Update()
+    {
+        TimeSpan passed = server.Time.GetElapsedTime(updatedAt);
+        updatedAt = server.Time.GetTimestamp();
+        if (seats.Any(seat => seat.IsTaken))
+        {
+            emptiness = default;
+            due = new(Math.Min((due + passed).Ticks, longestDelay.Ticks));
+            for (; due >= frameTime; due -= frameTime)
+                MakeFrame();
+        }
+        else if ((emptiness += passed) > longestEmptiness && frames.Count > 0)
+            BeginAnew();
+    }
+
+    public void MakeFrame()
+    {
+        next.frameID = frames.Count;
+        JsonObject frame = next.ToJson();
+        next = new();
+        frames.Add(frame);
+        foreach (Seat seat in seats.Where(seat => seat.IsTaken))
+            seat.Session!.Push("onCharStateChange", frame);
+        if (frames.Count == LongestBattle)
+            BeginAnew();
+    }
+
+    private void BeginAnew()
+    {
+        Log.Info("The battle is over");
+        frames.Clear();
+        id = RandomNumberGenerator.GetInt32(int.MaxValue);
+        foreach (Seat seat in seats.Where(seat => seat.IsTaken))
+            seat.Session!.Kick();
+    }
+
+    private JsonObject Enter(Session session, JsonObject message)
+    {
+        int guid = message.GetIntLoosely("clientGuid");
+        int place = Array.FindIndex(seats, seat => guid != 0 && seat.Guid == guid);
+        if (place < 0)
+            place = Array.FindIndex(seats, seat => !seat.IsTaken);
+        if (place < 0)
+            return new() { ["code"] = 500 };
+
+        Seat seat = seats[place];
+        if (seat.Guid != guid || guid == 0)
+            seat.Guid = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        seat.Session = session;
+        session.PlayerID = place + 1;
+        Log.Info($"Player {session.PlayerID} has come in frame {frames.Count}");
+        return new()
+        {
+            ["code"] = 200,
+            ["battle"] = id,
+            ["clientGuid"] = seat.Guid,
+            ["playerID"] = session.PlayerID,
+            ["playerCount"] = seats.Length,
+        };
+    }
+
+    private JsonObject? TakeInputs(Session session, JsonObject message)
+    {
+        if (session.PlayerID == 0 || message.GetInt("playerID") != session.PlayerID)
+            throw new FormatException("a client can't play for another");
+        List<LockstepInput> inputs = CommonExtern.ToList(
+            (JsonArray)message["inputs"]!,
+            input => LockstepInput.FromJson((JsonObject)input!)
+        );
+        if (inputs.Exists(input => (uint)input.key >= (uint)BattleKeyType.KeyCount))
+            throw new FormatException("there is no such key");
+        next.UpdateInputsByPlayerID(session.PlayerID, inputs);
+        return null;
+    }
+
+    private JsonObject GiveFrames(Session session, JsonObject message)
+    {
+        int first = Math.Clamp(message.GetInt("frameID"), 0, frames.Count);
+        int count = Math.Clamp(message.GetInt("length"), 0, Math.Min(LongestFetch, frames.Count - first));
+        return new() { ["frames"] = new JsonArray(frames.GetRange(first, count)) };
+    }
+}
