@@ -11,15 +11,27 @@ need_dotnet() {
     fi
 }
 
-# need_packages COMMAND:PACKAGE... installs the Debian packages whose command is missing.
+# What a window hangs on.
+window_packages="libX11.so.6:libx11-6 libGL.so.1:libgl1 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1
+    libXcursor.so.1:libxcursor1 libXi.so.6:libxi6"
+
+# has_part COMMAND or has_part LIBRARY.so.NUMBER
+has_part() {
+    case $1 in
+        *.so.*) PATH=$PATH:/usr/sbin:/sbin ldconfig -p | grep -F "$1" >/dev/null ;;
+        *) command -v "$1" >/dev/null ;;
+    esac
+}
+
+# need_packages PART:PACKAGE... installs the Debian packages whose command or library is missing.
 need_packages() {
-    [ "$(uname -s)" = Linux ] || return 0
+    command -v apt-get >/dev/null || return 0
     local missing=() pair
     for pair in "$@"; do
-        command -v "${pair%%:*}" >/dev/null || missing+=("${pair##*:}")
+        has_part "${pair%%:*}" || missing+=("${pair##*:}")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
-    if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
+    if [ "$(id -u)" = 0 ]; then
         apt-get update -qq >&2 && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2
     else
         echo "Missing: ${missing[*]}. Install with: sudo apt-get install --no-install-recommends ${missing[*]}" >&2

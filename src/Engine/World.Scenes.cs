@@ -20,12 +20,30 @@ public sealed partial class World
         return scene;
     }
 
+    /// <summary>Adds a scene of the packs to those that are loaded.</summary>
+    /// <exception cref="DataException">There is none of that name, or it can't be used; nothing of it stays.</exception>
+    public Scene LoadScene(string name)
+    {
+        AssetFile file = Assets.FindScene(name) ?? throw new DataException($"there is no scene \"{name}\"");
+        Scene scene = CreateScene(name);
+        try
+        {
+            SceneObject.FinishBuilding(Assets.ReadJson(file, json => TemplateReader.ReadScene(scene, json)));
+            return scene;
+        }
+        catch
+        {
+            Unload(scene);
+            throw;
+        }
+    }
+
     /// <summary>Destroys all objects of a scene at once.</summary>
     public void Unload(Scene scene)
     {
-        foreach (SceneObject root in scene.Roots.ToArray())
-            root.DestroyNow();
         scene.IsLoaded = false;
+        while (scene.RootTransforms.Count > 0) // Last calls may bring new ones, which stay inactive.
+            scene.RootTransforms[0].SceneObject.DestroyNow();
         scenes.Remove(scene);
         if (ActiveScene == scene)
             ActiveScene = scenes.LastOrDefault() ?? Persistent;
@@ -35,14 +53,10 @@ public sealed partial class World
     public SceneObject? Find(string nameOrPath)
     {
         string path = nameOrPath.TrimStart('/');
-        int slash = path.IndexOf('/');
+        bool isPath = path.Contains('/');
         foreach (SceneObject root in Roots())
         {
-            SceneObject? found =
-                slash < 0 ? FindActive(root, path)
-                : path.AsSpan(0, slash).SequenceEqual(root.Name) ? root.FindChild(path[(slash + 1)..])
-                : null;
-            if (found is { ActiveInHierarchy: true })
+            if ((isPath ? FollowActive(root, path) : FindActive(root, path)) is { } found)
                 return found;
         }
         return null;
@@ -84,6 +98,21 @@ public sealed partial class World
         foreach (Transform child in top.Transform)
         {
             if (FindActive(child.SceneObject, name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private static SceneObject? FollowActive(SceneObject top, ReadOnlySpan<char> path)
+    {
+        int slash = path.IndexOf('/');
+        if (!top.ActiveInHierarchy || !path[..(slash < 0 ? path.Length : slash)].SequenceEqual(top.Name))
+            return null;
+        if (slash < 0)
+            return top;
+        foreach (Transform child in top.Transform)
+        {
+            if (FollowActive(child.SceneObject, path[(slash + 1)..]) is { } found)
                 return found;
         }
         return null;

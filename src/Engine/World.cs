@@ -45,6 +45,7 @@ public sealed partial class World : IDisposable
     /// <summary>The place of the back end that puts the frame on the screen.</summary>
     public event Action? Drawing;
 
+    internal Activation Activation { get; } = new();
     internal FrameCalls Frames { get; } = new();
     internal Routines Routines { get; }
     internal Destruction Destruction { get; } = new();
@@ -60,9 +61,9 @@ public sealed partial class World : IDisposable
         Ui.HandleInput();
         RunFixedSteps();
         RunFrame();
-        RunSimulation?.Invoke();
+        Guard.RunEach(RunSimulation, nameof(RunSimulation));
         RunLateFrame();
-        AfterFrame?.Invoke();
+        Guard.RunEach(AfterFrame, nameof(AfterFrame));
         Ui.Refresh();
         Audio.Update(Clock.RealDelta);
         Draw();
@@ -112,23 +113,10 @@ public sealed partial class World : IDisposable
     {
         if (current != this)
             return;
-        foreach (IQuitListener listener in FindAll<IQuitListener>())
-            listener.OnQuit();
+        Tell<IQuitListener>(static listener => listener.OnQuit());
         foreach (Scene scene in scenes.Append(Persistent).ToArray())
             Unload(scene);
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         current = null;
     }
-}
-
-/// <summary>A component that has something to do when the game ends, before anything is destroyed.</summary>
-public interface IQuitListener
-{
-    void OnQuit();
-}
-
-/// <summary>A component that hears when the game loses or regains the player's attention.</summary>
-public interface IPauseListener
-{
-    void OnPaused(bool paused);
 }

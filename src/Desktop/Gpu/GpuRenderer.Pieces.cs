@@ -24,9 +24,7 @@ internal sealed partial class GpuRenderer
         shadowMap.Bind();
         Clear(view);
         gl.FrontFace(view.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
-        ShaderUse use =
-            (view.IsHighRange ? ShaderUse.HighRange : ShaderUse.Plain)
-            | (view.Lights.Length > 0 ? ShaderUse.Lamps : ShaderUse.Plain);
+        ShaderUse use = view.IsHighRange ? ShaderUse.HighRange : ShaderUse.Plain;
         DrawPieces(view.Pieces, 0, use, view.WorldToShadow != null, view.Camera.ReplacementShader);
         if (view.Target != null)
             TargetOf(view.Target).Merge(gl);
@@ -89,7 +87,7 @@ internal sealed partial class GpuRenderer
         if (item.Clip != null)
             use |= ShaderUse.Clipped;
         if (item.Material.Shader.Kind != ShaderKind.Surface)
-            use &= ~(ShaderUse.Lamps | ShaderUse.Shadowed); // No light falls on it: one program for all cases.
+            use &= ~ShaderUse.Shadowed; // No light falls on it: one program for all cases.
         return use;
     }
 

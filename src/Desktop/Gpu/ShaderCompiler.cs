@@ -17,10 +17,7 @@ internal enum ShaderUse
     /// <summary>Into the shadow map.</summary>
     Depth = 8,
     Clipped = 16,
-
-    /// <summary>With lamps nearby.</summary>
-    Lamps = 32,
-    All = 63,
+    All = 31,
 }
 
 /// <summary>Puts a shader's own code between the renderer's and compiles the whole.</summary>
@@ -85,7 +82,6 @@ internal sealed class ShaderCompiler(GL gl)
         Add((use & ShaderUse.HighRange) != 0, "HIGH_RANGE");
         Add((use & ShaderUse.Shadowed) != 0, "SHADOWED");
         Add((use & ShaderUse.Clipped) != 0, "CLIPPED");
-        Add((use & ShaderUse.Lamps) != 0, "LAMPS");
         return defines.ToString();
 
         void Add(bool on, string name)

@@ -14,7 +14,18 @@ public sealed class ClipPlayer : PosePlayer
     /// <summary>Begins with <see cref="Clip"/> when the object becomes active.</summary>
     public bool PlayAutomatically { get; set; } = true;
 
-    public ClipState? this[string name] => Array.Find(States, state => state.Name == name);
+    public ClipState? this[string name]
+    {
+        get
+        {
+            foreach (ClipState state in States) // Asked every frame, so without a lambda that holds the name.
+            {
+                if (state.Name == name)
+                    return state;
+            }
+            return null;
+        }
+    }
 
     public AnimationClip? GetClip(string name) => this[name]?.Clip.OrNone();
 

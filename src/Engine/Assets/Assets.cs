@@ -53,6 +53,24 @@ public sealed partial class Assets
             files[(file.Kind, file.Name)] = file;
     }
 
+    /// <summary>
+    /// Forgets what a pack holds. Assets that were loaded from it stay with those who use them, unless they are destroyed.
+    /// </summary>
+    public void Remove(Pack pack, bool destroyLoaded = false)
+    {
+        foreach (AssetFile file in pack.Files)
+        {
+            if (files.GetValueOrDefault((file.Kind, file.Name)) == file)
+                files.Remove((file.Kind, file.Name));
+            if (!destroyLoaded || file.IsMissing) // Others share its stand-in.
+                continue;
+            if (file.Asset is SceneObject template)
+                template.DestroyNow();
+            else
+                file.Asset?.IsDestroyed = true;
+        }
+    }
+
     /// <summary>Adds one that was made while the game runs.</summary>
     public void Add<T>(string name, T asset)
         where T : EngineObject

@@ -38,6 +38,9 @@ public sealed partial class ParticleSystem
     /// <summary>Draws particles out along their way, by so many seconds of it: sparks and rain.</summary>
     public float Stretch { get; set; }
 
+    /// <summary>Pictures lie across <see cref="Direction"/>, like rings on the ground, in place of facing the camera.</summary>
+    public bool IsFlat { get; set; }
+
     /// <summary>Without a material of its own: adds light, as fire does, in place of covering, as smoke does.</summary>
     public bool Glows { get; set; }
 
@@ -65,7 +68,10 @@ public sealed partial class ParticleSystem
             return;
         Vector3 middle = Bounds.center;
         Mesh mesh = quads.Begin(list.Camera, ParticleCount);
-        Fill(mesh, middle, list.Camera.Transform.Rotation);
+        Quaternion eye = IsFlat
+            ? Transform.Rotation * Quaternion.LookRotation(-Direction, Vector3.Forward)
+            : list.Camera.Transform.Rotation;
+        Fill(mesh, middle, eye);
         list.Add(
             new()
             {

@@ -30,7 +30,11 @@ internal sealed class PooledObject
     public SpawnPool Pool { get; }
     public SceneObject Template { get; }
     public SceneObject Root { get; }
-    public bool IsOut { get; set; }
+
+    /// <summary>Grows each time it leaves or returns: odd while it is out.</summary>
+    public int Turn { get; private set; }
+
+    public bool IsOut => Turn % 2 == 1;
 
     /// <summary>Nothing of it was destroyed, so it can be as new.</summary>
     public bool IsWhole => parts.TrueForAll(static part => !part.Item.IsDestroyed);
@@ -44,9 +48,10 @@ internal sealed class PooledObject
             Guard.Run(component, call);
     }
 
+    public int BeginTurn() => ++Turn;
+
     public void Wake(Vector3 position, Quaternion rotation)
     {
-        IsOut = true;
         if (wasAwake)
             Restore();
         Root.Transform.SetPose(position, rotation);

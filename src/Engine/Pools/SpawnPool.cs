@@ -25,15 +25,19 @@ public sealed class SpawnPool : Component
 
     protected internal override void OnCreated() => World.Pools.Add(this);
 
-    /// <summary>A copy of the template, below the pool's object; null when there is no such template any more.</summary>
+    /// <summary>
+    /// A copy of the template, below the pool's object; null when there is no such template any more, or when the copy
+    /// sent itself home at once.
+    /// </summary>
     public SceneObject? Spawn(SceneObject? template, Vector3 position, Quaternion rotation)
     {
         if (!template.IsAlive())
             return null;
         PooledObject item = Take(template);
+        int turn = item.BeginTurn();
         item.Wake(position, rotation);
-        Tell(item, static (listener, pool) => listener.OnSpawned(pool));
-        return item.Root;
+        Tell(item, turn, static (listener, pool) => listener.OnSpawned(pool));
+        return item.Turn == turn ? item.Root : null;
     }
 
     /// <summary>Whether an object is out of this pool now.</summary>
@@ -46,8 +50,7 @@ public sealed class SpawnPool : Component
         if (!IsSpawned(item))
             return false;
         PooledObject pooled = item!.Pooled!;
-        pooled.IsOut = false;
-        Tell(pooled, static (listener, pool) => listener.OnDespawned(pool));
+        Tell(pooled, pooled.BeginTurn(), static (listener, pool) => listener.OnDespawned(pool));
         ReturnGuests(item.Transform);
         if (pooled.IsWhole)
         {
@@ -118,12 +121,13 @@ public sealed class SpawnPool : Component
         }
     }
 
-    private void Tell(PooledObject item, Action<ISpawnListener, SpawnPool> call)
+    /// <summary>Ends early when a call sends the object home or out again: everybody hears of that instead.</summary>
+    private void Tell(PooledObject item, int turn, Action<ISpawnListener, SpawnPool> call)
     {
         int first = listeners.Count; // A listener may spawn in turn.
         item.Root.GetComponentsInChildren(listeners, includeInactive: true);
         int end = listeners.Count;
-        for (int i = first; i < end; i++)
+        for (int i = first; i < end && item.Turn == turn; i++)
         {
             if (listeners[i] is Component { WasCreated: true, IsDestroyed: false } component)
                 Guard.Run(component, each => call((ISpawnListener)each, this));

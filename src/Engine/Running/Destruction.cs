@@ -58,7 +58,8 @@ internal sealed class Destruction
     {
         top.RefreshActive();
         FinishComponents(top);
-        top.Transform.LeaveParent();
+        if (top.Transform.Parent is not { SceneObject.IsDestroyed: true }) // Otherwise it goes with its parent.
+            top.Transform.LeaveParent();
     }
 
     private static void Leave(Component component)

@@ -17,7 +17,9 @@ internal sealed class FrameCalls
             frame.Add(component, needs.Order);
         if ((needs.Phases & FramePhases.LateFrame) != 0)
             lateFrame.Add(component, needs.Order);
-        if ((needs.Phases & FramePhases.Start) != 0 && !component.WasStarted)
+        if ((needs.Phases & FramePhases.Start) == 0)
+            component.WasStarted = true;
+        else if (!component.WasStarted)
             starting.Enqueue(component);
     }
 

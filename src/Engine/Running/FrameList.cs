@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The components that want one of the per-frame calls, by order number, then by creation. What begins to run during a
-/// pass joins the next one; what stops is passed over at once.
+/// The components that want one of the per-frame calls, by order number, then by creation. What is made or started during
+/// a pass joins the next one; what stops is passed over at once.
 /// </summary>
 internal sealed class FrameList(FramePhases phase, Action<Component> call)
 {
@@ -44,7 +44,7 @@ internal sealed class FrameList(FramePhases phase, Action<Component> call)
         while (next < entries.Count && entries[next].Order < order)
         {
             Component component = entries[next++].Component;
-            if (component.IsRunning && !component.IsDestroyed)
+            if (component.IsRunning && component.WasStarted && !component.IsDestroyed)
                 Guard.Run(component, call);
         }
     }

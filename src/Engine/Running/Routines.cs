@@ -33,32 +33,36 @@ public abstract record Wait
 public sealed class Routine
 {
     private readonly Stack<IEnumerator> steps = new();
+    private bool wasStopped;
+    private int restsInFrame = -1;
     private float wakeTime;
     private Func<bool>? condition;
 
-    internal Routine(Component owner, IEnumerator steps)
+    internal Routine(Component owner, IEnumerator steps, string? methodName = null)
     {
         Owner = owner;
-        MethodName = NameOf(steps);
+        MethodName = methodName ?? NameOf(steps);
         this.steps.Push(steps);
     }
 
-    public bool IsRunning { get; private set; } = true;
+    public bool IsRunning => !wasStopped && Owner.IsAlive();
 
     internal Component Owner { get; }
     internal string MethodName { get; }
     internal RoutineMoment Moment { get; private set; } = RoutineMoment.Frame;
 
-    public void Stop() => IsRunning = false;
+    public void Stop() => wasStopped = true;
 
     internal void Resume(Clock clock)
     {
-        if (!IsRunning || clock.Time < wakeTime || condition?.Invoke() == false)
+        if (!IsRunning || clock.Time < wakeTime || restsInFrame == clock.FrameCount && Moment == RoutineMoment.Frame)
             return;
-        wakeTime = 0f;
-        condition = null;
         try
         {
+            if (condition?.Invoke() == false)
+                return;
+            wakeTime = 0f;
+            condition = null;
             Advance(clock);
         }
         catch (Exception exception)
@@ -93,6 +97,7 @@ public sealed class Routine
     private void PutToSleep(object? wait, Clock clock)
     {
         Moment = RoutineMoment.Frame;
+        restsInFrame = clock.FrameCount;
         switch (wait)
         {
             case Wait.ForSeconds seconds:
@@ -137,12 +142,32 @@ internal sealed class Routines(Clock clock)
 {
     private readonly List<Routine> routines = [];
 
-    public Routine Start(Component owner, IEnumerator steps)
+    public Routine Start(Component owner, IEnumerator steps) => Start(new(owner, steps));
+
+    /// <summary>A frame that is longer than the interval makes up for it with several calls.</summary>
+    public Routine Repeat(Component owner, Action call, float interval, float delay)
     {
-        var routine = new Routine(owner, steps);
-        if (!owner.IsAlive() || !owner.SceneObject.ActiveInHierarchy)
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(interval);
+        Routine repeating = null!;
+        repeating = new(owner, Steps(), call.Method.Name);
+        return Start(repeating);
+
+        IEnumerator Steps()
         {
-            Log.Error($"{routine.MethodName} can't start: {owner} is not active");
+            for (float left = delay; ; left -= clock.Delta)
+            {
+                for (; left <= 0f && repeating.IsRunning; left += interval)
+                    Guard.Run(owner, call, static (_, each) => each());
+                yield return null;
+            }
+        }
+    }
+
+    private Routine Start(Routine routine)
+    {
+        if (!routine.Owner.IsAlive() || !routine.Owner.SceneObject.ActiveInHierarchy)
+        {
+            Log.Error($"{routine.MethodName} can't start: {routine.Owner} is not active");
             routine.Stop();
             return routine;
         }

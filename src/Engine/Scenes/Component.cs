@@ -65,6 +65,13 @@ public abstract class Component : EngineObject
     /// <summary>Runs a routine a piece at a time; see <see cref="Wait"/>. It ends with this component or its object's activity.</summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
 
+    /// <summary>
+    /// Calls a method again and again, by scaled time; for the first time inside this call when there is no delay. It is a
+    /// routine by that method's name.
+    /// </summary>
+    public Routine StartRepeating(Action call, float interval, float delay = 0f) =>
+        World.Routines.Repeat(this, call, interval, delay);
+
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
     /// <summary>Stops the routines that this component began from the method of that name.</summary>

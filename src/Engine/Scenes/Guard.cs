@@ -15,6 +15,22 @@ internal static class Guard
         }
     }
 
+    /// <summary>The same for duties that belong to no component.</summary>
+    public static void RunEach(Action? duties, string origin)
+    {
+        foreach (Action duty in Delegate.EnumerateInvocationList(duties))
+        {
+            try
+            {
+                duty();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, origin);
+            }
+        }
+    }
+
     /// <summary>The same for a call with an argument; a static lambda keeps it free of allocation.</summary>
     public static void Run<T>(Component component, T argument, Action<Component, T> call)
     {

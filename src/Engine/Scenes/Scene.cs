@@ -12,7 +12,7 @@ public sealed class Scene
     public World World { get; }
     public string Name { get; }
 
-    /// <summary>False once it has been unloaded.</summary>
+    /// <summary>False once it is being unloaded: nothing in it is active any more.</summary>
     public bool IsLoaded { get; internal set; } = true;
 
     /// <summary>The living roots in their order.</summary>
@@ -20,22 +20,24 @@ public sealed class Scene
     {
         get
         {
-            for (int i = 0; i < RootTransforms.Count; i++)
-            {
-                if (!RootTransforms[i].SceneObject.IsDestroyed)
-                    yield return RootTransforms[i].SceneObject;
-            }
+            var walk = new Transform.ChildEnumerator(RootTransforms);
+            while (walk.MoveNext())
+                yield return walk.Current.SceneObject;
         }
     }
 
     internal List<Transform> RootTransforms { get; } = [];
 
-    /// <summary>Makes an object of any scene a root of this one.</summary>
-    public void Adopt(SceneObject root)
+    /// <summary>Makes an object of any scene the last root of this one. It keeps its place in the world.</summary>
+    public void Adopt(SceneObject item)
     {
-        root.Transform.LeaveParent();
-        Claim(root);
-        RootTransforms.Add(root.Transform);
+        if (item.IsDestroyed)
+            return;
+        item.Transform.SetParent(null);
+        item.Transform.LeaveParent();
+        Claim(item);
+        AddRoot(item);
+        item.RefreshActive();
     }
 
     internal void AddRoot(SceneObject root) => RootTransforms.Add(root.Transform);

@@ -50,7 +50,7 @@ public sealed partial class SceneObject
 
     private static Receiver? FindReceiver((Type Type, string Name) key)
     {
-        if (typeof(Component).GetMethod(key.Name, AnyMethod) != null)
+        if (typeof(Component).GetMember(key.Name, AnyMethod).Length > 0)
             return null;
         for (Type? type = key.Type; type != typeof(Component) && type != null; type = type.BaseType)
         {

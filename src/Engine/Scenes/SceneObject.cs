@@ -75,16 +75,13 @@ public sealed partial class SceneObject : EngineObject
     public void DestroyNow() => World.Destruction.DestroyNow(this);
 
     /// <summary>Moves the object to the scene that outlives every other.</summary>
-    public void KeepAcrossScenes()
-    {
-        Transform.SetParent(null);
-        World.Persistent.Adopt(this);
-    }
+    public void KeepAcrossScenes() => World.Persistent.Adopt(this);
 
     /// <summary>Adds a component without any call to it, so that its fields can be filled first.</summary>
     internal Component Attach(Component component)
     {
         component.SceneObject = this;
+        component.IsDestroyed = IsDestroyed;
         component.CreationNumber = World.NextCreationNumber();
         components.Add(component);
         return component;
@@ -99,27 +96,17 @@ public sealed partial class SceneObject : EngineObject
         RefreshActive();
     }
 
-    /// <summary>Several at once: all are created before any is enabled.</summary>
+    /// <summary>Lets several begin at once: all are created before any is enabled.</summary>
     internal static void FinishBuilding(IReadOnlyList<SceneObject> roots)
     {
         foreach (SceneObject root in roots)
             root.IsBuilding = false;
-        foreach (SceneObject root in roots)
-            root.MarkActive();
-        foreach (SceneObject root in roots)
-            root.CreateComponents();
-        foreach (SceneObject root in roots)
-            root.RefreshRunning();
+        if (roots.Count > 0)
+            roots[0].World.Activation.Refresh(roots);
     }
 
-    /// <summary>Brings this object and all below in line with the switches: all are created before any is enabled.</summary>
-    internal void RefreshActive()
-    {
-        if (!MarkActive())
-            return;
-        CreateComponents();
-        RefreshRunning();
-    }
+    /// <summary>Brings this object and all below in line with the switches.</summary>
+    internal void RefreshActive() => World.Activation.Refresh(this);
 
     private Component Finish(Component component)
     {
@@ -131,35 +118,33 @@ public sealed partial class SceneObject : EngineObject
         return component;
     }
 
-    private bool MarkActive()
+    /// <summary>Works out <see cref="ActiveInHierarchy"/> and notes this object and those below for which it changed.</summary>
+    internal void NoteActivity(List<SceneObject> changed)
     {
-        bool active =
-            activeSelf && !IsBuilding && !IsDestroyed && (Transform.Parent?.SceneObject.ActiveInHierarchy ?? true);
+        bool isAboveActive = Transform.Parent?.SceneObject.ActiveInHierarchy ?? Scene.IsLoaded;
+        bool active = activeSelf && !IsBuilding && !IsDestroyed && isAboveActive;
         if (active == ActiveInHierarchy)
-            return false;
+            return;
         ActiveInHierarchy = active;
+        changed.Add(this);
         for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.MarkActive();
-        return true;
+            Transform.GetChild(i).SceneObject.NoteActivity(changed);
     }
 
-    // Both walks go by index: a call may add components and children, or switch the object off again.
-    private void CreateComponents()
+    // These go by index: a call may add components, or switch the object off again.
+
+    internal void CreateComponents()
     {
         for (int i = 0; i < components.Count && ActiveInHierarchy; i++)
             components[i].Create();
-        for (int i = 0; i < Transform.ChildCount && ActiveInHierarchy; i++)
-            Transform.GetChild(i).SceneObject.CreateComponents();
     }
 
-    private void RefreshRunning()
+    internal void RefreshRunning()
     {
         if (!ActiveInHierarchy)
             World.Routines.Stop(this);
         for (int i = 0; i < components.Count; i++)
             components[i].RefreshRunning();
-        for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.RefreshRunning();
     }
 
     public override string ToString() => Path;

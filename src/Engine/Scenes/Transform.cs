@@ -167,9 +167,14 @@ public sealed class Transform : Component
         Rotation = rotation;
     }
 
-    /// <summary>Makes this the last child of <paramref name="parent"/>, or a root object.</summary>
+    /// <summary>
+    /// Makes this the last child of <paramref name="parent"/>, or a root object. What is destroyed stays where it is, and
+    /// whatever joins it is destroyed as well.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
+        if (IsDestroyed)
+            return;
         if (parent != null && parent.IsChildOf(this))
             throw new InvalidOperationException(
                 $"{parent.SceneObject} is below {SceneObject} and can't become its parent"
@@ -197,6 +202,8 @@ public sealed class Transform : Component
         }
         Invalidate();
         SceneObject.RefreshActive();
+        if (parent is { IsDestroyed: true })
+            SceneObject.Destroy();
     }
 
     /// <summary>This transform itself counts as its own child.</summary>
@@ -209,7 +216,8 @@ public sealed class Transform : Component
         set
         {
             List<Transform> siblings = Siblings;
-            siblings.Remove(this);
+            if (!siblings.Remove(this))
+                return; // It is gone.
             siblings.Insert(System.Math.Clamp(value, 0, siblings.Count), this);
             Parent?.NoteTreeChange();
         }
@@ -285,7 +293,7 @@ public sealed class Transform : Component
             child.Invalidate();
     }
 
-    /// <summary>Passes over destroyed children; tolerates children that come or go during the walk.</summary>
+    /// <summary>Passes over the destroyed ones. During the walk others may come, and the current one may go.</summary>
     public struct ChildEnumerator(List<Transform> children)
     {
         private int next;
@@ -294,6 +302,8 @@ public sealed class Transform : Component
 
         public bool MoveNext()
         {
+            if (next > 0 && HasCurrentLeft)
+                next--;
             while (next < children.Count)
             {
                 Current = children[next++];
@@ -302,5 +312,9 @@ public sealed class Transform : Component
             }
             return false;
         }
+
+        private readonly bool HasCurrentLeft =>
+            (next > children.Count || children[next - 1] != Current)
+            && (Current.IsDestroyed || Current.Siblings != children);
     }
 }

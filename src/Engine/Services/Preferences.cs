@@ -9,10 +9,10 @@ namespace Engine;
 /// </summary>
 public sealed class Preferences
 {
-    private readonly string? path;
+    private string? path;
     private readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
 
-    /// <param name="path">A file that can't be read is put aside, and all keys are absent.</param>
+    /// <param name="path">A file that can't be read is put aside, or else left alone, and all keys are absent.</param>
     public Preferences(string? path = null)
     {
         this.path = path;
@@ -60,9 +60,22 @@ public sealed class Preferences
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
-            string aside = file + ".damaged";
-            Log.Error($"The preferences can't be read and now lie at {aside}: {exception.Message}");
+            Log.Error($"The preferences can't be read and now lie at {PutAside(file)}: {exception.Message}");
+        }
+    }
+
+    private string PutAside(string file)
+    {
+        string aside = file + ".damaged";
+        try
+        {
             File.Move(file, aside, overwrite: true);
+            return aside;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            path = null; // It would be overwritten.
+            return file;
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class DataException(string problem, Exception? cause = null) : Exc
     {
         get
         {
-            string place = string.Join(", ", new[] { ObjectPath, Field }.Where(part => part != ""));
+            string place = string.Join(", ", new[] { ObjectPath, Field.TrimStart('.') }.Where(part => part != ""));
             return string.Join(": ", new[] { File, place, Problem }.Where(part => part != ""));
         }
     }

@@ -2,9 +2,6 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>A scene object that never runs: there to be read and copied.</summary>
-    public bool IsTemplate => Scene == World.Templates;
-
     /// <summary>
     /// A living copy of this object and all below it, named with "(Clone)" at the end. Without a parent it joins the active
     /// scene; it keeps its place relative to its parent.

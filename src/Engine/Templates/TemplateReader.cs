@@ -55,7 +55,7 @@ internal sealed class TemplateReader
                 file.BuildObjects(objects, parent: null);
             file.FillComponents();
             if (json.TryGetProperty("render", out JsonElement render))
-                file.reader.Fill(scene.World.RenderSettings, render);
+                file.FillSettings(scene.World.RenderSettings, render);
         });
         return file.tops;
     }
@@ -221,6 +221,16 @@ internal sealed class TemplateReader
                 throw;
             }
         }
+    }
+
+    /// <summary>All of them or, on an error, none.</summary>
+    private void FillSettings(RenderSettings settings, JsonElement json)
+    {
+        var changed = new RenderSettings();
+        DataType type = DataType.Of(typeof(RenderSettings));
+        type.CopyMembers(settings, changed, []);
+        reader.Fill(changed, json);
+        type.CopyMembers(changed, settings, []);
     }
 
     private EngineObject? FindReference(string text, Type type) =>

@@ -28,7 +28,8 @@ public sealed class TypeRegistry
         byFullName.TryAdd(FullName(type), type);
         if (!byBareName.TryGetValue(type.Name, out List<Type>? bearers))
             byBareName.Add(type.Name, bearers = []);
-        bearers.Add(type);
+        if (!bearers.Contains(type))
+            bearers.Add(type);
     }
 
     /// <summary>Null when no type has that name, or several have that bare name.</summary>

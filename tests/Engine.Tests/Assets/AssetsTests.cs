@@ -77,6 +77,25 @@ public class AssetsTests : PackTest
     }
 
     [Fact]
+    public void A_pack_can_go_with_or_without_what_was_loaded_from_it()
+    {
+        AddPack("old", "text Title: old", "text Only: here");
+        Pack pack = Pack.Open(WritePack("new", "text Title: new", "text Late: x", """template Box: {}"""));
+        World.Assets.Add(pack);
+        TextAsset title = World.Assets.Find<TextAsset>("Title")!;
+        SceneObject box = World.Assets.Find<SceneObject>("Box")!;
+
+        World.Assets.Remove(pack);
+        Assert.True(title.IsAlive() && box.IsAlive() && World.Assets.Has<TextAsset>("Only"));
+        Assert.False(World.Assets.Has<TextAsset>("Late") || World.Assets.Has<SceneObject>("Box"));
+
+        World.Assets.Add(pack);
+        Assert.Same(title, World.Assets.Find<TextAsset>("Title"));
+        World.Assets.Remove(pack, destroyLoaded: true);
+        Assert.False(title.IsAlive() || box.IsAlive());
+    }
+
+    [Fact]
     public void Data_files_hold_objects_of_the_games_own_types()
     {
         AddPack(
@@ -133,15 +152,19 @@ public class AssetsTests : PackTest
     [Theory]
     [InlineData("Nowhere", "there is no scene \"Nowhere\"")]
     [InlineData("Bad", "bad.ab/Bad.scene: Second, Walker.target: there is no SceneObject at \"/Third\"")]
+    [InlineData("Dark", "bad.ab/Dark.scene: shadows: expected true or false, found 5")]
     public void A_scene_that_cant_be_loaded_leaves_nothing(string name, string message)
     {
         AddPack(
             "scene/bad",
             """
             scene Bad: { "objects": [ { "name": "First" }, { "name": "Second", "components": { "Walker": { "target": "/Third" } } } ] }
-            """
+            """,
+            """scene Dark: { "objects": [ { "name": "First" } ], "render": { "fogEnd": 1, "shadows": 5 } }"""
         );
+        float fogEnd = World.RenderSettings.FogEnd;
         var error = Assert.Throws<DataException>(() => World.LoadScene(name));
+        Assert.Equal(fogEnd, World.RenderSettings.FogEnd);
 
         Assert.Equal((message, 1, null), (error.Message, World.Scenes.Count, World.Find("First")));
     }

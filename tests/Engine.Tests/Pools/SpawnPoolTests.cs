@@ -29,6 +29,13 @@ public class Soldier : Component, ISpawnListener
     public static string Last { get; private set; } = "";
 }
 
+public class Hurried : Component, ISpawnListener
+{
+    public void OnSpawned(SpawnPool pool) => pool.Despawn(SceneObject);
+
+    public void OnDespawned(SpawnPool pool) { }
+}
+
 public class SpawnPoolTests : WorldTest
 {
     private readonly SpawnPool pool;
@@ -144,6 +151,17 @@ public class SpawnPoolTests : WorldTest
         pool.Despawn(host);
 
         Assert.Equal((false, effects.Transform), (effects.IsSpawned(glow), glow.Transform.Parent));
+    }
+
+    [Fact]
+    public void One_that_goes_home_at_once_was_never_out_for_those_who_had_not_heard_yet()
+    {
+        SceneObject spark = Template.Read(World, """{ "components": { "Hurried": {}, "Soldier": {} } }""", "Spark");
+        Assert.Null(pool.Spawn(spark, default, Quaternion.Identity));
+        Assert.Null(pool.Spawn(spark, default, Quaternion.Identity));
+        SceneObject item = World.Find("SoldierPool")!.FindChild("Spark(Clone)Soldier001")!;
+        Assert.Equal((false, ""), (item.ActiveSelf, item.GetComponent<Soldier>()!.log));
+        Assert.Equal(1, item.Transform.Parent!.ChildCount);
     }
 
     [Fact]

@@ -30,7 +30,13 @@ public class RoutineTests : WorldTest
         }
     }
 
+    private class Starter : Runner
+    {
+        protected override void OnStart() => StartRoutine(Tick());
+    }
+
     private readonly Runner runner;
+    private Routine? repeating;
 
     public RoutineTests() => runner = new SceneObject("runner").AddComponent<Runner>();
 
@@ -55,6 +61,35 @@ public class RoutineTests : WorldTest
         runner.SceneObject.SetActive(true);
         Steps(2);
         Assert.Equal(4, runner.Ticks);
+    }
+
+    [Fact]
+    public void The_next_frame_never_is_the_one_that_runs()
+    {
+        Starter starter = runner.SceneObject.AddComponent<Starter>();
+        World.Step();
+        Assert.Equal(1, starter.Ticks);
+        World.Step();
+        Assert.Equal(2, starter.Ticks);
+    }
+
+    [Fact]
+    public void A_call_repeats_at_its_own_pace_until_it_stops_itself()
+    {
+        int calls = 0;
+        void Count()
+        {
+            if (++calls == 8)
+                repeating!.Stop();
+        }
+        repeating = runner.StartRepeating(Count, 0.04f);
+        Assert.Equal(1, calls);
+        Steps(1);
+        Assert.Equal(3, calls);
+        Steps(1);
+        Assert.Equal(6, calls);
+        Steps(2);
+        Assert.Equal(8, calls);
     }
 
     [Fact]

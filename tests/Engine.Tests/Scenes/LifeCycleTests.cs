@@ -50,7 +50,7 @@ public class LifeCycleTests : WorldTest
     {
         var item = new SceneObject("a");
         item.SetActive(false);
-        item.AddComponent<Recorder>().WhenCreated = self => self.SceneObject.SetActive(false);
+        item.AddComponent<Recorder>().When["created"] = () => item.SetActive(false);
         item.AddComponent<Recorder>();
         item.SetActive(true);
         World.Step();
@@ -124,6 +124,16 @@ public class LifeCycleTests : WorldTest
     }
 
     [Fact]
+    public void A_pause_is_heard_once()
+    {
+        new SceneObject("a").AddComponent<Pauser>();
+        _ = Calls;
+        World.IsPaused = World.IsPaused = true;
+        World.IsPaused = false;
+        Assert.Equal("a paused True, a paused False", Calls);
+    }
+
+    [Fact]
     public void Quitting_is_heard_before_anything_is_destroyed()
     {
         new SceneObject("a").AddComponent<Recorder>();
@@ -147,6 +157,11 @@ public class LifeCycleTests : WorldTest
 
     [FrameOrder(FrameOrder.Network)]
     private class EarlyComer : Recorder;
+
+    private class Pauser : Recorder, IPauseListener
+    {
+        public void OnPaused(bool paused) => Note($"paused {paused}");
+    }
 
     private class Quitter : Recorder, IQuitListener
     {

@@ -5,13 +5,10 @@ public class Recorder : Component
 {
     public static readonly List<string> Calls = [];
 
-    public Action<Recorder>? WhenCreated;
+    /// <summary>What it does in its calls, by their names here.</summary>
+    public readonly Dictionary<string, Action> When = [];
 
-    protected override void OnCreated()
-    {
-        Note("created");
-        WhenCreated?.Invoke(this);
-    }
+    protected override void OnCreated() => Note("created");
 
     protected override void OnEnabled() => Note("enabled");
 
@@ -27,5 +24,9 @@ public class Recorder : Component
 
     protected override void OnDestroyed() => Note("destroyed");
 
-    protected void Note(string call) => Calls.Add($"{SceneObject.Name} {call}");
+    protected void Note(string call)
+    {
+        Calls.Add($"{SceneObject.Name} {call}");
+        When.GetValueOrDefault(call)?.Invoke();
+    }
 }

@@ -106,6 +106,9 @@ public class TransformTests : WorldTest
         Assert.Same(deep, root.FindChild("left/hand"));
         Assert.NotSame(deep, World.Find("hand"));
         Assert.Null(World.Find("root/left/hand"));
+        SceneObject shown = Below(Below(root, "left"), "hand");
+        Assert.Same(shown, World.Find("root/left/hand"));
+        shown.Transform.Parent!.SceneObject.DestroyNow();
         Assert.Equal(["root", "hand"], World.FindAll<Transform>().Select(found => found.SceneObject.Name));
         Assert.Equal(4, World.FindAll<Transform>(includeInactive: true).Length);
     }

@@ -49,6 +49,18 @@ public class PreferencesTests : WorldTest
     }
 
     [Fact]
+    public void A_damaged_file_that_cant_be_moved_stays_as_it_is()
+    {
+        new Preferences(FilePath).SetInt("level", 1);
+        File.WriteAllText(FilePath, "{");
+        Directory.CreateDirectory(FilePath + ".damaged");
+
+        var preferences = new Preferences(FilePath);
+        preferences.SetInt("coins", 2);
+        Assert.Equal((2, "{"), (preferences.GetInt("coins"), File.ReadAllText(FilePath)));
+    }
+
+    [Fact]
     public void The_device_keeps_its_id_with_the_preferences()
     {
         string id = new Device(new Preferences(FilePath)).Id;

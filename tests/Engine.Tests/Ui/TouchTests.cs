@@ -192,4 +192,29 @@ public class TouchTests : UiTest
         Assert.Contains("click", item.Heard);
         Assert.Contains(Logged, entry => entry.Text.Contains("broken"));
     }
+
+    [Fact]
+    public void Keys_can_be_further_fingers()
+    {
+        EventRecorder button = AddTouchable("button", 200f, 0f, 80, 80);
+        button.SceneObject.AddComponent<KeyFinger>().Press = Key.J;
+        EventRecorder stick = AddTouchable("stick", -200f, 0, 80, 80);
+        KeyFinger keys = stick.SceneObject.AddComponent<KeyFinger>();
+        (keys.Left, keys.Up, keys.Reach) = (Key.A, Key.W, 50f);
+
+        World.Input.Press(Key.A);
+        World.Step();
+        Strike(Key.J);
+        World.Input.Press(Key.W);
+        for (int i = 0; i < 3; i++)
+            World.Step();
+        keys.Enabled = false;
+        World.Step();
+
+        Assert.Equal(["press", "release", "click"], Touches(button));
+        Assert.Equal(["press", "drag -50 0", "drag 15 35", "release"], Touches(stick));
+
+        static IEnumerable<string> Touches(EventRecorder recorder) =>
+            recorder.Heard.Where(call => call is "press" or "release" or "click" || call.Any(char.IsDigit));
+    }
 }

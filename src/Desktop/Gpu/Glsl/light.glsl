@@ -35,7 +35,6 @@ vec3 ambient(vec3 normal) {
 
 vec3 lampLight(vec3 position, vec3 normal) {
     vec3 sum = vec3(0.0);
-#ifdef LAMPS
     int count = int(Picture.z);
     for (int i = 0; i < count; i++) {
         vec3 way = LampPlaces[i].xyz - position;
@@ -44,7 +43,6 @@ vec3 lampLight(vec3 position, vec3 normal) {
         float facing = 0.4 + 0.6 * dot(normal, way / max(distance, 0.001));
         sum += LampColors[i].rgb * (fade * fade * max(facing, 0.0));
     }
-#endif
     return sum;
 }
 

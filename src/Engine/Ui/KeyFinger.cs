@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>
+/// Keys that act as one more finger on this object, for what is made to be touched: one key presses its middle, four
+/// others drag from there, as on a joystick.
+/// </summary>
+public sealed class KeyFinger : Component
+{
+    // Real fingers have small numbers.
+    private const int FirstPointer = 1000;
+
+    private bool isDown;
+
+    public Key Press { get; set; }
+    public Key Up { get; set; }
+    public Key Down { get; set; }
+    public Key Left { get; set; }
+    public Key Right { get; set; }
+
+    /// <summary>How far it drags, in the object's own units.</summary>
+    public float Reach { get; set; } = 100f;
+
+    private int Pointer => FirstPointer + InstanceId;
+
+    protected internal override void OnFrame()
+    {
+        var way = new Vector2(Held(Right) - Held(Left), Held(Up) - Held(Down));
+        bool isHeld = !World.Ui.IsTyping && (way != Vector2.Zero || World.Input.IsHeld(Press));
+        if (!isHeld || World.Ui.FindUiCamera(SceneObject.Layer)?.Camera is not { } camera)
+        {
+            LetGo();
+            return;
+        }
+        if (!isDown)
+            World.Input.PressPointer(Pointer, camera.WorldToScreen(Transform.Position));
+        isDown = true;
+        World.Input.MovePointer(Pointer, camera.WorldToScreen(Transform.TransformPoint(way.Normalized * Reach)));
+    }
+
+    protected internal override void OnDisabled() => LetGo();
+
+    private int Held(Key key) => World.Input.IsHeld(key) ? 1 : 0;
+
+    private void LetGo()
+    {
+        if (isDown)
+            World.Input.ReleasePointer(Pointer);
+        isDown = false;
+    }
+}

@@ -1,0 +1,26 @@
+using Engine;
+
+public class MessageTests : WorldTest
+{
+    private class Door : Component
+    {
+        public string Log = "";
+
+        private void Open() => Log += "open ";
+
+        private void Paint(string color) => Log += color;
+
+        protected override void OnFrame() => Log += "frame ";
+    }
+
+    [Fact]
+    public void A_message_reaches_methods_by_name_but_none_of_the_engines_own()
+    {
+        var item = new SceneObject("door");
+        Door door = item.AddComponent<Door>();
+        foreach (string name in new[] { "Open", "Close", "OnFrame", "StopRoutine", "Destroy" })
+            item.SendMessage(name);
+        item.SendMessage("Paint", "red");
+        Assert.Equal(("open red", true), (door.Log, door.IsAlive()));
+    }
+}
