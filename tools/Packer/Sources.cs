@@ -17,10 +17,16 @@ public sealed record SourceFile(string Path, string Stamp, Func<byte[]> Read)
     public string AssetName =>
         string.Join('/', steps.Skip(steps.Length > 2 ? 2 : 1).SkipLast(1).Append(BaseName(FileName)));
 
-    /// <summary>From the first point of the file name on, such as ".template.json".</summary>
+    /// <summary>Such as ".png", or with a kind ".template.json". Points before that belong to the name.</summary>
     public string Extension => FileName[BaseName(FileName).Length..].ToLowerInvariant();
 
-    private static string BaseName(string fileName) => fileName.Split('.')[0];
+    private static string BaseName(string fileName)
+    {
+        string name = System.IO.Path.GetFileNameWithoutExtension(fileName);
+        return fileName.EndsWith(".json", StringComparison.OrdinalIgnoreCase)
+            ? System.IO.Path.GetFileNameWithoutExtension(name)
+            : name;
+    }
 }
 
 /// <summary>What lies in a pack.</summary>

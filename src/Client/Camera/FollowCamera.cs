@@ -4,6 +4,9 @@ using Engine;
 [FrameOrder(FrameOrder.Camera)]
 public class FollowCamera : Component
 {
+    // For shaders: where the target is, and how much room it wants. Leaves before it open, grass around it bends.
+    private const string Watched = "_Watched";
+
     private Vector3 offset;
     private Vector3 velocity;
 
@@ -11,6 +14,12 @@ public class FollowCamera : Component
 
     /// <summary>About how many seconds the camera stays behind.</summary>
     public float smoothTime = 0.18f;
+
+    /// <summary>Around the target, in units; 0 clears nothing.</summary>
+    public float room = 1f;
+
+    /// <summary>Knocks the camera aside; it returns by itself.</summary>
+    public void Push(Vector3 way) => Transform.Position += way;
 
     protected override void OnStart()
     {
@@ -22,7 +31,16 @@ public class FollowCamera : Component
     {
         if (!target.IsAlive())
             return;
-        Vector3 place = target.Transform.Position + offset;
-        Transform.Position = Vector3.SmoothDamp(Transform.Position, place, ref velocity, smoothTime, World.Clock.Delta);
+        Vector3 watched = target.Transform.Position;
+        Transform.Position = Vector3.SmoothDamp(
+            Transform.Position,
+            watched + offset,
+            ref velocity,
+            smoothTime,
+            World.Clock.Delta
+        );
+        World.RenderSettings.GlobalValues.SetVector(Watched, new(watched.x, watched.y, watched.z, room));
     }
+
+    protected override void OnDisabled() => World.RenderSettings.GlobalValues.SetVector(Watched, default);
 }

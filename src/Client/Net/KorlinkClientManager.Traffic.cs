@@ -18,6 +18,9 @@ public sealed partial class KorlinkClientManager
         "requestRemovingObject",
     ];
 
+    /// <summary>Logs all that messages hold, passwords and tokens too; only for those who look for a fault.</summary>
+    public static bool logsContent;
+
     /// <summary>Whether a route's messages are logged.</summary>
     public static bool RouteFilterForLog(string route) =>
         Log.Enabled && Log.Filter == LogLevel.Info && !routeFilters.Any(route.Contains);
@@ -48,22 +51,24 @@ public sealed partial class KorlinkClientManager
     private static void TraceSending(string kind, string route, object? msg)
     {
         if (RouteFilterForLog(route))
-            UtilEx.PrintJsonObject($"[Korlink]{kind}:[{route}]", msg as JsonObject);
+            Print($"[Korlink]{kind}:[{route}]", msg);
     }
 
     private static void TraceResponse(string route, int used, int networkElapsedTime, object? resp)
     {
         if (used > SlowAnswer)
             Log.Warning($"[Korlink]Responding time too long:{route}, used {used}ms");
-        string header = $"[Korlink]Received [{route}] in {used}ms, {networkElapsedTime}ms in network";
-        UtilEx.PrintJsonObject(header, resp as JsonObject);
+        Print($"[Korlink]Received [{route}] in {used}ms, {networkElapsedTime}ms in network", resp);
     }
 
     private static void TracePush(string route, object? data)
     {
         if (RouteFilterForLog(route))
-            UtilEx.PrintJsonObject($"[Korlink]Received:[{route}]", data as JsonObject);
+            Print($"[Korlink]Received:[{route}]", data);
     }
+
+    private static void Print(string header, object? content) =>
+        UtilEx.PrintJsonObject(header, logsContent ? content as JsonObject : null);
 
     private static int MillisecondsSince(long start) => (int)Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 }

@@ -15,6 +15,8 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     private static KorlinkClientManager? instance;
     private static uint nextCallbackID = 1;
 
+    private readonly List<KorlinkClient> clients = [];
+
     /// <summary>The conversation over KCP that new connections begin; 0 is the usual one.</summary>
     public static uint conv { get; set; }
 
@@ -48,6 +50,8 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
             () => func?.Invoke(client.IsSocketConnected ? Connected : NotConnected),
             conv
         );
+        clients.RemoveAll(each => each.getProtocol().State == ProtocolState.closed);
+        clients.Add(client);
         return client;
     }
 
@@ -84,7 +88,13 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
 
     public void Disconnect(KorlinkClient? pc) => pc?.Dispose();
 
-    public void Disconnect(KorlinkClientSocketIO? pc) => pc?.disconnect();
+    public void Disconnect(KorlinkClientSocketIO? pc)
+    {
+        if (pc == null)
+            return;
+        Log.Info("[Korlink]disconnect");
+        pc.disconnect();
+    }
 
     /// <summary>The function gets the answer and the milliseconds that it took.</summary>
     public void Request(KorlinkClient pc, string route, object? msg, Action<object?, int>? func)
@@ -138,6 +148,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
 
     public int RegisterNetEvent(KorlinkClientSocketIO pc, string eventName, Action<object?> cb)
     {
+        Log.Info($"[Korlink]RegistNetEvent:{eventName}");
         pc.on(
             eventName,
             data =>
@@ -186,6 +197,14 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     }
 
     protected override void OnCreated() => instance = this;
+
+    /// <summary>Nothing outlives the game, not even connections that were never put to use.</summary>
+    protected override void OnDestroyed()
+    {
+        foreach (KorlinkClient client in clients.ToArray())
+            client.Dispose();
+        Disconnect(korlinkClientSocketIO);
+    }
 
     protected override void OnFrame()
     {

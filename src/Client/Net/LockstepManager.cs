@@ -112,7 +112,8 @@ public partial class LockstepManager : Component
         // Who joins again asks again, since the last inputs may have got lost with the connection.
         oldFrame.AddPlayerInput(Room?.SelfPlayerID ?? 0).inputs.Clear();
 
-        if (isReplay)
+        // Who joins again fetches all that is missing, even if the relay has no further frame to push.
+        if (isReplay || state == State.ReplayCatchingUp)
             frames.Clear();
         replay.ForEach(frames.Enqueue);
         BeginRoomTime();

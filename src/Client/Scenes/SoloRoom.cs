@@ -7,7 +7,7 @@ public abstract class SoloRoom : Component, ISimulatedRoom
 
     public abstract IReadOnlyList<GameplayObject> Fighters { get; }
 
-    public InputManager Inputs { get; } = new();
+    public virtual InputManager Inputs { get; } = new();
 
     public int GetRealPlayerCount() => 1;
 

@@ -1,79 +1,166 @@
 using Engine;
 
-/// <summary>Lets the player run about with a figure, outside any battle.</summary>
+/// <summary>Lets the player run about with a figure and try its moves, outside any battle.</summary>
 public class Stroller : Component
 {
-    private const float TurnPerSecond = 900f;
+    /// <summary>What the figure does at a key.</summary>
+    [Data]
+    public class Move
+    {
+        public string clip = "";
+
+        /// <summary>Seconds for which it holds the figure in its place; then the player may run on or begin the next.</summary>
+        public float hold;
+
+        /// <summary>When it is at its strongest, in seconds: there come the sound, the effect and the push.</summary>
+        public float moment = 0.1f;
+
+        /// <summary>The path of a sound event.</summary>
+        public string sound = "";
+
+        /// <summary>Switched on to play, so it waits switched off.</summary>
+        public SceneObject? effect;
+
+        /// <summary>How far the camera is knocked ahead, in units.</summary>
+        public float push;
+    }
+
     private const float Fade = 0.12f;
+    private const float TurnPerSecond = 900f;
+
+    /// <summary>Units a second that the steps of the clip are made for.</summary>
+    private const float RecordedPace = 4.5f;
+
+    // Units a second, gained or lost each second.
+    private const float Drive = 36f;
+    private const float Brake = 60f;
+
+    // The body tilts towards where it wants to be faster: so much for each unit a second, and so quickly.
+    private const float Lean = 0.045f;
+    private const float LeanPerSecond = 12f;
 
     private readonly MoveWish wish = new();
     private CharacterController body = null!;
     private ClipPlayer clips = null!;
-    private string? action;
+    private ClipState run = null!;
+    private FollowCamera? follower;
 
-    /// <summary>Units a second; the run's steps are made for 4.5.</summary>
-    public float speed = 4.5f;
+    private Quaternion heading;
+    private Vector3 velocity;
+    private Vector3 lean;
+    private SoundInstance footfall = null!;
+    private int lastStep;
 
-    /// <summary>What the figure does for the keys 1, 2, 3 and so on; the first also for space.</summary>
-    public string[] actions = ["Attack1", "Attack2", "Cast", "Win"];
+    private Move? move;
+    private Move? next;
+    private float moveTime;
+
+    /// <summary>Units a second.</summary>
+    public float speed = 4.8f;
+
+    /// <summary>For the keys 1, 2, 3 and so on; space strikes with the first two in turn.</summary>
+    public Move[] moves =
+    [
+        new() { clip = "Attack1", hold = 0.34f },
+        new() { clip = "Attack2", hold = 0.38f },
+        new() { clip = "Cast", hold = 0.7f },
+        new() { clip = "Win" },
+    ];
+
+    /// <summary>What each step whirls up.</summary>
+    public ParticleSystem? dust;
 
     protected override void OnStart()
     {
         body = SceneObject.GetOrAddComponent<CharacterController>();
         clips = GetComponent<ClipPlayer>()!;
+        run = clips["Run"]!;
+        follower = World.FindFirst<FollowCamera>();
+        heading = Transform.Rotation;
+        SoundManager.LoadSounds(World);
+        footfall = World.Audio.Create("event:/Step");
     }
 
     protected override void OnFrame()
     {
-        Vector2 way = wish.Read(World);
-        Walk(new(way.x, 0f, way.y));
-        Act();
-        Show(way.Magnitude);
+        Vector2 wanted = wish.Read(World);
+        var way = new Vector3(wanted.x, 0f, wanted.y);
+        ReadKeys();
+        Act(wantsToRun: way != Vector3.Zero);
+        Go(way);
+        if (move == null)
+            ShowSteps();
     }
 
-    private void Walk(Vector3 way)
-    {
-        float seconds = World.Clock.Delta;
-        if (way.Magnitude > 0f)
-        {
-            Quaternion ahead = Quaternion.LookRotation(way);
-            Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, ahead, TurnPerSecond * seconds);
-        }
-        body.SimpleMove(way * speed, seconds);
-    }
-
-    private void Act()
+    private void ReadKeys()
     {
         if (World.Input.IsPressed(Key.Space))
-            action = actions[0];
-        for (int i = 0; i < actions.Length; i++)
+            next = move == moves[0] ? moves[1] : moves[0];
+        for (int i = 0; i < moves.Length; i++)
         {
             if (World.Input.IsPressed(Key.Digit1 + i))
-                action = actions[i];
+                next = moves[i];
         }
     }
 
-    private void Show(float pace)
+    private void Act(bool wantsToRun)
     {
-        if (pace > 0f)
-        {
-            action = null;
-            Play("Run");
-        }
-        else if (action == null || clips.IsPlaying(action) && clips[action]!.Time >= clips[action]!.Clip!.Length - Fade)
-        {
-            action = null;
-            Play("Idle");
-        }
-        else
-        {
-            Play(action);
-        }
+        float before = moveTime;
+        moveTime += World.Clock.Delta;
+        if (move != null && before < move.moment && moveTime >= move.moment)
+            Strike(move);
+        if (move != null && moveTime < move.hold)
+            return;
+        if (next != null)
+            Begin(next);
+        else if (move != null && (wantsToRun || moveTime > clips.GetClip(move.clip)!.Length - Fade))
+            move = null;
     }
 
-    private void Play(string clip)
+    private void Begin(Move chosen)
     {
+        (move, next, moveTime) = (chosen, null, 0f);
+        clips.Rewind(chosen.clip);
+        clips.CrossFade(chosen.clip, Fade / 2f);
+    }
+
+    private void Strike(Move move)
+    {
+        if (move.sound != "")
+            World.Audio.Play(move.sound, Transform.Position);
+        move.effect?.SetActive(false);
+        move.effect?.SetActive(true);
+        follower?.Push(Transform.Forward * move.push);
+    }
+
+    private void Go(Vector3 way)
+    {
+        float seconds = World.Clock.Delta;
+        if (way != Vector3.Zero)
+            heading = Quaternion.RotateTowards(heading, Quaternion.LookRotation(way), TurnPerSecond * seconds);
+        Vector3 wanted = move == null ? way * speed : Vector3.Zero;
+        lean = Vector3.Lerp(lean, (wanted - velocity) * Lean, LeanPerSecond * seconds);
+        velocity = Vector3.MoveTowards(velocity, wanted, (wanted == Vector3.Zero ? Brake : Drive) * seconds);
+        Transform.Rotation = Quaternion.FromTo(Vector3.Up, Vector3.Up + lean) * heading;
+        body.SimpleMove(velocity, seconds);
+    }
+
+    private void ShowSteps()
+    {
+        float pace = velocity.Magnitude / RecordedPace;
+        string clip = pace > 0.1f ? "Run" : "Idle";
         if (!clips.IsPlaying(clip))
             clips.CrossFade(clip, Fade);
+        run.Speed = pace;
+
+        // A foot comes down at the beginning of the clip, the other in its middle.
+        int step = pace > 0.1f ? 1 + (int)(run.Time / run.Clip!.Length * 2f) : 0;
+        if (step != lastStep && step > 0)
+        {
+            footfall.Position = Transform.Position;
+            footfall.Start();
+            dust?.Play();
+        }
+        lastStep = step;
     }
 }

@@ -5,14 +5,17 @@ public sealed class HandShakeService(Protocol protocol, TimeProvider time)
 {
     private const string Version = "0.3.0";
     private const string Type = "velmo-socket";
-    private const long NoAnswer = 300;
+    internal const long NoAnswer = 300;
 
     private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(10);
 
     private MessageHandler? callback;
     private ITimer? timer;
 
-    /// <summary>The callback hears what the server says of the user, or after ten seconds that it said nothing.</summary>
+    /// <summary>
+    /// The callback hears what the server says of the user, or that it says nothing: after ten seconds, or when the
+    /// connection ends.
+    /// </summary>
     public void Request(JsonObject? user, MessageHandler? callback)
     {
         this.callback = callback;
@@ -25,7 +28,7 @@ public sealed class HandShakeService(Protocol protocol, TimeProvider time)
             }
         );
         timer = time.CreateTimer(
-            _ => DispatcherEx.RunOnMainThread(OnHandshakeTimeout),
+            _ => DispatcherEx.RunOnMainThread(GiveUp),
             null,
             longestWait,
             Timeout.InfiniteTimeSpan
@@ -40,7 +43,7 @@ public sealed class HandShakeService(Protocol protocol, TimeProvider time)
         callback?.Invoke(data, 0);
     }
 
-    private void OnHandshakeTimeout()
+    public void GiveUp()
     {
         if (timer != null)
             InvokeCallback(new() { ["code"] = NoAnswer });

@@ -142,6 +142,9 @@ public sealed class KorlinkClient : IDisposable
 
     private void Dispatch(Message message)
     {
+        // A slow net may still hold some when the connection ends.
+        if (disposed)
+            return;
         if (message.Type == MessageType.MSG_PUSH)
             eventManager.InvokeOnEvent(message.Route, message.Data);
         else if (message.Type == MessageType.MSG_RESPONSE)

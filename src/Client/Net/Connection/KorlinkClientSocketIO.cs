@@ -51,7 +51,7 @@ public sealed class KorlinkClientSocketIO
             while (await ReceiveText() is { } text)
                 await DispatcherEx.AwaitOnMainThread(() => Handle(text));
         }
-        catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
+        catch (Exception exception) when (IsEnd(exception))
         {
             DispatcherEx.RunOnMainThread(() => Log.Warning($"[Korlink] {address}: {exception.Message}"));
         }
@@ -77,6 +77,8 @@ public sealed class KorlinkClientSocketIO
     /// <summary>The first digits tell what a text is: one for the connection, another for a message on it.</summary>
     private void Handle(string text)
     {
+        if (socket.State != WebSocketState.Open)
+            return;
         try
         {
             if (text == "2")
@@ -120,6 +122,9 @@ public sealed class KorlinkClientSocketIO
         return (JsonArray)JsonText.Parse(text[start..])!;
     }
 
+    private static bool IsEnd(Exception exception) =>
+        exception is WebSocketException or OperationCanceledException or ObjectDisposedException;
+
     private void AnswerConnect(bool isConnected)
     {
         callback?.Invoke(isConnected);
@@ -142,7 +147,7 @@ public sealed class KorlinkClientSocketIO
                 CancellationToken.None
             );
         }
-        catch (Exception exception) when (exception is WebSocketException or ObjectDisposedException)
+        catch (Exception exception) when (IsEnd(exception))
         {
             // Whoever receives learns of the end too.
         }

@@ -20,7 +20,7 @@ internal sealed class PackageStats(string tag, TimeProvider time)
     {
         if (!KorlinkClient.enableNetworkStats)
             return;
-        Interlocked.Add(ref sum, size);
+        sum += size;
         TimeSpan passed = time.GetElapsedTime(start);
         if (passed < period)
             return;

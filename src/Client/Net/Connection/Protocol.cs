@@ -82,6 +82,11 @@ public sealed class Protocol
     /// <summary>Over TCP the server answers the callback. Over KCP there are no first words.</summary>
     public void Start(JsonObject? user, MessageHandler? callback)
     {
+        if (State == ProtocolState.closed)
+        {
+            callback?.Invoke(new JsonObject { ["code"] = HandShakeService.NoAnswer }, 0);
+            return;
+        }
         transporter.Start();
         if (handshake != null)
         {
@@ -115,8 +120,8 @@ public sealed class Protocol
 
     public void Send(PackageType type, JsonObject body) => Send(type, Encoding.UTF8.GetBytes($"{body}"));
 
-    /// <summary>From any thread.</summary>
-    public void SendHeartbeat() => Send(PackageType.PKG_HEARTBEAT);
+    /// <summary>From any thread, unlike all else here; so it isn't counted.</summary>
+    public void SendHeartbeat() => transporter.Send(PackageProtocol.Encode(PackageType.PKG_HEARTBEAT));
 
     public void Update() => transporter.Update();
 
@@ -127,6 +132,7 @@ public sealed class Protocol
         State = ProtocolState.closed;
         transporter.Close();
         heartBeatService?.Dispose();
+        handshake?.GiveUp();
     }
 
     private void Send(PackageType type, ReadOnlySpan<byte> body = default)

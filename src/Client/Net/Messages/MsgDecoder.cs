@@ -17,7 +17,8 @@ public sealed class MsgDecoder(JsonObject protos)
         if (depth > Deepest)
             throw new FormatException($"messages lie more than {Deepest} deep in each other");
         var message = new JsonObject();
-        message.EnsureCapacity(schema.FieldCount);
+        // A field takes two bytes or more; a peer that sends millions of small messages gets no room for large ones.
+        message.EnsureCapacity(Math.Min(schema.FieldCount, source.Rest.Length / 2));
         while (!source.IsAtEnd)
         {
             uint tag = source.ReadUInt32() >> 3;

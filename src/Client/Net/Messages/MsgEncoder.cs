@@ -41,7 +41,7 @@ public sealed class MsgEncoder(JsonObject protos)
             return null;
         if (!field.IsRepeated)
             return FindMissing(ToMessage(value), field.Message);
-        foreach (object? item in (JsonArray)value!)
+        foreach (object? item in ToArray(value))
         {
             if (FindMissing(ToMessage(item), field.Message) is { } missing)
                 return missing;
@@ -56,7 +56,7 @@ public sealed class MsgEncoder(JsonObject protos)
             if (schema.Find(name) is not { } field)
                 continue;
             if (field.IsRepeated)
-                WriteArray((JsonArray)value!, field, ref target);
+                WriteArray(ToArray(value), field, ref target);
             else
             {
                 target.WriteUInt32(field.Key);
@@ -108,6 +108,8 @@ public sealed class MsgEncoder(JsonObject protos)
     }
 
     private static JsonObject ToMessage(object? value) => (JsonObject?)value ?? [];
+
+    private static JsonArray ToArray(object? value) => (JsonArray?)value ?? [];
 
     /// <summary>Numbers travel as their text would, with 15 digits.</summary>
     private static double ToDouble(object? value)

@@ -20,7 +20,7 @@ public sealed partial class KcpLink(uint conversation, Action<ReadOnlySpan<byte>
         {
             KcpHead head = KcpHead.Read(datagram);
             datagram = datagram[KcpHead.Size..];
-            if (head.Conversation != conversation || head.Length > datagram.Length)
+            if (head.Conversation != conversation || head.Length > datagram.Length || !Enum.IsDefined(head.Command))
                 break;
             Handle(head, datagram[..(int)head.Length]);
             if (head.Command == KcpCommand.Acknowledge && Distance(latest?.Number ?? head.Number, head.Number) >= 0)

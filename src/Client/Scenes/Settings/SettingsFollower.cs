@@ -3,13 +3,9 @@ using Engine;
 /// <summary>Sounds and looks as the player and the scene's options want it.</summary>
 public class SettingsFollower : Component
 {
-    private SoundInstance? playing;
     private float bloom;
 
-    /// <summary>Paths of sound events.</summary>
-    public string music = "";
-
-    /// <summary>Reads tips out, in its way.</summary>
+    /// <summary>The path of a sound event that reads tips out, in its way.</summary>
     public string voice = "";
 
     protected override void OnCreated()
@@ -21,28 +17,19 @@ public class SettingsFollower : Component
 
     protected override void OnEnabled()
     {
-        Messenger.AddListener(MessengerEvents.ON_APPLY_MUSIC, ApplyMusic);
         Messenger.AddListener(MessengerEvents.ON_APPLY_SOUND, ApplySound);
         Messenger.AddListener(MessengerEvents.ON_APPLY_QUALITY, ApplyQuality);
         Messenger.AddListener<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, Speak);
-        playing = World.Audio.Create(music);
-        ApplyMusic();
         ApplySound();
         ApplyQuality();
-        playing.Start();
     }
 
     protected override void OnDisabled()
     {
-        Messenger.RemoveListener(MessengerEvents.ON_APPLY_MUSIC, ApplyMusic);
         Messenger.RemoveListener(MessengerEvents.ON_APPLY_SOUND, ApplySound);
         Messenger.RemoveListener(MessengerEvents.ON_APPLY_QUALITY, ApplyQuality);
         Messenger.RemoveListener<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, Speak);
-        playing?.Stop();
-        playing?.Release();
     }
-
-    private void ApplyMusic() => playing!.Volume = GameSettings.enableMusic ? GameSettings.musicFactor : 0f;
 
     private void ApplySound() => World.Ui.SoundVolume = GameSettings.enableSound ? GameSettings.soundFactor : 0f;
 

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Korlink;
 
 /// <summary>The course of a connection, byte by byte, with a server that does only what a test says.</summary>
 public class HandshakeTests : NetTest
@@ -67,6 +68,28 @@ public class HandshakeTests : NetTest
         client.disconnect();
         Assert.Equal(1, ends);
         Assert.Equal(["Heartbeat failed after 9000ms"], Errors);
+    }
+
+    [Fact]
+    public void What_came_while_the_game_stood_still_shows_that_the_server_lives()
+    {
+        using var heart = new HeartBeatService(TimeSpan.FromSeconds(3), client.getProtocol(), time);
+        DispatcherEx.RunOnMainThread(heart.ResetTimeout); // As for a package that waits to be read.
+        time.Pass(9);
+        World.Step();
+        Assert.Equal(0, ends);
+    }
+
+    [Fact]
+    public void A_connection_that_ends_before_the_welcome_gives_300_once()
+    {
+        client.disconnect();
+        Assert.Equal(["""{"code":300}"""], answers);
+        time.Pass(10);
+        World.Step();
+        Assert.Single(answers);
+        client.connect((data, _) => answers.Add($"again {data}"));
+        Assert.Equal("""again {"code":300}""", answers[^1]);
     }
 
     [Fact]

@@ -49,6 +49,27 @@ public class RequestTests : NetTest
     }
 
     [Fact]
+    public void The_log_tells_who_talked_but_not_what_was_said()
+    {
+        Server.Requests["user.login"] = (_, message) => message;
+        Connect();
+        Ask("user.login", new() { ["token"] = "hidden" });
+        Until(() => heard.Count == 1);
+        Assert.Contains(Logged, entry => entry.Text == "[Korlink]Send:[user.login]");
+        Assert.Contains(Logged, entry => entry.Text.StartsWith("[Korlink]Received [user.login] in "));
+        Assert.DoesNotContain(Logged, entry => entry.Text.Contains("hidden"));
+    }
+
+    [Fact]
+    public void Connections_end_with_the_game()
+    {
+        KorlinkClient unused = Connect();
+        KorlinkClient main = Connect();
+        World.Dispose();
+        Assert.False(unused.IsSocketConnected || main.IsSocketConnected);
+    }
+
+    [Fact]
     public void A_slow_net_that_cuts_and_loses_changes_no_order()
     {
         Server.Requests["test.echo"] = (_, message) => message;

@@ -16,6 +16,7 @@ public class MessageCodecTests : SchemaTest
     [InlineData("""{"optional float n":1}""", """{"n":1.5}""", "0D 00 00 C0 3F")]
     [InlineData("""{"optional double n":1}""", """{"n":1.5}""", "09 00 00 00 00 00 00 F8 3F")]
     [InlineData("""{"optional uInt32 n":1,"repeated uInt32 list":2}""", """{"list":[]}""", "")]
+    [InlineData("""{"message Item":{},"repeated Item list":2}""", """{"list":null}""", "")]
     [InlineData(
         """{"message Item":{"optional uInt32 id":1},"repeated Item items":1,"optional Item best":2}""",
         """{"items":[{"id":7},{}],"best":{"id":8}}""",

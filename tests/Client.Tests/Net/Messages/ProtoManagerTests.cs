@@ -1,20 +1,28 @@
-using System.Text;
 using Engine;
+using Korlink.Protobuf;
 using KvPackSystem;
 
 public class ProtoManagerTests : SchemaTest
 {
     [Fact]
-    public void They_come_from_the_configuration()
+    public void They_come_with_the_games_content()
     {
+        const string Command = "room.roomHandler.requestRoomCommand";
         new SceneObject("Config").AddComponent<ConfigLoader>();
         Assert.Throws<InvalidDataException>(ProtoManager.LoadProtos);
-        AddFile("proto.clientProtos", """{"a.b.c":{"required string command":1}}""");
-        AddFile("proto.serverProtos", """{"onNews":{"required string text":1}}""");
-        AddFile("proto.dictionary", """["a.b.d"]""");
+        World.Assets.AddPacks(World.Paths.Content);
         ProtoManager.LoadProtos();
-        Assert.Equal("""{"a.b.c":1,"a.b.d":2}""", $"{ProtoManager.dict}");
-        Assert.True(ProtoManager.clientProtos.ContainsKey("a.b.c") && ProtoManager.serverProtos.ContainsKey("onNews"));
+        Assert.Equal(
+            $$"""{"{{Command}}":1,"replicator.replicationHandler.uploadCharState":2}""",
+            $"{ProtoManager.dict}"
+        );
+
+        var server = new Protobuf(ProtoManager.serverProtos, ProtoManager.clientProtos);
+        var client = new Protobuf(ProtoManager.clientProtos, ProtoManager.serverProtos);
+        const string Answer = """{"code":200,"items":[{"itemID":7,"count":300},{"itemID":8}],"msgID":5}""";
+        byte[] bytes = Encode(server, JsonText.Parse(Answer), Command);
+        Assert.Equal("08 C8 01 12 02 05 08 07 10 AC 02 02 08 08 20 05", Hex(bytes));
+        Assert.Equal(Answer, $"{client.Decode(Command, bytes)}");
     }
 
     [Fact]
@@ -37,9 +45,6 @@ public class ProtoManagerTests : SchemaTest
         var message = (JsonObject)ProtoManager.serverProtos[route]!;
         Assert.Equal(tag, (message.GetValueOrDefault("msgID") as JsonObject)?["tag"]?.ToString());
     }
-
-    private void AddFile(string name, string text) =>
-        World.Assets.Add(name, new TextAsset(name, Encoding.UTF8.GetBytes(text)));
 
     [Fact]
     public void The_first_field_keeps_its_number_and_malformed_ones_do_not_count()

@@ -5,6 +5,12 @@ public abstract class SchemaTest : WorldTest
 {
     protected const string Route = "a.b.c";
 
+    public override void Dispose()
+    {
+        ProtoManager.InitOrignalProtos([], [], []);
+        base.Dispose();
+    }
+
     protected static Protobuf Learn(string fields)
     {
         ProtoManager.InitOrignalProtos(
@@ -15,10 +21,10 @@ public abstract class SchemaTest : WorldTest
         return new(ProtoManager.clientProtos, ProtoManager.serverProtos);
     }
 
-    protected static byte[] Encode(Protobuf codec, object? message)
+    protected static byte[] Encode(Protobuf codec, object? message, string route = Route)
     {
         var target = new MessageWriter();
-        codec.Encode(Route, message, ref target);
+        codec.Encode(route, message, ref target);
         return target.From(0).ToArray();
     }
 

@@ -66,6 +66,17 @@ public class RelayPlayTests : LoopTest
     }
 
     [Fact]
+    public void Who_joins_again_needs_no_further_push_to_see_the_end()
+    {
+        Loop.OnStageStart();
+        Push(0, 1);
+        JoinAgain();
+        Settle();
+        Loop.DoUpdate();
+        Assert.Equal(60, Loop.frameID);
+    }
+
+    [Fact]
     public void A_gap_between_pushed_frames_is_fetched()
     {
         Loop.OnStageStart();

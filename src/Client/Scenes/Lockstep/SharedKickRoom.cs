@@ -62,7 +62,7 @@ public class SharedKickRoom : Component, ISimulatedRoom
         guest = SceneObject.AddComponent<RelayGuest>();
         guest.address = address;
         guest.Entered += Enter;
-        KickRoom.LoadSounds(World);
+        SoundManager.LoadSounds(World);
     }
 
     protected override void OnFrame()

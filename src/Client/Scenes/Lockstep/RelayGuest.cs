@@ -56,7 +56,7 @@ public sealed class RelayGuest : Component
         }
         pausesLeft = MostPauses;
         client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => client = null);
-        net.InitProtos(client, dict: true);
+        net.InitProtos(client, dict: false); // A relay knows nothing of the game's routes.
         net.Connect(client, _ => Enter());
     }
 

@@ -7,18 +7,16 @@ public class KickaboutTests() : WorldTest(new World { Paths = new(AppContext.Bas
     [Fact]
     public void The_figure_runs_where_a_finger_drags()
     {
-        Open();
+        World.Open("Lockstep");
         World.Step();
         Vector3 start = Knight;
         World.Input.MoveMouse(new(400f, 300f));
         World.Input.Press(Key.Mouse0);
         World.Step();
         World.Input.MoveMouse(new(300f, 300f));
-        for (int i = 0; i < 15; i++)
-            World.Step();
+        World.Run(0.25f);
         World.Input.Release(Key.Mouse0);
-        for (int i = 0; i < 30; i++)
-            World.Step();
+        World.Run(0.5f);
         Assert.InRange(Knight.x, start.x - 2f, start.x - 1f);
         Assert.Equal(start.z, Knight.z);
     }
@@ -26,7 +24,7 @@ public class KickaboutTests() : WorldTest(new World { Paths = new(AppContext.Bas
     [Fact]
     public void A_minute_of_play_can_be_seen_again_to_the_same_end()
     {
-        Open();
+        World.Open("Lockstep");
         KickRoom room = World.FindFirst<KickRoom>()!;
         room.seconds = 20;
         Vector3 start = Knight;
@@ -59,13 +57,6 @@ public class KickaboutTests() : WorldTest(new World { Paths = new(AppContext.Bas
     }
 
     private Vector3 Knight => World.Find("Knight")!.GetComponent<Kicker>()!.transform3D.position.ToVector3();
-
-    private void Open()
-    {
-        ClientStart.Prepare(World);
-        World.Assets.AddPacks(World.Paths.Content);
-        World.LoadScene("Lockstep");
-    }
 
     private static string FindFolder() => Directory.CreateTempSubdirectory("kickabout").FullName;
 }

@@ -4,11 +4,9 @@ using Lockstep;
 using Lockstep.Collision;
 
 /// <summary>A minute to bring balls home, and the same minute again out of nothing but its recorded inputs.</summary>
-public class KickRoom : Component, ISimulatedRoom
+public class KickRoom : SoloRoom
 {
     private const int StepsPerSecond = 20;
-    private const int OnlyPlayer = 1;
-    private const string SoundBank = "Game";
 
     private LockstepManager loop = null!;
     private Kicker kicker = null!;
@@ -22,17 +20,13 @@ public class KickRoom : Component, ISimulatedRoom
     public Label? score;
     public Label? hint;
 
-    public int SelfPlayerID => OnlyPlayer;
+    public override IReadOnlyList<GameplayObject> Fighters => bodies;
 
-    public IReadOnlyList<GameplayObject> Fighters => bodies;
+    public override InputManager Inputs => kicker.Inputs;
 
     private bool IsOver => !loop.running;
 
-    public int GetRealPlayerCount() => 1;
-
-    public InputManager? GetInputManager(int playerID) => playerID == OnlyPlayer ? kicker.Inputs : null;
-
-    public void OnFixedUpdate()
+    public override void OnFixedUpdate()
     {
         if (loop.frameID + 1 >= lastFrame)
             loop.running = false;
@@ -46,7 +40,7 @@ public class KickRoom : Component, ISimulatedRoom
         kicker = bodies.OfType<Kicker>().First();
         foreach (KickBall ball in bodies.OfType<KickBall>())
             ball.CameHome += Count;
-        LoadSounds(World);
+        SoundManager.LoadSounds(World);
         LockstepManager.Room = this;
         Play();
     }
@@ -61,12 +55,6 @@ public class KickRoom : Component, ISimulatedRoom
             end ??= Describe();
         score?.Text = $"{balls} home    {(lastFrame - loop.frameID + StepsPerSecond - 1) / StepsPerSecond} s";
         hint?.Text = Advice();
-    }
-
-    internal static void LoadSounds(World world)
-    {
-        if (!world.Audio.HasBank(SoundBank) && world.Assets.Find<TextAsset>(SoundBank) is { } sounds)
-            world.Audio.LoadBank(SoundBank, sounds.Bytes);
     }
 
     internal static void Celebrate(KickBall ball, KvColliderProxy home)
