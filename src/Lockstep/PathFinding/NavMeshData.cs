@@ -1,8 +1,10 @@
+using Engine;
 using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
 /// <summary>The description of a navmesh, with the names that its JSON text uses.</summary>
+[Data]
 public class NavMeshData
 {
     /// <summary>Of those who walk there: the ground ends this far from walls.</summary>

@@ -14,8 +14,11 @@ public class TriangleNavMesh
     /// <param name="navMeshStr">A <see cref="NavMeshData"/> as JSON.</param>
     /// <param name="scale">As in <see cref="NavMeshData.check"/>.</param>
     public TriangleNavMesh(string navMeshStr, int scale = 1)
+        : this(JsonUtil.ToObject<NavMeshData>(navMeshStr), scale) { }
+
+    public TriangleNavMesh(NavMeshData data, int scale = 1)
     {
-        Graph = new(JsonUtil.ToObject<NavMeshData>(navMeshStr), scale);
+        Graph = new(data, scale);
         PathFinder = new(Graph);
     }
 
