@@ -160,6 +160,8 @@ public sealed class Arena
             float angle = (i + random.Range(-0.3f, 0.3f)) * MathF.Tau / 52f;
             float back = 2.8f + i % 3 * 2.1f + random.Range(0f, 0.8f);
             Vector3 place = OnBorder(angle, back) + Vector3.Up * 0.3f;
+            if (place.z < -Land.Half)
+                continue; // Cameras look north, and would look through the crowns.
             Tree tree = i % 5 is 1 or 3
                 ? Plants.Fir(i, Palette.Fir.To(Palette.Moss, random.NextSingle() * 0.4f))
                 : Plants.Broadleaf(i, i % 11 == 0 ? Palette.Rose : greens[i % 4]);

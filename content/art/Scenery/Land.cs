@@ -10,6 +10,9 @@ public static class Land
     public static readonly Vector3 PondCenter = new(10.5f, 0f, -9.5f);
     public const float WaterLevel = -0.16f;
 
+    /// <summary>How far beyond the border: below the rocks there.</summary>
+    private const float PathEnd = 1f;
+
     public static float Square(Vector3 point) => Flat(point).Magnitude - 3.9f;
 
     public static float Path(Vector3 point)
@@ -36,8 +39,13 @@ public static class Land
         Path(point) > room && Pond(point) > room + 0.5f && Square(point) > room && Border(point) < -room;
 
     /// <summary>Where the grass is short and light.</summary>
+    // Three trains of waves that cross make round patches, where noise would show its rows. They end below the rocks.
     public static float Sunny(Vector3 point) =>
-        MathF.Max(0.56f - Noise.At(point.x * 0.13f + 0.4f, point.z * 0.13f + 0.2f, 21), Border(point) * 0.05f);
+        0.35f
+        - MathF.Sin(point.x * 0.31f + point.z * 0.13f + 1f)
+        - MathF.Sin(point.z * 0.34f - point.x * 0.12f)
+        - MathF.Sin(point.x * 0.23f - point.z * 0.26f + 2.4f)
+        + 2f * MathF.Max(0f, Border(point));
 
     private static float Height(Vector3 point)
     {
@@ -59,6 +67,7 @@ public static class Land
             .Grid(rows.Length - 1, columns.Length - 1, (row, column) => new(columns[column], 0f, rows[row]))
             .Cut(Sunny)
             .Cut(Path)
+            .Cut(static point => Border(point) - PathEnd)
             .Cut(Square)
             .Cut(static point => Pond(point) - 0.75f)
             .Cut(static point => Pond(point) + 0.25f)
@@ -90,7 +99,7 @@ public static class Land
             return Palette.Sand.Lighter(0.25f).Deeper(0.1f * fine);
         if (Square(middle) < 0f)
             return Palette.Hex("B9AFA6").Deeper(0.1f * fine);
-        if (Path(middle) < 0f && Border(middle) < 4f)
+        if (Path(middle) < 0f && Border(middle) < PathEnd)
             return Palette.Sand.To(Palette.Earth, 0.25f + 0.4f * soft + 0.2f * fine);
         return GrassAt(point, middle).Deeper(0.14f * Mathf.InverseLerp(0.5f, 0f, Path(point)));
     }

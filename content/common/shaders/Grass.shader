@@ -3,6 +3,7 @@ kind surface
 sides both
 color _Color 1 1 1 1
 float _Sway 0.11
+vector _Watched 0 0 0 0
 ---
 void surface(inout Surface s) {
     s.normal = vec3(0.0, 1.0, 0.0);
@@ -14,4 +15,10 @@ void vertex(inout Vertex v) {
     float flutter = sin(dot(v.position.xz, vec2(2.1, 2.6)) + Time * 3.4);
     float bend = _Sway * min(max(v.local.y, 0.0), 1.5) * (0.6 + gust + 0.5 * flutter);
     v.position.xz += vec2(0.8, 0.45) * bend;
+
+    // Whoever the camera follows treads it down.
+    vec2 aside = v.position.xz - _Watched.xz;
+    float trodden = smoothstep(_Watched.w, 0.0, length(aside)) * min(max(v.local.y, 0.0), 1.0);
+    v.position.xz += normalize(aside + 0.001) * (0.6 * trodden);
+    v.position.y -= 0.5 * trodden;
 }

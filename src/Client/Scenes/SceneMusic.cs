@@ -32,6 +32,5 @@ public class SceneMusic : Component
         playing.Release();
     }
 
-    private void ApplyVolume() =>
-        playing!.Volume = GameSettings.enableMusic ? GameSettings.musicFactor * volume : 0f;
+    private void ApplyVolume() => playing!.Volume = GameSettings.enableMusic ? GameSettings.musicFactor * volume : 0f;
 }

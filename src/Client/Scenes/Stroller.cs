@@ -124,13 +124,13 @@ public class Stroller : Component
         clips.CrossFade(chosen.clip, Fade / 2f);
     }
 
-    private void Strike(Move move)
+    private void Strike(Move shown)
     {
-        if (move.sound != "")
-            World.Audio.Play(move.sound, Transform.Position);
-        move.effect?.SetActive(false);
-        move.effect?.SetActive(true);
-        follower?.Push(Transform.Forward * move.push);
+        if (shown.sound != "")
+            World.Audio.Play(shown.sound, Transform.Position);
+        shown.effect?.SetActive(false);
+        shown.effect?.SetActive(true);
+        follower?.Push(Transform.Forward * shown.push);
     }
 
     private void Go(Vector3 way)

@@ -60,4 +60,39 @@ public class ArenaTests : WorldTest
         Run(seconds: 1);
         Assert.InRange(start.z - figure.Position.z, least, most);
     }
+
+    [Fact]
+    public void A_blow_interrupts_the_run_and_another_follows_it()
+    {
+        World.Input.Press(Key.D);
+        Run(seconds: 1);
+        World.Tap(Key.Space);
+        World.Run(seconds: 0.2f);
+        Assert.Equal("Attack1", Playing);
+        float place = figure.Position.x;
+        World.Tap(Key.Space);
+        World.Run(seconds: 0.3f);
+        Assert.Contains("Attack2", Playing);
+        Assert.Equal(place, figure.Position.x, 0.2f);
+        Run(seconds: 1);
+        Assert.Equal("Run", Playing);
+    }
+
+    [Fact]
+    public void Friends_greet_whoever_comes_near_and_food_is_gone_for_a_while()
+    {
+        ClipPlayer ranger = World.Find("Ranger")!.GetComponent<ClipPlayer>()!;
+        Transform meat = World.Find("Meat")!.Transform;
+        figure.Position = ranger.Transform.Position + Vector3.Back;
+        Run(seconds: 1);
+        Assert.True(ranger.IsPlaying("Win"));
+
+        figure.Position = meat.Position;
+        Run(seconds: 1);
+        Assert.False(ranger.IsPlaying("Win"));
+        Assert.Equal(Vector3.Zero, meat.LocalScale);
+        figure.Position = Vector3.Zero;
+        Run(seconds: 7);
+        Assert.Equal(Vector3.One, meat.LocalScale);
+    }
 }

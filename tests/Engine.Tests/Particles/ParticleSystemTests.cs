@@ -227,6 +227,18 @@ public class ParticleSystemTests : WorldTest
     }
 
     [Fact]
+    public void A_flat_one_lies_across_its_direction_whatever_the_camera()
+    {
+        particles.IsFlat = true;
+        particles.Bursts = [new(0f, 1f)];
+        particles.Transform.Rotation = Quaternion.Euler(0f, 90f, 0f);
+        Steps(1);
+        Vector3[] corners = Shown().Single();
+        Assert.All(corners, corner => Assert.Equal(0f, corner.y, 1e-5f));
+        Assert.True(Near(Vector3.Right, corners[1] - corners[0])); // Its upper side is ahead.
+    }
+
+    [Fact]
     public void A_value_is_constant_between_two_or_on_curves()
     {
         AnimationCurve rising = AnimationCurve.Linear(0f, 0f, 1f, 10f);
