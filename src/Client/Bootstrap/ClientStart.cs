@@ -1,7 +1,9 @@
 using Engine;
+using Korvane;
+using KvPackSystem;
 using Lockstep.Math;
 
-/// <summary>What the engine has to know of the game before it loads anything.</summary>
+/// <summary>What the engine has to know of the game, and whom the game needs, before anything is loaded.</summary>
 public static class ClientStart
 {
     // Numbers are free to choose, but stay: scenes, cameras and lights keep them as bits of a mask.
@@ -33,5 +35,13 @@ public static class ClientStart
             Layers.Define(layer, LayerNames[layer]);
         world.Types.Add(typeof(LFloat).Assembly);
         world.Types.Add(typeof(ClientStart).Assembly);
+        AddManagers(AppFacade.Instance);
+    }
+
+    private static void AddManagers(Facade managers)
+    {
+        managers.AddManager<ResourceManager>(ResourceManager.Name);
+        managers.AddManager<AnimationTransitionManager>(AnimationTransitionManager.Name);
+        managers.AddManager<GameManager>(GameManager.Name);
     }
 }

@@ -3,8 +3,11 @@ using Engine;
 namespace Korvane;
 
 /// <summary>What the whole game has in common.</summary>
-public static class GameManager
+public class GameManager : Component
 {
+    /// <summary>The manager's name in the registry.</summary>
+    public const string Name = "GameManager";
+
     private const string AlwaysShown = "UITop";
 
     private static readonly List<SceneObject> hidden = [];
@@ -25,4 +28,7 @@ public static class GameManager
         if (enabled)
             hidden.Clear();
     }
+
+    /// <summary>In a room the steps of the simulation have run its timers already.</summary>
+    protected override void OnFrame() => TimeInfoManager.DoUpdate();
 }

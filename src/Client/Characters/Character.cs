@@ -21,6 +21,9 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>What moves the character in the simulation.</summary>
     public KvCharacterMoveAgent? moveAgent { get; private set; }
 
+    /// <summary>Null for a character that nothing lasting can befall.</summary>
+    public StatusController? statusController { get; private set; }
+
     /// <summary>Null for a character whose face doesn't move.</summary>
     public FaceController? faceController { get; private set; }
 
@@ -65,6 +68,8 @@ public partial class Character : NetObject, ISoundPlayer
         bodyLRadius = CommonExtern.GetKvColliderRadius(SceneObject);
         faceController = SceneObject.GetComponentInChildren<FaceController>();
         moveAgent = GetComponent<KvCharacterMoveAgent>();
+        statusController = GetComponent<StatusController>();
+        statusController?.Setup(this);
         maxResilience = resilience;
         canGoOnResilienceState = true;
     }

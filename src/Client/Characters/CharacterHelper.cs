@@ -1,4 +1,6 @@
 using Engine;
+using KvPackSystem;
+using Lua;
 
 /// <summary>Characters as scripts see them.</summary>
 public static class CharacterHelper
@@ -14,6 +16,37 @@ public static class CharacterHelper
             loader.Load(func);
         else
             func?.Invoke();
+    }
+
+    /// <summary>The same, after more AIs, named in a list, have joined those that the character names itself.</summary>
+    public static void LoadExternalAI(SceneObject? character, TableHandle coopAIs, Action? func)
+    {
+        if (character.OrNone()?.GetComponent<ExternalAILoader>() is not { } loader)
+        {
+            func?.Invoke();
+            return;
+        }
+        ResourceManager resources = ResourceManager.Instance;
+        List<SceneObject?> providers = [.. loader.cooperatedAIProviders];
+        string[] names = [.. Enumerable.Range(1, coopAIs.Length).Select(i => coopAIs[i]).OfType<string>()];
+        Async.Waterfall(names, LoadNext, _ => LoadAll());
+
+        void LoadNext(string name, Action<object?> done) =>
+            resources.LoadWeaponAI(
+                name,
+                template =>
+                {
+                    if (template.IsAlive())
+                        providers.Add(template);
+                    done(null);
+                }
+            );
+
+        void LoadAll()
+        {
+            loader.cooperatedAIProviders = [.. providers];
+            loader.Load(func);
+        }
     }
 
     /// <summary>Loads its AIs for certain places, see <see cref="ExternalAILoader.LoadSpecifiedAI"/>.</summary>

@@ -7,6 +7,7 @@ public partial class FightableCharacter
     public virtual bool IsValid() =>
         this.IsAlive()
         && SceneObject.ActiveInHierarchy
+        && visible
         && !isDead
         && !ContainsStatus(CharacterStatusMask.IgnoreAttackDetection);
 

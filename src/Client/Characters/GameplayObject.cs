@@ -3,7 +3,7 @@ using Engine;
 using Lockstep.Collision;
 
 /// <summary>The base of everything that takes part in the simulation.</summary>
-public partial class GameplayObject : Component
+public partial class GameplayObject : ResourceOwner
 {
     /// <summary>The number that the next object gets.</summary>
     public static int globalObjID;
@@ -20,8 +20,19 @@ public partial class GameplayObject : Component
 
     protected KvColliderProxy[] kvColliders { get; private set; } = [];
 
+    /// <summary>Shown, as far as its renderers go. A pooled object is again in its next life.</summary>
+    [Data]
+    public bool visible { get; private set; } = true;
+
     /// <summary>The object's part of a simulated step.</summary>
     public virtual void OnFixedUpdate() => fsm?.OnFixedUpdate();
+
+    public virtual void EnableRender(bool enabled)
+    {
+        visible = enabled;
+        foreach (Renderer renderer in SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true))
+            renderer.Enabled = enabled;
+    }
 
     /// <summary>Adds what clients compare to find where they parted.</summary>
     public virtual void Dump(JsonObject s)
@@ -49,6 +60,7 @@ public partial class GameplayObject : Component
 
     protected override void OnDestroyed()
     {
+        base.OnDestroyed();
         ClearStateGlobalAction();
         foreach (KvColliderProxy collider in kvColliders)
             KvPhysicsManager.instance.RemoveCollider(collider);

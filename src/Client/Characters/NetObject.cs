@@ -57,6 +57,7 @@ public class NetObject : GameplayObject, ISpawnListener
     {
         fsm?.stateChangeHandler = ChangeStateHandler;
         fsm?.SetActive(false);
+        ClearFXs();
         ClearStateGlobalAction();
     }
 

@@ -25,6 +25,7 @@ public partial class CharacterBaseState : CooldownBaseState
 
     public KvCharacterMoveAgent? moveAgent => character?.moveAgent;
     public KvCharacterMoveAgent? moveAgentKv => moveAgent;
+    public StatusController? statusController => character?.statusController;
 
     protected override bool logOnMissAnim => !character.IsAlive();
 

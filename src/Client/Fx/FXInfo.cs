@@ -34,6 +34,13 @@ public class FXInfo
 
     public bool IsValid() => !string.IsNullOrEmpty(name);
 
+    /// <summary>Whose effect it is: somebody at the root or below it, else above it.</summary>
+    public ResourceOwner? GetOwner() =>
+        root.OrNone()?.SceneObject is { } item
+            ? item.GetComponentInChildren<ResourceOwner>(includeInactive: true)
+                ?? item.GetComponentInParent<ResourceOwner>()
+            : null;
+
     /// <summary>Brings the effect to where it follows its root.</summary>
     public void Update(Transform target)
     {

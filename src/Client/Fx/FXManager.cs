@@ -8,7 +8,7 @@ public class FXManager
     private static FXManager? instance;
 
     private readonly World world;
-    private readonly List<(SceneObject Effect, FXInfo Info)> followers = [];
+    private readonly List<(SceneObject Effect, FXInfo Info, ResourceOwner? Owner)> followers = [];
 
     private FXManager(World world)
     {
@@ -29,12 +29,13 @@ public class FXManager
     {
         if (!fxInfo.IsValid())
             return;
+        ResourceOwner? owner = fxInfo.GetOwner();
         LoadEffect(
             fxInfo.name,
             template =>
             {
-                if (template.IsAlive())
-                    Show(template, fxInfo, callback);
+                if (template.IsAlive() && owner is not { IsDestroyed: true })
+                    Show(template, fxInfo, owner, callback);
             }
         );
     }
@@ -43,12 +44,17 @@ public class FXManager
     {
         if (!fxInstance.IsAlive())
             return;
-        followers.RemoveAll(follower => follower.Effect == fxInstance);
+        int index = followers.FindIndex(follower => follower.Effect == fxInstance);
+        if (index >= 0)
+        {
+            followers[index].Owner?.RemoveFX(fxInstance);
+            followers.RemoveAt(index);
+        }
         if (world.Pools.Find(PoolName) is not { } pool || !pool.Despawn(fxInstance))
             fxInstance.Destroy();
     }
 
-    private void Show(SceneObject template, FXInfo info, Action<SceneObject>? callback)
+    private void Show(SceneObject template, FXInfo info, ResourceOwner? owner, Action<SceneObject>? callback)
     {
         Quaternion turn = Quaternion.Euler(info.rotation);
         SceneObject effect =
@@ -58,7 +64,8 @@ public class FXManager
         if (info.root.IsAlive())
         {
             info.Begin(effect.Transform);
-            followers.Add((effect, info));
+            followers.Add((effect, info, owner));
+            owner?.AddFX(effect);
         }
         callback?.Invoke(effect);
     }
@@ -66,8 +73,13 @@ public class FXManager
     /// <summary>After all per-frame work, when everybody stands where the picture shows them.</summary>
     private void Update()
     {
-        followers.RemoveAll(static follower => !follower.Effect.IsAlive() || !follower.Info.root.IsAlive());
-        foreach ((SceneObject effect, FXInfo info) in followers)
-            info.Update(effect.Transform);
+        followers.RemoveAll(static follower =>
+            !follower.Effect.IsAlive() || !follower.Info.root.IsAlive() && !follower.Owner.IsAlive()
+        );
+        foreach ((SceneObject effect, FXInfo info, _) in followers)
+        {
+            if (info.root.IsAlive())
+                info.Update(effect.Transform);
+        }
     }
 }

@@ -10,6 +10,7 @@ public partial class LockstepManager : Component
 
     // How far the clock is ahead of the game's own time, since rooms pass at a pace of their own.
     private static LFloat lead;
+    private static World? leadWorld;
     private static bool isNewStep;
 
     /// <summary>Seconds that one simulated step lasts.</summary>
@@ -19,7 +20,8 @@ public partial class LockstepManager : Component
     /// Seconds on the clock of everything simulated. In a room it advances with the steps and stands still between
     /// them, so that all clients read the same; elsewhere it follows the scaled game time. It never goes back.
     /// </summary>
-    public static LFloat Time => roomTime ?? World.Current.Clock.Time + lead;
+    public static LFloat Time =>
+        roomTime ?? World.Current.Clock.Time + (leadWorld == World.Current ? lead : LFloat.zero);
 
     /// <summary>From a room's load on, the clock belongs to the steps.</summary>
     public static void BeginRoomTime()
@@ -39,6 +41,7 @@ public partial class LockstepManager : Component
     public static void EndRoomTime()
     {
         lead = Time - World.Current.Clock.Time;
+        leadWorld = World.Current;
         roomTime = null;
     }
 

@@ -1,5 +1,7 @@
 using Engine;
+using KvPackSystem;
 using Lockstep.Math;
+using Lua;
 
 public class MergingTests : FsmTest
 {
@@ -293,6 +295,36 @@ public class MergingTests : FsmTest
         CharacterHelper.LoadSpecifiedAI(figure.SceneObject, 1, () => Calls.Add($"{figure.stateCount} states"));
         Assert.StartsWith("nothing to do, nobody", TakeCalls());
         Assert.Equal("Sit", figure.states[^1].name);
+    }
+
+    [Fact]
+    public void A_script_names_more_AIs_for_a_figure()
+    {
+        AppFacade.Instance.AddManager<ResourceManager>(ResourceManager.Name);
+        LuaManager scripts = LuaManager.Launch();
+        AddAI("Own", "main", "Run");
+        AddAI("Sword", "first", "Slash");
+        AddAI("Shield", "second", "Block");
+        Vantrels figure = MakeFigure(
+            """ "NotedState Idle": { "name": "Idle" } """,
+            components: """
+            "ExternalAILoader": { "cooperatedAIProviders": ["Own"] }, "ClipPlayer": {}, "VantrelManager": {},
+            """
+        );
+        scripts.DoString("calls = 0; function done() calls = calls + 1 end", "test.lua");
+        scripts.DoString(
+            "function load(figure, names) CharacterHelper.LoadExternalAI(figure, names, done) end",
+            "test.lua"
+        );
+        var load = scripts.DoString<Action<SceneObject, TableHandle>>("return load", "test.lua")!;
+        TableHandle Names(string names) => scripts.DoString<TableHandle>($"return {{ {names} }}", "test.lua")!;
+
+        load(figure.SceneObject, Names("'Sword', 'Unknown', 'Shield'"));
+        Assert.Equal(["Idle", "Run", "Slash", "Block"], figure.states.Select(state => state.name));
+        load(figure.SceneObject, Names(""));
+        load(new SceneObject("Without AI"), Names("'Sword'"));
+        Assert.Equal(3, scripts.DoString<int>("return calls", "test.lua"));
+        Assert.Equal(4, figure.stateCount);
     }
 
     [Fact]
