@@ -53,7 +53,10 @@ internal sealed class GameWindow : IDisposable
     }
 
     public void SaveScreenshot(string path) =>
-        Png.Write(path, world.Graphics.ReadPixels(null), world.Screen.Width, world.Screen.Height);
+        File.WriteAllBytes(
+            path,
+            ImageFile.Png(world.Graphics.ReadPixels(null), world.Screen.Width, world.Screen.Height)
+        );
 
     public void Dispose()
     {

@@ -160,6 +160,7 @@ public class PictureTests : WindowTest
 
         Color found = picture.At(0.5f, 0.5f);
         Assert.True(found.r > 0.9f && found.g < 0.2f, found.ToString());
+        Assert.False(broken.IsSupported);
         string message = Assert.Single(Logged, entry => entry.Level == LogLevel.Error).Text;
         Assert.Contains("Broken", message);
         Assert.Contains("0:4(", message);
@@ -180,6 +181,8 @@ public class PictureTests : WindowTest
 
         AssertNear(Color.Green, Draw().At(0.5f, 0.5f));
         AssertNear(Color.Green, Draw(inner.Target).At(0.5f, 0.5f));
+        inner.Target.Resize(48, 32);
+        AssertNear(Color.Green, Draw().At(0.5f, 0.5f));
     }
 
     [WindowFact]
@@ -192,12 +195,56 @@ public class PictureTests : WindowTest
         World.RenderSettings.Bloom = 0f;
         AssertNear(Color.Black, Draw().At(0.5f, 0.75f), 0.01f);
 
+        World.RenderSettings.Bloom = 0.8f;
         Raylib_cs.Raylib.SetWindowSize(500, 400);
+        Assert.True(Light(Draw().At(0.5f, 0.7f)) > 0.02f);
         Camera.Background = Color.Green;
         Picture picture = Draw();
         Assert.Equal((500, 400), (picture.Width, picture.Height));
         AssertNear(Color.Green, picture.At(0.98f, 0.97f));
         AssertNear(Color.Green, picture.At(0.02f, 0.03f));
+    }
+
+    [WindowFact]
+    public void Mirror_images_show_their_outside()
+    {
+        Add(Square(), Plain(Color.Red), -2f, 0f, 5f);
+        Add(Square(), Plain(Color.Green), 2f, 0f, 5f).Transform.LocalScale = new(-1f, 1f, 1f);
+        Picture direct = Draw();
+        AssertNear(Color.Red, direct.At(0.3f, 0.5f));
+        AssertNear(Color.Green, direct.At(0.7f, 0.5f));
+
+        Camera.OwnWorldToCamera =
+            Camera.WorldToCamera * Matrix4x4.Pose(Vector3.Zero, Quaternion.Identity, new(-1f, 1f, 1f));
+        Picture mirrored = Draw();
+        AssertNear(Color.Green, mirrored.At(0.3f, 0.5f));
+        AssertNear(Color.Red, mirrored.At(0.7f, 0.5f));
+    }
+
+    [WindowFact]
+    public void A_shader_knows_how_much_detail_is_wanted_and_reads_rows_of_numbers()
+    {
+        Shader shader = ShaderReader.Read(
+            "Rows",
+            """
+            kind unlit
+            vector _Rows
+            ---
+            void surface(inout Surface s) {
+            #if DETAIL >= 200
+                s.albedo = vec3(_Rows[0], _Rows[1], _Rows[2]);
+            #else
+                s.albedo = vec3(0.0);
+            #endif
+            }
+            """
+        );
+        var material = new Material(shader);
+        material.SetFloats("_Rows", [0f, 1f, 0f]);
+        Add(Square(), material, 0f, 0f, 2f);
+        AssertNear(Color.Green, Draw().At(0.5f, 0.5f));
+        shader.MaxDetail = 100;
+        AssertNear(Color.Black, Draw().At(0.5f, 0.5f));
     }
 
     [WindowFact]

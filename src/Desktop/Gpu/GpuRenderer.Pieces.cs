@@ -7,6 +7,9 @@ internal sealed partial class GpuRenderer
 {
     private const int MaxClips = 4;
 
+    /// <summary>Software rendering fills the triangles of so many on other cores while this one goes on with the next.</summary>
+    private const int VerticesAtOnce = 10000;
+
     private readonly MatrixBuffer matrices;
     private readonly ShadowMap shadowMap;
     private readonly DrawState state = new();
@@ -16,26 +19,30 @@ internal sealed partial class GpuRenderer
         matrices.Upload(view, out int casters);
         var block = new ViewBlock(view, world.RenderSettings, world.Clock.Time);
         state.Forget();
+        EndPass("preparation");
         if (view.WorldToShadow != null)
             DrawShadows(view, block, casters);
+        EndPass("shadows");
 
         SetView(block);
         BeginTarget(view.Target, view.Area);
         shadowMap.Bind();
         Clear(view);
-        gl.FrontFace(view.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         ShaderUse use = view.IsHighRange ? ShaderUse.HighRange : ShaderUse.Plain;
-        DrawPieces(view.Pieces, 0, use, view.WorldToShadow != null, view.Camera.ReplacementShader);
+        if (view.WorldToShadow != null)
+            use |= ShaderUse.Shadowed;
+        DrawPieces(view.Pieces, 0, use, view);
         if (view.Target != null)
             TargetOf(view.Target).Merge(gl);
+        EndPass("scene");
     }
 
     private void DrawShadows(CameraView view, in ViewBlock block, int firstUnseen)
     {
         SetView(block.FromSun());
         shadowMap.Begin(world.RenderSettings.ShadowResolution);
-        DrawPieces(view.Pieces, 0, ShaderUse.Depth, false, null);
-        DrawPieces(view.UnseenCasters, firstUnseen, ShaderUse.Depth, false, null);
+        DrawPieces(view.Pieces, 0, ShaderUse.Depth);
+        DrawPieces(view.UnseenCasters, firstUnseen, ShaderUse.Depth);
         shadowMap.End();
     }
 
@@ -61,33 +68,46 @@ internal sealed partial class GpuRenderer
     }
 
     /// <summary>Draws runs of pieces that differ only in their places with one call each.</summary>
-    private void DrawPieces(DrawList list, int matrix, ShaderUse use, bool shadows, Shader? replacement)
+    /// <param name="list">The pieces.</param>
+    /// <param name="matrix">The place of the first one in the buffer of matrices.</param>
+    /// <param name="use">What is the same for all.</param>
+    /// <param name="view">Null for the sun's.</param>
+    private void DrawPieces(DrawList list, int matrix, ShaderUse use, CameraView? view = null)
     {
-        ReadOnlySpan<DrawItem> items = list.Items;
-        for (int i = 0; i < items.Length; )
+        int vertices = 0;
+        for (ReadOnlySpan<DrawItem> rest = list.Items; rest.Length > 0; )
         {
-            ref readonly DrawItem first = ref items[i];
-            int count = 1;
-            while (i + count < items.Length && IsAlike(first, items[i + count]))
-                count++;
-            int matricesEach = Math.Max(1, first.BoneCount);
-            if ((use & ShaderUse.Depth) == 0 || CastsShadow(first))
-                DrawRun(first, matrix, matricesEach, count, UseOf(first, use, shadows), replacement);
-            matrix += matricesEach * count;
-            i += count;
+            ref readonly DrawItem first = ref rest[0];
+            int count = CountAlike(rest);
+            if (view != null || CastsShadow(first))
+                DrawRun(first, matrix, count, use, view);
+            matrix += Math.Max(1, first.BoneCount) * count;
+            rest = rest[count..];
+            vertices += first.Mesh.VertexCount * count;
+            if (!isSoftware || vertices < VerticesAtOnce)
+                continue;
+            gl.Flush();
+            vertices = 0;
         }
     }
 
-    private static ShaderUse UseOf(in DrawItem item, ShaderUse use, bool shadows)
+    private int CountAlike(ReadOnlySpan<DrawItem> items)
+    {
+        int most = isSoftware ? VerticesAtOnce / Math.Max(1, items[0].Mesh.VertexCount) : items.Length;
+        int count = 1;
+        while (count < most && count < items.Length && IsAlike(items[0], items[count]))
+            count++;
+        return count;
+    }
+
+    private static ShaderUse UseOf(in DrawItem item, Shader shader, ShaderUse use)
     {
         if (item.BoneCount > 0)
             use |= ShaderUse.Skinned;
-        if (shadows && item.ReceivesShadows)
-            use |= ShaderUse.Shadowed;
         if (item.Clip != null)
             use |= ShaderUse.Clipped;
-        if (item.Material.Shader.Kind != ShaderKind.Surface)
-            use &= ~ShaderUse.Shadowed; // No light falls on it: one program for all cases.
+        if (!item.ReceivesShadows || shader.Kind != ShaderKind.Surface)
+            use &= ~ShaderUse.Shadowed;
         return use;
     }
 
@@ -102,39 +122,42 @@ internal sealed partial class GpuRenderer
         && a.BoneCount == b.BoneCount
         && a.ReceivesShadows == b.ReceivesShadows
         && a.CastsShadows == b.CastsShadows
+        && a.World.IsMirroring == b.World.IsMirroring
         && a.Clip == b.Clip;
 
-    private unsafe void DrawRun(
-        in DrawItem item,
-        int matrix,
-        int matricesEach,
-        int count,
-        ShaderUse use,
-        Shader? replacement
-    )
+    private void DrawRun(in DrawItem item, int matrix, int count, ShaderUse use, CameraView? view)
     {
-        Shader shader = replacement ?? item.Material.Shader;
-        ShaderProgram program = ProgramOf(shader, use);
+        Shader shader = view?.ReplacementShader ?? item.Material.Shader;
+        SetState(shader, use, view is { IsMirrored: true } != item.World.IsMirroring);
+        if (view == null && shader is { IsCutout: false, VertexCode: "" })
+            shader = Shader.Missing; // Shadows of plain shapes need nothing of their own: one program for all.
+        ShaderProgram program = ProgramOf(shader, UseOf(item, shader, use));
         if (state.Program != program)
             gl.UseProgram(program.Id);
         if (state.Program != program || state.Material != item.Material)
             SetValues(program, item.Material.Values);
         (state.Program, state.Material) = (program, item.Material);
-        SetState(shader, (use & ShaderUse.Depth) != 0);
         if (item.Clip != null)
             SetClips(program, item.Clip);
+        if (shader.Kind == ShaderKind.Sky)
+            FillPicture();
+        else
+            DrawMesh(program, item, matrix, count);
+    }
 
-        if (shader.Kind is ShaderKind.Sky)
-        {
-            gl.BindVertexArray(emptyVertexArray);
-            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-            return;
-        }
+    private unsafe void DrawMesh(ShaderProgram program, in DrawItem item, int matrix, int count)
+    {
         GpuMesh mesh = store.Get<GpuMesh>(item.Mesh);
         if (mesh.Version != item.Mesh.Version)
             mesh.Upload(gl, item.Mesh);
         gl.BindVertexArray(mesh.VertexArray);
-        gl.Uniform3(program.Instances, matrix, matricesEach, mesh.BonesPerVertex);
+        gl.Uniform4(
+            program.Instances,
+            matrix,
+            Math.Max(1, item.BoneCount),
+            mesh.BonesPerVertex,
+            item.World.IsMirroring ? -1 : 1
+        );
         SubMesh part = item.Mesh.SubMeshes[item.SubMesh];
         gl.DrawElementsInstanced(
             PrimitiveType.Triangles,
@@ -187,14 +210,15 @@ internal sealed partial class GpuRenderer
         }
     }
 
-    private void SetState(Shader shader, bool depthOnly)
+    private void SetState(Shader shader, ShaderUse use, bool isInsideOut)
     {
-        if (state.Shader == shader && state.IsDepthOnly == depthOnly)
+        bool depthOnly = (use & ShaderUse.Depth) != 0;
+        if (state.Shader == shader && state.IsDepthOnly == depthOnly && state.IsInsideOut == isInsideOut)
             return;
-        (state.Shader, state.IsDepthOnly) = (shader, depthOnly);
-        // A sheet with one side casts a shadow whichever way it faces.
+        (state.Shader, state.IsDepthOnly, state.IsInsideOut) = (shader, depthOnly, isInsideOut);
+        gl.FrontFace(isInsideOut ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         bool isOneSided = !shader.IsTwoSided && shader.Kind is ShaderKind.Surface or ShaderKind.Unlit;
-        Switch(EnableCap.CullFace, isOneSided && !depthOnly);
+        Switch(EnableCap.CullFace, isOneSided);
         Switch(EnableCap.DepthTest, shader.TestsDepth);
         gl.DepthMask(shader.WritesDepth && shader.Kind != ShaderKind.Sky);
         gl.DepthFunc(DepthFunction.Lequal);
@@ -243,6 +267,7 @@ internal sealed partial class GpuRenderer
         public Material? Material { get; set; }
         public Shader? Shader { get; set; }
         public bool IsDepthOnly { get; set; }
+        public bool IsInsideOut { get; set; }
 
         public void Forget()
         {

@@ -5,16 +5,15 @@ namespace Desktop;
 
 internal sealed partial class GpuRenderer
 {
-    /// <summary>How many ever smaller copies the glow is spread over.</summary>
-    private const int GlowLevels = 4;
     private const float GlowThreshold = 1.1f;
+    private const int FramesToKeep = 60;
 
     private readonly ScreenPass copy;
     private readonly ScreenPass glowDown;
     private readonly ScreenPass glowUp;
     private readonly ScreenPass develop;
-    private readonly ScreenPass developSmoothly;
-    private readonly RenderTarget[] glow = new RenderTarget[GlowLevels];
+    private readonly ScreenPass smooth;
+    private readonly List<PictureTargets> pictureTargets = [];
 
     private void Blit(in FrameCommand command)
     {
@@ -41,37 +40,71 @@ internal sealed partial class GpuRenderer
 
     private void Develop(in FrameCommand command)
     {
+        Texture picture = command.Source!;
+        PictureTargets targets = TargetsFor(picture);
         float strength = world.RenderSettings.Bloom;
         if (strength > 0f)
-            SpreadGlow(command.Source!);
-        BeginScreen(command.Target, command.Area);
-        ScreenPass pass = command.Source is RenderTarget { Samples: 1 } ? developSmoothly : develop;
-        pass.Use();
-        pass.Set("Source", Read(command.Source, 0));
-        pass.Set("Glow", Read(strength > 0f ? glow[0] : null, 1));
-        pass.Set("Offset", command.Area.x, command.Area.y);
-        pass.Set("GlowStrength", strength / GlowLevels);
+            SpreadGlow(picture, targets.Glow);
+        EndPass("glow");
+
+        bool isSmooth = picture is RenderTarget { Samples: > 1 };
+        if (isSmooth)
+            BeginScreen(command.Target, command.Area);
+        else
+            BeginScreen(targets.Developed, new(0f, 0f, picture.Width, picture.Height));
+        develop.Use();
+        develop.Set("Source", Read(picture, 0));
+        develop.Set("Glow", Read(strength > 0f ? targets.Glow[0] : null, 1));
+        develop.Set("GlowStrength", strength / PictureTargets.GlowLevels);
         FillPicture();
+        EndPass("developing");
+        if (isSmooth)
+            return;
+
+        BeginScreen(command.Target, command.Area);
+        smooth.Use();
+        smooth.Set("Source", Read(targets.Developed, 0));
+        FillPicture();
+        EndPass("smoothing");
+    }
+
+    private PictureTargets TargetsFor(Texture picture)
+    {
+        PictureTargets? found = null;
+        for (int i = pictureTargets.Count - 1; i >= 0; i--)
+        {
+            PictureTargets targets = pictureTargets[i];
+            if (targets.Width == picture.Width && targets.Height == picture.Height)
+            {
+                found = targets;
+            }
+            else if (world.Clock.FrameCount - targets.LastUse > FramesToKeep)
+            {
+                targets.Destroy();
+                pictureTargets.RemoveAt(i);
+            }
+        }
+        if (found == null)
+            pictureTargets.Add(found = new(picture.Width, picture.Height));
+        found.LastUse = world.Clock.FrameCount;
+        return found;
     }
 
     /// <summary>Takes what is brighter than white through smaller and smaller copies and adds them up again.</summary>
-    private void SpreadGlow(Texture picture)
+    private void SpreadGlow(Texture picture, RenderTarget[] glow)
     {
         Texture source = picture;
-        for (int level = 0; level < GlowLevels; level++)
+        foreach (RenderTarget target in glow)
         {
-            int shrink = 4 << level;
-            RenderTarget target = glow[level] ??= new("Glow", 1, 1) { IsHighRange = true, HasDepth = false };
-            target.Resize(Math.Max(1, picture.Width / shrink), Math.Max(1, picture.Height / shrink));
             BeginScreen(target, new(0f, 0f, target.Width, target.Height));
             glowDown.Use();
             glowDown.Set("Source", Read(source, 0));
             glowDown.Set("Texel", 1f / source.Width, 1f / source.Height);
-            glowDown.Set("Threshold", level == 0 ? GlowThreshold : 0f);
+            glowDown.Set("Threshold", source == picture ? GlowThreshold : 0f);
             FillPicture();
             source = target;
         }
-        for (int level = GlowLevels - 1; level > 0; level--)
+        for (int level = glow.Length - 1; level > 0; level--)
         {
             RenderTarget target = glow[level - 1];
             BeginScreen(target, new(0f, 0f, target.Width, target.Height));

@@ -10,12 +10,30 @@ internal sealed partial class GpuRenderer
     /// <summary>A shader that does not compile is logged once and shows as a missing one from then on.</summary>
     private ShaderProgram ProgramOf(Shader shader, ShaderUse use)
     {
-        if (shader.Prepared is not ShaderPrograms programs || programs.Owner != this)
-        {
-            programs = new(this);
-            shader.Prepared = programs;
-            compiled.Add(programs);
-        }
-        return programs[use] ??= compiler.Compile(shader, use) ?? ProgramOf(Shader.Missing, use);
+        if (
+            shader.Prepared is not ShaderPrograms programs
+            || programs.Owner != this
+            || programs.Version != shader.Version
+        )
+            programs = Begin(shader);
+        if (!shader.IsSupported)
+            return ProgramOf(Shader.Missing, use);
+        if ((programs[use] ??= compiler.Compile(shader, use)) is { } program)
+            return program;
+        if (shader == Shader.Missing)
+            throw new InvalidOperationException("The graphics driver takes none of the game's shaders");
+        shader.IsSupported = false;
+        return ProgramOf(Shader.Missing, use);
+    }
+
+    private ShaderPrograms Begin(Shader shader)
+    {
+        if (shader.Prepared is ShaderPrograms old && compiled.Remove(old))
+            old.Free(gl);
+        var programs = new ShaderPrograms(this, shader.Version);
+        shader.Prepared = programs;
+        shader.IsSupported = true;
+        compiled.Add(programs);
+        return programs;
     }
 }

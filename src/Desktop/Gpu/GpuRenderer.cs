@@ -10,6 +10,7 @@ internal sealed partial class GpuRenderer : IDisposable
     private readonly GL gl;
     private readonly GpuStore store;
     private readonly uint viewBuffer;
+    private readonly bool isSoftware;
     private readonly uint emptyVertexArray;
     private readonly Texture white = new("White", 1, 1);
     private int frame;
@@ -21,6 +22,7 @@ internal sealed partial class GpuRenderer : IDisposable
         this.world = world;
         gl = GlLoader.Load();
         store = new(gl);
+        isSoftware = IsSoftware(gl.GetStringS(StringName.Renderer));
         compiler = new(gl);
         white.SetPixels([255, 255, 255, 255]);
         emptyVertexArray = gl.GenVertexArray();
@@ -31,14 +33,17 @@ internal sealed partial class GpuRenderer : IDisposable
         glowDown = new(gl, compiler, "glow-down");
         glowUp = new(gl, compiler, "glow-up");
         develop = new(gl, compiler, "develop");
-        developSmoothly = new(gl, compiler, "develop", "SMOOTHED");
-        world.Graphics.Samples = IsSoftware(gl.GetStringS(StringName.Renderer)) ? 1 : 4;
+        smooth = new(gl, compiler, "smooth");
+        world.Graphics.Samples = isSoftware ? 1 : 4;
         world.Drawing += Draw;
         world.Graphics.Reader = ReadPixels;
     }
 
     /// <summary>Uploads that are kept; for tests of leaks.</summary>
     public int ResourceCount => store.Count;
+
+    /// <summary>Hears the name of each pass once it is really done, which makes frames slower; for measuring.</summary>
+    public Action<string>? PassEnded { get; set; }
 
     /// <summary>Draws the frame to the window's hidden side.</summary>
     public void Draw()
@@ -59,7 +64,7 @@ internal sealed partial class GpuRenderer : IDisposable
         shadowMap.Free();
         foreach (ShaderPrograms programs in compiled)
             programs.Free(gl);
-        foreach (ScreenPass pass in new[] { copy, glowDown, glowUp, develop, developSmoothly })
+        foreach (ScreenPass pass in new[] { copy, glowDown, glowUp, develop, smooth })
             pass.Free();
         gl.DeleteBuffer(viewBuffer);
         gl.DeleteVertexArray(emptyVertexArray);
@@ -115,6 +120,14 @@ internal sealed partial class GpuRenderer : IDisposable
         for (int alpha = 3; target == null && alpha < pixels.Length; alpha += 4)
             pixels[alpha] = byte.MaxValue; // A window has nothing behind it.
         return pixels;
+    }
+
+    private void EndPass(string name)
+    {
+        if (PassEnded == null)
+            return;
+        gl.Finish();
+        PassEnded(name);
     }
 
     private void BeginTarget(RenderTarget? target, Rect area)

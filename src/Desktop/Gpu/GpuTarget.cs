@@ -21,7 +21,8 @@ internal sealed class GpuTarget : GpuTexture
         Version = target.Version;
         (width, height) = (target.Width, target.Height);
         InternalFormat format = target.IsHighRange ? InternalFormat.Rgba16f : InternalFormat.Rgba8;
-        bool isSampled = target.Samples > 1;
+        int samples = Math.Min(target.Samples, gl.GetInteger(GLEnum.MaxSamples));
+        bool isSampled = samples > 1;
 
         Id = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Id);
@@ -39,10 +40,10 @@ internal sealed class GpuTarget : GpuTexture
         {
             sampledFrame = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledFrame);
-            sampledColor = Attach(gl, format, FramebufferAttachment.ColorAttachment0, target.Samples);
+            sampledColor = Attach(gl, format, FramebufferAttachment.ColorAttachment0, samples);
         }
         if (target.HasDepth)
-            depth = Attach(gl, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment, target.Samples);
+            depth = Attach(gl, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment, samples);
         Clear(gl);
     }
 

@@ -53,7 +53,11 @@ internal class GpuTexture : GpuResource
         }
     }
 
-    public override void Free(GL gl) => gl.DeleteTexture(Id);
+    public override void Free(GL gl)
+    {
+        gl.DeleteTexture(Id);
+        (filter, wrap) = ((TextureFilter)(-1), (TextureWrap)(-1)); // A new one begins with others.
+    }
 
     private static unsafe void UploadEncoded(GL gl, Texture texture)
     {

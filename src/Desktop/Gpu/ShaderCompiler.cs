@@ -72,6 +72,7 @@ internal sealed class ShaderCompiler(GL gl)
     {
         var defines = new StringBuilder();
         Add(true, shader.Kind.ToString().ToUpperInvariant());
+        Add(true, $"DETAIL {shader.MaxDetail}");
         Add(IsOverScreen(shader), "SCREEN");
         Add(shader.VertexCode.Length > 0, "MOVES");
         Add(shader.IsCutout, "CUTOUT");

@@ -32,8 +32,7 @@ internal struct ViewBlock
 
     public ViewBlock(CameraView view, RenderSettings settings, float time)
     {
-        bool isFoggy = settings.Fog && !view.Camera.IsOrthographic;
-        float fog = isFoggy ? 1f + (int)settings.FogMode : 0f;
+        float fog = view.IsFoggy ? 1f + (int)settings.FogMode : 0f;
         worldToClip = view.Projection * view.WorldToCamera;
         clipToWorld = worldToClip.Inverse;
         worldToShadow = view.WorldToShadow ?? Matrix4x4.Identity;

@@ -70,7 +70,7 @@ public sealed partial class ParticleSystem
         Mesh mesh = quads.Begin(list.Camera, ParticleCount);
         Quaternion eye = IsFlat
             ? Transform.Rotation * Quaternion.LookRotation(-Direction, Vector3.Forward)
-            : list.Camera.Transform.Rotation;
+            : list.EyeRotation;
         Fill(mesh, middle, eye);
         list.Add(
             new()

@@ -43,9 +43,6 @@ public sealed class Camera : Component
     /// <summary>Smooths the edges of solid things.</summary>
     public bool AllowsMultisampling { get; set; } = true;
 
-    /// <summary>Set for a camera behind a mirror, whose view turns everything inside out.</summary>
-    public bool IsMirrored { get; set; }
-
     /// <summary>
     /// Draws everything with another shader, which takes the materials' values; with a tag, only what has a shader of
     /// the same value for it.
@@ -74,10 +71,14 @@ public sealed class Camera : Component
         OwnWorldToCamera ?? Matrix4x4.Pose(Transform.Position, Transform.Rotation, Vector3.One).Inverse;
 
     /// <summary>From the camera's space to -1..1 on all axes.</summary>
-    public Matrix4x4 Projection =>
-        OwnProjection ?? (IsOrthographic ? OrthographicProjection() : PerspectiveProjection());
+    public Matrix4x4 Projection => OwnProjection ?? LensProjection;
 
-    /// <summary>Stand in for what follows from place and lens.</summary>
+    internal Matrix4x4 LensProjection => IsOrthographic ? OrthographicProjection() : PerspectiveProjection();
+
+    /// <summary>
+    /// Stand in for what follows from place and lens. For a mirror: the viewer's <see cref="WorldToCamera"/> times the
+    /// reflection.
+    /// </summary>
     [NotData]
     public Matrix4x4? OwnWorldToCamera { get; set; }
 
@@ -86,6 +87,45 @@ public sealed class Camera : Component
 
     /// <summary>Draws one picture now, whether the camera is switched on or not.</summary>
     public void Render() => World.Graphics.Render(this);
+
+    /// <summary>Takes over all settings, but not the place.</summary>
+    public void CopyFrom(Camera other)
+    {
+        FieldOfView = other.FieldOfView;
+        IsOrthographic = other.IsOrthographic;
+        OrthographicSize = other.OrthographicSize;
+        NearPlane = other.NearPlane;
+        FarPlane = other.FarPlane;
+        Depth = other.Depth;
+        CullingMask = other.CullingMask;
+        Clear = other.Clear;
+        Background = other.Background;
+        Sky = other.Sky;
+        Target = other.Target;
+        AllowsHighRange = other.AllowsHighRange;
+        AllowsMultisampling = other.AllowsMultisampling;
+        ReplacementShader = other.ReplacementShader;
+        ReplacementTag = other.ReplacementTag;
+        Viewport = other.Viewport;
+        OwnWorldToCamera = other.OwnWorldToCamera;
+        OwnProjection = other.OwnProjection;
+    }
+
+    /// <summary>
+    /// The projection that begins at a plane instead of the near one, so that a mirror shows nothing from behind it.
+    /// </summary>
+    /// <param name="plane">In this camera's space: its normal towards what is seen, and minus its distance along it.</param>
+    public Matrix4x4 ObliqueProjection(Vector4 plane)
+    {
+        Matrix4x4 oblique = Projection;
+        Vector4 corner = oblique.Inverse * new Vector4(MathF.Sign(plane.x), MathF.Sign(plane.y), 1f, 1f);
+        float scale = 2f / (plane.x * corner.x + plane.y * corner.y + plane.z * corner.z + plane.w * corner.w);
+        oblique.m20 = plane.x * scale - oblique.m30;
+        oblique.m21 = plane.y * scale - oblique.m31;
+        oblique.m22 = plane.z * scale - oblique.m32;
+        oblique.m23 = plane.w * scale - oblique.m33;
+        return oblique;
+    }
 
     /// <summary>x and y in pixels from the lower left corner, z the distance ahead.</summary>
     public Vector3 WorldToScreen(Vector3 point)
@@ -102,6 +142,13 @@ public sealed class Camera : Component
         Vector4 clip = Projection * new Vector4(seen.x, seen.y, seen.z, 1f);
         float w = clip.w == 0f ? 1e-6f : clip.w;
         return new(clip.x / w / 2f + 0.5f, clip.y / w / 2f + 0.5f, seen.z);
+    }
+
+    /// <summary>The point at distance <c>z</c> ahead that shows at a place of the picture, 0 to 1.</summary>
+    public Vector3 ViewportToWorld(Vector3 place)
+    {
+        Rect rect = PixelRect;
+        return ScreenToWorld(new(rect.x + place.x * rect.width, rect.y + place.y * rect.height, place.z));
     }
 
     /// <summary>The point at distance <c>z</c> ahead that shows at a pixel.</summary>

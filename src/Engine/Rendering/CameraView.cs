@@ -8,6 +8,7 @@ public sealed class CameraView
 
     private readonly LightPoint[] lights = new LightPoint[MaxLights];
     private int lightCount;
+    private int maxLights;
 
     public Camera Camera { get; private set; } = null!;
 
@@ -29,6 +30,11 @@ public sealed class CameraView
     /// <summary>A mirror image: triangles run the other way round.</summary>
     public bool IsMirrored { get; private set; }
 
+    /// <summary>Stands in for the shaders of all pieces, if there is one.</summary>
+    public Shader? ReplacementShader { get; private set; }
+
+    public bool IsFoggy { get; private set; }
+
     /// <summary>What is seen.</summary>
     public DrawList Pieces { get; } = new();
 
@@ -42,22 +48,25 @@ public sealed class CameraView
     public ReadOnlySpan<LightPoint> Lights => lights.AsSpan(0, lightCount);
 
     internal List<bool> Seen { get; } = [];
+    internal List<Component> Listeners { get; } = [];
 
-    internal void Begin(Camera camera)
+    internal void Begin(Camera camera, RenderSettings settings)
     {
         Camera = camera;
         Clear = camera.Clear;
         Background = camera.Background;
-        Eye = camera.Transform.Position;
         WorldToCamera = camera.WorldToCamera;
+        Matrix4x4 cameraToWorld = WorldToCamera.Inverse;
+        Eye = new(cameraToWorld.m03, cameraToWorld.m13, cameraToWorld.m23);
         Projection = camera.Projection;
-        IsMirrored = camera.IsMirrored;
+        IsMirrored = WorldToCamera.IsMirroring;
+        ReplacementShader = camera.ReplacementShader;
+        IsFoggy = settings.Fog && !camera.IsOrthographic;
         WorldToShadow = null;
+        maxLights = System.Math.Min(settings.MaxLamps, MaxLights);
         lightCount = 0;
-        Pieces.Clear();
-        Pieces.Camera = camera;
-        UnseenCasters.Clear();
-        UnseenCasters.Camera = camera;
+        Pieces.Begin(camera, cameraToWorld);
+        UnseenCasters.Begin(camera, cameraToWorld);
     }
 
     /// <summary>Keeps the strongest at the middle of the picture when there are too many.</summary>
@@ -66,9 +75,9 @@ public sealed class CameraView
         int place = lightCount;
         while (place > 0 && lights[place - 1].Weight < light.Weight)
             place--;
-        if (place == MaxLights)
+        if (place >= maxLights)
             return;
-        lightCount = System.Math.Min(lightCount + 1, MaxLights);
+        lightCount = System.Math.Min(lightCount + 1, maxLights);
         for (int i = lightCount - 1; i > place; i--)
             lights[i] = lights[i - 1];
         lights[place] = light;

@@ -50,7 +50,11 @@ public sealed class DrawList
     }
 
     /// <summary>Who looks: for pieces that turn towards it.</summary>
-    public Camera Camera { get; internal set; } = null!;
+    public Camera Camera { get; private set; } = null!;
+
+    /// <summary>From where it looks, and how it is turned; a mirror's camera doesn't stand where its object is.</summary>
+    public Vector3 Eye { get; private set; }
+    public Quaternion EyeRotation { get; private set; }
 
     public int Count { get; private set; }
     public int BoneCount { get; private set; }
@@ -59,8 +63,14 @@ public sealed class DrawList
     /// <summary>In drawing order once sorted, until then in the order of adding.</summary>
     public ReadOnlySpan<DrawItem> Items => items.AsSpan(0, Count);
 
-    public void Clear()
+    internal void Begin(Camera camera, in Matrix4x4 cameraToWorld)
     {
+        Camera = camera;
+        Eye = new(cameraToWorld.m03, cameraToWorld.m13, cameraToWorld.m23);
+        EyeRotation = Quaternion.LookRotation(
+            new(cameraToWorld.m02, cameraToWorld.m12, cameraToWorld.m22),
+            new(cameraToWorld.m01, cameraToWorld.m11, cameraToWorld.m21)
+        );
         Array.Clear(items, 0, Count);
         Array.Clear(sorted, 0, Count);
         Count = 0;
@@ -130,14 +140,16 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Small meshes first, since they mostly stand before large ones and spare the drawing of what they hide; then by
+    /// Small things first, since they mostly stand before large ones and spare the drawing of what they hide; then by
     /// material and mesh.
     /// </summary>
     private static ulong Alike(in DrawItem item)
     {
         const int IdBits = 28;
         const ulong IdMask = (1 << IdBits) - 1;
-        ulong size = BitConverter.SingleToUInt32Bits(item.Mesh.Bounds.extents.SqrMagnitude) >> 23;
+        // The number's exponent: copies that differ a little in size stay together.
+        Vector3 extents = item.World.TransformVector(item.Mesh.Bounds.extents);
+        ulong size = BitConverter.SingleToUInt32Bits(extents.SqrMagnitude) >> 24;
         return size << IdBits * 2
             | ((ulong)item.Material.InstanceId & IdMask) << IdBits
             | (ulong)item.Mesh.InstanceId & IdMask;

@@ -9,23 +9,51 @@ public sealed partial class Graphics
     /// <summary>Fills a view with what its camera sees, in drawing order.</summary>
     private void Gather(CameraView view)
     {
-        Matrix4x4 worldToClip = view.Projection * view.WorldToCamera;
-        var frustum = new Frustum(worldToClip);
+        var frustum = new Frustum(view.Projection * view.WorldToCamera);
+        TellListeners(view, frustum);
         List<Renderer> all = renderers.Running;
         Bounds content = GatherSeen(view, all, frustum);
         AddSky(view);
         view.Pieces.Sort(view.WorldToCamera);
 
         RenderSettings settings = world.RenderSettings;
-        if (settings.Shadows && settings.ShadowStrength > 0f && ShowsShadows(view.Pieces))
+        if (settings.Shadows && settings.ShadowStrength > 0f && ShowsShadows(view))
             view.WorldToShadow = SunShadow.Fit(view, content, settings);
         if (view.WorldToShadow is { } worldToShadow)
             GatherUnseenCasters(view, all, new(worldToShadow));
         GatherLights(view, frustum);
     }
 
+    /// <summary>
+    /// Listeners may change anything, even draw other pictures, so they are collected first and heard before the view is
+    /// filled.
+    /// </summary>
+    private void TellListeners(CameraView view, in Frustum frustum)
+    {
+        if (!hasDrawListeners)
+            return;
+        view.Listeners.Clear();
+        SceneObject? last = null;
+        foreach (Renderer renderer in renderers.Running)
+        {
+            if (renderer.SceneObject == last || !IsShown(renderer, view.Camera) || !frustum.Touches(renderer.Bounds))
+                continue;
+            last = renderer.SceneObject;
+            for (int i = 0; i < last.Components.Count; i++)
+            {
+                if (last.Components[i] is IDrawListener)
+                    view.Listeners.Add(last.Components[i]);
+            }
+        }
+        foreach (Component listener in view.Listeners)
+        {
+            if (listener.IsRunning)
+                Guard.Run(listener, view.Camera, static (it, camera) => ((IDrawListener)it).OnBeforeDraw(camera));
+        }
+    }
+
     /// <summary>Returns the box around all that is seen.</summary>
-    private static Bounds GatherSeen(CameraView view, List<Renderer> all, in Frustum frustum)
+    private Bounds GatherSeen(CameraView view, List<Renderer> all, in Frustum frustum)
     {
         view.Seen.Clear();
         Vector3 min = Vector3.One * float.MaxValue;
@@ -41,6 +69,7 @@ public sealed partial class Graphics
                 if (seen)
                 {
                     renderer.AddTo(view.Pieces);
+                    renderer.SeenInFrame = world.Clock.FrameCount;
                     min = Vector3.Min(min, bounds.Min);
                     max = Vector3.Max(max, bounds.Max);
                 }
@@ -80,7 +109,7 @@ public sealed partial class Graphics
 
     private void AddSky(CameraView view)
     {
-        if (view.Clear != CameraClear.Skybox)
+        if (view.Clear != CameraClear.Skybox || view.ReplacementShader != null)
             return;
         Material sky = view.Camera.Sky.OrNone() ?? world.RenderSettings.Sky.OrNone() ?? (plainSky ??= MakePlainSky());
         view.Pieces.Add(
@@ -99,11 +128,12 @@ public sealed partial class Graphics
     private static bool IsShown(Renderer renderer, Camera camera) =>
         !renderer.IsDestroyed && (camera.CullingMask >> renderer.SceneObject.Layer & 1) != 0;
 
-    private static bool ShowsShadows(DrawList pieces)
+    private static bool ShowsShadows(CameraView view)
     {
-        foreach (ref readonly DrawItem item in pieces.Items)
+        foreach (ref readonly DrawItem item in view.Pieces.Items)
         {
-            if (item.ReceivesShadows && item.Material.Shader.Kind == ShaderKind.Surface)
+            Shader shader = view.ReplacementShader ?? item.Material.Shader;
+            if (item.ReceivesShadows && shader.Kind == ShaderKind.Surface)
                 return true;
         }
         return false;

@@ -17,6 +17,8 @@ public sealed partial class Graphics
     private readonly List<FrameCommand> commands = [];
     private readonly List<CameraView> views = [];
     private int viewCount;
+    private int lastDrawn = int.MinValue / 2;
+    private bool hasDrawListeners;
 
     internal Graphics(World world) => this.world = world;
 
@@ -25,6 +27,9 @@ public sealed partial class Graphics
 
     /// <summary>The cameras' pictures of this frame so far, in drawing order.</summary>
     public IEnumerable<CameraView> Views => views.Take(viewCount);
+
+    /// <summary>Cameras drew something in the last frame; without a window they don't unless asked.</summary>
+    internal bool IsDrawing => lastDrawn >= world.Clock.FrameCount - 1;
 
     /// <summary>Adds the pictures of all running cameras, those of lower depth first.</summary>
     public void RenderCameras()
@@ -41,6 +46,7 @@ public sealed partial class Graphics
 
     internal void Add(Component component)
     {
+        hasDrawListeners |= component is IDrawListener;
         switch (component)
         {
             case Renderer renderer:
@@ -65,12 +71,19 @@ public sealed partial class Graphics
 
     internal void Render(Camera camera)
     {
+        CallListeners(camera, static (it, camera) => ((ICameraListener)it).OnBeforeRender(camera));
+        Draw(camera);
+        CallListeners(camera, static (it, camera) => ((ICameraListener)it).OnAfterRender(camera));
+    }
+
+    private void Draw(Camera camera)
+    {
         Rect area = camera.PixelRect;
         if (area.width < 1f || area.height < 1f)
             return;
-        CallListeners(camera);
+        lastDrawn = world.Clock.FrameCount;
         CameraView view = TakeView();
-        view.Begin(camera);
+        view.Begin(camera, world.RenderSettings);
         Gather(view);
         if (StartsPicture(camera) && (IsHighRange(camera) || HasEffects(camera)))
             RenderPicture(camera, view, area);
@@ -113,21 +126,13 @@ public sealed partial class Graphics
     private static bool IsHighRange(Camera camera) =>
         camera.AllowsHighRange && !camera.IsOrthographic && camera.Target is not { IsHighRange: true };
 
-    private static void CallListeners(Camera camera)
+    private static void CallListeners(Camera camera, Action<Component, Camera> call)
     {
         IReadOnlyList<Component> components = camera.SceneObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is not ICameraListener listener || !components[i].IsRunning)
-                continue;
-            try
-            {
-                listener.OnBeforeRender(camera);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, components[i].ToString());
-            }
+            if (components[i] is ICameraListener && components[i].IsRunning)
+                Guard.Run(components[i], camera, call);
         }
     }
 

@@ -1,9 +1,20 @@
 namespace Engine;
 
-/// <summary>A component beside a camera that hears before each of its pictures, to draw what that one needs.</summary>
+/// <summary>A component beside a camera that hears of each of its pictures.</summary>
 public interface ICameraListener
 {
-    void OnBeforeRender(Camera camera);
+    /// <summary>The place to set what this picture needs, or to draw it with other cameras.</summary>
+    void OnBeforeRender(Camera camera) { }
+
+    /// <summary>The place to set back what was only for this picture.</summary>
+    void OnAfterRender(Camera camera) { }
+}
+
+/// <summary>A component beside a renderer that hears when a camera is about to draw it.</summary>
+public interface IDrawListener
+{
+    /// <summary>May still move the object, change its materials, or let another camera draw something for it.</summary>
+    void OnBeforeDraw(Camera camera);
 }
 
 /// <summary>A component beside a camera that changes its finished picture. Several follow each other in component order.</summary>

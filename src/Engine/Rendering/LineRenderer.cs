@@ -45,7 +45,7 @@ public sealed class LineRenderer : Renderer
             return;
         Vector3 middle = Bounds.center;
         Mesh mesh = quads.Begin(list.Camera, Points.Length - 1);
-        Fill(mesh, middle, list.Camera);
+        Fill(mesh, middle, list);
         list.Add(
             new()
             {
@@ -61,10 +61,10 @@ public sealed class LineRenderer : Renderer
 
     protected internal override void OnDestroyed() => quads.Destroy();
 
-    private void Fill(Mesh mesh, Vector3 middle, Camera camera)
+    private void Fill(Mesh mesh, Vector3 middle, DrawList list)
     {
-        Vector3 eye = camera.Transform.Position;
-        Vector3 ahead = camera.Transform.Forward;
+        Vector3 eye = list.Eye;
+        Vector3 ahead = list.EyeRotation * Vector3.Forward;
         var side = Vector3.Zero;
         for (int i = 0; i < Points.Length; i++)
         {
@@ -72,7 +72,7 @@ public sealed class LineRenderer : Renderer
             Vector3 point = PointInWorld(i);
             Vector3 way =
                 PointInWorld(System.Math.Min(i + 1, Points.Length - 1)) - PointInWorld(System.Math.Max(i - 1, 0));
-            Vector3 across = Vector3.Cross(way, camera.IsOrthographic ? ahead : point - eye).Normalized;
+            Vector3 across = Vector3.Cross(way, list.Camera.IsOrthographic ? ahead : point - eye).Normalized;
             if (across != Vector3.Zero)
                 side = across; // Where the line points at the eye it keeps the side that it had.
             Vector3 half = side * (Mathf.Lerp(StartWidth, EndWidth, part) / 2f);

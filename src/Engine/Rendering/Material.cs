@@ -52,6 +52,14 @@ public sealed class Material(Shader shader, string name = "Material") : Graphics
 
     public void SetVector(string property, Vector4 value) => Values.SetVector(property, value);
 
+    /// <summary>Up to four numbers, which a shader reads from a vector as <c>_Name[0]</c> and so on.</summary>
+    public void SetFloats(string property, ReadOnlySpan<float> values)
+    {
+        Span<float> four = stackalloc float[4];
+        values.CopyTo(four);
+        SetVector(property, new(four[0], four[1], four[2], four[3]));
+    }
+
     public void SetTexture(string property, Texture? value) => Values.SetTexture(property, value);
 
     /// <summary>How often a texture repeats over the surface and how far it is shifted.</summary>

@@ -43,6 +43,9 @@ public sealed class RenderSettings
     /// <summary>How dark shadows are, 0 to 1.</summary>
     public float ShadowStrength { get; set; } = 1f;
 
+    /// <summary>How many <see cref="PointLight"/>s count in a picture.</summary>
+    public int MaxLamps { get; set; } = CameraView.MaxLights;
+
     /// <summary>0 switches the glow around bright things off.</summary>
     public float Bloom { get; set; } = 0.8f;
 

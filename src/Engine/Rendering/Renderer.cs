@@ -56,6 +56,14 @@ public abstract class Renderer : Component
     [NotData]
     public DrawSlot? Slot { get; set; }
 
+    /// <summary>
+    /// Some camera saw it in the last frame. True as well while nothing is drawn at all, so that what pauses out of sight
+    /// runs on without a window.
+    /// </summary>
+    public bool IsVisible => SeenInFrame >= World.Clock.FrameCount - 1 || !World.Graphics.IsDrawing;
+
+    internal int SeenInFrame { get; set; } = int.MinValue;
+
     /// <summary>The box around what is shown, in world space.</summary>
     public abstract Bounds Bounds { get; }
 

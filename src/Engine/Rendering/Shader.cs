@@ -66,6 +66,22 @@ public sealed class Shader(string name) : GraphicsResource(name)
             Code = "void surface(inout Surface s) { s.albedo = vec3(1.0, 0.0, 0.6); s.alpha = 1.0; }",
         };
 
+    /// <summary>How much its code may do: 300 for everything, 200 for less, 100 for the least.</summary>
+    public int MaxDetail
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Touch();
+        }
+    } = 300;
+
+    /// <summary>False once the GPU has refused its code; set by the back end.</summary>
+    public bool IsSupported { get; set; } = true;
+
     public ShaderKind Kind { get; init; }
     public int RenderQueue { get; init; } = Geometry;
     public BlendMode Blend { get; init; }

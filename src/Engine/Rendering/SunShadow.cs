@@ -70,7 +70,11 @@ internal static class SunShadow
     /// <summary>The corners of what the camera sees, each near one followed by its far one.</summary>
     private static void Corners(CameraView view, float distance, Span<Vector3> corners)
     {
-        Matrix4x4 toWorld = (view.Projection * view.WorldToCamera).Inverse;
+        // A mirror's oblique projection has no straight far side.
+        Matrix4x4 straight = view.Projection;
+        Matrix4x4 lens = view.Camera.LensProjection;
+        (straight.m20, straight.m21, straight.m22, straight.m23) = (lens.m20, lens.m21, lens.m22, lens.m23);
+        Matrix4x4 toWorld = (straight * view.WorldToCamera).Inverse;
         float reach = MathF.Min(1f, distance / view.Camera.FarPlane);
         for (int i = 0; i < 4; i++)
         {

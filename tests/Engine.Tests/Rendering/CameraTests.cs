@@ -32,4 +32,20 @@ public class CameraTests : WorldTest
         camera.Target = new("Portrait", 100, 200);
         Assert.Equal((new Rect(0f, 0f, 100f, 200f), 0.5f), (camera.PixelRect, camera.Aspect));
     }
+
+    [Fact]
+    public void An_oblique_projection_begins_at_its_plane()
+    {
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        Vector3 normal = new Vector3(0.2f, 1f, 0.5f).Normalized;
+        var onPlane = new Vector3(0f, -2f, 10f);
+        Matrix4x4 oblique = camera.ObliqueProjection(new(normal.x, normal.y, normal.z, -Vector3.Dot(normal, onPlane)));
+        Assert.Equal(-1f, Depth(onPlane), 1e-3f);
+        Assert.Equal(-1f, Depth(onPlane + Vector3.Cross(normal, Vector3.Up)), 1e-3f);
+        Assert.True(Depth(onPlane + normal) > -1f);
+        Assert.True(Depth(onPlane - normal) < -1f);
+        Assert.Equal(camera.Projection.TransformPoint(onPlane).x, oblique.TransformPoint(onPlane).x, 1e-4f);
+
+        float Depth(Vector3 point) => oblique.TransformPoint(point).z;
+    }
 }

@@ -17,10 +17,37 @@ public class GraphicsTests : RenderingTest
         }
     }
 
+    /// <summary>Comes nearer just before it is seen, and lets another camera draw first.</summary>
+    private sealed class Mirror : Component, IDrawListener
+    {
+        public Camera? Behind { get; set; }
+        public List<Camera> Heard { get; } = [];
+
+        public void OnBeforeDraw(Camera camera)
+        {
+            Heard.Add(camera);
+            if (camera == Behind)
+                return;
+            Transform.Position = new(2f, 0f, 9f);
+            Behind?.Render();
+        }
+    }
+
+    /// <summary>Clear air and a target of its own for one camera.</summary>
+    private sealed class ClearAir : Component, ICameraListener
+    {
+        public RenderTarget Target { get; } = new("Clear", 64, 32);
+
+        public void OnBeforeRender(Camera camera) => (World.RenderSettings.Fog, camera.Target) = (false, Target);
+
+        public void OnAfterRender(Camera camera) => (World.RenderSettings.Fog, camera.Target) = (true, null);
+    }
+
     [Fact]
-    public void Solid_pieces_stand_together_by_material_and_clear_ones_follow_from_far_to_near()
+    public void Solid_pieces_stand_together_by_material_small_ones_first_and_clear_ones_follow_from_far_to_near()
     {
         var (red, blue, glass) = (new Material(Solid), new Material(Solid), new Material(Clear));
+        Add("Ground", red, 7f, 0f, 12f).Transform.LocalScale = Vector3.One * 50f;
         Add("Near glass", glass, 0f, 0f, 5f);
         Add("Red", red, 1f, 0f, 9f);
         Add("Blue", blue, 2f, 0f, 8f);
@@ -30,7 +57,7 @@ public class GraphicsTests : RenderingTest
         MeshRenderer last = Add("In a slot", red, 6f, 0f, 12f);
         last.Slot = new(Shader.Overlay);
 
-        Assert.Equal([5f, 1f, 4f, 2f, 3f, 0f, 6f], Order(Draw().Single().Pieces));
+        Assert.Equal([5f, 1f, 4f, 2f, 7f, 3f, 0f, 6f], Order(Draw().Single().Pieces));
     }
 
     [Fact]
@@ -49,6 +76,54 @@ public class GraphicsTests : RenderingTest
         World.Graphics.RenderCameras();
 
         Assert.Equal([1f], Order(World.Graphics.Views.Single().Pieces));
+    }
+
+    [Fact]
+    public void A_renderer_knows_whether_it_was_seen()
+    {
+        MeshRenderer ahead = Add("Ahead", new(Solid), 0f, 0f, 10f);
+        MeshRenderer behind = Add("Behind", new(Solid), 0f, 0f, -10f);
+        Draw();
+        World.Step();
+        Assert.Equal((true, false), (ahead.IsVisible, behind.IsVisible));
+        Camera.Transform.EulerAngles = new(0f, 180f, 0f);
+        Draw();
+        World.Step();
+        Assert.Equal((false, true), (ahead.IsVisible, behind.IsVisible));
+        World.Step();
+        Assert.True(ahead.IsVisible, "nobody draws");
+    }
+
+    [Fact]
+    public void A_component_hears_before_its_object_is_drawn_and_may_draw_with_another_camera()
+    {
+        Mirror mirror = Add("Mirror", new(Solid), 1f, 0f, 10f).SceneObject.AddComponent<Mirror>();
+        Mirror unseen = Add("Unseen", new(Solid), 1f, 0f, -10f).SceneObject.AddComponent<Mirror>();
+        Camera behind = new SceneObject("Behind the mirror").AddComponent<Camera>();
+        (behind.Enabled, behind.Target) = (false, new("Mirror", 64, 32));
+        mirror.Behind = behind;
+
+        Assert.Equal([2f], Order(Draw()[0].Pieces));
+        Assert.Equal([Camera, behind], mirror.Heard);
+        Assert.Empty(unseen.Heard);
+        Assert.Equal(
+            [behind, Camera],
+            World
+                .Graphics.Commands.Where(command => command.Kind == FrameCommandKind.Draw)
+                .Select(command => command.View!.Camera)
+        );
+    }
+
+    [Fact]
+    public void A_listener_changes_air_and_target_for_one_camera_only()
+    {
+        Camera other = new SceneObject("Other").AddComponent<Camera>();
+        other.Depth = 1f;
+        ClearAir air = Camera.SceneObject.AddComponent<ClearAir>();
+        CameraView[] views = Draw();
+        Assert.Equal([false, true], views.Select(view => view.IsFoggy));
+        Assert.Equal([64f, 1280f], views.Select(view => view.Area.width));
+        Assert.Contains(World.Graphics.Commands, command => command.Target == air.Target);
     }
 
     [Fact]
@@ -156,6 +231,8 @@ public class GraphicsTests : RenderingTest
             lamp.Intensity = i;
         }
         Assert.Equal([5f, 4f, 3f, 2f], Draw().Single().Lights.ToArray().Select(light => light.Intensity));
+        World.RenderSettings.MaxLamps = 1;
+        Assert.Equal(5f, Assert.Single(Draw().Single().Lights.ToArray()).Intensity);
     }
 
     [Fact]

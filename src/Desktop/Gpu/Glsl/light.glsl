@@ -6,11 +6,17 @@ in vec3 atShadow;
 
 #define SunDirection Sun.xyz
 
-// How much of the sun reaches a place. Four reads, each between four texels, make a soft edge.
+// How much of the sun reaches a place. Several reads, each between four texels, make a soft edge.
 float sunReaching() {
 #ifdef SHADOWED
     float texel = SunColor.w;
     vec3 p = atShadow;
+#if DETAIL < 200
+    float lit = texture(ShadowMap, p);
+#elif DETAIL < 300
+    float lit = (texture(ShadowMap, p + vec3(-0.9, -0.4, 0.0) * texel) + texture(ShadowMap, p + vec3(0.8, -0.6, 0.0) * texel)
+        + texture(ShadowMap, p + vec3(0.1, 1.0, 0.0) * texel)) / 3.0;
+#else
     vec2 at = p.xy / texel - 0.5;
     vec2 whole = floor(at);
     vec2 part = at - whole;
@@ -18,12 +24,13 @@ float sunReaching() {
     vec2 far = 1.0 + 2.0 * part;
     vec2 a = (whole + 0.5 + (2.0 - part) / near - 1.0) * texel;
     vec2 b = (whole + 0.5 + part / far + 1.0) * texel;
-    float lit = near.x * near.y * texture(ShadowMap, vec3(a, p.z))
+    float lit = (near.x * near.y * texture(ShadowMap, vec3(a, p.z))
         + far.x * near.y * texture(ShadowMap, vec3(b.x, a.y, p.z))
         + near.x * far.y * texture(ShadowMap, vec3(a.x, b.y, p.z))
-        + far.x * far.y * texture(ShadowMap, vec3(b, p.z));
+        + far.x * far.y * texture(ShadowMap, vec3(b, p.z))) / 16.0;
+#endif
     vec2 off = abs(p.xy - 0.5);
-    return max(off.x, off.y) > 0.5 ? 1.0 : mix(1.0, lit / 16.0, Sun.w);
+    return max(off.x, off.y) > 0.5 ? 1.0 : mix(1.0, lit, Sun.w);
 #else
     return 1.0;
 #endif
@@ -36,12 +43,17 @@ vec3 ambient(vec3 normal) {
 vec3 lampLight(vec3 position, vec3 normal) {
     vec3 sum = vec3(0.0);
     int count = int(Picture.z);
+    // The next lamp is picked by hand: where the processor draws, LampPlaces[i] costs more than all the rest here.
+    vec4 place = LampPlaces[0];
+    vec3 color = LampColors[0].rgb;
     for (int i = 0; i < count; i++) {
-        vec3 way = LampPlaces[i].xyz - position;
+        vec3 way = place.xyz - position;
         float distance = length(way);
-        float fade = clamp(1.0 - distance * LampPlaces[i].w, 0.0, 1.0);
+        float fade = clamp(1.0 - distance * place.w, 0.0, 1.0);
         float facing = 0.4 + 0.6 * dot(normal, way / max(distance, 0.001));
-        sum += LampColors[i].rgb * (fade * fade * max(facing, 0.0));
+        sum += color * (fade * fade * max(facing, 0.0));
+        place = i == 0 ? LampPlaces[1] : i == 1 ? LampPlaces[2] : LampPlaces[3];
+        color = i == 0 ? LampColors[1].rgb : i == 1 ? LampColors[2].rgb : LampColors[3].rgb;
     }
     return sum;
 }
@@ -51,6 +63,9 @@ vec3 litColor(Surface s) {
     float facing = dot(s.normal, -SunDirection);
     float sun = smoothstep(-0.12, 0.72, facing) * sunReaching();
     vec3 light = ambient(s.normal) + SunColor.rgb * sun + lampLight(s.position, s.normal);
+#if DETAIL < 200
+    return s.albedo * light;
+#else
     float edge = 1.0 - max(dot(s.normal, s.view), 0.0);
     edge *= edge;
     vec3 rim = AmbientSky.rgb * (edge * edge * s.rim * (0.5 + 0.5 * s.normal.y) * (0.4 + sun));
@@ -60,4 +75,5 @@ vec3 litColor(Surface s) {
     mirrored *= mirrored;
     mirrored *= mirrored;
     return s.albedo * light + rim + SunColor.rgb * (mirrored * s.gloss * sun);
+#endif
 }

@@ -1,0 +1,38 @@
+using Engine;
+
+namespace Desktop;
+
+/// <summary>What the passes over pictures of one size draw into on the way.</summary>
+internal sealed class PictureTargets
+{
+    /// <summary>How many ever smaller copies the glow is spread over.</summary>
+    public const int GlowLevels = 4;
+
+    public PictureTargets(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        Developed = new("Developed", width, height) { HasDepth = false };
+        for (int level = 0; level < GlowLevels; level++)
+        {
+            int shrink = 4 << level;
+            Glow[level] = new("Glow", Math.Max(1, width / shrink), Math.Max(1, height / shrink))
+            {
+                IsHighRange = true,
+                HasDepth = false,
+            };
+        }
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public int LastUse { get; set; }
+    public RenderTarget[] Glow { get; } = new RenderTarget[GlowLevels];
+    public RenderTarget Developed { get; }
+
+    public void Destroy()
+    {
+        Developed.Destroy();
+        foreach (RenderTarget target in Glow)
+            target.Destroy();
+    }
+}
