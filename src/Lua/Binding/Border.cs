@@ -1,5 +1,3 @@
-using Code = System.Linq.Expressions.Expression;
-
 namespace Lua;
 
 /// <summary>The steps that the generated code of members and delegates consists of.</summary>

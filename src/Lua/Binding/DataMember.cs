@@ -1,5 +1,4 @@
 using System.Reflection;
-using Code = System.Linq.Expressions.Expression;
 
 namespace Lua;
 

@@ -1,6 +1,5 @@
 using System.Linq.Expressions;
 using System.Reflection;
-using Code = System.Linq.Expressions.Expression;
 
 namespace Lua;
 

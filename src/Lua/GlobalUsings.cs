@@ -1,0 +1,1 @@
+global using Code = System.Linq.Expressions.Expression;
