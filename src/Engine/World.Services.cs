@@ -7,5 +7,14 @@ public sealed partial class World
 
     public GamePaths Paths { get; init; } = GamePaths.Usual;
 
+    public INativeCalls Native { get; init; } = new NoNativeCalls();
+
+    /// <summary>For servers on the web. A test gives one that answers by itself.</summary>
+    public HttpClient Http
+    {
+        get => field ??= new();
+        init;
+    }
+
     public Device Device => field ??= new(Preferences);
 }

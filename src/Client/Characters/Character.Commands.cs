@@ -1,21 +1,5 @@
 using Engine;
 
-/// <summary>A word from one character to those that belong to it, or to the one that it belongs to.</summary>
-[Data]
-public class CharacterCommand
-{
-    public enum Target
-    {
-        Subordinates,
-        Superior,
-    }
-
-    public Target target;
-    public string command = "";
-
-    public bool IsValid => !string.IsNullOrEmpty(command);
-}
-
 public partial class Character
 {
     private readonly List<Character> subordinates = [];
@@ -24,6 +8,8 @@ public partial class Character
 
     /// <summary>The character itself where it has no other.</summary>
     public Character superior { get; private set; } = null!;
+
+    public Character GetSuperior() => superior;
 
     public int GetSubordinateCount() => subordinates.Count;
 

@@ -1,30 +1,5 @@
 using Engine;
 
-/// <summary>When a bubble may open.</summary>
-[Data]
-public class Dialogue3DOptions
-{
-    /// <summary>Not again before the character's next life.</summary>
-    public bool triggerOnce;
-    public float probability = 1f;
-}
-
-/// <summary>A bubble for whoever shows them.</summary>
-public class OpenDialogueEventArgs
-{
-    public enum TextType
-    {
-        DialogueID,
-        PlainText,
-        RichText,
-    }
-
-    public required SceneObject go { get; init; }
-    public required Character character { get; init; }
-    public required string text { get; init; }
-    public TextType textType { get; init; }
-}
-
 public partial class Character
 {
     private readonly HashSet<string> triggeredDialogue3Ds = [];
@@ -55,6 +30,7 @@ public partial class Character
             {
                 go = SceneObject,
                 character = this,
+                target = GetFloatingPivot("HudPivot"),
                 text = text,
                 textType = textType,
             }

@@ -1,34 +1,38 @@
 using Engine;
 
-// How much a character takes before a blow breaks its stance. Not part of what clients compare.
 public partial class Character
 {
-    private float resilienceChangeFactor;
+    private readonly ResilienceGauge resilienceGauge;
 
     public float resilience;
 
-    [NotData]
-    public float maxResilience { get; protected set; }
+    /// <summary>Entered by whose stance is broken.</summary>
+    public string breakResilienceState = "";
+
+    public float maxResilience => resilienceGauge.Max;
 
     /// <summary>The change state may begin.</summary>
     [NotData]
-    public bool canGoOnResilienceState { get; set; }
+    public bool canGoOnResilienceState
+    {
+        get => resilienceGauge.CanChange;
+        set => resilienceGauge.CanChange = value;
+    }
 
     /// <summary>In the change state the character has more of it, or less.</summary>
-    public bool inChangeResilienceState { get; private set; }
+    public bool inChangeResilienceState => resilienceGauge.IsChanged;
 
-    public virtual void StratChangeResilienceState(float factor)
-    {
-        inChangeResilienceState = true;
-        resilienceChangeFactor = factor;
-        resilience *= factor;
-        maxResilience *= factor;
-    }
+    public virtual void CheckResilienceRevertInterval() => resilienceGauge.Update();
 
-    public virtual void EndChangeResilienceState()
-    {
-        inChangeResilienceState = false;
-        resilience /= resilienceChangeFactor;
-        maxResilience /= resilienceChangeFactor;
-    }
+    public virtual void StratChangeResilienceState(float factor) => resilienceGauge.BeginChange(factor);
+
+    public virtual void EndChangeResilienceState() => resilienceGauge.EndChange();
+
+    public virtual void ExitChangeResilienceState() => resilienceGauge.Break();
+
+    public virtual void ResetResilience() => resilienceGauge.Refill();
+
+    public virtual void ResetResilienceRevertTime() => resilienceGauge.RestartRevertTime();
+
+    public virtual void OnResilienceChanged(float change) { }
 }

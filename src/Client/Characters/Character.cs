@@ -1,11 +1,25 @@
 using Engine;
 using Lockstep;
+using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>Somebody who moves about in a room, fighting or not.</summary>
 public partial class Character : NetObject, ISoundPlayer
 {
     private readonly List<Renderer> withoutShadow = [];
+    private LVector3? _initPos;
+
+    /// <summary>Where its projectiles start; where it stands, if none is given.</summary>
+    public KvTransform? projectileLaunchPoint;
+
+    /// <summary>At the beginning of each life.</summary>
+    public Action? onSpawned;
+
+    public Character()
+    {
+        resilienceGauge = new(this);
+        buffs = new(this);
+    }
 
     /// <summary>States set it on their entry.</summary>
     [NotData]
@@ -15,11 +29,30 @@ public partial class Character : NetObject, ISoundPlayer
     [NotData]
     public LFloat rotationSpeed { get; set; }
 
+    /// <summary>It goes forwards by itself.</summary>
+    public bool simulateMove { get; set; }
+
     /// <summary>Neither moves by itself nor thinks.</summary>
     public bool locked { get; private set; }
 
+    /// <summary>Where it was spawned; zero before.</summary>
+    [NotData]
+    public LVector3 initialPosition
+    {
+        get => _initPos ?? LVector3.zero;
+        set => _initPos = value;
+    }
+
+    /// <summary>Takes part in what happens, so that effects and blows reach it.</summary>
+    public virtual bool interactive => true;
+
+    /// <summary>May walk where its AI wants to.</summary>
+    public virtual bool autoMovable => true;
+
     /// <summary>What moves the character in the simulation.</summary>
     public KvCharacterMoveAgent? moveAgent { get; private set; }
+
+    public KvCharacterMoveAgent? moveAgentKv => moveAgent;
 
     /// <summary>Null for a character that nothing lasting can befall.</summary>
     public StatusController? statusController { get; private set; }
@@ -36,7 +69,18 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>What the character's states tell each other.</summary>
     public BloackboardMemoryNoGC sharedData { get; } = new();
 
-    public virtual void LockCharacterAI(bool isLocked) => locked = isLocked;
+    public virtual void LockCharacterAI(bool isLocked) => LockCharacter(isLocked);
+
+    public void LockCharacter(bool isLocked) => locked = isLocked;
+
+    /// <summary>How many frames of its animation the last step was long.</summary>
+    public int GetCurrentStateAnimationFrameDiff() => (fsm?.currentState as AnimationBasedState)?.animFrameDiff ?? 0;
+
+    /// <summary>When it enters the state of a skill.</summary>
+    public virtual void OnCastSkill(string skillStateName, bool castManually) { }
+
+    /// <summary>Gives the character back to its pool; without one it is destroyed.</summary>
+    public virtual void Release() { }
 
     public SonantAudioSource GetAudioSource() => SceneObject.GetOrAddComponent<SonantAudioSource>();
 
@@ -45,7 +89,13 @@ public partial class Character : NetObject, ISoundPlayer
     {
         base.OnFixedUpdate();
         moveAgent?.DoUpdate(LockstepManager.DeltaTime);
+        statusController?.OnFixedUpdate();
+        CheckResilienceRevertInterval();
+        if (simulateMove && !locked)
+            SimulateMove();
     }
+
+    public void SimulateMove() => moveAgent?.Move(transform3D.forward * (movementSpeed * LockstepManager.DeltaTime));
 
     public void EnableShadow(bool enabled)
     {
@@ -60,6 +110,22 @@ public partial class Character : NetObject, ISoundPlayer
             withoutShadow.Clear();
     }
 
+    public override void OnSpawned(SpawnPool pool)
+    {
+        locked = false;
+        triggeredDialogue3Ds.Clear();
+        resilienceGauge.Reset();
+        base.OnSpawned(pool);
+        onSpawned?.Invoke();
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        // Whether there is a room left or not: no effect may reach the next life.
+        statusController?.RemoveAllStatuses();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -70,7 +136,6 @@ public partial class Character : NetObject, ISoundPlayer
         moveAgent = GetComponent<KvCharacterMoveAgent>();
         statusController = GetComponent<StatusController>();
         statusController?.Setup(this);
-        maxResilience = resilience;
-        canGoOnResilienceState = true;
+        resilienceGauge.Reset();
     }
 }

@@ -1,58 +1,111 @@
 using Engine;
-using Lockstep.Math;
 
-/// <summary>Somebody who can fight: a player, a monster or a summoned helper.</summary>
+/// <summary>
+/// Somebody who can fight: a player, a monster or a summoned helper. What it does is divided among the classes of the
+/// folder Fighting. They read and change values through the members here, which players, monsters and puppets override.
+/// </summary>
 public partial class FightableCharacter : Character
 {
+    private readonly HitStop hitStop;
+    private readonly StateGuard stateGuard;
     private VantrelManager? vantrelManager;
 
-    /// <summary>The character's own invincibility, which states may replace for a while.</summary>
-    public InvincibleStatusMask globalInvicibleStatus;
+    public FightableCharacter()
+    {
+        hitStop = new(this);
+        stateGuard = new(this);
+        vitals = new(this);
+        immunities = new(this);
+        battleEvents = new(this);
+    }
 
-    [NotData]
-    public InvincibleStatusMask invincibleStatusMask { get; set; }
-
-    public CharacterStatusMask statusMask { get; private set; }
-
-    [NotData]
-    public bool isDead { get; set; }
+    /// <summary>Receives the hits.</summary>
+    public Damage? damageCom { get; private set; }
 
     /// <summary>The side, mostly a <see cref="FactionEnum"/>. Who has 0 is nobody's friend and nobody's foe.</summary>
     public virtual int faction { get; set; }
 
+    public virtual int characterTeam { get; set; } = -1;
+
     /// <summary>As long as it can fight, the only opponent that the character looks for.</summary>
     public virtual FightableCharacter? lockedOpponent { get; set; }
 
-    /// <summary>All that is added at the moment.</summary>
-    public CharacterEnhancement enhancement { get; } = new();
+    /// <summary>An invisibility buff runs.</summary>
+    [NotData]
+    public bool cloaking { get; set; }
+
+    public override bool isBuilding => vantrelManager?.isBuilding == true;
 
     public void SetLockedOppponent(FightableCharacter? opponent) => lockedOpponent = opponent;
 
-    public void RestoreInvinbleStatus() => invincibleStatusMask = globalInvicibleStatus;
+    /// <summary>Who answers for it: the character itself, unless somebody summoned it.</summary>
+    public virtual FightableCharacter GetOwner() => this;
 
-    public void AddStatus(CharacterStatusMask mask) => statusMask |= mask;
+    public virtual BaseState? GetIdleState() => GetStateByName("Idle");
 
-    public void RemoveStatus(CharacterStatusMask mask) => statusMask &= ~mask;
+    /// <param name="force">Without effect on where it leads.</param>
+    public void ChangeToIdleState(bool force) => ChangeActiveState(GetIdleState());
 
-    /// <summary>True when any of them holds.</summary>
-    public bool ContainsStatus(CharacterStatusMask mask) => (statusMask & mask) != 0;
+    /// <summary>Takes its place in the room, once it was put somewhere.</summary>
+    public void InitController()
+    {
+        cloaking = false;
+        InitPos();
+        moveAgent?.DoInit();
+    }
 
-    public virtual LFloat GetAdjustedMoveSpeed(LFloat moveSpeed) => moveSpeed * (LFloat.one + enhancement.moveSpeedEnh);
+    /// <summary>Only players walk by keys.</summary>
+    public virtual void SetMovable(bool movable) { }
 
-    /// <summary>Shows or hides the effects that the character always has about it.</summary>
-    public virtual void EnableBaseFXs(bool enabled) { }
+    /// <summary>Freezes the animation for some simulated steps.</summary>
+    public void PuaseFrame(int frames) => hitStop.Begin(frames);
 
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
         vantrelManager?.DoUpdate();
-        UpdatePauseFrame();
+        hitStop.Update();
     }
+
+    public override void OnSpawned(SpawnPool pool)
+    {
+        BeginLife();
+        base.OnSpawned(pool);
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        onDead = null;
+        lockedOpponent = null;
+        ClearProjectiles();
+        base.OnDespawned(pool);
+    }
+
+    protected override bool ChangeStateHandler(BaseState? current, BaseState requested, out BaseState? final) =>
+        stateGuard.Redirect(current, requested, out final);
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        damageCom = GetComponent<Damage>();
         vantrelManager = GetComponent<VantrelManager>();
         RestoreInvinbleStatus();
+    }
+
+    /// <summary>Whatever an earlier life left behind goes. The data is the template's again already.</summary>
+    private void BeginLife()
+    {
+        isDead = false;
+        isSPLocked = false;
+        statusMask = CharacterStatusMask.None;
+        invincibleStatusMaskAlways = InvincibleStatusMask.None;
+        attackFlagStatus = 0;
+        RestoreInvinbleStatus();
+        hitStop.Reset();
+        immunities.Reset();
+        enhancements.Reset();
+        battleEvents.Reset();
+        damageGlow.Reset();
+        attackController?.Reset();
     }
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using Engine;
+using Lockstep;
 using Lockstep.Collision;
 
 /// <summary>The base of everything that takes part in the simulation.</summary>
@@ -11,8 +12,16 @@ public partial class GameplayObject : ResourceOwner
     [NotData]
     public int objID { get; set; }
 
+    /// <summary>A projectile that the room takes away at the end of its part of the step.</summary>
+    [NotData]
+    public bool IsDestroy { get; set; }
+
     /// <summary>Where the simulation sees the object.</summary>
     public KvTransform transform3D { get; private set; } = null!;
+
+    /// <summary>What the object attacks with; null for one that can't.</summary>
+    [NotData]
+    public CharacterAttackController? attackController { get; set; }
 
     /// <summary>The object's state machine, where it has one.</summary>
     [NotData]
@@ -24,8 +33,15 @@ public partial class GameplayObject : ResourceOwner
     [Data]
     public bool visible { get; private set; } = true;
 
+    /// <summary>Once a fighting character has its place.</summary>
+    public virtual void InitPos() { }
+
     /// <summary>The object's part of a simulated step.</summary>
-    public virtual void OnFixedUpdate() => fsm?.OnFixedUpdate();
+    public virtual void OnFixedUpdate()
+    {
+        attackController?.DoUpdate(LockstepManager.DeltaTime);
+        fsm?.OnFixedUpdate();
+    }
 
     public virtual void EnableRender(bool enabled)
     {
@@ -33,6 +49,18 @@ public partial class GameplayObject : ResourceOwner
         foreach (Renderer renderer in SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true))
             renderer.Enabled = enabled;
     }
+
+    /// <summary>For the picture and for the simulation.</summary>
+    public virtual void EnableCollider(bool enabled)
+    {
+        foreach (Collider collider in SceneObject.GetComponentsInChildren<Collider>(includeInactive: true))
+            collider.Enabled = enabled;
+        foreach (KvColliderProxy collider in kvColliders)
+            collider.Enabled = enabled;
+    }
+
+    /// <summary>Renderers that came later follow the others.</summary>
+    public void OnRendererUpdated() => EnableRender(visible);
 
     /// <summary>Adds what clients compare to find where they parted.</summary>
     public virtual void Dump(JsonObject s)
@@ -56,6 +84,9 @@ public partial class GameplayObject : ResourceOwner
         kvColliders = SceneObject.GetComponentsInChildren<KvColliderProxy>(includeInactive: true);
         fsm = GetComponent<Vantrels>();
         transform3D = SceneObject.GetOrAddComponent<KvTransform>();
+        attackController = GetComponent<CharacterAttackController>();
+        attackController?.Reset();
+        attackController?.DoAwake();
     }
 
     protected override void OnDestroyed()

@@ -3,15 +3,24 @@ using Engine;
 /// <summary>
 /// Something simulated that all clients know by one number. Its state machine runs while the object is out of its pool.
 /// </summary>
-public class NetObject : GameplayObject, ISpawnListener
+public class NetObject : GameplayObject, ISpawnListener, ISyncedCharacter
 {
     public int m_networkID;
+
+    public event SyncedCharacterEventOnCurrentStateChanged? OnCurrentStateChangedEvent;
 
     public int networkID
     {
         get => m_networkID;
         set => m_networkID = value;
     }
+
+    public Transform cachedTransform => Transform;
+
+    string ISyncedCharacter.name => SceneObject.Name;
+
+    /// <summary>Not ready yet, so that nobody complains about missing states.</summary>
+    public virtual bool isBuilding => false;
 
     /// <summary>Lets the machine run, from its initial state on.</summary>
     public void StartAI()
@@ -20,14 +29,23 @@ public class NetObject : GameplayObject, ISpawnListener
         fsm?.ChangeActiveState(fsm.initialState, null);
     }
 
+    public BaseState? GetCurrentState() => fsm?.currentState;
+
     /// <summary>Empty before the first state.</summary>
     public string GetCurrentStateName() => fsm?.currentState?.name ?? "";
+
+    /// <summary>Empty before the second state.</summary>
+    public string GetPreviousStateName() => fsm?.previousState?.name ?? "";
+
+    public BaseState? GetStateByName(string stateName) => fsm?.GetStateByName(stateName);
+
+    public void ChangeActiveState(BaseState? state) => ForceChangeState(state, null);
 
     /// <summary>False when there is no such state, which is logged unless <paramref name="nullable"/> allows it.</summary>
     public bool ChangeStateByName(string stateName, bool nullable = false)
     {
         bool isKnown = ForceChangeStateByName(stateName, null);
-        if (!isKnown && !nullable)
+        if (!isKnown && !nullable && !isBuilding)
             Log.Error($"Cannot find state [{stateName}] on character [{SceneObject.Name}].");
         return isKnown;
     }
@@ -40,6 +58,9 @@ public class NetObject : GameplayObject, ISpawnListener
         fsm.ChangeActiveState(state, param);
         return true;
     }
+
+    public void ForceChangeState(BaseState? newState, BaseState.InitParam? param) =>
+        fsm?.ChangeActiveState(newState, param);
 
     /// <summary>A machine that runs already may go there at once.</summary>
     public void SetInitialStateName(string stateName, bool forceToInitialState)
@@ -68,9 +89,20 @@ public class NetObject : GameplayObject, ISpawnListener
         return false;
     }
 
+    /// <summary>After each change of state.</summary>
+    protected virtual void OnStateChanged(BaseState newState, BaseState? previousState) =>
+        OnCurrentStateChangedEvent?.Invoke(newState.name);
+
     protected override void OnCreated()
     {
         base.OnCreated();
         fsm?.stateChangeHandler = ChangeStateHandler;
+        fsm?.onStateChanged += OnStateChanged;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        fsm?.onStateChanged -= OnStateChanged;
     }
 }

@@ -1,9 +1,11 @@
 using Engine;
+using KvPackSystem;
 
-/// <summary>Somebody whose effects end with him, should nobody stop them earlier.</summary>
+/// <summary>Somebody whose effects and resources end with him, should nobody end them earlier.</summary>
 public class ResourceOwner : Component
 {
     private readonly List<SceneObject> fxList = [];
+    private readonly List<Resource> resList = [];
 
     public void AddFX(SceneObject fx)
     {
@@ -23,5 +25,24 @@ public class ResourceOwner : Component
             FXManager.Instance.Stop(fx);
     }
 
-    protected override void OnDestroyed() => ClearFXs();
+    public void AddResource(Resource res)
+    {
+        if (!resList.Contains(res))
+            resList.Add(res);
+    }
+
+    public void RemoveResource(Resource res) => resList.Remove(res);
+
+    /// <summary>Lets go of them all.</summary>
+    public void ClearResources()
+    {
+        resList.ForEach(static res => res.Release());
+        resList.Clear();
+    }
+
+    protected override void OnDestroyed()
+    {
+        ClearFXs();
+        ClearResources();
+    }
 }

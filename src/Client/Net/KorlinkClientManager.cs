@@ -12,7 +12,6 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     private const int Connected = 200;
     private const int NotConnected = 400;
 
-    private static KorlinkClientManager? instance;
     private static uint nextCallbackID = 1;
 
     private readonly List<KorlinkClient> clients = [];
@@ -20,7 +19,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     /// <summary>The conversation over KCP that new connections begin; 0 is the usual one.</summary>
     public static uint conv { get; set; }
 
-    public static KorlinkClientManager? Instance => instance.OrNone();
+    public static KorlinkClientManager? Instance => Living<KorlinkClientManager>.Instance;
 
     /// <summary>The connection to the game's server.</summary>
     public KorlinkClient? korlinkClient { get; private set; }
@@ -196,7 +195,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
         Messenger.Broadcast("OnApplicationPause", paused);
     }
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnCreated() => Living<KorlinkClientManager>.Instance = this;
 
     /// <summary>Nothing outlives the game, not even connections that were never put to use.</summary>
     protected override void OnDestroyed()

@@ -14,6 +14,11 @@ public static class Util
         ["th"] = "thai",
     };
 
+    /// <summary>Calls a function of a script module. Null when there is none, or while no scripts run.</summary>
+    /// <param name="module">May be the name of a copied object.</param>
+    public static object?[]? CallMethod(string module, string func, params object?[] args) =>
+        KvPackSystem.LuaManager.Instance?.CallFunction(UtilEx.RemoveClonePostfix($"{module}.{func}"), args);
+
     /// <summary>The game's own code for the device's language; null for one that it doesn't know.</summary>
     public static string? GetSystemLanguageCode()
     {

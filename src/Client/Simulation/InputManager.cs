@@ -6,7 +6,7 @@ using Lockstep.Math;
 /// What one player holds down and points at, as the simulation sees it. Controls only ask for changes; these come true
 /// when the frame that carries them runs.
 /// </summary>
-public class InputManager
+public partial class InputManager
 {
     private BattleKeyState[] keyStates = new BattleKeyState[(int)BattleKeyType.KeyCount];
     private LVector3 moveDir;

@@ -19,7 +19,6 @@ public partial class LockstepManager : Component
     // One after another of these runs in a tick that finds too many frames.
     private static readonly LFloat longestTick = LFloat.one;
 
-    private static LockstepManager? instance;
     private static ISimulatedRoom? room;
 
     private int pauseCnt;
@@ -43,7 +42,7 @@ public partial class LockstepManager : Component
     /// <summary>Frames to run.</summary>
     public readonly Queue<LockstepFrame> frames = new();
 
-    public static LockstepManager? Instance => instance.OrNone();
+    public static LockstepManager? Instance => Living<LockstepManager>.Instance;
 
     /// <summary>The battle that the steps run. It sets itself, and takes itself out when it goes.</summary>
     public static ISimulatedRoom? Room
@@ -160,7 +159,7 @@ public partial class LockstepManager : Component
 
     protected override void OnCreated()
     {
-        instance = this;
+        Living<LockstepManager>.Instance = this;
         UtilEx.randomDump = this;
         saveInputsToLog &= !isReplay;
     }

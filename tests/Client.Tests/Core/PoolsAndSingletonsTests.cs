@@ -55,4 +55,28 @@ public class PoolsAndSingletonsTests : WorldTest
         Assert.Empty(list);
         Assert.NotSame(list, KvPool.ListPool<int>.Get());
     }
+
+    [Fact]
+    public void A_pool_numbers_what_it_makes()
+    {
+        List<int> numbers = [];
+        var pool = new KvPackSystem.ObjectPool<object>(null, null, (_, number) => numbers.Add(number), count: 3);
+        object[] taken = [pool.Get(), pool.Get(), pool.Get(), pool.Get()];
+        Assert.Equal([0, 1, 2, 4], numbers);
+        pool.Release(taken[0]);
+        pool.Release(taken[2]);
+        Assert.Same(taken[2], pool.Get());
+        Assert.Equal((4, 1), (pool.countAll, pool.countInactive));
+    }
+
+    [Fact]
+    public void The_newest_of_a_kind_is_asked_as_long_as_it_lives()
+    {
+        var old = new SceneObject("Old").AddComponent<SoundManager>();
+        var young = new SceneObject("Young").AddComponent<SoundManager>();
+        old.Destroy();
+        Assert.Same(young, SoundManager.Instance);
+        young.Destroy();
+        Assert.Null(SoundManager.Instance);
+    }
 }

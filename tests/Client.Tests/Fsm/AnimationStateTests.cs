@@ -202,7 +202,8 @@ public class AnimationStateTests : FsmTest
         var panels = new SceneObject("Panels").AddComponent<Camera>();
         panels.SceneObject.AddComponent<UiCamera>();
         var fighter = new SceneObject("Fighter").AddComponent<FightableCharacter>();
-        LockstepManager.Room = new QuietRoom(fighter);
+        QuietRoom.Make(fighter);
+        new SceneObject("GameManager").AddComponent<Korvane.GameManager>();
         GameMainCamera.Instance.SetGameMainCamera(battle);
         Vantrels machine = MakeFigure(""" "customizedCamera": "Rig" """);
 

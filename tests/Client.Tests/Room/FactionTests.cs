@@ -1,5 +1,4 @@
 using Engine;
-using Lockstep;
 
 public class FactionTests : WorldTest
 {
@@ -12,19 +11,7 @@ public class FactionTests : WorldTest
         self = Add<Player>("Self", 0f, faction: 1);
         near = Add<Player>("Near", 2f, faction: 2);
         far = Add<Monster>("Far", 5f, faction: 100);
-        LockstepManager.Room = new QuietRoom(
-            self,
-            Add<Player>("Friend", 1f, 1),
-            Add<Player>("Nobody", 1f, 0),
-            near,
-            far
-        );
-    }
-
-    public override void Dispose()
-    {
-        LockstepManager.Room = null;
-        base.Dispose();
+        QuietRoom.Make(self, Add<Player>("Friend", 1f, 1), Add<Player>("Nobody", 1f, 0), near, far);
     }
 
     private static T Add<T>(string name, float x, int faction)
@@ -57,5 +44,24 @@ public class FactionTests : WorldTest
         Assert.Same(far, Find(CharacterFindMode.Closest, 9f));
         far.isDead = true;
         Assert.Same(near, Find(CharacterFindMode.Closest, 9f));
+    }
+
+    [Fact]
+    public void Friends_share_a_side_and_whoever_has_none_is_alone()
+    {
+        List<FightableCharacter> friends = [];
+        FactionManager.Instance.GetLFriends(self, friends);
+        Assert.Equal(["Friend"], friends.Select(friend => friend.SceneObject.Name));
+        Assert.False(FactionManager.Instance.IsFriendlyFaction(0, 0));
+        Assert.Equal(2, FactionManager.Instance.GetOpponentCount(self));
+
+        FactionManager.Instance.FindLOpponent(
+            self,
+            other => other == far,
+            out int count,
+            radius: 1,
+            CharacterFindMode.Closest
+        );
+        Assert.Equal(1, count);
     }
 }

@@ -18,7 +18,6 @@ public sealed class GuideBoardTests : ScriptTest
 
     public override void Dispose()
     {
-        LockstepManager.Room = null;
         Messenger.RemoveListener<SceneObject, Transform>("OnAddTipText", OnAdd);
         Messenger.RemoveListener<SceneObject, bool, string>("OnShowTipText", OnShow);
         Messenger.RemoveListener<SceneObject>("OnRemoveTipText", OnRemove);
@@ -48,6 +47,7 @@ public sealed class GuideBoardTests : ScriptTest
     private static Player MakeVisitor(int playerID)
     {
         Player player = MakePlayer(playerID);
+        player.SceneObject.Name = $"Visitor {playerID}";
         player.transform3D.canSetPostion = false;
         player.SceneObject.AddComponent<CharacterController>();
         return player;
@@ -72,7 +72,7 @@ public sealed class GuideBoardTests : ScriptTest
 
         Walk(self, 0f); // There is no battle yet.
         Walk(self, 20f);
-        LockstepManager.Room = new QuietRoom(other, self);
+        QuietRoom.Make(other, self);
         Walk(other, 0f);
         Walk(self, 0f);
         Walk(self, 20f);

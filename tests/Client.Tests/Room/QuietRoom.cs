@@ -1,11 +1,13 @@
+using Engine;
+
 /// <summary>A battle in which somebody stands and nothing happens by itself. Player 1 is on this machine.</summary>
-public record QuietRoom(params IReadOnlyList<GameplayObject> Fighters) : ISimulatedRoom
+public class QuietRoom : SoloRoom
 {
-    public int SelfPlayerID => 1;
-
-    public int GetRealPlayerCount() => 1;
-
-    public InputManager? GetInputManager(int playerID) => null;
-
-    public void OnFixedUpdate() { }
+    public static QuietRoom Make(params ReadOnlySpan<Character> characters)
+    {
+        var room = new SceneObject("Room").AddComponent<QuietRoom>();
+        foreach (Character character in characters)
+            room.AddCharacter(character);
+        return room;
+    }
 }

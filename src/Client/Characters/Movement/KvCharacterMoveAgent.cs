@@ -19,6 +19,8 @@ public partial class KvCharacterMoveAgent : Component
     [NotData]
     public bool gravityEnabled { get; set; } = true;
 
+    public void EnableGravity(bool enabled) => gravityEnabled = enabled;
+
     private KvTransform Place => controller.transform3D;
 
     /// <summary>Takes its place on the ground of the room.</summary>
@@ -62,11 +64,12 @@ public partial class KvCharacterMoveAgent : Component
     public void MoveDirectly(LVector3 displacement) => controller.MoveDirectly(displacement);
 
     /// <summary>Spreads a move over some seconds, in whole steps: the last one may lead a little too far.</summary>
-    public void Move(LVector3 displacement, LFloat time)
+    public KvCharacterMover Move(LVector3 displacement, LFloat time)
     {
         KvCharacterMover mover = ObjectPool<KvCharacterMover>.Claim();
         mover.Start(this, displacement, time);
         movers.Add(mover);
+        return mover;
     }
 
     /// <summary>Walks somewhere by itself, which only some agents can.</summary>

@@ -3,6 +3,30 @@ using Engine;
 /// <summary>What the fight needs of characters' templates.</summary>
 public static class CharacterUtils
 {
+    /// <summary>Adds the names of all effects that a template has for hits.</summary>
+    public static void PreloadHitOnFXs(HashSet<string> preloadFXInfos, SceneObject? provider)
+    {
+        if (provider.OrNone()?.GetComponent<HitOnFX>() is not { } effects)
+            return;
+        PreloadBaseFXs(preloadFXInfos, effects.FXs);
+        PreloadBaseFXs(preloadFXInfos, effects.critFXs);
+        PreloadBaseFXs(preloadFXInfos, effects.blockFXs);
+        PreloadBaseFXs(preloadFXInfos, effects.breakAttackFXs);
+        PreloadBaseFXs(preloadFXInfos, effects.backAttackFxs);
+    }
+
+    public static void PreloadBaseFXs(HashSet<string> preloadFXInfos, BaseFX?[]? fxs)
+    {
+        foreach (BaseFX? fx in fxs ?? [])
+            PreloadBaseFX(preloadFXInfos, fx);
+    }
+
+    public static void PreloadBaseFX(HashSet<string> preloadFXInfos, BaseFX? fx)
+    {
+        if (fx?.IsValid() == true)
+            preloadFXInfos.Add(fx.stateFXName);
+    }
+
     /// <summary>Takes over the effects and the sounds that a template has for hits; what it doesn't have stays.</summary>
     public static void SetupHitOnInfo(HitOnInfo? info, SceneObject? provider)
     {

@@ -4,35 +4,15 @@ namespace KvPool;
 
 /// <summary>Instances for reuse, with something to do when one is handed out or comes back.</summary>
 public class ObjectPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRelease)
+    : KvPackSystem.ObjectPool<T>(actionOnGet, actionOnRelease, actionOnInit: null, count: 0)
     where T : class, new()
 {
-    private readonly Stack<T> inactive = new();
-
-    /// <summary>All that this pool ever made.</summary>
-    public int countAll { get; private set; }
-    public int countActive => countAll - countInactive;
-    public int countInactive => inactive.Count;
-
-    public T Get()
-    {
-        if (!inactive.TryPop(out T? element))
-        {
-            element = new();
-            countAll++;
-        }
-        actionOnGet?.Invoke(element);
-        return element;
-    }
-
-    public void Release(T element)
+    public override void Release(T element)
     {
         if (inactive.TryPeek(out T? last) && last == element)
-        {
             Log.Error("Internal error. Trying to destroy object that is already released to pool.");
-            return;
-        }
-        actionOnRelease?.Invoke(element);
-        inactive.Push(element);
+        else
+            base.Release(element);
     }
 }
 

@@ -8,8 +8,6 @@ public partial class GameGlobalSettings : Component
 {
     private const string DissolveShader = "Custom/DissolveEffect";
 
-    private static GameGlobalSettings? instance;
-
     public WeaponAIOptions weaponAIOptions = new();
     public PlayerControllerSetting playerControllerSetting = new();
     public RendererOperatorPriority rendererOperatorPriority = new();
@@ -34,7 +32,7 @@ public partial class GameGlobalSettings : Component
     public CloakLogicSetting cloakLogicSetting = new();
 
     /// <summary>The settings of the scene that came last; null where none has brought any.</summary>
-    public static GameGlobalSettings? Instance => instance.OrNone();
+    public static GameGlobalSettings? Instance => Living<GameGlobalSettings>.Instance;
 
     /// <summary>What a hit with that weapon looks and sounds like; null where the weapon has nothing of its own.</summary>
     public HitOnInfo? GetHitOnInfo(WeaponType weaponType) => FindHitOption(weaponType)?.hitOnInfo;
@@ -58,7 +56,7 @@ public partial class GameGlobalSettings : Component
 
     protected override void OnCreated()
     {
-        instance = this;
+        Living<GameGlobalSettings>.Instance = this;
         foreach (HitOption option in weaponHitOptions.hitOptions.Select(weapon => weapon.option))
         {
             CharacterUtils.SetupHitOnInfo(option.hitOnInfo, option.hitOnEffectProvider);

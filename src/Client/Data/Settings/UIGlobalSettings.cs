@@ -6,14 +6,12 @@ using Engine;
 /// </summary>
 public partial class UIGlobalSettings : Component
 {
-    private static UIGlobalSettings? instance;
-
     public UIOptions uiOptions = new();
     public SoundOptions soundOptions = new();
     public FunctionOptions functionOptions = new();
 
     /// <summary>The settings of the scene that came last; null where none has brought any.</summary>
-    public static UIGlobalSettings? Instance => instance.OrNone();
+    public static UIGlobalSettings? Instance => Living<UIGlobalSettings>.Instance;
 
     /// <summary>Plays a sound of the panels, if there is one.</summary>
     public static void Play(SonantAudioClip? clip)
@@ -45,7 +43,7 @@ public partial class UIGlobalSettings : Component
 
     protected override void OnCreated()
     {
-        instance = this;
+        Living<UIGlobalSettings>.Instance = this;
         World.Ui.Clicked += OnClicked;
         foreach (TeamBattleUISetting setting in uiOptions.teamModeBattleUISetting)
             uiOptions.teamModeBattleUISettings.TryAdd(setting.teamFaction, setting);

@@ -143,15 +143,13 @@ public class AnimCurveManager : Component
 /// <summary>The curves that outlast scenes.</summary>
 public class PassiveAnimCurveManager : AnimCurveManager
 {
-    private static PassiveAnimCurveManager? instance;
-
-    public static PassiveAnimCurveManager? Instance => instance.OrNone();
+    public static PassiveAnimCurveManager? Instance => Living<PassiveAnimCurveManager>.Instance;
 
     protected override void OnCreated()
     {
         base.OnCreated();
         SceneObject.KeepAcrossScenes();
-        instance = this;
+        Living<PassiveAnimCurveManager>.Instance = this;
     }
 }
 

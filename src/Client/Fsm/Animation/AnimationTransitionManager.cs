@@ -6,8 +6,6 @@ public class AnimationTransitionManager : Component
     /// <summary>The manager's name in the registry.</summary>
     public const string Name = "AnimationTransitionManager";
 
-    private static AnimationTransitionManager? instance;
-
     /// <summary><c>{ "transitions": [ { "prevStateGroup": "Move", "curStateGroup": "Idle", "transitionTime": 0.15 } ] }</c></summary>
     public TextAsset? animationTransitionJsonData;
 
@@ -17,7 +15,7 @@ public class AnimationTransitionManager : Component
 
     private record Transition(string prevStateGroup, string curStateGroup, double transitionTime);
 
-    public static AnimationTransitionManager? Instance => instance.OrNone();
+    public static AnimationTransitionManager? Instance => Living<AnimationTransitionManager>.Instance;
 
     /// <summary>The first entry whose groups hold both states counts. False, and no time, when there is none.</summary>
     public bool GetAnimationTransitionTime(string prevState, string curState, out float time)
@@ -33,7 +31,7 @@ public class AnimationTransitionManager : Component
     protected override void OnCreated()
     {
         SceneObject.KeepAcrossScenes();
-        instance = this;
+        Living<AnimationTransitionManager>.Instance = this;
         transitions = StateTable.Read<Transitions>(animationTransitionJsonData);
     }
 

@@ -17,7 +17,7 @@ public partial class AnimationBasedState
             return;
         camInstance = customizedCamera.Copy();
         GameMainCamera.Instance.SetEnabled(false);
-        GameManager.EnableGUI(false);
+        GameManager.Instance?.EnableGUI(false);
         RoomStatic.LockAllCharactersAI();
     }
 
@@ -32,7 +32,7 @@ public partial class AnimationBasedState
             rig.Transform,
             static () =>
             {
-                GameManager.EnableGUI(true);
+                GameManager.Instance?.EnableGUI(true);
                 Messenger.Broadcast(MessengerEvents.ON_CUSTOMIZED_CAMERA_OVER);
             }
         );

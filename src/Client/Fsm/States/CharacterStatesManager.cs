@@ -7,8 +7,6 @@ public class CharacterStatesManager : Component
     private static readonly Dictionary<int, string> index2StateNameMap = [];
     private static readonly Dictionary<string, int> stateName2IndexMap = [];
 
-    private static CharacterStatesManager? instance;
-
     /// <summary><c>{ "stateGroupItems": [ { "stateGroupName": "Move", "stateItems": [ { "stateName": "Run" } ] } ] }</c></summary>
     public TextAsset? stateGroupJsonData;
 
@@ -24,7 +22,7 @@ public class CharacterStatesManager : Component
 
     private record StateNumber(string stateName, int stateIndex);
 
-    public static CharacterStatesManager? Instance => instance.OrNone();
+    public static CharacterStatesManager? Instance => Living<CharacterStatesManager>.Instance;
 
     public bool IsStateInStateGroup(string stateName, string groupName) =>
         stateGroups.TryGetValue(groupName, out string[]? names) && names.Contains(stateName);
@@ -65,7 +63,7 @@ public class CharacterStatesManager : Component
     protected override void OnCreated()
     {
         SceneObject.KeepAcrossScenes();
-        instance = this;
+        Living<CharacterStatesManager>.Instance = this;
         StateGroups? table = StateTable.Read<StateGroups>(stateGroupJsonData);
         foreach (StateGroupItem group in table?.stateGroupItems ?? [])
             stateGroups[group.stateGroupName] = [.. group.stateItems.Select(static item => item.stateName)];

@@ -24,6 +24,16 @@ public class SonantAudioSource : Component
         }
     }
 
+    public void PlayOneShot(SonantAudioClip clip, float volume) => Play(clip, volume);
+
+    /// <param name="remove">Forgets the sounds, too.</param>
+    public void StopAllInstance(bool remove)
+    {
+        audioInstances.ForEach(static sound => sound.Stop());
+        if (remove)
+            audioInstances.Clear();
+    }
+
     public void PauseAllInstance(bool pause) => audioInstances.ForEach(sound => sound.IsPaused = pause);
 
     protected override void OnLateFrame()

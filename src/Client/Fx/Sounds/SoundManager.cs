@@ -1,14 +1,12 @@
 using Engine;
 
 /// <summary>Plays the sounds of the game.</summary>
-public class SoundManager : Component
+public partial class SoundManager : Component
 {
     private const string Bank = "Game";
 
-    private static SoundManager? instance;
-
     /// <summary>Null where no scene has brought one.</summary>
-    public static SoundManager? Instance => instance.OrNone();
+    public static SoundManager? Instance => Living<SoundManager>.Instance;
 
     /// <summary>Makes the game's sounds known to a world, once.</summary>
     public static void LoadSounds(World world)
@@ -31,5 +29,5 @@ public class SoundManager : Component
         return source;
     }
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnCreated() => Living<SoundManager>.Instance = this;
 }

@@ -72,6 +72,24 @@ public class UIFollowTarget : Component
             ? parent.Position + Vector3.Scale(target.LocalPosition, parent.LossyScale)
             : target!.Position;
 
+    /// <summary>The same; zero without a target.</summary>
+    public Vector3 CalcTargetPosition() => target.IsAlive() ? GetNowTargetPos() : Vector3.Zero;
+
+    /// <summary>Moves the widget to a place on the screen, from (0, 0) to (1, 1). False without a camera for it.</summary>
+    public bool UpdatePosition(float x, float y, float z)
+    {
+        if (uiCamera.OrNone() == null)
+            return false;
+        UpdatePosition(new(x, y, z));
+        return true;
+    }
+
+    /// <summary>Moves the widget to where a point of the world shows, and says where that is.</summary>
+    public Vector3 GetLocalPosition(Vector3 worldPoint) =>
+        gameCamera.OrNone()?.WorldToViewport(worldPoint) is { } place && UpdatePosition(place.x, place.y, place.z)
+            ? Transform.LocalPosition
+            : worldPoint;
+
     public void SetVisible(bool visible)
     {
         wasVisible = visible;

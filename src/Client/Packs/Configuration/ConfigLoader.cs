@@ -6,10 +6,8 @@ namespace KvPackSystem;
 /// <summary>The configuration files of the packs.</summary>
 public sealed class ConfigLoader : Component
 {
-    private static ConfigLoader? instance;
-
     public static ConfigLoader Instance =>
-        instance.OrNone() ?? throw new InvalidOperationException("config loader is not started or deleted");
+        Living<ConfigLoader>.Instance ?? throw new InvalidOperationException("config loader is not started or deleted");
 
     /// <summary>Null, with a word in the log, for a file that is missing, broken or something else.</summary>
     public T? LoadJsonFile<T>(string fileName)
@@ -36,9 +34,12 @@ public sealed class ConfigLoader : Component
     public string GetConfigFileContent(string fileName) =>
         World.Assets.Has<TextAsset>(fileName) ? World.Assets.Find<TextAsset>(fileName)!.Text : "";
 
+    /// <summary>Takes the texts of panels from a table with a column for each language.</summary>
+    public void LoadLocalization(string text) { }
+
     protected override void OnCreated()
     {
         SceneObject.KeepAcrossScenes();
-        instance = this;
+        Living<ConfigLoader>.Instance = this;
     }
 }

@@ -12,7 +12,7 @@ public sealed class LuaManager : Component
     private Binder binder = null!;
     private bool luaStarted;
 
-    public static LuaManager? Instance => AppFacade.Instance.GetManager<LuaManager>(Name);
+    public static LuaManager? Instance => Living<LuaManager>.Instance;
 
     /// <summary>The manager, made if there is none, with scripts allowed to run.</summary>
     public static LuaManager Launch()
@@ -55,6 +55,7 @@ public sealed class LuaManager : Component
 
     protected override void OnCreated()
     {
+        Living<LuaManager>.Instance = this;
         var state = new LuaState
         {
             IsAbsent = host => host is EngineObject { IsDestroyed: true },

@@ -1,19 +1,27 @@
 using Engine;
-using Lockstep;
 using Lockstep.Math;
 
-/// <summary>Who fights whom. Answers follow the room's order, which is the same on every client.</summary>
-public class FactionManager
+/// <summary>
+/// Who fights whom. Answers follow the room's order, which is the same on every client. A filter mustn't start a search of
+/// its own.
+/// </summary>
+public partial class FactionManager
 {
-    // Filled only while a search runs.
-    private readonly List<FightableCharacter> candidates = [];
-
     public static FactionManager Instance { get; } = new();
+
+    public bool IsFriendlyFaction(int faction1, int faction2) => faction1 != 0 && faction1 == faction2;
+
+    public bool IsFriendlyFaction(FightableCharacter character1, FightableCharacter character2) =>
+        IsFriendlyFaction(character1.faction, character2.faction);
 
     public bool IsAgainstFaction(int faction1, int faction2) => faction1 != 0 && faction2 != 0 && faction1 != faction2;
 
     public bool IsAgainstFaction(FightableCharacter character1, FightableCharacter character2) =>
         IsAgainstFaction(character1.faction, character2.faction);
+
+    /// <summary>On the side of the player on this machine.</summary>
+    public bool IsSelfTeamFriend(Player player) =>
+        RoomStatic.GetSelfPlayer() is { } self && (player == self || IsFriendlyFaction(player, self));
 
     /// <summary>Adds everybody whom the character may attack: only its locked opponent, if it has one and doesn't ask for all.</summary>
     /// <param name="detectionRadius">Null for any distance.</param>
@@ -33,53 +41,59 @@ public class FactionManager
             return;
         }
         LVector3 center = character.transform3D.position;
-        foreach (GameplayObject fighter in LockstepManager.Room?.Fighters ?? [])
+        foreach (FightableCharacter other in RoomStatic.GetFightableCharacters())
         {
             if (
-                fighter is FightableCharacter other
-                && (other is Monster || !onlyGetMonster)
+                (other is Monster || !onlyGetMonster)
                 && IsAgainstFaction(character, other)
                 && other.IsValid()
                 && (!other.IsInCloakGrass() || character.IsOtherInMyGrass(other.m_networkID))
-                && (detectionRadius is not { } radius || UtilEx.IsLCharacterInRadius(other, center, radius))
+                && IsInReach(other, center, detectionRadius)
             )
                 opponents.Add(other);
         }
     }
 
-    /// <summary>One opponent in reach that passes the filter, measured in the engine's numbers.</summary>
-    public FightableCharacter? FindOpponent(
+    /// <inheritdoc cref="GetLOpponents"/>
+    public void GetOpponents(
         FightableCharacter? character,
-        Predicate<FightableCharacter>? filter,
-        float radius,
-        CharacterFindMode mode
+        List<FightableCharacter> opponents,
+        bool alwaysGetAll = false,
+        LFloat? detectionRadius = null
+    ) => GetLOpponents(character, opponents, alwaysGetAll, detectionRadius);
+
+    /// <summary>Adds everybody on the character's side.</summary>
+    /// <param name="detectionRadius">Null for any distance.</param>
+    public void GetLFriends(
+        FightableCharacter? character,
+        List<FightableCharacter> firends,
+        bool includeSelf = false,
+        LFloat? detectionRadius = null
     )
     {
-        if (!FindCandidates(character, filter))
-            return null;
-        return UtilEx.FindCharacter(candidates, character!.transform3D.position.ToVector3(), radius, mode);
+        if (!character.IsAlive())
+            return;
+        LVector3 center = character.transform3D.position;
+        foreach (FightableCharacter other in RoomStatic.GetFightableCharacters())
+        {
+            if (
+                (includeSelf || other != character)
+                && IsFriendlyFaction(character, other)
+                && other.IsValid()
+                && IsInReach(other, center, detectionRadius)
+            )
+                firends.Add(other);
+        }
     }
 
-    /// <summary>As <see cref="FindOpponent"/>, in fixed-point numbers.</summary>
-    /// <param name="radius">Null for any distance.</param>
-    public FightableCharacter? FindLOpponent(
+    /// <inheritdoc cref="GetLFriends"/>
+    public void GetFriends(
         FightableCharacter? character,
-        Predicate<FightableCharacter>? filter,
-        LFloat? radius,
-        CharacterFindMode mode
-    )
-    {
-        if (!FindCandidates(character, filter))
-            return null;
-        return UtilEx.FindCharacter(candidates, character!.transform3D.position, radius, mode);
-    }
+        List<FightableCharacter> firends,
+        bool includeSelf = false,
+        LFloat? detectionRadius = null
+    ) => GetLFriends(character, firends, includeSelf, detectionRadius);
 
-    private bool FindCandidates(FightableCharacter? character, Predicate<FightableCharacter>? filter)
-    {
-        candidates.Clear();
-        GetLOpponents(character, candidates);
-        if (filter != null)
-            candidates.RemoveAll(other => !filter(other));
-        return candidates.Count > 0;
-    }
+    private static bool IsInReach(FightableCharacter other, LVector3 center, LFloat? radius) =>
+        radius is not { } reach || UtilEx.IsLCharacterInRadius(other, center, reach);
 }

@@ -41,7 +41,6 @@ public class KickRoom : SoloRoom
         foreach (KickBall ball in bodies.OfType<KickBall>())
             ball.CameHome += Count;
         SoundManager.LoadSounds(World);
-        LockstepManager.Room = this;
         Play();
     }
 
@@ -82,16 +81,14 @@ public class KickRoom : SoloRoom
 
     private void Begin(bool isReplay)
     {
-        loop.OnStageCompleted();
+        Stage.End();
         balls = 0;
         end = null;
         foreach (KickBody body in bodies)
             body.Restart();
-        KvPhysicsManager.instance.Init();
-        KvPhysicsManager.instance.SortColliders();
         loop.isReplay = isReplay;
         loop.saveInputsToLog = !isReplay;
-        loop.OnStageStart();
+        Stage.Begin(this);
     }
 
     private void Count(KickBall ball, KvColliderProxy home)

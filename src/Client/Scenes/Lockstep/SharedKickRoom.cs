@@ -7,7 +7,7 @@ using Lockstep.Math;
 /// The kickabout for several players, each at a machine of his own. Minute follows minute for as long as the relay runs;
 /// who comes late or comes back sees the same as all others.
 /// </summary>
-public class SharedKickRoom : Component, ISimulatedRoom
+public class SharedKickRoom : BaseRoom
 {
     private const string SceneName = "Lockstep";
     private const int StepsPerSecond = 20;
@@ -29,25 +29,25 @@ public class SharedKickRoom : Component, ISimulatedRoom
     public Label? score;
     public Label? hint;
 
-    public int SelfPlayerID => guest.PlayerID;
+    public override int SelfPlayerID => guest.PlayerID;
 
-    public IReadOnlyList<GameplayObject> Fighters => bodies;
+    public override IReadOnlyList<GameplayObject> Fighters => bodies;
 
     /// <summary>Opens the scene and joins the relay's battle there.</summary>
     public static void Open(World world, string address)
     {
         world.LoadScene(SceneName);
         KickRoom alone = world.FindFirst<KickRoom>()!;
-        alone.Enabled = false;
+        alone.Destroy();
         SharedKickRoom shared = alone.SceneObject.AddComponent<SharedKickRoom>();
         (shared.address, shared.score, shared.hint) = (address, alone.score, alone.hint);
     }
 
-    public int GetRealPlayerCount() => guest.PlayerCount;
+    public override int GetRealPlayerCount() => guest.PlayerCount;
 
-    public InputManager? GetInputManager(int playerID) => kickers.ElementAtOrDefault(playerID - 1)?.Inputs;
+    public override InputManager? GetInputManager(int playerID) => kickers.ElementAtOrDefault(playerID - 1)?.Inputs;
 
-    public void OnFixedUpdate()
+    public override void OnFixedUpdate()
     {
         if (loop.frameID % StepsPerRound != 0)
             return;
@@ -56,12 +56,17 @@ public class SharedKickRoom : Component, ISimulatedRoom
             ball.Restart();
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        guest = SceneObject.AddComponent<RelayGuest>();
+        guest.Entered += Enter;
+    }
+
     protected override void OnStart()
     {
         loop = GetComponent<LockstepManager>()!;
-        guest = SceneObject.AddComponent<RelayGuest>();
         guest.address = address;
-        guest.Entered += Enter;
         SoundManager.LoadSounds(World);
     }
 
@@ -76,8 +81,9 @@ public class SharedKickRoom : Component, ISimulatedRoom
 
     private void Enter()
     {
-        if (battle == 0)
-            Begin();
+        bool isNew = battle == 0;
+        if (isNew)
+            AddPlayers();
         else if (battle != guest.Battle)
         {
             BeginAnew();
@@ -89,13 +95,16 @@ public class SharedKickRoom : Component, ISimulatedRoom
         RoomStatic.reConnectRoom = true;
         RoomStatic.mframeCount = Buffer;
         RoomStatic.connectReplicationRoomForDebug = guest.PlayerCount == 1;
-        loop.OnStageStart();
+        if (isNew)
+            Stage.Begin(this);
+        else
+            loop.OnStageStart();
     }
 
-    private void Begin()
+    private void AddPlayers()
     {
         battle = guest.Battle;
-        loop.OnStageCompleted();
+        Stage.End();
         Kicker first = World.FindFirst<Kicker>()!;
         for (int i = 0; i < guest.PlayerCount; i++)
             kickers.Add(i == 0 ? first : AddKicker(first, i));
@@ -105,9 +114,6 @@ public class SharedKickRoom : Component, ISimulatedRoom
         bodies = [.. World.FindAll<KickBody>().OrderBy(body => body.SceneObject.Name, StringComparer.Ordinal)];
         foreach (KickBall ball in bodies.OfType<KickBall>())
             ball.CameHome += Count;
-        KvPhysicsManager.instance.Init();
-        KvPhysicsManager.instance.SortColliders();
-        LockstepManager.Room = this;
     }
 
     /// <summary>The relay knows nothing of what we played, so all of it goes.</summary>

@@ -24,15 +24,10 @@ public class WayRoom : SoloRoom
     public LVector3 from;
     public LVector3 to;
 
-    public override IReadOnlyList<GameplayObject> Fighters => [monster!];
-
     protected override void OnStart()
     {
-        LockstepManager.Room = this;
-        KvPhysicsManager.instance.Init();
-        KvPhysicsManager.instance.SortColliders();
+        Stage.Begin(this);
         monster!.moveAgent!.DoInit();
-        GetComponent<LockstepManager>()!.OnStageStart();
         Begin(from);
         GoTo(to);
     }

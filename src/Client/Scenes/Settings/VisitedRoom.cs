@@ -5,8 +5,6 @@ using Lockstep;
 /// <summary>A room to walk about in, without a battle.</summary>
 public class VisitedRoom : SoloRoom
 {
-    private Player[] players = [];
-
     /// <summary>The one on this machine.</summary>
     public Player? visitor;
 
@@ -15,13 +13,10 @@ public class VisitedRoom : SoloRoom
 
     public override int SelfPlayerID => visitor.OrNone()?.playerID ?? 0;
 
-    public override IReadOnlyList<GameplayObject> Fighters => players;
-
     protected override void OnCreated()
     {
-        if (visitor.IsAlive())
-            players = [visitor];
-        LockstepManager.Room = this;
+        base.OnCreated();
+        AddCharacter(visitor);
         LuaManager.Launch().DoFile(script);
     }
 }

@@ -30,10 +30,10 @@ public class StrikeState : CharacterBaseState
     private void Hit(Strike strike)
     {
         LVector3 place = character!.transform3D.position;
-        foreach (GameplayObject other in LockstepManager.Room?.Fighters ?? [])
+        foreach (FightableCharacter victim in RoomStatic.GetFightableCharacters())
         {
-            LVector3 way = other.transform3D.position - place;
-            if (other == character || other is not FightableCharacter victim || way.magnitude > strike.reach)
+            LVector3 way = victim.transform3D.position - place;
+            if (victim == character || way.magnitude > strike.reach)
                 continue;
             victim.moveAgent?.LookTo(-way);
             victim.fsm?.ChangeActiveStateByName(HitState, null);

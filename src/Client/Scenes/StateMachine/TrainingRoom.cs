@@ -8,10 +8,7 @@ public class TrainingRoom : SoloRoom
 
     public WeaponRack? rack;
 
-    private FightableCharacter[] fighters = [];
     private bool wasAsked;
-
-    public override IReadOnlyList<GameplayObject> Fighters => fighters;
 
     public override void OnFixedUpdate()
     {
@@ -24,12 +21,7 @@ public class TrainingRoom : SoloRoom
     protected override void OnStart()
     {
         SoundManager.LoadSounds(World);
-        fighters =
-        [
-            .. World.FindAll<FightableCharacter>().OrderBy(fighter => fighter.SceneObject.Name, StringComparer.Ordinal),
-        ];
-        LockstepManager.Room = this;
         rack?.TakeNext();
-        GetComponent<LockstepManager>()!.OnStageStart();
+        Stage.Begin(this);
     }
 }

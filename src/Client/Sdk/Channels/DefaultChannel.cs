@@ -9,13 +9,28 @@ public class DefaultChannel : ChannelBase
     protected string[] allowedLanguages = ["zh-CN"];
     protected string language = "zh-CN";
     protected string defaultChannelID = "TEST0001";
+    protected string[] channelAPIUrls = ["http://localhost:6688/api/gameChannel/"];
     protected string androidAppID = "";
+    protected string androidUrl = "";
+    protected string crashlogAndroidID = "";
+
+    /// <summary>Where the updater finds its files.</summary>
+    public virtual string AssetBundleUrl => Const.serverConfig.GetValueOrDefault("fileServerUrl") as string ?? "";
 
     public override void Init()
     {
         SetLanguage();
         SetDefaultChannelID();
     }
+
+    /// <summary>The publisher's services have answered.</summary>
+    public virtual void AfterSDKInited() { }
+
+    public override string[] GetChannelAPIUrls() => channelAPIUrls;
+
+    public override string GetAppUpdateUrl() => androidUrl;
+
+    public override string GetCrashlogAPPID() => crashlogAndroidID;
 
     public override string GetDefaultChannelID() => defaultChannelID;
 

@@ -1,0 +1,14 @@
+using Engine;
+
+/// <summary>How the game starts, as the first scene wants it.</summary>
+[Data]
+public class MainSettings
+{
+    /// <summary>Without launcher and panels.</summary>
+    public bool testScene;
+
+    /// <summary>Looks for a newer version first.</summary>
+    public bool showLauncher = true;
+    public bool runLua = true;
+    public bool isServer;
+}

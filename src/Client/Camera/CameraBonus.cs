@@ -1,0 +1,26 @@
+using Engine;
+
+/// <summary>The part of the ground over which the camera may move.</summary>
+public class CameraBonus : Component
+{
+    public Vector3 leftUpCorner;
+    public Vector3 leftDownCorner;
+    public Vector3 rightDownCorner;
+    public Vector3 rightUpCorner;
+    public float yMin = 15f;
+    public float yMax = 60f;
+
+    /// <summary>Clockwise from the upper left, on the ground. They move with the camera.</summary>
+    [NotData]
+    public Vector3[] bonuCorners { get; set; } = new Vector3[4];
+
+    public void ResetBonus() =>
+        bonuCorners = [
+            leftUpCorner.ClearY(),
+            rightUpCorner.ClearY(),
+            rightDownCorner.ClearY(),
+            leftDownCorner.ClearY(),
+        ];
+
+    protected override void OnEnabled() => ResetBonus();
+}

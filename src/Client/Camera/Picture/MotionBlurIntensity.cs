@@ -1,0 +1,6 @@
+public enum MotionBlurIntensity
+{
+    Noraml,
+    Weak,
+    Strong,
+}

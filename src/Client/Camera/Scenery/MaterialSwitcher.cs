@@ -1,0 +1,7 @@
+using Engine;
+
+/// <summary>Has two looks.</summary>
+public class MaterialSwitcher : Component
+{
+    public void Toggle(bool turnOn) { }
+}

@@ -1,0 +1,64 @@
+using Engine;
+using KvPackSystem;
+using Lua;
+
+public static partial class CharacterHelper
+{
+    public static void LockAllCharactersAI() => RoomStatic.LockAllCharactersAI();
+
+    public static void UnlockAllCharactersAI() => RoomStatic.UnlockAllCharactersAI();
+
+    public static void EnablePlayerAI(string characterName, bool enabled) =>
+        (RoomStatic.GetCharacter(characterName) as Player)?.EnableAI(enabled);
+
+    public static void EnableSelfPlayerAI(bool enabled) => RoomStatic.GetSelfPlayer()?.EnableAI(enabled);
+
+    /// <summary>Loads the AIs that the character names itself. The function is called in any case.</summary>
+    public static void LoadExternalAI(SceneObject? character, Action? func)
+    {
+        if (character.OrNone()?.GetComponent<ExternalAILoader>() is { } loader)
+            loader.Load(func);
+        else
+            func?.Invoke();
+    }
+
+    /// <summary>The same, after more AIs, named in a list, have joined those that the character names itself.</summary>
+    public static void LoadExternalAI(SceneObject? character, TableHandle coopAIs, Action? func)
+    {
+        if (character.OrNone()?.GetComponent<ExternalAILoader>() is not { } loader)
+        {
+            func?.Invoke();
+            return;
+        }
+        ResourceManager resources = ResourceManager.Instance;
+        List<SceneObject?> providers = [.. loader.cooperatedAIProviders];
+        string[] names = [.. Enumerable.Range(1, coopAIs.Length).Select(i => coopAIs[i]).OfType<string>()];
+        Async.Waterfall(names, LoadNext, _ => LoadAll());
+
+        void LoadNext(string name, Action<object?> done) =>
+            resources.LoadWeaponAI(
+                name,
+                template =>
+                {
+                    if (template.IsAlive())
+                        providers.Add(template);
+                    done(null);
+                }
+            );
+
+        void LoadAll()
+        {
+            loader.cooperatedAIProviders = [.. providers];
+            loader.Load(func);
+        }
+    }
+
+    /// <summary>Loads its AIs for certain places, see <see cref="ExternalAILoader.LoadSpecifiedAI"/>.</summary>
+    public static void LoadSpecifiedAI(SceneObject? character, int type, Action? func)
+    {
+        if (character.OrNone()?.GetComponent<ExternalAILoader>() is { } loader)
+            loader.LoadSpecifiedAI(type, func);
+        else
+            func?.Invoke();
+    }
+}

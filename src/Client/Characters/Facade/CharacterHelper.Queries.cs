@@ -1,0 +1,60 @@
+using Engine;
+using Lua;
+
+/// <summary>
+/// Characters as scripts see them, a file for each family. Whoever isn't there, or isn't of the kind that is asked for,
+/// gives the default; nothing happens to them.
+/// </summary>
+public static partial class CharacterHelper
+{
+    /// <summary>There is a player of that number.</summary>
+    public static bool IsMaster(int playerID) => RoomStatic.GetPlayer(playerID) != null;
+
+    public static bool IsRobot(int playerID) => RoomStatic.GetPlayer(playerID)?.IsRobot() == true;
+
+    public static bool IsPlayer(FightableCharacter? character) => character.OrNone() is Player;
+
+    public static bool IsMonster(FightableCharacter? character) => character.OrNone() is Monster;
+
+    public static bool IsBoss(Monster? monster) => monster.OrNone()?.isBoss == true;
+
+    public static bool IsDead(FightableCharacter? character) => character.OrNone()?.isDead == true;
+
+    public static int GetPlayerID(string name) => (RoomStatic.GetCharacter(name) as Player)?.playerID ?? 0;
+
+    public static int GetMonsterID(string name) => (RoomStatic.GetCharacter(name) as Monster)?.monsterID ?? 0;
+
+    public static int GetCharacterNetWorkID(string name) => GetCharacterNetWorkID(RoomStatic.GetCharacter(name));
+
+    public static int GetCharacterNetWorkID(Character? character) => character.OrNone()?.networkID ?? 0;
+
+    /// <summary>-1 for somebody who doesn't fight.</summary>
+    public static int GetCharacterFaction(string name) => GetCharacterFaction(RoomStatic.GetCharacter(name));
+
+    /// <inheritdoc cref="GetCharacterFaction(string)"/>
+    public static int GetCharacterFaction(Character? character) =>
+        (character.OrNone() as FightableCharacter)?.faction ?? -1;
+
+    /// <summary>Of a puppet, that of its owner.</summary>
+    public static int GetPlayerIDByFightable(FightableCharacter? character)
+    {
+        FightableCharacter? answering = character is Puppet puppet ? puppet.owner : character;
+        return (answering.OrNone() as Player)?.playerID ?? 0;
+    }
+
+    public static string GetPlayerObjNameByID(int playerID) => GetPlayerObjByID(playerID)?.Name ?? "";
+
+    public static SceneObject? GetPlayerObjByID(int playerID) => RoomStatic.GetPlayer(playerID)?.SceneObject;
+
+    public static Player? GetPlayerByID(int playerID) => RoomStatic.GetPlayer(playerID);
+
+    public static TableHandle? GetPlayerLuaInfo(int playerID) => GetPlayerLuaInfo(RoomStatic.GetPlayer(playerID));
+
+    public static TableHandle? GetPlayerLuaInfo(Player? player) => player.OrNone()?.playerData.luaData;
+
+    public static string GetCurrentStateName(SceneObject? character) =>
+        character.OrNone()?.GetComponent<Vantrels>()?.currentState?.name ?? "";
+
+    public static Transform? GetMainWeaponRootByCharacter(SceneObject? character) =>
+        character.OrNone()?.GetComponent<CharacterCustomization>()?.mainWeaponRoot;
+}

@@ -1,0 +1,195 @@
+using Engine;
+using Lockstep.Math;
+using StatusEffectNameSpace;
+
+// What happens to the character in a fight, for those who listen and for those who override.
+public partial class FightableCharacter
+{
+    public delegate void DamageCorrector(ref int damage, ref string? buffName);
+
+    public delegate void BattleEventHandler(FightContext context);
+
+    public delegate void DeadHandler(FightableCharacter? attacker, FightableCharacter dead);
+
+    public delegate void NewStateHandler(
+        string stateName,
+        WeaponType weaponType,
+        StateFlag stateType,
+        string prevStateName
+    );
+
+    private readonly BattleEvents battleEvents;
+
+    /// <summary>May lower a damage and name the buff that took it.</summary>
+    public DamageCorrector? damageCorrector;
+
+    /// <summary>Still knows the character as alive.</summary>
+    public Action<ChangeStatus, int>? onHPChanged;
+    public Action<ChangeStatus>? onSPChanged;
+    public Action<ChangeStatus>? onTPChanged;
+    public Action<ChangeStatus>? onFuryChanged;
+    public NewStateHandler? onNewState;
+    public BattleEventHandler? onAttacking;
+    public BattleEventHandler? onAssistAttacking;
+    public BattleEventHandler? onAttacked;
+    public BattleEventHandler? onParried;
+
+    /// <summary>As <see cref="onAttacked"/>, if something was lost.</summary>
+    public BattleEventHandler? onDamaged;
+    public Action? onEnterGrass;
+    public Action? onExitGrass;
+    public Action<AttackInfo>? onAttackBoxTriggered;
+    public Action<FightContext, string, StatusEffectType>? onAttackingBuff;
+
+    /// <summary>With whoever brought the buff.</summary>
+    public Action<FightableCharacter?, string, StatusEffectType>? onBuffAdded;
+
+    /// <summary>On whoever brings a buff, with the one who gets it.</summary>
+    public Action<FightableCharacter, string, StatusEffectType>? onBuffAdding;
+
+    /// <summary>Loses its listeners at the end of each life; all the others keep theirs.</summary>
+    public DeadHandler? onDead;
+    public Action? onReceivePuppetGenerated;
+
+    /// <summary>In the state of an attack that keeps its direction.</summary>
+    [NotData]
+    public bool isAttacking { get; set; }
+
+    /// <summary>Between an attack's first blow and its end.</summary>
+    [NotData]
+    public bool attackBoxShow { get; set; }
+
+    public virtual WeaponType weaponType => WeaponType.None;
+    public virtual WeaponType mainWeaponType => WeaponType.None;
+
+    // The last hits, dealt and taken.
+    public FightContext lastAttackingContext => battleEvents.Attacking;
+    public FightContext lastAttackedContext => battleEvents.Attacked;
+
+    public void ClearLastAttackingContext() => lastAttackingContext.character = null;
+
+    /// <summary>Before an attack: turns, and perhaps chooses an opponent.</summary>
+    public virtual void OnPreAttack(PreAttackContext preAttackContext) { }
+
+    /// <summary>Each blow and each launch.</summary>
+    public virtual void OnAttack() => attackBoxShow = true;
+
+    public virtual void OnPostAttack(string stateName, int weaponSlot) { }
+
+    /// <summary>Each step of an attack that hasn't struck yet.</summary>
+    public virtual void OnAttackCast(int curFrame, int attackStartFrame) { }
+
+    /// <summary>Each step in which an attack lets it walk.</summary>
+    public virtual void OnFreeMove(LFloat moveSpeed, bool faceToMoveDir) { }
+
+    public virtual void OnStartSkillShow(float shadeDuration, float portraitDelay) { }
+
+    public virtual void OnStopSkillShow() { }
+
+    public virtual void OnStartAssistSkillShow(string skillName, float portraitDelay) { }
+
+    public virtual void OnStopAssistSkillShow() { }
+
+    /// <summary>The character hits somebody.</summary>
+    public virtual void OnAttacking(
+        FightableCharacter defender,
+        string attackStateName,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    ) => battleEvents.OnAttacking(defender, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
+
+    /// <summary>Somebody hits the character.</summary>
+    public virtual void OnAttacked(
+        FightableCharacter attacker,
+        string attackStateName,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    ) => battleEvents.OnAttacked(attacker, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
+
+    /// <summary>A puppet of the character hits somebody.</summary>
+    public virtual void OnPuppetAttacking(FightContext context) { }
+
+    public void OnParried() => onParried?.Invoke(lastAttackedContext);
+
+    public virtual void OnAttackBoxTriggered(AttackInfo attackInfo) => onAttackBoxTriggered?.Invoke(attackInfo);
+
+    /// <summary>What shields and the like leave of a damage.</summary>
+    public int CorrectDamage(int damage, out int resistedDamage) =>
+        battleEvents.CorrectDamage(damage, out resistedDamage);
+
+    public virtual void OnDeadStateBegin() { }
+
+    /// <summary>The end of its life, for whoever has a pool.</summary>
+    public virtual void OnDeadStateEnd() { }
+
+    /// <summary>Brings the status effects that belong to some frames of a state.</summary>
+    /// <param name="owner">Gets them.</param>
+    public virtual bool GenerateStatusEffectByStateName(
+        string stateName,
+        int weaponSlot,
+        int prevFrame,
+        int curFrame,
+        Character owner
+    ) => false;
+
+    public virtual void RemoveStatusEffectByStateName(
+        string stateName,
+        int weaponSlot,
+        int prevFrame,
+        Character owner
+    ) { }
+
+    public virtual int GetBuffLevelByStateName(string stateName) => 1;
+
+    public virtual int GetBuffLevel() => 1;
+
+    /// <summary>The effect of a hit.</summary>
+    public bool AddAttackStatusEffect(string effectName, int level, LFloat effectTime, FightableCharacter? maker) =>
+        battleEvents.AddAttackStatusEffect(effectName, level, effectTime, maker);
+
+    public void OnAddAttackingBuff(string effectName, StatusEffectType effectType) =>
+        onAttackingBuff?.Invoke(lastAttackingContext, effectName, effectType);
+
+    /// <summary>Always declines: no buff damages armour.</summary>
+    public bool MakeBuffDamage(FightableCharacter? attacker, string buffName, double buffDamage) => false;
+
+    public override void OnBuffAdding(
+        SceneObject? maker,
+        string buffName,
+        StatusEffectType type,
+        string? triggerBuffName
+    ) => battleEvents.OnBuffAdding(maker, buffName, type);
+
+    public override void OnBuffAdded(
+        SceneObject? maker,
+        string buffName,
+        StatusEffectType type,
+        string? triggerBuffName,
+        bool availableFloatingText
+    ) => battleEvents.OnBuffAdded(maker, buffName, type, triggerBuffName, availableFloatingText);
+
+    public virtual void OnBuffTagTriggered(StatusEffectShowData data) { }
+
+    public virtual double GetDamageOnRace(Race race) => 0;
+
+    public virtual double GetDamageByRace(Race race) => 0;
+
+    /// <summary>The weapon in a slot has all its strength.</summary>
+    public virtual bool IsAwaked(int weaponSlot) => false;
+
+    public void RegisterCharacterListener(ICharactertListener listener) => battleEvents.Register(listener);
+
+    public void UnregisterCharacterListener(ICharactertListener listener) => battleEvents.Unregister(listener);
+
+    protected override void OnStateChanged(BaseState newState, BaseState? previousState)
+    {
+        base.OnStateChanged(newState, previousState);
+        battleEvents.OnStateChanged(newState, previousState);
+    }
+}

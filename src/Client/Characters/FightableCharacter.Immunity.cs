@@ -1,0 +1,102 @@
+using Engine;
+using StatusEffectNameSpace;
+
+// What can't harm the character, and whether others can reach it.
+public partial class FightableCharacter
+{
+    private readonly Immunities immunities;
+
+    /// <summary>The character's own invincibility, which states may replace for a while.</summary>
+    public InvincibleStatusMask globalInvicibleStatus;
+
+    [NotData]
+    public InvincibleStatusMask invincibleStatusMask { get; set; }
+
+    /// <summary>Counts in addition, whatever states and effects do.</summary>
+    public InvincibleStatusMask invincibleStatusMaskAlways { get; private set; }
+
+    public CharacterStatusMask statusMask { get; private set; }
+
+    /// <summary>The kinds of attack that it has declared.</summary>
+    public AttackFlag attackFlagStatus { get; private set; }
+
+    /// <summary>Flinches even when it is dead.</summary>
+    public virtual bool canFallOnDead => false;
+
+    public virtual bool acceptBackAttack => true;
+
+    public void OverrideInvincibleStatus(InvincibleStatusMask mask) => invincibleStatusMask = mask;
+
+    public void RestoreInvinbleStatus() => invincibleStatusMask = globalInvicibleStatus;
+
+    public void SetInvincibleStatusMaskAlways(InvincibleStatusMask mask) => invincibleStatusMaskAlways = mask;
+
+    /// <summary>True when any of them holds.</summary>
+    public bool ContainsInvincibleStatus(InvincibleStatusMask mask) =>
+        (mask & (invincibleStatusMask | invincibleStatusMaskAlways)) != 0;
+
+    public void AddStatus(CharacterStatusMask mask) => statusMask |= mask;
+
+    public void RemoveStatus(CharacterStatusMask mask) => statusMask &= ~mask;
+
+    /// <summary>True when any of them holds.</summary>
+    public bool ContainsStatus(CharacterStatusMask mask) => (statusMask & mask) != 0;
+
+    public virtual void AddAttackFlag(AttackFlag flags) => attackFlagStatus |= flags;
+
+    public virtual void RemoveAttackFlag(AttackFlag flags) => attackFlagStatus &= ~flags;
+
+    /// <summary>True when it has declared any.</summary>
+    public virtual bool CanAttackFlag() => attackFlagStatus != 0;
+
+    /// <summary>True when it has declared any of them.</summary>
+    public virtual bool ContainsAttackFlag(AttackFlag flags) => (attackFlagStatus & flags) != 0;
+
+    /// <summary>In play, so that others may aim at it.</summary>
+    public virtual bool IsValid() =>
+        this.IsAlive()
+        && SceneObject.ActiveInHierarchy
+        && visible
+        && !isDead
+        && !ContainsStatus(CharacterStatusMask.IgnoreAttackDetection);
+
+    /// <summary>Stunned, frozen or paralysed.</summary>
+    public virtual bool IsBlocked() => immunities.IsBlocked();
+
+    /// <param name="ignoreTP">A tough character flinches too.</param>
+    public bool CanBeFlinched(AttackType attackType, bool ignoreTP) => immunities.CanBeFlinched(attackType, ignoreTP);
+
+    public virtual bool IsInjureImmue(AttackType attackType) => immunities.IsInjureImmune(attackType);
+
+    /// <param name="ignoreArmor">Without effect.</param>
+    public virtual bool CanBeInjured(AttackType attackType, bool ignoreArmor) => immunities.CanBeInjured(attackType);
+
+    /// <summary>Whether an effect does nothing to it, which is shown.</summary>
+    public bool TestImmune(StatusEffectEx buff) => immunities.TestImmune(buff);
+
+    public virtual bool OnTestImmune(StatusEffectEx buff) => immunities.Contains(buff.name);
+
+    public void AddExtraImmnueBuff(string buffName) => immunities.Add(buffName);
+
+    /// <summary>Each source takes off its own.</summary>
+    public void RemoveExtraImmnueBuff(string buffName) => immunities.Remove(buffName);
+
+    /// <summary>Whether the character's data has something against an effect, which is shown.</summary>
+    public bool TestAdditionalStatusEffectImmnue(string effectName) => immunities.TestAdditional(effectName);
+
+    public virtual bool TestAdditionalStatusEffectImmnueImpl(string effectName) => false;
+
+    public virtual bool CanApplyArmorBrokenState() => true;
+
+    /// <summary>Only players hide in grass.</summary>
+    public virtual bool IsInCloakGrass() => false;
+
+    /// <summary>Sees whoever has that number, should they hide in grass.</summary>
+    public virtual bool IsOtherInMyGrass(int id) => true;
+
+    public virtual int GetInGrassCount() => 0;
+
+    public virtual void OnEnterGrass(CloakGrass grass) => battleEvents.OnEnterGrass();
+
+    public virtual void OnPlayExitGrass(CloakGrass grass) => battleEvents.OnExitGrass();
+}

@@ -1,0 +1,154 @@
+using Engine;
+using Lockstep.Math;
+
+// Attributes, and the only way by which HP, SP and TP change.
+public partial class FightableCharacter
+{
+    private readonly Vitals vitals;
+
+    [Data]
+    private int myMaxHP = 100;
+
+    public virtual int level { get; set; } = 1;
+    public virtual int curHP { get; set; } = 100;
+    public virtual int curSP { get; set; }
+    public virtual int curTP { get; set; }
+
+    [NotData]
+    public virtual int maxHP
+    {
+        get => myMaxHP;
+        set
+        {
+            if (value != myMaxHP)
+                Messenger.Broadcast(MessengerEvents.ON_CHARACTER_MAXHP_CHANGED, this, value);
+            myMaxHP = value;
+        }
+    }
+
+    public virtual int maxSP { get; set; }
+    public virtual int maxTP { get; set; }
+    public virtual int attack { get; set; } = 1;
+    public virtual int defence { get; set; }
+    public virtual int crit { get; set; }
+    public virtual LFloat critResist { get; set; }
+
+    /// <summary>A part of the time that skills rest.</summary>
+    public virtual LFloat cdTimeBonus { get; set; }
+    public virtual LFloat skillCDRecBonus { get; set; }
+    public virtual CharacterGender gender { get; set; }
+
+    /// <summary>How cleverly its AI fights.</summary>
+    public int strategyLevel { get; set; }
+
+    /// <summary>How strongly hits push the character.</summary>
+    public LFloat flinchFactor { get; set; } = LFloat.one;
+
+    /// <summary>How strongly its next hit pushes others.</summary>
+    public LFloat floatFactor { get; set; } = LFloat.one;
+
+    [NotData]
+    public bool isDead { get; set; }
+
+    public bool isSPLocked { get; private set; }
+
+    /// <summary>What is really gained or lost.</summary>
+    /// <param name="maker">Null for the surroundings.</param>
+    /// <param name="buffName">The effect behind it, if any.</param>
+    /// <param name="ignoreDeadState">The caller sees to the state of a dead character.</param>
+    /// <param name="minHP">No less than this is left.</param>
+    public int ChangeHP(
+        int amount,
+        FightableCharacter? maker,
+        ChangeStatus status,
+        string? buffName,
+        bool ignoreDeadState,
+        int minHP
+    ) => vitals.ChangeHP(amount, maker, status, buffName, ignoreDeadState, minHP);
+
+    /// <inheritdoc cref="ChangeHP(int, FightableCharacter?, ChangeStatus, string?, bool, int)"/>
+    /// <param name="ignoreRecBonus">Without effect, as is <paramref name="force"/>.</param>
+    public int ChangeHP(
+        int amount,
+        FightableCharacter? maker,
+        ChangeStatus status,
+        string? buffName,
+        bool ignoreDeadState,
+        int minHP,
+        bool ignoreRecBonus,
+        bool force
+    ) => vitals.ChangeHP(amount, maker, status, buffName, ignoreDeadState, minHP);
+
+    /// <inheritdoc cref="ChangeHP(int, FightableCharacter?, ChangeStatus, string?, bool, int)"/>
+    /// <param name="isSyncing">Without effect, as are the synced values and <paramref name="ignoreRecBonus"/>.</param>
+    public int ChangeHP(
+        int amount,
+        FightableCharacter? maker,
+        ChangeStatus status,
+        string? buffName,
+        bool ignoreDeadState,
+        bool isSyncing,
+        int syncedHP,
+        int? syncedChange,
+        int minHP,
+        bool ignoreRecBonus
+    ) => vitals.ChangeHP(amount, maker, status, buffName, ignoreDeadState, minHP);
+
+    /// <inheritdoc cref="ChangeHP(int, FightableCharacter?, ChangeStatus, string?, bool, int)"/>
+    public int ChangeHPDefensively(
+        int amount,
+        FightableCharacter? maker,
+        ChangeStatus status,
+        string? buffName,
+        bool ignoreDeadState,
+        int minHP
+    ) => vitals.ChangeHP(amount, maker, status, buffName, ignoreDeadState, minHP);
+
+    public void ChangeSP(int amount, ChangeStatus status) => vitals.ChangeSP(amount, status);
+
+    public void ChangeTP(int amount, ChangeStatus status) => vitals.ChangeTP(amount, status);
+
+    public void LockSP(bool locked) => isSPLocked = locked;
+
+    /// <summary>Without a text, and without anybody who did it.</summary>
+    public void Kill(bool ignoreDeadState) => vitals.Kill(ignoreDeadState);
+
+    public float GetHpRatio() => maxHP < 1 ? 0f : (float)curHP / maxHP;
+
+    public int CalcActualSPCost(SkillInitiativeData skillData) => skillData.spRequirement;
+
+    // What happens on the way of a change, in this order.
+
+    public virtual void OnHPPreChanged(ChangeStatus status, int change) => onHPChanged?.Invoke(status, change);
+
+    public virtual void OnHPChanged(int change) => vitals.OnHPChanged();
+
+    /// <param name="value">What was asked for; less may have been left to lose.</param>
+    public virtual void OnDamaged(
+        FightableCharacter? attacker,
+        int value,
+        ChangeStatus status,
+        string? buffName,
+        bool ignoreDeadState,
+        int lastHP
+    ) => vitals.OnDamaged(attacker, value, status, buffName, ignoreDeadState);
+
+    public virtual void OnTreated(double value, ChangeStatus status, string? buffName) =>
+        vitals.OnTreated(value, status, buffName);
+
+    public virtual void OnSPChanged(int changeValue, ChangeStatus status) => vitals.OnSPChanged(changeValue, status);
+
+    public virtual void OnTPChanged(int changeValue, ChangeStatus status) => vitals.OnTPChanged(changeValue, status);
+
+    /// <summary>Nobody here wants to read of it.</summary>
+    public virtual bool IgnoreHPFloatingText(FightableCharacter? maker) =>
+        !maker.IsAlive() && !RoomStatic.IsSelfPlayer(this as Player);
+
+    public void BroadcasHPFloatingText(HPChangeArgs args) =>
+        Messenger.Broadcast(MessengerEvents.ON_CHANGE_HP_FLOATING_TEXT, this, args);
+
+    public void BroadcasAndSyncHPFloatingText(HPChangeArgs args) => BroadcasHPFloatingText(args);
+
+    /// <summary>The one that a text shows, should there be several.</summary>
+    public static HPChangeEffect StatusToEffect(ChangeStatus status) => Vitals.ToEffect(status);
+}

@@ -1,0 +1,150 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>Writes down what happens to a character in a fight and tells those who listen.</summary>
+public sealed class BattleEvents(FightableCharacter character)
+{
+    private readonly List<ICharactertListener> listeners = [];
+
+    public FightContext Attacking { get; } = new();
+    public FightContext Attacked { get; } = new();
+
+    public void OnAttacking(
+        FightableCharacter defender,
+        string attackStateName,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    )
+    {
+        Attacking.character = defender;
+        Attacking.selfState = attackStateName;
+        Attacking.opponentState = defender.GetCurrentStateName();
+        Write(Attacking, by: character, attackType, attackSkillType, damage, actualDamage, status);
+        character.onAttacking?.Invoke(Attacking);
+    }
+
+    public void OnAttacked(
+        FightableCharacter attacker,
+        string attackStateName,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    )
+    {
+        Attacked.character = attacker;
+        Attacked.selfState = character.GetCurrentStateName();
+        Attacked.opponentState = attackStateName;
+        Write(Attacked, by: attacker, attackType, attackSkillType, damage, actualDamage, status);
+        character.onAttacked?.Invoke(Attacked);
+        if (actualDamage >= 1)
+            character.onDamaged?.Invoke(Attacked);
+    }
+
+    public int CorrectDamage(int damage, out int resistedDamage)
+    {
+        int corrected = damage;
+        string? buffName = null;
+        character.damageCorrector?.Invoke(ref corrected, ref buffName);
+        resistedDamage = damage - corrected;
+        if (corrected == 0 && resistedDamage > 0)
+            character.BroadcasHPFloatingText(
+                HPChangeArgs.Make(HPChangeEffect.Absorb, HPChangeValueType.None, 0, buffName, valueValid: true)
+            );
+        return corrected;
+    }
+
+    public bool AddAttackStatusEffect(string effectName, int level, LFloat effectTime, FightableCharacter? maker)
+    {
+        bool isAdded = character.AddBuff(
+            effectName,
+            level,
+            effectTime,
+            BuffType.None,
+            maker.OrNone()?.SceneObject,
+            triggerBuffName: null,
+            loosely: true
+        );
+        if (isAdded && maker.IsAlive() && character.GetStatusEffect(effectName) is { } effect)
+            maker.OnAddAttackingBuff(effectName, effect.effectType);
+        return isAdded;
+    }
+
+    public void OnBuffAdding(SceneObject? maker, string buffName, StatusEffectType type) =>
+        ToFighter(maker)?.onBuffAdding?.Invoke(character, buffName, type);
+
+    public void OnBuffAdded(
+        SceneObject? maker,
+        string buffName,
+        StatusEffectType type,
+        string? triggerBuffName,
+        bool showFloatingText
+    )
+    {
+        if (showFloatingText && HPChangeArgs.Make(buffName, triggerBuffName) is { } text)
+            Messenger.Broadcast(MessengerEvents.ON_ADD_BUFF_FLOATING_TEXT, character, text);
+        character.onBuffAdded?.Invoke(ToFighter(maker), buffName, type);
+    }
+
+    public void OnStateChanged(BaseState newState, BaseState? previousState)
+    {
+        character.attackingEnhancement.Reset();
+        StateFlag type = newState is AttackStateEx ? StateFlag.AttackState : 0;
+        character.onNewState?.Invoke(newState.name, character.mainWeaponType, type, previousState?.name ?? "");
+    }
+
+    public void OnEnterGrass()
+    {
+        if (!character.IsInCloakGrass())
+            character.onEnterGrass?.Invoke();
+    }
+
+    public void OnExitGrass()
+    {
+        if (character.GetInGrassCount() == 1)
+            character.onExitGrass?.Invoke();
+    }
+
+    public void Register(ICharactertListener listener)
+    {
+        if (!listeners.Contains(listener))
+            listeners.Add(listener);
+    }
+
+    public void Unregister(ICharactertListener listener) => listeners.Remove(listener);
+
+    /// <summary>A new life begins without earlier hits.</summary>
+    public void Reset()
+    {
+        Attacking.character = null;
+        Attacked.character = null;
+        foreach (ICharactertListener listener in listeners.ToArray())
+            listener.OnReset();
+    }
+
+    private static FightableCharacter? ToFighter(SceneObject? maker) =>
+        maker.OrNone()?.GetComponent<FightableCharacter>();
+
+    private static void Write(
+        FightContext context,
+        FightableCharacter by,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    )
+    {
+        context.changeStatus = status;
+        context.weaponType = by.mainWeaponType;
+        context.attackType = attackType;
+        context.attackSkillType = attackSkillType;
+        context.damage = damage;
+        context.actualDamage = actualDamage;
+        context.attackerAttack = by.attack;
+    }
+}

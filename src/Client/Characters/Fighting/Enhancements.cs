@@ -1,0 +1,104 @@
+using Lockstep.Math;
+using StatusEffectNameSpace;
+
+/// <summary>What effects and scripts add to a character, each under a key of its own.</summary>
+public sealed class Enhancements
+{
+    private readonly Dictionary<string, CharacterEnhancement> registered = [];
+    private readonly Dictionary<string, BattleEnhancementLogic> battleLogics = [];
+    private readonly Dictionary<string, TimeBonusBuffData[]> timeBonuses = [];
+
+    public CharacterEnhancement Total { get; } = new();
+    public CharacterEnhancement Attacking { get; } = new();
+
+    public void Register(string key, CharacterEnhancement enhancement)
+    {
+        registered[key] = enhancement;
+        Sum();
+    }
+
+    public void Unregister(string key)
+    {
+        if (registered.Remove(key))
+            Sum();
+    }
+
+    public void RegisterBattle(string key, BattleEnhancementLogic logic) => battleLogics[key] = logic;
+
+    public void UnregisterBattle(string key) => battleLogics.Remove(key);
+
+    /// <inheritdoc cref="FightableCharacter.CalcBattleEnhancement"/>
+    public void CalcBattle(
+        bool isAttacking,
+        AttackInfo context,
+        FightableCharacter other,
+        AttackDetailFlag attackDetailFlag,
+        CharacterEnhancement enh,
+        out StatusEffectShowData? data,
+        out StatusEffectShowData? tagData
+    )
+    {
+        data = tagData = null;
+        enh.Reset();
+        foreach ((string effectName, BattleEnhancementLogic logic) in battleLogics)
+        {
+            if (
+                !logic.EvaluateConditions(
+                    isAttacking,
+                    other,
+                    context.attackType,
+                    context.attackSkillType,
+                    attackDetailFlag,
+                    ignoreAttackDetailType: AttackDetailFlag.None
+                )
+            )
+                continue;
+            logic.OnAssistChainTriggered();
+            enh.Merge(logic.accumulatedEnhancement);
+            StatusEffectShowData? show = StatusEffectDataManager.GetStatusEffectShowData(effectName);
+            if (show is { visOnHud: true })
+                data ??= show;
+            if (show is { visOnBuffTag: true })
+                tagData ??= show;
+        }
+    }
+
+    public void RegisterTimeBonus(string key, TimeBonusBuffData[]? infos)
+    {
+        if (infos is { Length: > 0 })
+            timeBonuses[key] = infos;
+    }
+
+    public void UnregisterTimeBonus(string key) => timeBonuses.Remove(key);
+
+    public LFloat GetTimeBonus(string effectName)
+    {
+        LFloat sum = LFloat.zero;
+        foreach (TimeBonusBuffData[] infos in timeBonuses.Values)
+        {
+            foreach (TimeBonusBuffData info in infos)
+            {
+                if (info.buffName == effectName)
+                    sum += info.bonus;
+            }
+        }
+        return sum;
+    }
+
+    /// <summary>A new life begins without.</summary>
+    public void Reset()
+    {
+        registered.Clear();
+        battleLogics.Clear();
+        timeBonuses.Clear();
+        Total.Reset();
+        Attacking.Reset();
+    }
+
+    private void Sum()
+    {
+        Total.Reset();
+        foreach (CharacterEnhancement enhancement in registered.Values)
+            Total.Merge(enhancement);
+    }
+}

@@ -1,0 +1,163 @@
+using Engine;
+
+/// <summary>Changes a character's HP, SP and TP: what comes of a change, for the fight and for the HUD.</summary>
+public sealed class Vitals(FightableCharacter character)
+{
+    /// <summary>The first one that a change has names it.</summary>
+    private static readonly (ChangeStatus status, HPChangeEffect effect)[] effects =
+    [
+        (ChangeStatus.Crit, HPChangeEffect.Crit),
+        (ChangeStatus.BackAttack, HPChangeEffect.BackAttack),
+        (ChangeStatus.BreakAttack, HPChangeEffect.BreakAttack),
+        (ChangeStatus.BreakTP, HPChangeEffect.BreakTP),
+        (ChangeStatus.HitBlood, HPChangeEffect.HitBlood),
+        (ChangeStatus.RecSPOnKill, HPChangeEffect.RecSPOnKill),
+        (ChangeStatus.RecHPOnDam, HPChangeEffect.RecHPOnDam),
+        (ChangeStatus.RecHPOnBlo, HPChangeEffect.RecHPOnBlo),
+        (ChangeStatus.RecSPOnDam, HPChangeEffect.RecSPOnDam),
+        (ChangeStatus.RecSPOnBlo, HPChangeEffect.RecSPOnBlo),
+        (ChangeStatus.RecSPCommon, HPChangeEffect.RecSPCommon),
+        (ChangeStatus.RecTPCommon, HPChangeEffect.RecTPCommon),
+    ];
+
+    private bool IsSelfPlayer => RoomStatic.IsSelfPlayer(character as Player);
+
+    /// <inheritdoc cref="FightableCharacter.ChangeHP(int, FightableCharacter?, ChangeStatus, string?, bool, int)"/>
+    public int ChangeHP(
+        int amount,
+        FightableCharacter? maker,
+        ChangeStatus status,
+        string? buffName,
+        bool ignoreDeadState,
+        int minHP
+    )
+    {
+        if (!character.interactive || character.isDead || RoomStatic.status.isBattleEnded)
+            return 0;
+        if (amount == 0 && status == ChangeStatus.Parry)
+            Show(HPChangeArgs.Make(HPChangeEffect.Parry, HPChangeValueType.None, 0));
+
+        int lastHP = character.curHP;
+        int newHP = Add(lastHP, amount, minHP, character.maxHP);
+        if (amount == 0 || newHP == lastHP)
+            return 0;
+        character.curHP = newHP;
+        int change = newHP - lastHP;
+        character.OnHPPreChanged(status, change);
+        character.isDead = character.curHP < 1;
+        character.OnHPChanged(change);
+        if (change < 0)
+            character.OnDamaged(maker, amount, status, buffName, ignoreDeadState, lastHP);
+        else
+            character.OnTreated(change, status, buffName);
+        return change;
+    }
+
+    public void ChangeSP(int amount, ChangeStatus status)
+    {
+        int lastSP = character.curSP;
+        int newSP = Add(lastSP, amount, 0, character.maxSP);
+        if (!character.interactive || amount == 0 || character.isDead || character.isSPLocked || newSP == lastSP)
+            return;
+        character.curSP = newSP;
+        character.OnSPChanged(newSP - lastSP, status);
+    }
+
+    public void ChangeTP(int amount, ChangeStatus status)
+    {
+        int lastTP = character.curTP;
+        int newTP = Add(lastTP, amount, 0, character.maxTP);
+        if (!character.interactive || amount == 0 || character.isDead || newTP == lastTP)
+            return;
+        character.curTP = newTP;
+        character.OnTPChanged(newTP - lastTP, status);
+    }
+
+    public void Kill(bool ignoreDeadState)
+    {
+        if (character.SceneObject.ActiveInHierarchy)
+            character.ChangeHP(-character.curHP, null, ChangeStatus.KillSilently, null, ignoreDeadState, minHP: 0);
+    }
+
+    // What the character's hooks of the same names do for every kind of character.
+
+    public void OnHPChanged() => character.headInfo.OrNone()?.SetHP(character.curHP, character.maxHP);
+
+    public void OnDamaged(
+        FightableCharacter? attacker,
+        int value,
+        ChangeStatus status,
+        string? buffName,
+        bool ignoreDeadState
+    )
+    {
+        if ((status & ChangeStatus.KillSilently) == 0)
+            Show(
+                HPChangeArgs.Make(ToEffect(status), ToDamageType(attacker, status), value, buffName, valueValid: true)
+            );
+        Messenger.Broadcast(MessengerEvents.ON_CHARACTER_DAMAGED, attacker, character, value);
+        if (character.isDead)
+            Die(attacker, ignoreDeadState);
+        else if (character.SceneObject.ActiveInHierarchy)
+            character.ShowDamageColor();
+    }
+
+    public void OnTreated(double value, ChangeStatus status, string? buffName)
+    {
+        HPChangeValueType type = IsSelfPlayer ? HPChangeValueType.Treat : HPChangeValueType.Ignore;
+        Show(HPChangeArgs.Make(ToEffect(status), type, value, buffName, valueValid: true));
+    }
+
+    public void OnSPChanged(int changeValue, ChangeStatus status)
+    {
+        Show(HPChangeArgs.Make(ToEffect(status), HPChangeValueType.PlayerSP, changeValue));
+        character.onSPChanged?.Invoke(status);
+    }
+
+    /// <summary>What it loses by and by isn't worth a text.</summary>
+    public void OnTPChanged(int changeValue, ChangeStatus status)
+    {
+        character.headInfo.OrNone()?.SetTP(character.curTP, character.maxTP);
+        if (status != ChangeStatus.None && (status != ChangeStatus.RecTPCommon || changeValue > 0))
+            Show(HPChangeArgs.Make(ToEffect(status), HPChangeValueType.PlayerTP, changeValue));
+        character.onTPChanged?.Invoke(status);
+    }
+
+    public static HPChangeEffect ToEffect(ChangeStatus status)
+    {
+        foreach ((ChangeStatus known, HPChangeEffect effect) in effects)
+        {
+            if ((status & known) != 0)
+                return effect;
+        }
+        return HPChangeEffect.None;
+    }
+
+    /// <summary>The lower limit counts more, should the two cross.</summary>
+    private static int Add(int value, int amount, int min, int max) =>
+        (int)Math.Max(min, Math.Min(max, (long)value + amount));
+
+    private HPChangeValueType ToDamageType(FightableCharacter? attacker, ChangeStatus status)
+    {
+        if (!RoomStatic.IsSelfPlayer(attacker as Player))
+            return IsSelfPlayer ? HPChangeValueType.PlayerDamage : HPChangeValueType.Ignore;
+        if ((status & ChangeStatus.Crit) != 0)
+            return HPChangeValueType.PlayerCrit;
+        if ((status & ChangeStatus.BackAttack) != 0)
+            return HPChangeValueType.PlayerBackAttack;
+        return (status & ChangeStatus.BreakAttack) != 0
+            ? HPChangeValueType.PlayerBreakAttack
+            : HPChangeValueType.PlayerAttack;
+    }
+
+    private void Die(FightableCharacter? attacker, bool ignoreDeadState)
+    {
+        if (!ignoreDeadState)
+            character.damageCom?.TransiteToDefaultDeadState();
+        if (character.isFloatingCharInfoEnabled)
+            Messenger.Broadcast(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, character, false);
+        character.onDead?.Invoke(attacker, character);
+    }
+
+    private void Show(HPChangeArgs args) => character.BroadcasHPFloatingText(args);
+}

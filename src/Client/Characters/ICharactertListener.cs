@@ -1,0 +1,5 @@
+/// <summary>Wants to know when a fighting character begins a new life.</summary>
+public interface ICharactertListener
+{
+    void OnReset();
+}

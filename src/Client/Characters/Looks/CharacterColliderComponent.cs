@@ -1,0 +1,16 @@
+using Engine;
+
+/// <summary>Says which part of a character's body an object is.</summary>
+public class CharacterColliderComponent : Component
+{
+    public int ColliderIndex;
+    public string ColliderName = "";
+    public CharacterColliderType colliderType;
+
+    /// <summary>The one of that type.</summary>
+    public Collider? collider { get; private set; }
+
+    protected override void OnCreated() =>
+        collider =
+            colliderType == CharacterColliderType.Box ? GetComponent<BoxCollider>() : GetComponent<CapsuleCollider>();
+}

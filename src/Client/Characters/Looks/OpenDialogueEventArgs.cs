@@ -1,0 +1,22 @@
+using Engine;
+
+/// <summary>A bubble for whoever shows them.</summary>
+public struct OpenDialogueEventArgs
+{
+    public enum TextType
+    {
+        DialogueID,
+        PlainText,
+        RichText,
+    }
+
+    public SceneObject go;
+    public Character character;
+
+    /// <summary>What the bubble follows.</summary>
+    public Transform target;
+    public string text;
+    public TextType textType;
+
+    public readonly bool isValid => go.IsAlive() && target.IsAlive() && !string.IsNullOrEmpty(text);
+}

@@ -1,0 +1,58 @@
+using Lua;
+
+/// <summary>One monster as the server, or a script, announces it.</summary>
+public class MonsterSpawnInfo : IDataRow
+{
+    public int monsterID;
+    public int networkID;
+    public int groupID;
+    public int groupIndex;
+    public int level;
+    public int strategyLevel;
+    public int faction;
+
+    /// <summary>Only 1 makes a boss.</summary>
+    public int isBoss;
+
+    /// <summary>At any free point, instead of the first.</summary>
+    public bool randomPos;
+    public bool showHeadInfo;
+    public MonsterBonusInfo bonusInfo = new();
+
+    /// <summary>What it leaves behind.</summary>
+    public RoomRewardData rewardData = new();
+
+    /// <summary>Buffs that it begins with.</summary>
+    public List<string> effects = [];
+
+    /// <summary>Food that it leaves behind.</summary>
+    public List<FoodSpawnInfo> foodSpawnInfos = [];
+
+    public bool IsValid => monsterID >= 1 && level > 0;
+
+    /// <summary>Rewards, effects and food that the table doesn't name stay as they are.</summary>
+    public void From(TableHandle lt)
+    {
+        monsterID = lt.GetInt("monsterID");
+        networkID = lt.GetInt("networkID");
+        groupID = lt.GetInt("groupID");
+        groupIndex = lt.GetInt("groupIndex");
+        level = lt.GetInt("level");
+        faction = lt.GetInt("faction");
+        strategyLevel = lt.GetInt("strategyLevel");
+        isBoss = lt.GetInt("isBoss");
+        randomPos = lt.GetBooleanLoosely("randomPos");
+        showHeadInfo = lt.GetBooleanLoosely("showHeadInfo");
+
+        var difficulty = new DifficultyBonusInfo();
+        difficulty.From(lt);
+        bonusInfo.From(difficulty);
+
+        if (lt.TryGetValue("rewardData", out TableHandle? rewards) && rewards != null)
+            rewardData.From(rewards);
+        if (lt.TryGetValue("effects", out TableHandle? names) && names != null)
+            CommonExtern.Refill(effects, [.. names.GetArrayEnumerator<string>()]);
+        if (lt.ContainsKey("foodInfos"))
+            CommonExtern.Refill(foodSpawnInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
+    }
+}

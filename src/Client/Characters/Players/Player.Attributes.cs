@@ -1,0 +1,13 @@
+using Engine;
+
+// Its data says what a player can do. What a character has of its own for these is never read.
+public partial class Player
+{
+    public override int level => playerData.level;
+    public override int maxHP => playerData.maxHP;
+    public override int maxSP => playerData.maxSP;
+    public override int maxTP => playerData.maxTP;
+    public override int attack => playerData.attack;
+    public override int defence => playerData.defence;
+    public override Vector3 fxScale => playerData.fxScale;
+}

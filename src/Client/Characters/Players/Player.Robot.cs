@@ -1,0 +1,31 @@
+using Engine;
+
+public partial class Player
+{
+    private readonly PlayerRobot robot;
+
+    /// <summary>Null before the first set-up.</summary>
+    [NotData]
+    public RobotAI? robotAI { get; set; }
+
+    /// <summary>The AI plays it. Not while this client's camera is elsewhere: the simulation asks <see cref="IsAIOn"/>.</summary>
+    [NotData]
+    public bool aiEnabled
+    {
+        get => IsAIOn && GameMainCamera.Instance.isValid;
+        set => IsAIOn = value;
+    }
+
+    /// <summary>The same on every client.</summary>
+    [NotData]
+    public bool IsAIOn { get; set; }
+
+    public string? robotAIPreafab => playerData.aiPreafab;
+
+    /// <summary>Hands the player over to its AI, or back.</summary>
+    public void EnableAI(bool enabled) => robot.Enable(enabled);
+
+    /// <summary>Gives the player its AI, which doesn't start yet.</summary>
+    /// <param name="aiResName">Empty for the usual one.</param>
+    public void SetupRobotAI(string? aiResName, Action? cb) => robot.Setup(aiResName, cb);
+}

@@ -1,0 +1,46 @@
+// Who sees whom. It only decides how players are drawn, not how they fight.
+public partial class Player
+{
+    private readonly PlayerCloak cloak;
+
+    public EyeSight? eyeSight => cloak.EyeSight;
+
+    /// <summary>Fades it; 1 shows it again, unless an invisibility buff runs.</summary>
+    public void StartCloak(float targetAlpha) => cloak.Fade(targetAlpha);
+
+    public override void OnEnterGrass(CloakGrass grass)
+    {
+        base.OnEnterGrass(grass);
+        cloak.Enter(grass);
+    }
+
+    public override void OnPlayExitGrass(CloakGrass grass)
+    {
+        base.OnPlayExitGrass(grass);
+        cloak.Exit(grass);
+    }
+
+    public override bool IsInCloakGrass() => cloak.Grasses.Count > 0;
+
+    public override int GetInGrassCount() => cloak.Grasses.Count;
+
+    public override bool IsOtherInMyGrass(int id) => cloak.Grasses.Exists(grass => grass.IsPlayerInThere(id));
+
+    /// <summary>The names of the grass that it stands in.</summary>
+    /// <param name="needOppoGrass">With that of its locked opponent.</param>
+    public List<string> GetCurCloakGrass(bool needOppoGrass) => cloak.GetGrassNames(needOppoGrass);
+
+    /// <summary>Somebody on the side of the player here sees it.</summary>
+    public void OnCloakBeFound() => cloak.BeFound();
+
+    /// <summary>Nobody on the side of the player here sees it any more.</summary>
+    public void OnReCloak() => cloak.BeLost();
+
+    public void AddEyesight() => cloak.AddEyesight();
+
+    public void OtherPlayerInEyeSight(int id) => cloak.Seen.Add(id);
+
+    public void OtherPlayerOutOfEyeSight(int id) => cloak.Seen.Remove(id);
+
+    public bool IsOtherInEyesight(int id) => cloak.Seen.Contains(id);
+}

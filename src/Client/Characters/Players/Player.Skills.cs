@@ -1,0 +1,88 @@
+using Engine;
+using Lockstep.Math;
+using Lua;
+using StatusEffectNameSpace;
+
+// Skills, the buffs that come with them, and where their attacks go.
+public partial class Player
+{
+    private readonly PlayerSkills skills;
+    private readonly PlayerAim aim;
+
+    /// <summary>How far beside the move direction a target may stand, in degrees.</summary>
+    public LFloat lockingDegreeThreshold = 30;
+
+    public Action<bool>? onEnableBaseFXs;
+
+    /// <summary>How long its skills still rest.</summary>
+    public CooldownStatus cooldown => skills.Cooldown;
+
+    /// <summary>The skill whose state it entered last.</summary>
+    public SkillInitiativeData curAttackSkillData => skills.Current;
+
+    public void SetupSkillData() => skills.Setup();
+
+    /// <summary>Lets the attack of a skill look for its opponent as the skill's data wants it.</summary>
+    public virtual void InitSkillLockInfo(SkillInitiativeData data) { }
+
+    /// <param name="isRelive">Without effect.</param>
+    public void GenerateInitialBuffs(bool isRelive) => skills.AddPassiveBuffs();
+
+    public void GenerateStatusEffectByPassiveSkills(bool isRelive) => skills.AddPassiveBuffs();
+
+    public void RegenerateInitialBuffs() => skills.RenewPassiveBuffs();
+
+    public void SwitchTutorialPlayerInfo(TableHandle lt) => skills.SwitchTutorialPlayer(lt);
+
+    /// <summary>When it enters the state of a skill.</summary>
+    public void OnChangeToSkillState(SkillInitiativeData data)
+    {
+        if (data.IsValid())
+            curAttackSkillData.CopyFrom(data);
+    }
+
+    public override void OnCastSkill(string skillStateName, bool castManually) => skills.OnCast(skillStateName);
+
+    public override bool GenerateStatusEffectByStateName(
+        string stateName,
+        int weaponSlot,
+        int prevFrame,
+        int curFrame,
+        Character owner
+    ) => skills.AddStateBuffs(stateName, prevFrame, curFrame, owner);
+
+    public override int GetBuffLevelByStateName(string stateName) =>
+        skills.GetLevel(stateName) ?? base.GetBuffLevelByStateName(stateName);
+
+    public override LFloat GetBuffTimeBonus(string effectName) => skills.GetBuffTimeBonus(effectName);
+
+    public override bool TestAdditionalStatusEffectImmnueImpl(string effectName) => skills.IsImmune(effectName);
+
+    public override bool OnTestImmune(StatusEffectEx buff) =>
+        base.OnTestImmune(buff) || GetComponent<MonsterPlayer>()?.immuneBuffs.Contains(buff.name) == true;
+
+    public override bool IsAwaked(int weaponSlot) => skills.IsAwaked(weaponSlot) ?? base.IsAwaked(weaponSlot);
+
+    public override void EnableBaseFXs(bool enabled) => onEnableBaseFXs?.Invoke(enabled);
+
+    public override void OnPreAttack(PreAttackContext preAttackContext)
+    {
+        base.OnPreAttack(preAttackContext);
+        LookAtTarget(preAttackContext);
+    }
+
+    /// <summary>Turns as its person wants it, or to an opponent.</summary>
+    public void LookAtTarget(PreAttackContext context) => aim.LookAtTarget(context);
+
+    public bool TryLockTarget(PreAttackContext context) => aim.TryLockTarget(context);
+
+    public override void OnFreeMove(LFloat moveSpeed, bool faceToMoveDir) => aim.OnFreeMove(moveSpeed, faceToMoveDir);
+
+    public bool IsInLockingDegree(Lockstep.Collision.KvTransform target) => aim.IsInLockingDegree(target);
+
+    /// <summary>Lets the camera keep the locked opponent in view.</summary>
+    public bool AssistRotateOnRunWithOppo(bool isDodging) => false;
+
+    /// <summary>Lets the camera follow a run to the side.</summary>
+    public void AssistRotateOnRun(Vector3 lastPos, Vector3 deltaMove) { }
+}

@@ -1,0 +1,14 @@
+using Engine;
+
+/// <summary>Which puppets a status effect looks for.</summary>
+[Data]
+public class PuppetCheckCondition
+{
+    /// <summary>None for all kinds.</summary>
+    public int[] puppetIDs = [];
+    public CheckOption checkType;
+
+    /// <summary>Around whoever looks, in the engine's numbers.</summary>
+    public float checkRadius;
+    public PuppetFactionType faction;
+}

@@ -1,0 +1,8 @@
+/// <summary>Whose puppets are meant.</summary>
+public enum PuppetFactionType
+{
+    Any,
+    Friend,
+    Opponent,
+    Myself,
+}

@@ -1,0 +1,73 @@
+using Lockstep;
+
+/// <summary>
+/// How much a character takes before a blow breaks its stance. What is left of it stands in
+/// <see cref="Character.resilience"/>. Not part of what clients compare.
+/// </summary>
+public sealed class ResilienceGauge(Character character)
+{
+    private float changeFactor;
+    private float timeSinceHit;
+
+    public float Max { get; private set; }
+
+    /// <summary>A change may begin.</summary>
+    public bool CanChange { get; set; }
+
+    /// <summary>For a while the character has more of it, or less.</summary>
+    public bool IsChanged { get; private set; }
+
+    /// <summary>Each life begins with what the template has.</summary>
+    public void Reset()
+    {
+        Max = character.resilience;
+        CanChange = true;
+        IsChanged = false;
+        timeSinceHit = 0f;
+    }
+
+    public void BeginChange(float factor)
+    {
+        IsChanged = true;
+        changeFactor = factor;
+        character.resilience *= factor;
+        Max *= factor;
+    }
+
+    public void EndChange()
+    {
+        if (!IsChanged)
+            return;
+        IsChanged = false;
+        character.resilience /= changeFactor;
+        Max /= changeFactor;
+    }
+
+    /// <summary>A broken stance ends the change and allows no other one.</summary>
+    public void Break()
+    {
+        CanChange = false;
+        if (IsChanged)
+            character.EndChangeResilienceState();
+    }
+
+    public void Refill()
+    {
+        character.resilience = Max;
+        character.OnResilienceChanged(0f);
+    }
+
+    public void RestartRevertTime() => timeSinceHit = 0f;
+
+    /// <summary>Who isn't hit for some seconds has it all back, unless the stance is broken.</summary>
+    public void Update()
+    {
+        if (character.resilience <= 0f || GameGlobalSettings.Instance is not { } settings)
+            return;
+        timeSinceHit += LockstepManager.DeltaTime.ToFloat();
+        if (timeSinceHit < settings.battleFormulaOptions.revertResilienceInterval)
+            return;
+        character.ResetResilienceRevertTime();
+        character.ResetResilience();
+    }
+}

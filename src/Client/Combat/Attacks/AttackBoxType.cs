@@ -1,0 +1,5 @@
+public enum AttackBoxType
+{
+    Box,
+    Sphere,
+}

@@ -1,0 +1,60 @@
+using Engine;
+using Lockstep.Math;
+
+namespace StatusEffectNameSpace;
+
+/// <summary>The base of what status effects do when something sets them off.</summary>
+public abstract class LogicActionBase : Component
+{
+    public enum ActionTarget
+    {
+        Self,
+        Target,
+        Puppet,
+        OpposInTargetRadius,
+        OpposInSelfRadius,
+        FriendsInSelfRadius,
+    }
+
+    public ActionTarget actionTarget;
+    public LFloat oppoRadius;
+    public PuppetCheckCondition puppetCondition = new();
+
+    [NotData]
+    public StatusEffect? statusEffect { get; set; }
+
+    public StatusEffectData? effectData => statusEffect?.effectData;
+
+    /// <summary>The object of the character that has the effect.</summary>
+    public SceneObject? ownerObject => statusEffect?.owner;
+
+    /// <summary>False for an action that doesn't look for characters by itself.</summary>
+    public virtual bool needTarget => true;
+
+    /// <summary>When the effect starts.</summary>
+    public virtual void Init(FightableCharacter character) { }
+
+    /// <summary>The action on one of its targets.</summary>
+    public virtual void Execute(FightableCharacter character, ActionArgs args) { }
+
+    /// <summary>The action where it needs no target.</summary>
+    public virtual void Execute(FightableCharacter self, FightableCharacter? target, ActionArgs args) { }
+
+    public virtual BattleEventFlag GetBattleAttrRecordFlag() => BattleEventFlag.None;
+
+    public void HandleInit(FightableCharacter character, StatusEffect effect)
+    {
+        statusEffect = effect;
+        Init(character);
+    }
+
+    /// <param name="target">The other side of the event.</param>
+    public void HandleExecute(FightableCharacter self, FightableCharacter? target, ActionArgs args) { }
+
+    /// <summary>Adds whom the action means.</summary>
+    public void GetActionTargets(
+        FightableCharacter? self,
+        FightableCharacter? target,
+        List<FightableCharacter> targets
+    ) { }
+}

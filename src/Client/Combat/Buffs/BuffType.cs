@@ -1,0 +1,8 @@
+/// <summary>Where a buff comes from.</summary>
+public enum BuffType
+{
+    None,
+    PlayerSkillBuff,
+    FoodBuff,
+    GuardianPetBuff,
+}

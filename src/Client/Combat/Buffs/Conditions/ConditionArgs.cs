@@ -1,0 +1,44 @@
+namespace StatusEffectNameSpace;
+
+/// <summary>What conditions know about an event. Each logic refills its own record.</summary>
+public class ConditionArgs
+{
+    /// <summary>For questions without an event.</summary>
+    public static readonly ConditionArgs INVALID = new();
+
+    /// <summary>The other side.</summary>
+    public FightableCharacter? target;
+    public BattleEventFlag eventType;
+    public ChangeStatus changeStatus;
+    public WeaponFlag weaponType;
+    public AttackFlag attackType;
+    public SkillFlag attackSkillType;
+    public int damage;
+    public int actualDamage;
+    public int attackerAttack;
+    public StateFlag stateType;
+    public string selfState = "";
+    public string selfPrevState = "";
+    public string opponentState = "";
+    public BuffFlag buffType;
+    public string buffName = "";
+    public int hpChange;
+    public readonly List<int> puppetsGeneratedIDs = [];
+
+    public void Reset()
+    {
+        target = null;
+        eventType = default;
+        changeStatus = default;
+        weaponType = default;
+        attackType = default;
+        attackSkillType = default;
+        damage = actualDamage = attackerAttack = 0;
+        stateType = default;
+        selfState = selfPrevState = opponentState = "";
+        buffType = default;
+        buffName = "";
+        hpChange = 0;
+        puppetsGeneratedIDs.Clear();
+    }
+}

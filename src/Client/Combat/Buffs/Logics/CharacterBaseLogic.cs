@@ -1,0 +1,23 @@
+using Engine;
+
+namespace StatusEffectNameSpace;
+
+/// <summary>The base of what status effects do to fighting characters, as long as these live.</summary>
+public abstract class CharacterBaseLogic : BaseSubLogic
+{
+    public FightableCharacter? character { get; private set; }
+
+    /// <summary>Who applied the effect.</summary>
+    public FightableCharacter? maker { get; private set; }
+
+    public override bool Setup(SceneObject go, StatusEffect effect)
+    {
+        if (!base.Setup(go, effect))
+            return false;
+        character = go.GetComponent<FightableCharacter>();
+        maker = effect.maker.OrNone()?.GetComponent<FightableCharacter>();
+        return character is { isDead: false };
+    }
+
+    public override bool IsAvailable() => base.IsAvailable() && character.IsAlive() && !character.isDead;
+}

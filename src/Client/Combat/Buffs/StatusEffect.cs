@@ -1,0 +1,143 @@
+using Engine;
+using Lockstep.Math;
+
+namespace StatusEffectNameSpace;
+
+/// <summary>
+/// A buff or debuff: how long it lasts and what a second application does. Its work is done by its logics. Each character
+/// has one instance of every effect that it may receive.
+/// </summary>
+public partial class StatusEffect : Component
+{
+    /// <summary>When the effect ends by itself.</summary>
+    public enum Lifecycle
+    {
+        /// <summary>When no stack has time left.</summary>
+        Duration,
+
+        /// <summary>In its first update.</summary>
+        Once,
+        Forever,
+
+        /// <summary>When its logics are through.</summary>
+        AllLogicDone,
+        DurationOrDone,
+    }
+
+    /// <summary>What becomes of an effect that is applied while another one with its tag runs.</summary>
+    public enum DuplicateDealType
+    {
+        Discard,
+        ResetDuration,
+        AddDuration,
+        Restart,
+        Accumulate,
+    }
+
+    /// <summary>How the times of stacks go together.</summary>
+    public enum AccumulateDurationType
+    {
+        UseSelfDuration,
+        UseFirstDuration,
+        UseLastDuration,
+    }
+
+    /// <summary>One stack.</summary>
+    public class InnerData
+    {
+        public Lifecycle lifecycle;
+        public LFloat duration;
+
+        /// <summary>The row at the time of the application.</summary>
+        public StatusEffectData? effectData;
+        public LFloat remainDuration;
+        public StatusEffect? owner;
+    }
+
+    public Lifecycle lifecycle;
+
+    /// <summary>Seconds. An application with a time of its own changes it for later ones too.</summary>
+    public LFloat duration;
+
+    /// <summary>Effects with the same tag are one; the name, where none is given.</summary>
+    public string effectTag = "";
+    public StatusEffectType effectType = StatusEffectType.Buff;
+    public EffectDamageType effectDamageType;
+    public DuplicateDealType duplicateDealType;
+
+    /// <summary>How many stacks may join the first one.</summary>
+    public int maxAccumulateTimes = 1;
+    public AccumulateDurationType accumulateDurationType;
+    public BlockStatus blockStatus;
+    public BaseSubLogic[] subLogics = [];
+    public string name = "";
+
+    /// <summary>The row of the current application; null for the template's own values.</summary>
+    public StatusEffectData? effectData;
+
+    /// <summary>Where the current application came from. The row's own note changes with every look at the row.</summary>
+    [NotData]
+    public BuffType buffType;
+
+    /// <summary>When it ended by itself, while its logics still work.</summary>
+    public Action? onPreFinished;
+
+    private readonly List<InnerData> innerDataList = [];
+
+    /// <summary>The character's object.</summary>
+    public SceneObject? owner { get; private set; }
+
+    /// <summary>The object of whoever applied it.</summary>
+    public SceneObject? maker { get; private set; }
+
+    public bool isRunning { get; private set; }
+
+    /// <summary>It ended by itself.</summary>
+    public bool isFinished { get; private set; }
+
+    // Of all stacks together.
+    public LFloat maxDuration { get; private set; }
+    public LFloat remainDuration { get; private set; }
+
+    /// <summary>How many stacks joined the first one.</summary>
+    public int accumulatedTimes { get; protected set; }
+
+    /// <summary>Somebody on another machine asked once for its end.</summary>
+    [NotData]
+    public bool markedAsRemoveRemotely { get; set; }
+
+    public ShieldLogic? shieldLogic { get; private set; }
+
+    /// <summary>Whether it may run on an object now.</summary>
+    public virtual bool Validate(SceneObject go) => false;
+
+    public virtual bool Setup(SceneObject go, SceneObject? maker) => false;
+
+    /// <summary>Takes in a new application of the same tag; false to be replaced by it.</summary>
+    public virtual bool Merge(StatusEffect other) => true;
+
+    /// <summary>How long a new stack lasts on this character.</summary>
+    public virtual LFloat GetAdjustedDuration(StatusEffect effect) => effect.duration;
+
+    public virtual void OnAccumulate(InnerData other) { }
+
+    public virtual void OnAccumulationDecrease(InnerData other) { }
+
+    /// <summary>The beginning of each application, not the engine's call.</summary>
+    public new virtual void OnStart() { }
+
+    public virtual void OnFinish() { }
+
+    /// <summary>True while it goes on.</summary>
+    public virtual bool OnUpdate() => false;
+
+    public bool IsAnyLogicAvailable() => Array.Exists(subLogics, static logic => logic.IsAvailable());
+
+    public bool IsPositionBlocked() => (blockStatus & BlockStatus.BlockPosition) != 0;
+
+    protected override void OnCreated()
+    {
+        if (effectTag == "")
+            effectTag = name;
+    }
+}

@@ -1,0 +1,60 @@
+using Lua;
+
+/// <summary>The status effects of the game as the design tables have them. Scripts hand the tables over.</summary>
+public static class StatusEffectDataManager
+{
+    /// <summary>An effect at one level.</summary>
+    public readonly record struct EffectKey(string name, int level);
+
+    private static readonly DataTable<EffectKey, StatusEffectData> effectDataMap = new(
+        data => new(data.name, data.level),
+        data => $"Duplicated status effect data. name = {data.name}, level = {data.level}"
+    );
+
+    private static readonly DataTable<string, StatusEffectShowData> effectShowMap = new(
+        data => data.name,
+        data => $"Duplicated status effect show data. name = {data.name}"
+    );
+
+    private static readonly DataTable<EffectKey, StageRandomEffectData> stageRandomEffectDataMap = new(
+        data => new(data.name, data.level),
+        data => $"Duplicated stageRandomEffect  data. name = {data.name}, level = {data.level}"
+    );
+
+    /// <summary>A list: each row is its own key.</summary>
+    private static readonly DataTable<BuffForEffectStateData, BuffForEffectStateData> effectForStateDataList = new(
+        data => data,
+        data => ""
+    );
+
+    private static IEnumerable<BuffForEffectStateData> EffectStateBuffs =>
+        effectForStateDataList.Records.Cast<BuffForEffectStateData>();
+
+    public static void Init(TableHandle lt) => effectDataMap.Load(lt);
+
+    public static void InitShow(TableHandle lt) => effectShowMap.Load(lt);
+
+    public static void InitEffectStateBuff(TableHandle lt) => effectForStateDataList.Load(lt);
+
+    public static void InitStagerandomEffect(TableHandle lt) => stageRandomEffectDataMap.Load(lt);
+
+    /// <summary>Forgets where the buff of an earlier application came from: the row is shared.</summary>
+    public static StatusEffectData? GetStatusEffectData(string statusEffectName, int level)
+    {
+        StatusEffectData? data = effectDataMap.Find(new(statusEffectName, level));
+        data?.assistData.Reset();
+        return data;
+    }
+
+    public static StatusEffectShowData? GetStatusEffectShowData(string statusEffectName) =>
+        effectShowMap.Find(statusEffectName);
+
+    public static StageRandomEffectData? GetStageRandomEffectData(string effectName, int level) =>
+        stageRandomEffectDataMap.Find(new(effectName, level));
+
+    public static void GetEffectForStateDatasByPuppetID(int puppetID, List<BuffForEffectStateData> datas) =>
+        datas.AddRange(EffectStateBuffs.Where(data => data.affectPuppets.Contains(puppetID)));
+
+    public static void GetEffectForStateDatasByProjectileName(string projName, List<BuffForEffectStateData> datas) =>
+        datas.AddRange(EffectStateBuffs.Where(data => data.affectProjectiles.Contains(projName)));
+}

@@ -1,0 +1,20 @@
+/// <summary>One hit as one of the two sees it. Each character refills its own records: read them at once, never keep them.</summary>
+public class FightContext
+{
+    /// <summary>The other side.</summary>
+    public FightableCharacter? character;
+    public ChangeStatus changeStatus;
+    public WeaponType weaponType;
+    public AttackType attackType;
+    public AttackSkillType attackSkillType;
+
+    // The names of states at the time of the hit.
+    public string selfState = "";
+    public string opponentState = "";
+
+    public int damage;
+
+    /// <summary>What was really lost.</summary>
+    public int actualDamage;
+    public int attackerAttack;
+}

@@ -1,0 +1,4 @@
+public class AttackEffectGroup
+{
+    public AttackEffectItem[] attackEffectItems = [];
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>Lets a projectile hit in the name of whoever launched it.</summary>
+public class ProjectileController : CollisionAttackController
+{
+    /// <summary>As it was at the launch.</summary>
+    private readonly CharacterEnhancement attackingEnhancement = new();
+
+    public Projectile? projectile { get; private set; }
+    public FightableCharacter? target { get; private set; }
+
+    /// <summary>Where the target was at the launch; <see cref="UtilEx.INVALID_POS"/> without any.</summary>
+    public LVector3 targetInitPos { get; private set; }
+
+    /// <summary>The state that launched it: its hits count for that.</summary>
+    public string characterStateName { get; private set; } = "";
+    public int characterWeaponSlot { get; private set; }
+
+    /// <summary>The template that it was made from.</summary>
+    public SceneObject? initObject { get; private set; }
+
+    /// <summary>Binds a new projectile, before its machine starts.</summary>
+    public void Setup(
+        FightableCharacter owner,
+        FightableCharacter? target,
+        LVector3 targetInitPos,
+        string characterStateName,
+        int weaponSlot,
+        SceneObject initObject
+    ) { }
+
+    public void ResetTarget(FightableCharacter? target) => this.target = target;
+
+    public override string GetCurrentCharacterStateName() => characterStateName;
+
+    public override CharacterEnhancement GetAttackingEnhancement() => attackingEnhancement;
+}

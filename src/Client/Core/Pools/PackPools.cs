@@ -1,0 +1,75 @@
+using KvPool;
+
+namespace KvPackSystem;
+
+/// <summary>Instances for reuse, which may be made ahead and get a number when they are made.</summary>
+public class ObjectPool<T>
+    where T : class, new()
+{
+    protected readonly Stack<T> inactive = new();
+    private readonly Action<T>? actionOnGet;
+    private readonly Action<T>? actionOnRelease;
+    private readonly Action<T, int>? actionOnInit;
+
+    /// <param name="actionOnInit">
+    /// Gets the number of a new instance. Those made ahead count from 0; one made later is as many as there are then.
+    /// </param>
+    /// <param name="count">How many are made ahead.</param>
+    public ObjectPool(Action<T>? actionOnGet, Action<T>? actionOnRelease, Action<T, int>? actionOnInit, int count)
+    {
+        this.actionOnGet = actionOnGet;
+        this.actionOnRelease = actionOnRelease;
+        this.actionOnInit = actionOnInit;
+        Warmup(count);
+    }
+
+    /// <summary>All that this pool ever made.</summary>
+    public int countAll { get; private set; }
+    public int countActive => countAll - countInactive;
+    public int countInactive => inactive.Count;
+
+    public T Get()
+    {
+        if (!inactive.TryPop(out T? element))
+        {
+            element = new();
+            actionOnInit?.Invoke(element, ++countAll);
+        }
+        actionOnGet?.Invoke(element);
+        return element;
+    }
+
+    public virtual void Release(T element)
+    {
+        actionOnRelease?.Invoke(element);
+        inactive.Push(element);
+    }
+
+    public void Warmup(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var element = new T();
+            countAll++;
+            actionOnGet?.Invoke(element);
+            actionOnInit?.Invoke(element, i);
+            Release(element);
+        }
+    }
+}
+
+/// <summary>Empty lists for a while.</summary>
+public static class ListPool<T>
+{
+    public static List<T> Get() => KvPool.ListPool<T>.Get();
+
+    public static void Release(List<T> list) => KvPool.ListPool<T>.Release(list);
+}
+
+/// <summary>Empty sets for a while.</summary>
+public static class HashSetPool<T>
+{
+    public static HashSet<T> Get() => KvPool.HashSetPool<T>.Get();
+
+    public static void Release(HashSet<T> set) => KvPool.HashSetPool<T>.Release(set);
+}

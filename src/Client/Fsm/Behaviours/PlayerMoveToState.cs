@@ -1,0 +1,25 @@
+using Engine;
+
+/// <summary>Takes a player to somebody, for the scripts.</summary>
+public class PlayerMoveToState : MoveToState
+{
+    /// <summary>How much room stays between the two.</summary>
+    public float distanceThreshold = 1.5f;
+
+    private Action? finishCallback;
+
+    public void Setup(Transform own, Transform target, Action? finishCallback)
+    {
+        float bodies =
+            CommonExtern.GetColliderRadius(own.SceneObject) + CommonExtern.GetColliderRadius(target.SceneObject);
+        Setup(target, Vector3.Zero, relativeOffset: false, distanceThreshold + bodies, callbackState: null);
+        this.finishCallback = finishCallback;
+    }
+
+    protected override void OnMoveToCompleted(bool reached)
+    {
+        base.OnMoveToCompleted(reached);
+        if (reached)
+            finishCallback?.Invoke();
+    }
+}

@@ -1,0 +1,6 @@
+public enum SonantAudioType
+{
+    Sound,
+    Music,
+    Voice,
+}

@@ -1,0 +1,70 @@
+using Lua;
+
+/// <summary>Dialogues and tips, which scripts show, and the texts of bubbles.</summary>
+public static class DialogueManager
+{
+    public const string TEXT_ROOT = "text";
+
+    public delegate bool DialogueDelegate(string id);
+    public delegate bool DialogueDelegateWithCallback(string id, Action? onClosed);
+
+    /// <summary>What somebody says in bubbles.</summary>
+    public class Dialogue3DData
+    {
+        public string dialogueID = "";
+
+        /// <summary>One of the texts, not all.</summary>
+        public bool randomly;
+
+        /// <summary>Seconds a text; 0 for the bubble's own.</summary>
+        public float interval;
+        public List<string> allTexts = [];
+
+        public bool valid => allTexts.Count > 0;
+    }
+
+    // The scripts fill these.
+    public static DialogueDelegateWithCallback? showDialogueAction;
+    public static DialogueDelegate? closeDialogueAction;
+    public static DialogueDelegate? isDialogueTriggeredAction;
+    public static DialogueDelegate? recordTriggeredDialogueAction;
+    public static DialogueDelegateWithCallback? showTipAction;
+    public static DialogueDelegate? closeTipAction;
+    public static DialogueDelegate? isTipTriggeredAction;
+    public static DialogueDelegate? recordTriggeredTipAction;
+
+    /// <param name="record">Remembers that it was shown.</param>
+    public static void ShowDialogue(string dialogueID, bool record, Action? onClosed) =>
+        Show(dialogueID, record, onClosed, showDialogueAction, recordTriggeredDialogueAction);
+
+    public static void CloseDialogue(string dialogueID) => closeDialogueAction?.Invoke(dialogueID);
+
+    public static bool IsDialogueTriggered(string dialogueID) => isDialogueTriggeredAction?.Invoke(dialogueID) == true;
+
+    /// <inheritdoc cref="ShowDialogue"/>
+    public static void ShowTip(string tipID, bool record, Action? onClosed) =>
+        Show(tipID, record, onClosed, showTipAction, recordTriggeredTipAction);
+
+    public static void CloseTip(string tipID) => closeTipAction?.Invoke(tipID);
+
+    public static bool IsTipTriggered(string tipID) => isTipTriggeredAction?.Invoke(tipID) == true;
+
+    /// <summary>Nobody waits for it; scripts call this all the same.</summary>
+    public static void OnTipFinished(string tipID) { }
+
+    public static void InitDialogue3D(TableHandle lt) { }
+
+    public static Dialogue3DData? GetDialogue3DData(string dialogueID) => null;
+
+    private static void Show(
+        string id,
+        bool record,
+        Action? onClosed,
+        DialogueDelegateWithCallback? show,
+        DialogueDelegate? remember
+    )
+    {
+        if (show?.Invoke(id, onClosed) == true && record)
+            remember?.Invoke(id);
+    }
+}

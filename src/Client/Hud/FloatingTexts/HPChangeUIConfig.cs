@@ -1,0 +1,86 @@
+using Engine;
+
+/// <summary>How floating texts look. Colours are six hexadecimal digits.</summary>
+[Data]
+public class HPChangeUIConfig
+{
+    [Data]
+    public class FontSize
+    {
+        public int normal = 60;
+        public int crit = 90;
+        public int specialAtk = 90;
+        public int small = 40;
+    }
+
+    [Data]
+    public class TextColorCode
+    {
+        public string defualt = "FFFFFF";
+        public string treat = "00FF00";
+        public string playerDamage = "FF0000";
+        public string playerAttack = "FFFFFF";
+        public string playerCrit = "FFFF00";
+        public string petAttack = "FFA500";
+        public string playerBreakAttack = "FFFF00";
+        public string playerBackAttack = "FFFF00";
+        public string playerSP = "0099DD";
+        public string playerTP = "FF44FF";
+        public string immune = "0000FF";
+        public string absorb = "F0F0F0";
+        public string block = "A5A5A5";
+        public string restrain = "FF7500";
+    }
+
+    [Data]
+    public class SymbolColorCode
+    {
+        public string immune = "FFFFFF";
+        public string absorb = "FFFFFF";
+        public string crit = "FFFFFF";
+        public string block = "FFFFFF";
+        public string breakAttack = "FFFFFF";
+        public string backAttack = "FFFFFF";
+        public string breakTP = "FFFFFF";
+        public string hitBlood = "FFFFFF";
+        public string recSPOnKill = "FFFFFF";
+        public string recHPOnDam = "FFFFFF";
+        public string recHPOnBlo = "FFFFFF";
+        public string recSPOnDam = "FFFFFF";
+        public string recSPOnBlo = "FFFFFF";
+        public string recSPCommon = "FFFFFF";
+        public string recTPCommon = "FFFFFF";
+        public string damSPCommon = "FFFFFF";
+        public string restrain = "FFFFFF";
+    }
+
+    private readonly Dictionary<HPChangeValueType, string> textColors = [];
+
+    public FontSize fontSize = new();
+    public SymbolColorCode colorCodeSymbol = new();
+    public TextColorCode colorCodeText = new();
+
+    /// <summary>By whom a change concerns, as authored at the moment.</summary>
+    public IReadOnlyDictionary<HPChangeValueType, string> TextColors
+    {
+        get
+        {
+            Cache();
+            return textColors;
+        }
+    }
+
+    public void Cache()
+    {
+        textColors[HPChangeValueType.None] = colorCodeText.defualt;
+        textColors[HPChangeValueType.Treat] = colorCodeText.treat;
+        textColors[HPChangeValueType.PlayerDamage] = colorCodeText.playerDamage;
+        textColors[HPChangeValueType.PlayerAttack] = colorCodeText.playerAttack;
+        textColors[HPChangeValueType.PlayerCrit] = colorCodeText.playerCrit;
+        textColors[HPChangeValueType.PetAttack] = colorCodeText.petAttack;
+        textColors[HPChangeValueType.PlayerBreakAttack] = colorCodeText.playerBreakAttack;
+        textColors[HPChangeValueType.PlayerBackAttack] = colorCodeText.playerBackAttack;
+        textColors[HPChangeValueType.PlayerSP] = colorCodeText.playerSP;
+        textColors[HPChangeValueType.PlayerTP] = colorCodeText.playerTP;
+    }
+}

@@ -1,0 +1,32 @@
+using Engine;
+
+/// <summary>Keeps everybody in a room from thinking until all who asked for it have taken it back.</summary>
+public sealed class AILocks(RoomRoster roster)
+{
+    private int lockingTimes;
+
+    public bool IsLocking => lockingTimes > 0;
+
+    public void Lock()
+    {
+        if (++lockingTimes == 1)
+            Apply();
+    }
+
+    public void Unlock()
+    {
+        if (!IsLocking)
+            Log.Info("Mismatched call of DecreaseLockingTimes");
+        else if (--lockingTimes == 0)
+            Apply();
+    }
+
+    private void Apply()
+    {
+        foreach (Character character in roster.Characters.Values)
+        {
+            if (character.IsAlive())
+                character.LockCharacterAI(IsLocking);
+        }
+    }
+}

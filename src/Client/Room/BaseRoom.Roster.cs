@@ -1,0 +1,85 @@
+using Engine;
+
+// Who is here, as the rest of the game asks for them.
+public abstract partial class BaseRoom
+{
+    public void AddCharacter(Character? character)
+    {
+        if (!character.IsAlive() || character.SceneObject.Name == "")
+            return;
+        if (Roster.GetCharacter(character.SceneObject.Name) == null)
+            OnAddCharacter(character);
+        else
+            Log.Error($"Duplicated character registration for [{character.SceneObject.Name}]");
+    }
+
+    public virtual void OnAddCharacter(Character character)
+    {
+        Roster.Add(character);
+        if (AILocks.IsLocking)
+            character.LockCharacterAI(true);
+    }
+
+    /// <summary>Works for a character that is being destroyed, too.</summary>
+    public void RemoveCharacter(Character? character)
+    {
+        if (character != null && Roster.Contains(character))
+            OnRemoveCharacter(character);
+    }
+
+    public virtual void OnRemoveCharacter(Character character)
+    {
+        Messenger.Broadcast(MessengerEvents.ON_REMOVE_CHARACTER, character.m_networkID);
+        Roster.Remove(character);
+    }
+
+    public Character? GetCharacter(string? name) => Roster.GetCharacter(name);
+
+    public Character? GetCharacterByNetworkID(int networkID) => Roster.GetCharacterByNetworkID(networkID);
+
+    public List<FightableCharacter> GetFightableCharacters() => Roster.Fighters;
+
+    public List<Player> GetAllPlayers() => Roster.Players;
+
+    public Player? GetPlayer(int playerID) => Roster.GetPlayer(playerID);
+
+    public Player? GetSelfPlayer() => Roster.GetPlayer(SelfPlayerID);
+
+    public bool IsSelfPlayer(int playerID) => playerID == SelfPlayerID;
+
+    public bool IsSelfPlayer(Player? player) => player.IsAlive() && player.playerID == SelfPlayerID;
+
+    public List<Player> GetRealPlayers() => Roster.GetRealPlayers();
+
+    public int GetPlayerIndex(int playerID) => GetRealPlayers().FindIndex(player => player.playerID == playerID);
+
+    public bool IsMonster(Player player) => player.playerData.isMonster;
+
+    public bool IsRobotOrMonster(Player player) => IsMonster(player) || player.playerData.isRobot;
+
+    public void RelivePlayer(int playerID) => Relive(GetPlayer(playerID));
+
+    public void ReliveAllPlayers()
+    {
+        foreach (Player player in Roster.Players.ToArray())
+            Relive(player);
+    }
+
+    public void LockAllCharactersAI() => AILocks.Lock();
+
+    public void UnlockAllCharactersAI() => AILocks.Unlock();
+
+    public bool IsLockingCharactersAI() => AILocks.IsLocking;
+
+    public virtual void StartAI()
+    {
+        foreach (Character character in Roster.Characters.Values.Where(character => character.IsAlive()))
+            character.StartAI();
+    }
+
+    private static void Relive(Player? player)
+    {
+        if (player.IsAlive() && player is { isDead: true, playerData.isMonster: false })
+            player.RelivePlayer(false);
+    }
+}

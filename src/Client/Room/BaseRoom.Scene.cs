@@ -1,0 +1,42 @@
+using Engine;
+
+// The scene's objects, by name.
+public abstract partial class BaseRoom
+{
+    public Transform GetSceneRoot() => sceneRoot;
+
+    public SceneObject? FindSceneObject(string? name, bool activeOnly) =>
+        string.IsNullOrEmpty(name) ? null : CommonExtern.FindChild(sceneRoot.SceneObject, name, activeOnly);
+
+    public void FindSceneObjects(IEnumerable<string> objectNames, List<SceneObject> objects, bool activeOnly) =>
+        objects.AddRange(objectNames.Select(name => FindSceneObject(name, activeOnly)).OfType<SceneObject>());
+
+    /// <summary>Hangs an object below another one, which is made if the scene has none of that name.</summary>
+    public void AttachToScene(SceneObject go, string? parentName)
+    {
+        Transform parent = sceneRoot;
+        if (!string.IsNullOrEmpty(parentName))
+            parent = (FindSceneObject(parentName, activeOnly: false) ?? AddRoomObject(parentName)).Transform;
+        go.Transform.SetParent(parent);
+    }
+
+    public SceneObject AddRoomObject(string name)
+    {
+        var added = new SceneObject(name);
+        added.Transform.AttachToParent(sceneRoot);
+        return added;
+    }
+
+    public void AddGrass(CloakGrass grass) => grasses.Add(grass);
+
+    public List<CloakGrass> GetGrasses() => grasses;
+
+    public Transform? GetGrassTarget(string transName) =>
+        grasses.Find(grass => grass.SceneObject.Name == transName)?.Transform;
+
+    public void AddProjectileObject(GameplayObject? gameplayGO) => Projectiles.Add(gameplayGO);
+
+    public void RemoveProjectileObject(GameplayObject? gameplayGO) => Projectiles.Remove(gameplayGO);
+
+    public void DestoryProjectileReal(SceneObject? reObject) => Projectiles.Destroy(reObject);
+}

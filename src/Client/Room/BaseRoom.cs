@@ -1,0 +1,101 @@
+using Engine;
+using Lockstep;
+using Lockstep.Collision;
+
+/// <summary>A battle and all who take part in it. There is one at a time, for as long as its scene is loaded.</summary>
+public abstract partial class BaseRoom : Component, ISimulatedRoom
+{
+    public static BaseRoom? current => Living<BaseRoom>.Instance;
+
+    /// <summary>The player on this machine, in this room and the next ones.</summary>
+    public static int selfPlayerID { get; private set; }
+
+    /// <summary>Everybody in the battle.</summary>
+    public RoomRoster Roster { get; } = new();
+
+    public RoomFoods Foods { get; } = new();
+
+    public RoomProjectiles Projectiles { get; } = new();
+
+    public AILocks AILocks { get; }
+
+    public List<CloakGrass> grasses { get; } = [];
+
+    public bool loadingCompleted { get; private set; }
+
+    /// <summary>All that is in the scene hangs below it once the battle has begun.</summary>
+    public Transform sceneRoot => Transform;
+
+    public virtual int SelfPlayerID => selfPlayerID;
+
+    public virtual IReadOnlyList<GameplayObject> Fighters => Roster.Fighters;
+
+    IReadOnlyList<GameplayObject> ISimulatedRoom.Foods => Foods.All;
+
+    IReadOnlyList<GameplayObject> ISimulatedRoom.Projectiles => Projectiles.All;
+
+    protected BaseRoom() => AILocks = new(Roster);
+
+    public static void SetSelfPlayerID(int playerID) => selfPlayerID = playerID;
+
+    public virtual int GetRealPlayerCount() => Roster.GetRealPlayerCount();
+
+    public virtual InputManager? GetInputManager(int playerID) => Roster.GetPlayer(playerID)?.InputManager;
+
+    /// <summary>The room's own part of a simulated step.</summary>
+    public virtual void OnFixedUpdate()
+    {
+        Projectiles.OnFixedUpdate();
+        OnRemoveProjectileReal();
+    }
+
+    public virtual void OnRemoveProjectileReal() => Projectiles.RemoveDestroyed();
+
+    public virtual void RegisterEvents() =>
+        Messenger.AddListener(MessengerEvents.LOADING_TASKS_ALL_DONE, OnLoadingTasksAllDone);
+
+    public virtual void UnregisterEvents() =>
+        Messenger.RemoveListener(MessengerEvents.LOADING_TASKS_ALL_DONE, OnLoadingTasksAllDone);
+
+    public virtual void OnLoadingTasksAllDone()
+    {
+        loadingCompleted = true;
+        InitSceneCamera();
+    }
+
+    public virtual Transform? GetCameraObject() => Transform.Find("SceneCamera");
+
+    /// <summary>Hands the scene's camera to the one that follows the battle.</summary>
+    public void InitSceneCamera()
+    {
+        Camera? camera = GetCameraObject()?.GetComponent<Camera>();
+        if (camera != null)
+            SceneObject.GetComponentInChildren<CameraSettings>()?.Apply(camera);
+        GameMainCamera.Instance.SetGameMainCamera(camera, Transform.Find("SceneCameraTarget"));
+        GameMainCamera.Instance.ResetToInitPosition();
+    }
+
+    /// <summary>
+    /// Brings bodies and lists into the order that the simulation walks, the same on every client. Nothing may be simulated
+    /// before.
+    /// </summary>
+    public void SortSimulation()
+    {
+        KvPhysicsManager.instance.Init();
+        Roster.SortByNetworkID();
+        CommonExtern.Refill(grasses, [.. grasses.OrderBy(grass => grass.SceneObject.Name, StringComparer.Ordinal)]);
+        Foods.SortByNetworkID();
+        KvPhysicsManager.instance.SortColliders();
+    }
+
+    protected override void OnCreated()
+    {
+        if (current is { } other)
+            Log.Error($"Duplicated room component! [{other.SceneObject.Name}], [{SceneObject.Name}]");
+        Living<BaseRoom>.Instance = this;
+        LockstepManager.Room = this;
+        RegisterEvents();
+    }
+
+    protected override void OnDestroyed() => UnregisterEvents();
+}

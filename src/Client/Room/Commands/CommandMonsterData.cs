@@ -1,0 +1,10 @@
+using Lua;
+
+/// <summary>The monsters of a command.</summary>
+public class CommandMonsterData
+{
+    public List<MonsterSpawnInfo> monsterInfos = [];
+
+    public void From(TableHandle lt) =>
+        CommonExtern.Refill(monsterInfos, lt.GetRecords<MonsterSpawnInfo>("monsterInfos"));
+}

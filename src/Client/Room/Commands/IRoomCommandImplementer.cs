@@ -1,0 +1,13 @@
+/// <summary>Does what a command of the server asks for.</summary>
+public interface IRoomCommandImplementer
+{
+    /// <summary>Ignores a command of another kind.</summary>
+    void Execute(RoomCommandData cmdData, RoomCommandHandler handler);
+
+    void Stop();
+
+    bool IsFinished();
+
+    /// <summary>Once the work is done.</summary>
+    void Destroy();
+}

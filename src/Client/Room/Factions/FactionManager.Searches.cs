@@ -1,0 +1,137 @@
+using Engine;
+using Lockstep.Math;
+
+// One character out of many. Names with an L measure in fixed-point numbers, the others in the engine's.
+public partial class FactionManager
+{
+    // Filled only while a search runs.
+    private readonly List<FightableCharacter> candidates = [];
+
+    public int GetOpponentCount(FightableCharacter? character) => FindOpponents(character, null).Count;
+
+    public FightableCharacter? FindOpponent(FightableCharacter? character, float radius, CharacterFindMode mode) =>
+        FindOpponent(character, null, radius, mode);
+
+    /// <summary>One opponent in reach that passes the filter.</summary>
+    public FightableCharacter? FindOpponent(
+        FightableCharacter? character,
+        Predicate<FightableCharacter>? filter,
+        float radius,
+        CharacterFindMode mode
+    ) => FindOpponent(character, filter, out _, radius, mode);
+
+    /// <param name="totalOpponentCount">How many pass the filter, at any distance.</param>
+    public FightableCharacter? FindOpponent(
+        FightableCharacter? character,
+        Predicate<FightableCharacter>? filter,
+        out int totalOpponentCount,
+        float radius,
+        CharacterFindMode mode
+    )
+    {
+        totalOpponentCount = FindOpponents(character, filter).Count;
+        return totalOpponentCount > 0
+            ? FindTarget(candidates, character!.transform3D.position.ToVector3(), radius, mode)
+            : null;
+    }
+
+    public FightableCharacter? FindLOpponent(FightableCharacter? character, LFloat? radius, CharacterFindMode mode) =>
+        FindLOpponent(character, null, radius, mode);
+
+    /// <inheritdoc cref="FindOpponent(FightableCharacter, Predicate{FightableCharacter}, float, CharacterFindMode)"/>
+    /// <param name="radius">Null for any distance.</param>
+    public FightableCharacter? FindLOpponent(
+        FightableCharacter? character,
+        Predicate<FightableCharacter>? filter,
+        LFloat? radius,
+        CharacterFindMode mode
+    ) => FindLOpponent(character, filter, out _, radius, mode);
+
+    /// <param name="totalOpponentCount">How many pass the filter, at any distance.</param>
+    /// <param name="radius">Null for any distance.</param>
+    public FightableCharacter? FindLOpponent(
+        FightableCharacter? character,
+        Predicate<FightableCharacter>? filter,
+        out int totalOpponentCount,
+        LFloat? radius,
+        CharacterFindMode mode
+    )
+    {
+        totalOpponentCount = FindOpponents(character, filter).Count;
+        return totalOpponentCount > 0
+            ? UtilEx.FindCharacter(candidates, character!.transform3D.position, radius, mode)
+            : null;
+    }
+
+    /// <param name="radius">Null for any distance.</param>
+    public FightableCharacter? FindLFriend(FightableCharacter? character, LFloat? radius, CharacterFindMode mode) =>
+        FindFriends(character, null).Count > 0
+            ? UtilEx.FindCharacter(candidates, character!.transform3D.position, radius, mode)
+            : null;
+
+    public FightableCharacter? FindFriend(
+        FightableCharacter? character,
+        Predicate<FightableCharacter>? filter,
+        float radius,
+        CharacterFindMode mode
+    ) =>
+        FindFriends(character, filter).Count > 0
+            ? FindTarget(candidates, character!.transform3D.position.ToVector3(), radius, mode)
+            : null;
+
+    public FightableCharacter? FindLTarget(
+        List<FightableCharacter> characters,
+        LVector3 center,
+        LFloat radius,
+        CharacterFindMode mode
+    ) => UtilEx.FindCharacter(characters, center, radius, mode);
+
+    public FightableCharacter? FindTarget(
+        List<FightableCharacter> characters,
+        Vector3 center,
+        float radius,
+        CharacterFindMode mode
+    ) => UtilEx.FindCharacter(characters, center, radius, mode);
+
+    /// <summary>Whom an attack turns to by itself.</summary>
+    /// <param name="dir">Where the attack goes.</param>
+    /// <param name="lockInfo">One without a preference gets the usual one, and keeps it.</param>
+    /// <param name="enableDefaulLock">Tries the usual reach if that of the attack holds nobody.</param>
+    public FightableCharacter? FindOpponentToLock(
+        FightableCharacter character,
+        LVector3 dir,
+        AutoLockInfo lockInfo,
+        bool enableDefaulLock
+    )
+    {
+        FindOpponents(character, null);
+        GameGlobalSettings.AttackLockingOptions? usual = GameGlobalSettings.Instance?.attackLockingOptions;
+        if (lockInfo.lockingPreference == LockingPreference.UseDefault && usual != null)
+            lockInfo.lockingPreference = usual.defaultLockingPref;
+        FightableCharacter? found = UtilEx.FindOpponentToLock(candidates, character, dir, lockInfo);
+        return found == null && enableDefaulLock && usual != null
+            ? UtilEx.FindOpponentToLock(candidates, character, dir, usual.defaultLockInfo)
+            : found;
+    }
+
+    private List<FightableCharacter> FindOpponents(FightableCharacter? character, Predicate<FightableCharacter>? filter)
+    {
+        candidates.Clear();
+        GetLOpponents(character, candidates);
+        return Keep(filter);
+    }
+
+    private List<FightableCharacter> FindFriends(FightableCharacter? character, Predicate<FightableCharacter>? filter)
+    {
+        candidates.Clear();
+        GetLFriends(character, candidates);
+        return Keep(filter);
+    }
+
+    private List<FightableCharacter> Keep(Predicate<FightableCharacter>? filter)
+    {
+        if (filter != null)
+            candidates.RemoveAll(other => !filter(other));
+        return candidates;
+    }
+}

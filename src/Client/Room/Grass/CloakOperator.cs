@@ -1,0 +1,25 @@
+using Engine;
+
+/// <summary>Makes hidden players, and the grass around them, look like glass.</summary>
+public class CloakOperator : RendererHolder.RendererOperator
+{
+    private Shader shader = null!;
+    private float matAlpha;
+
+    /// <param name="args">The shader and how much is left to see.</param>
+    public override void HandleSetupArgs(object?[] args)
+    {
+        if (args.Length < 2)
+            return;
+        shader = (Shader)args[0]!;
+        matAlpha = (float)args[1]!;
+    }
+
+    public override bool IsValidRenderer(Renderer renderer) => true;
+
+    public override void SetupMaterial(Material material)
+    {
+        material.Shader = shader;
+        material.SetColor("_Color", material.GetColor("_Color") with { a = matAlpha });
+    }
+}

@@ -1,0 +1,13 @@
+using Lua;
+
+// What has to be ready before the battle begins.
+public partial class Room
+{
+    private readonly RoomPreloading preloading = new();
+
+    public void CacheCharacterToPreload(Character character) => preloading.CacheCharacterToPreload(character);
+
+    public void Preload(Action? onCompleted) => preloading.Preload(onCompleted);
+
+    public void OnReceiveRoomPreloadData(TableHandle lt) => preloading.OnReceiveRoomPreloadData(lt);
+}

@@ -1,0 +1,7 @@
+using Engine;
+
+// Rewards that fall from monsters.
+public partial class Room
+{
+    public void DropRoomRewards(RoomRewardData data, Vector3 position) { }
+}

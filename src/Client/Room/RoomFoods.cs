@@ -1,0 +1,47 @@
+/// <summary>The food that lies in a room, by its kind.</summary>
+public sealed class RoomFoods
+{
+    private static readonly List<Food> none = [];
+
+    // In the order in which the kinds first came.
+    private readonly OrderedDictionary<EFoodType, List<Food>> foods = [];
+    private readonly List<Food> allfoodList = [];
+
+    /// <summary>The next call fills the same list anew.</summary>
+    public List<Food> All
+    {
+        get
+        {
+            allfoodList.Clear();
+            foreach (List<Food> kind in foods.Values)
+                allfoodList.AddRange(kind);
+            return allfoodList;
+        }
+    }
+
+    public void Add(Food food)
+    {
+        if (food.foodType == EFoodType.None)
+            return;
+        if (!foods.TryGetValue(food.foodType, out List<Food>? kind))
+            foods.Add(food.foodType, kind = []);
+        kind.Add(food);
+    }
+
+    public void Remove(Food food) => foods.GetValueOrDefault(food.foodType)?.Remove(food);
+
+    /// <summary>Don't add to the result.</summary>
+    /// <param name="kind">None for all.</param>
+    public List<Food> Get(EFoodType kind) => kind == EFoodType.None ? All : foods.GetValueOrDefault(kind, none);
+
+    public Food? Find(int networkID) => All.Find(food => food.GetNetWorkID() == networkID);
+
+    public void Sort(Comparison<Food> comparison)
+    {
+        var order = Comparer<Food>.Create(comparison);
+        foreach (List<Food> kind in foods.Values)
+            CommonExtern.Refill(kind, [.. kind.Order(order)]);
+    }
+
+    public void SortByNetworkID() => Sort(static (left, right) => left.GetNetWorkID().CompareTo(right.GetNetWorkID()));
+}

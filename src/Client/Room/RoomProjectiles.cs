@@ -1,0 +1,53 @@
+using Engine;
+
+/// <summary>What flies about in a room.</summary>
+public sealed class RoomProjectiles
+{
+    private readonly List<GameplayObject> removeObjects = new(capacity: 20);
+
+    public List<GameplayObject> All { get; } = [];
+
+    public void Add(GameplayObject? projectile)
+    {
+        if (projectile != null)
+            All.Add(projectile);
+    }
+
+    public void Remove(GameplayObject? projectile) => All.Remove(projectile!);
+
+    /// <summary>Who is fired in this step takes part in it.</summary>
+    public void OnFixedUpdate()
+    {
+        for (int i = 0; i < All.Count; i++)
+        {
+            if (All[i].IsAlive())
+                All[i].OnFixedUpdate();
+        }
+    }
+
+    /// <summary>Ends those that marked themselves during the step.</summary>
+    public void RemoveDestroyed()
+    {
+        All.RemoveAll(static projectile => !projectile.IsAlive());
+        removeObjects.Clear();
+        foreach (GameplayObject projectile in All)
+        {
+            if (!projectile.IsDestroy)
+                continue;
+            projectile.IsDestroy = false;
+            removeObjects.Add(projectile);
+        }
+        foreach (GameplayObject projectile in removeObjects)
+            Destroy(projectile.SceneObject);
+    }
+
+    /// <summary>Sends a projectile back to its pool, if it came from one.</summary>
+    public void Destroy(SceneObject? projectile)
+    {
+        if (!projectile.IsAlive())
+            return;
+        Remove(projectile.GetComponent<GameplayObject>());
+        if (projectile.World.Pools.Find(PoolKey.PROJECTILE)?.Despawn(projectile) != true)
+            projectile.Destroy();
+    }
+}

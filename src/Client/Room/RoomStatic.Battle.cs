@@ -1,0 +1,128 @@
+using Engine;
+using Lockstep.Math;
+using Lua;
+
+// The steps and the state of a stage. Outside a battle, whoever waits is answered at once. What is internal is not for
+// scripts.
+public static partial class RoomStatic
+{
+    public static Room.StatusData status => Room.current?.status ?? Room.StatusData.invalid;
+
+    public static bool IsInBattleRoom() => Room.current != null;
+
+    public static void InitRoom(TableHandle? record)
+    {
+        if (Room.current is { } room)
+            room.InitRoom(record);
+        else
+            Log.Error("No Room component is found on init room!");
+    }
+
+    public static void Preload(FunctionHandle? onCompleted)
+    {
+        if (Room.current is { } room)
+            room.Preload(() => CommonExtern.SafeCall(onCompleted));
+        else
+            CommonExtern.SafeCall(onCompleted);
+    }
+
+    public static void FirstLoadBegin(FunctionHandle? onCompleted)
+    {
+        if (Room.current is { } room)
+            room.FirstLoadBegin(() => CommonExtern.SafeCall(onCompleted));
+        else
+            CommonExtern.SafeCall(onCompleted);
+    }
+
+    public static void Begin() => Room.current?.Begin();
+
+    public static void Finish() => Room.current?.Finish();
+
+    public static void Fail() => Room.current?.Fail();
+
+    public static void Pause() => Room.current?.Pause();
+
+    public static void Resume() => Room.current?.Resume();
+
+    public static void OnStageEnded() => Room.current?.OnStageEnded();
+
+    public static void OnBattleResult() => Room.current?.OnBattleResult();
+
+    public static void SetStatusRawData(TableHandle lt) => Room.current?.SetStatusRawData(lt);
+
+    public static void SetRoomLockTargetType(int lockType) => status.SetLookAtTargetOnRunning(lockType);
+
+    public static void SetRewardFreePicking(bool free) => Room.current?.SetFreePicking(free);
+
+    public static void OnStageTimeChanged(float seconds) => Room.current?.OnStageTimeChanged(seconds);
+
+    public static int GenerateNextFuryIncReqID() => Room.current?.GenerateNextFuryIncReqID() ?? 0;
+
+    public static int GenerateNextHitsIncReqID() => Room.current?.GenerateNextHitsIncReqID() ?? 0;
+
+    public static int GenerateNextMonsterPlayerID() => Room.current?.GenerateNextMonsterPlayerID() ?? 0;
+
+    public static int GetTotalBossValue() => Room.current?.totalBossValue ?? 0;
+
+    /// <inheritdoc cref="Room.SetTotalBossValue"/>
+    public static void SetTotalBossValue(int value) => Room.current?.SetTotalBossValue(value);
+
+    public static void SetBlackboardValue(int key, object? value) => Room.current?.SetBlackboardValue(key, value);
+
+    /// <inheritdoc cref="Room.WaitCutscene"/>
+    public static void WaitCutscene(FunctionHandle? func) => CommonExtern.SafeCall(func);
+
+    public static void EnableCutsceneRoot(bool enabled) => Room.current?.EnableCutsceneRoot(enabled);
+
+    /// <summary>Cut-scenes play by themselves; scripts call this all the same.</summary>
+    public static void PlayCutscene() { }
+
+    public static void PlayWinCamera(FunctionHandle? onCompleted)
+    {
+        if (Room.current is { } room)
+            room.PlayWinCamera(() => CommonExtern.SafeCall(onCompleted));
+        else
+            CommonExtern.SafeCall(onCompleted);
+    }
+
+    public static void PlacePlayer(Player player) => Room.current?.PlacePlayer(player);
+
+    public static MoveLine? GetMoveLine(int lineID) => Room.current?.GetMoveLine(lineID);
+
+    public static void SendCustomRoomMessage(string type, string message) =>
+        Room.current?.SendCustomRoomMessage(type, message);
+
+    public static void PlayerDropFood(TableHandle lt) => Room.current?.PlayerDropFood(lt);
+
+    public static void RuneDropFood(TableHandle lt) => Room.current?.RuneDropFood(lt);
+
+    /// <summary>Monsters let food fall by themselves; scripts call this all the same.</summary>
+    public static void MonsterDropFood(TableHandle lt) { }
+
+    internal static void MonsterDropFood(Character monster, List<FoodSpawnInfo> infos, LVector3 position) =>
+        Room.current?.MonsterDropFood(monster, infos, position);
+
+    public static void PauseRoomCharactersSounds(bool paused)
+    {
+        foreach (FightableCharacter character in GetFightableCharacters())
+            character.PauseAllSound(paused);
+    }
+
+    internal static void FindPuppets(
+        PuppetCheckCondition? condition,
+        FightableCharacter? character,
+        List<FightableCharacter> list
+    ) => Room.current?.FindPuppets(condition, character, list);
+
+    internal static bool CheckPuppets(PuppetCheckCondition? condition, FightableCharacter? character) =>
+        Room.current?.CheckPuppets(condition, character) == true;
+
+    public static void CacheCharacterToPreload(Character character) => Room.current?.CacheCharacterToPreload(character);
+
+    public static void SavePlayerState(int playerID) => Room.current?.SavePlayerState(playerID);
+
+    public static void ResetPlayerState(int playerID) => Room.current?.ResetPlayerState(playerID);
+
+    /// <summary>Every tree of the scene takes its own rows.</summary>
+    public static void LoadCreatureCards(TableHandle lt, FunctionHandle? cb) => CommonExtern.SafeCall(cb);
+}

@@ -1,0 +1,5 @@
+public static partial class ScriptTypes
+{
+    private static Type[] Battles =>
+        [typeof(RoomStatic), typeof(Room.StatusData), typeof(CloakGrass), typeof(MoveLine), typeof(MoveLine.Waypoint)];
+}

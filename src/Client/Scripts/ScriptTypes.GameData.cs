@@ -1,0 +1,34 @@
+public static partial class ScriptTypes
+{
+    private static Type[] GameData =>
+        [
+            typeof(SkillDataManager),
+            typeof(SkillDataManager.SkillKey),
+            typeof(SkillBasicData),
+            typeof(SkillInitiativeData),
+            typeof(SkillPassiveData),
+            typeof(SkillPassiveData.EffectInfo),
+            typeof(SkillAIData),
+            typeof(SkillAIData.DistanceInfo),
+            typeof(MonsterDataManager),
+            typeof(MonsterData),
+            typeof(MonsterSkillData),
+            typeof(MonsterHeroCorrectionData),
+            typeof(PuppetDataManager),
+            typeof(PuppetData),
+            typeof(NpcDataManager),
+            typeof(NpcData),
+            typeof(ItemDataManager),
+            typeof(ItemData),
+            typeof(PropertyDataManager),
+            typeof(PropertyDataManager.PropertyData),
+            typeof(DataManager),
+            typeof(UIDataManager),
+            typeof(GuideBoardDataManager),
+            typeof(GameSettings),
+            typeof(GameConfig),
+            typeof(GameConfig.GameVersionConfig),
+            typeof(GameConfig.LuaConfig),
+            typeof(Const),
+        ];
+}

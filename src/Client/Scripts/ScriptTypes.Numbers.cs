@@ -1,0 +1,8 @@
+using Engine;
+using Lockstep.Math;
+
+public static partial class ScriptTypes
+{
+    private static Type[] Numbers =>
+        [typeof(LFloat), typeof(LVector3), typeof(LQuaternion), typeof(Vector3), typeof(Space)];
+}

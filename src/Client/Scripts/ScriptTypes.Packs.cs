@@ -1,0 +1,16 @@
+using KvPackSystem;
+
+public static partial class ScriptTypes
+{
+    private static Type[] Packs =>
+        [
+            typeof(ResourceManager),
+            typeof(ResourceType),
+            typeof(ABFile),
+            typeof(Resource),
+            typeof(SceneResource),
+            typeof(LauncherManager),
+            typeof(UpdateState),
+            typeof(VersionCheckResult),
+        ];
+}

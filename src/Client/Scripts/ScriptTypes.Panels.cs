@@ -1,0 +1,18 @@
+using Korvane;
+using Tarvex;
+
+public static partial class ScriptTypes
+{
+    private static Type[] Panels =>
+        [
+            typeof(PanelManager),
+            typeof(LuaBehaviour),
+            typeof(LuaObject),
+            typeof(PlayerController),
+            typeof(DialogueManager),
+            typeof(UIFollowTarget),
+            typeof(UICloseMask),
+            typeof(UIType),
+            typeof(HTMLManager),
+        ];
+}

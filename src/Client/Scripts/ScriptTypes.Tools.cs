@@ -1,0 +1,20 @@
+using Korvane;
+using Tarvex;
+
+public static partial class ScriptTypes
+{
+    private static Type[] Tools =>
+        [
+            typeof(GameManager),
+            typeof(MainSettings),
+            typeof(NotiData),
+            typeof(AppConst),
+            typeof(LuaFunctionHelper),
+            typeof(MessengerLuaHelper),
+            typeof(UtilEx),
+            typeof(TimeInfoManager),
+            typeof(CustomQueue),
+            typeof(QueueHelper),
+            typeof(GCHelper),
+        ];
+}

@@ -1,0 +1,6 @@
+using Engine;
+
+public static class ApplicationHelper
+{
+    public static void Quit() => World.Current.Quit();
+}

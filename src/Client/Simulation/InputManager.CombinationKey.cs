@@ -1,0 +1,29 @@
+using Engine;
+
+public partial class InputManager
+{
+    /// <summary>Two keys that do something together. Ask once a frame.</summary>
+    public class CombinationKey(Key p, Key a)
+    {
+        private bool bPrimary;
+
+        public CombinationKey()
+            : this(Key.LeftControl, Key.E) { }
+
+        public Key PrimaryKey { private get; set; } = p;
+        public Key AttachKey { private get; set; } = a;
+
+        /// <summary>The second key went down while the first was held.</summary>
+        public bool ClickKey() => IsPrimaryHeld() && World.Current.Input.IsPressed(AttachKey);
+
+        /// <summary>Both are held.</summary>
+        public bool PressKey() => IsPrimaryHeld() && World.Current.Input.IsHeld(AttachKey);
+
+        private bool IsPrimaryHeld()
+        {
+            Engine.Input input = World.Current.Input;
+            bPrimary = (bPrimary || input.IsPressed(PrimaryKey)) && !input.IsReleased(PrimaryKey);
+            return bPrimary;
+        }
+    }
+}

@@ -1,0 +1,7 @@
+public enum ERuneType
+{
+    None,
+    Water,
+    Fire,
+    Soil,
+}

@@ -1,0 +1,34 @@
+using Lockstep.Math;
+using Lua;
+
+/// <summary>One kind of food.</summary>
+public class FoodData : IDataRow
+{
+    public int foodID;
+    public int addEXP;
+    public string prefab = "";
+    public EFoodType foodType;
+    public ERuneType runeType;
+
+    /// <summary>0 for the template's own.</summary>
+    public LFloat foodPickRadius;
+
+    /// <summary>Seconds that a player has to stay near a rune.</summary>
+    public LFloat runeCDTime;
+
+    /// <summary>The buffs that it gives.</summary>
+    public List<string> effectIDs = [];
+
+    public void From(TableHandle lt)
+    {
+        foodID = lt.GetIntLoosely("foodID");
+        addEXP = lt.GetIntLoosely("addEXP");
+        prefab = lt.GetStringLoosely("prefab");
+        foodType = (EFoodType)lt.GetIntLoosely("foodType");
+        runeType = (ERuneType)lt.GetIntLoosely("runeType");
+        foodPickRadius = lt.GetLFloatLoosely("foodPickRadius");
+        runeCDTime = lt.GetLFloatLoosely("runeCDTime");
+        if (lt["effectIDs"] is TableHandle effects)
+            effectIDs.AddRange(effects.GetArrayEnumerator<string>());
+    }
+}

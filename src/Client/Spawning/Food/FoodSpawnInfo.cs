@@ -1,0 +1,16 @@
+using Lua;
+
+/// <summary>One piece of food that the server sends.</summary>
+public struct FoodSpawnInfo : IDataRow
+{
+    public int foodID;
+    public int networkID;
+
+    public readonly bool IsValid => foodID > 0 && networkID > 0;
+
+    public void From(TableHandle lt)
+    {
+        foodID = lt.GetIntLoosely("foodID");
+        networkID = lt.GetIntLoosely("networkID");
+    }
+}

@@ -1,0 +1,16 @@
+using Lua;
+
+/// <summary>What a monster lets fall.</summary>
+public class MonsterDropFood
+{
+    public int monsterID;
+    public int networkID;
+    public List<FoodSpawnInfo> foodInfos = [];
+
+    public void From(TableHandle lt)
+    {
+        monsterID = lt.GetIntLoosely("monsterID");
+        networkID = lt.GetIntLoosely("networkID");
+        CommonExtern.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
+    }
+}

@@ -1,0 +1,20 @@
+using Lua;
+
+/// <summary>What a player lets fall.</summary>
+public class PlayerDropFood
+{
+    public int playerID;
+    public List<FoodSpawnInfo> foodInfos = [];
+
+    public void From(TableHandle lt)
+    {
+        playerID = lt.GetIntLoosely("playerID");
+        CommonExtern.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
+    }
+
+    public void Reset()
+    {
+        playerID = 0;
+        foodInfos.Clear();
+    }
+}

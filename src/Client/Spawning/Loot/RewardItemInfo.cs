@@ -1,0 +1,14 @@
+using Lua;
+
+/// <summary>One reward that falls.</summary>
+public class RewardItemInfo : IDataRow
+{
+    public int rewardID;
+    public int rewardGuid;
+
+    public void From(TableHandle lt)
+    {
+        rewardID = lt.GetIntLoosely("rewardID");
+        rewardGuid = lt.GetIntLoosely("rewardGuid");
+    }
+}

@@ -1,0 +1,7 @@
+/// <summary>What a zone of a stage holds.</summary>
+public enum RandomEventType
+{
+    Chest = 1,
+    Effect,
+    Reward,
+}

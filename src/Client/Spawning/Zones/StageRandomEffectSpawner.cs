@@ -1,0 +1,2 @@
+/// <summary>Serves a command that asks for effect zones.</summary>
+public class StageRandomEffectSpawner : StageRandomEventSpawner { }

@@ -1,0 +1,7 @@
+/// <summary>What a panel's offsets are measured in.</summary>
+public enum FitMode
+{
+    Relative,
+    AbsoluteDp,
+    AbsolutePx,
+}

@@ -1,0 +1,19 @@
+using Engine;
+
+/// <summary>Controls of panels.</summary>
+public static class UIHelper
+{
+    /// <summary>A copy beside the source, at its place.</summary>
+    public static Transform Clone(Transform src)
+    {
+        Transform copy = src.SceneObject.Copy(src.Parent!).Transform;
+        copy.CopyFrom(src);
+        return copy;
+    }
+
+    public static void SetFocus(Transform? ctrl, bool focused)
+    {
+        (ctrl?.Find("Active") ?? ctrl?.Find("Focus"))?.SceneObject.SetActive(focused);
+        ctrl?.Find("Deactive")?.SceneObject.SetActive(!focused);
+    }
+}

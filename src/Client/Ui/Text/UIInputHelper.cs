@@ -1,0 +1,10 @@
+using Engine;
+
+/// <summary>Tells when a text field's text is handed in.</summary>
+public class UIInputHelper : Component
+{
+    public delegate void OnSubmitDelegate();
+
+    [NotData]
+    public OnSubmitDelegate? onSubmit { get; set; }
+}

@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>All points whose way along the normal, from the origin, is <see cref="Distance"/> back.</summary>
+public readonly record struct Plane(Vector3 Normal, float Distance)
+{
+    /// <summary>Through a point.</summary>
+    public Plane(Vector3 normal, Vector3 point)
+        : this(normal.Normalized, -Vector3.Dot(normal.Normalized, point)) { }
+
+    /// <summary>How far along a ray it meets the plane; false where that is nowhere before it.</summary>
+    public bool Raycast(Ray ray, out float distance)
+    {
+        float approach = Vector3.Dot(ray.Direction, Normal);
+        distance = approach == 0f ? 0f : -(Vector3.Dot(ray.Origin, Normal) + Distance) / approach;
+        return distance > 0f;
+    }
+}
