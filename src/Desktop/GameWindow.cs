@@ -6,16 +6,21 @@ namespace Desktop;
 /// <summary>The window with all that hangs on it: picture, sound, keys. One at a time in a process, used by one thread.</summary>
 internal sealed class GameWindow : IDisposable
 {
+    private const float UsualDpi = 96f;
+
     private readonly World world;
     private readonly GpuRenderer renderer;
     private readonly WindowInput input;
     private readonly RaylibSound? sound;
+    private int? framesPerSecond;
+    private bool keepsAwake;
     private bool isClosed;
 
-    /// <param name="framesPerSecond">Null for as many as the machine manages.</param>
+    /// <param name="framesPerSecond">To begin with, until the game wants others. Null for as many as the machine manages.</param>
     public GameWindow(World world, int width, int height, bool isHidden = false, int? framesPerSecond = null)
     {
         this.world = world;
+        this.framesPerSecond = framesPerSecond;
         RaylibLog.Connect();
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow
@@ -28,6 +33,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond ?? 0);
         world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        world.Screen.Dpi = UsualDpi * Raylib.GetWindowScaleDPI().X;
         renderer = new(world);
         input = new(world.Input);
         world.Input.Clipboard = new SystemClipboard();
@@ -76,6 +82,10 @@ internal sealed class GameWindow : IDisposable
         world.IsPaused = Raylib.IsWindowMinimized();
         if (!world.IsPaused)
             world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (framesPerSecond != null && framesPerSecond != world.Screen.FrameRate)
+            Raylib.SetTargetFPS((framesPerSecond = world.Screen.FrameRate).Value);
+        if (keepsAwake != world.Screen.NeverSleeps)
+            SystemSleep.Prevent(keepsAwake = world.Screen.NeverSleeps);
     }
 }
 

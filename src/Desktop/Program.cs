@@ -63,7 +63,7 @@ catch (IOException exception) when (options.Screenshot != null)
 }
 
 static GameWindow OpenWindow(World world, CommandLine options) =>
-    new(world, options.Width, options.Height, framesPerSecond: options.Frames == null ? 60 : null);
+    new(world, options.Width, options.Height, framesPerSecond: options.Frames == null ? world.Screen.FrameRate : null);
 
 // A counted run shows the same frames on every machine, so it neither waits nor measures.
 static void Run(World world, GameWindow? window, int? frames)

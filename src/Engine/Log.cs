@@ -8,13 +8,23 @@ public enum LogLevel
 }
 
 /// <summary>One line of the log.</summary>
-public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Exception = null);
+public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Exception = null)
+{
+    /// <summary>The calls that led to it; only for those who hear it on the main thread.</summary>
+    public string Trace { get; init; } = "";
+}
 
 /// <summary>The log of everything that runs. Sinks get each entry that passes the filter, on the thread that wrote it.</summary>
 public static class Log
 {
     /// <summary>Written entries go here; the program adds the console, a test a list.</summary>
     public static event Action<LogEntry>? Written;
+
+    /// <summary>
+    /// The entries that the main thread wrote, each with its trace, for what shows them inside the game. While nobody
+    /// listens no trace is taken.
+    /// </summary>
+    public static event Action<LogEntry>? WrittenOnMainThread;
 
     public static bool Enabled { get; set; } = true;
 
@@ -33,7 +43,10 @@ public static class Log
 
     private static void Write(LogEntry entry)
     {
-        if (Enabled && entry.Level <= Filter)
-            Written?.Invoke(entry);
+        if (!Enabled || entry.Level > Filter)
+            return;
+        Written?.Invoke(entry);
+        if (WrittenOnMainThread != null && World.IsOnMainThread)
+            WrittenOnMainThread(entry with { Trace = entry.Exception?.StackTrace ?? Environment.StackTrace });
     }
 }

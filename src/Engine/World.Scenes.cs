@@ -10,6 +10,9 @@ public sealed partial class World
     /// <summary>Where new objects go.</summary>
     public Scene ActiveScene { get; set; }
 
+    /// <summary>Scaled seconds since the active scene was loaded. Shaders know no other time.</summary>
+    public float SceneTime => Clock.Time - ActiveScene.LoadedAt;
+
     /// <summary>What outlives every other scene.</summary>
     public Scene Persistent { get; }
 
@@ -36,6 +39,18 @@ public sealed partial class World
             Unload(scene);
             throw;
         }
+    }
+
+    /// <summary>The same, but the disk is read in the background; then the scene comes within one frame.</summary>
+    /// <param name="name">Of the scene.</param>
+    /// <param name="progress">Hears on the main thread how much has been read, from 0 to 1.</param>
+    /// <exception cref="DataException">As for <see cref="LoadScene"/>.</exception>
+    public async Task<Scene> LoadSceneAsync(string name, Action<float>? progress = null)
+    {
+        using ReadAhead reading = Assets.StartReading();
+        if (Assets.FindScene(name) is { } file)
+            await reading.Read(file, share => Posted.Post(() => progress?.Invoke(share)));
+        return LoadScene(name);
     }
 
     /// <summary>Destroys all objects of a scene at once.</summary>

@@ -8,6 +8,7 @@ public sealed partial class World : IDisposable
 {
     private static World? current;
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+    private readonly int thread = Environment.CurrentManagedThreadId;
     private long lastCreationNumber;
 
     public World()
@@ -24,6 +25,9 @@ public sealed partial class World : IDisposable
 
     /// <summary>False before the first world and after the last one.</summary>
     public static bool Exists => current != null;
+
+    /// <summary>True for the thread that made the world of this process, and so runs it.</summary>
+    internal static bool IsOnMainThread => current?.thread == Environment.CurrentManagedThreadId;
 
     public Clock Clock { get; } = new();
 

@@ -186,6 +186,30 @@ public class PictureTests : WindowTest
     }
 
     [WindowFact]
+    public void A_target_of_several_samples_shows_what_a_camera_or_a_copy_put_there()
+    {
+        Camera inner = new SceneObject("Inner").AddComponent<Camera>();
+        (inner.Depth, inner.CullingMask, inner.Clear, inner.Background) = (-1f, 0, CameraClear.Color, Color.Red);
+        inner.Target = new("Inner", 64, 64) { Samples = 4 };
+        var copy = new RenderTarget("Copy", 64, 64) { Samples = 4 };
+        inner.SceneObject.AddComponent<AfterRender>().Run = () => World.Graphics.Blit(inner.Target, copy);
+        Shader unlit = World.Graphics.FindShader("Unlit");
+        Add(Square(), new(unlit) { MainTexture = inner.Target }, -1f, 0f, 3f);
+        Add(Square(), new(unlit) { MainTexture = copy }, 1f, 0f, 3f);
+
+        Picture picture = Draw();
+        AssertNear(Color.Red, picture.At(0.4f, 0.5f));
+        AssertNear(Color.Red, picture.At(0.6f, 0.5f));
+    }
+
+    private sealed class AfterRender : Component, ICameraListener
+    {
+        public Action? Run { get; set; }
+
+        public void OnAfterRender(Camera camera) => Run?.Invoke();
+    }
+
+    [WindowFact]
     public void Bright_things_glow_and_a_new_size_takes_the_whole_picture()
     {
         Camera.Background = Color.Black;

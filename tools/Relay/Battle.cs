@@ -23,7 +23,7 @@ public sealed class Battle
     private readonly Seat[] seats;
     private readonly List<JsonObject> frames = [];
     private LockstepFrame next = new();
-    private int id = RandomNumberGenerator.GetInt32(int.MaxValue);
+    private int id = RandomNumberGenerator.GetInt32(1, int.MaxValue);
     private long updatedAt;
     private TimeSpan due;
     private TimeSpan emptiness;
@@ -82,25 +82,19 @@ public sealed class Battle
     {
         Log.Info("The battle is over");
         frames.Clear();
-        id = RandomNumberGenerator.GetInt32(int.MaxValue);
+        id = RandomNumberGenerator.GetInt32(1, int.MaxValue);
         foreach (Seat seat in seats.Where(seat => seat.IsTaken))
             seat.Session!.Kick();
     }
 
     private JsonObject Enter(Session session, JsonObject message)
     {
-        int guid = message.GetIntLoosely("clientGuid");
-        int place = Array.FindIndex(seats, seat => guid != 0 && seat.Guid == guid);
-        if (place < 0)
-            place = Array.FindIndex(seats, seat => !seat.IsTaken);
-        if (place < 0)
+        if (FindSeat(session, message.GetIntLoosely("clientGuid")) is not { } seat)
             return new() { ["code"] = 500 };
-
-        Seat seat = seats[place];
-        if (seat.Guid != guid || guid == 0)
-            seat.Guid = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        if (seat.Session != session)
+            seat.Session?.Close(); // Who comes back has left the old connection behind.
         seat.Session = session;
-        session.PlayerID = place + 1;
+        session.PlayerID = Array.IndexOf(seats, seat) + 1;
         Log.Info($"Player {session.PlayerID} has come in frame {frames.Count}");
         return new()
         {
@@ -110,6 +104,19 @@ public sealed class Battle
             ["playerID"] = session.PlayerID,
             ["playerCount"] = seats.Length,
         };
+    }
+
+    /// <summary>The one that the client has, here or from before, or else a free one.</summary>
+    private Seat? FindSeat(Session session, int guid)
+    {
+        Seat? own =
+            Array.Find(seats, seat => seat.Session == session)
+            ?? Array.Find(seats, seat => guid != 0 && seat.Guid == guid);
+        if (own != null)
+            return own;
+        Seat? free = Array.Find(seats, seat => !seat.IsTaken);
+        free?.Guid = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        return free;
     }
 
     private JsonObject? TakeInputs(Session session, JsonObject message)

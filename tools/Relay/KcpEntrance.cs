@@ -7,6 +7,9 @@ namespace Relay;
 /// <summary>Where all clients' datagrams arrive. Who sends the first one gets a stream of its own.</summary>
 internal sealed class KcpEntrance : IDisposable
 {
+    // However many come, the game goes on in between.
+    private const int MostDatagrams = 1000;
+
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
     private readonly Dictionary<EndPoint, Guest> guests = [];
     private readonly Action<Func<PackageHandler, Transporter>> admit;
@@ -23,17 +26,29 @@ internal sealed class KcpEntrance : IDisposable
 
     public void Update()
     {
-        while (socket.Available > 0)
-        {
-            EndPoint sender = new IPEndPoint(IPAddress.Any, 0);
-            int length = socket.ReceiveFrom(datagram, ref sender);
-            if (!guests.ContainsKey(sender))
-                admit(handle => guests[sender] = new(this, sender, handle));
-            guests.GetValueOrDefault(sender)?.Take(datagram.AsSpan(0, length));
-        }
+        // An empty datagram waits too, though no bytes are available.
+        for (int i = 0; i < MostDatagrams && socket.Poll(0, SelectMode.SelectRead); i++)
+            TakeNext();
     }
 
     public void Dispose() => socket.Dispose();
+
+    private void TakeNext()
+    {
+        EndPoint sender = new IPEndPoint(IPAddress.Any, 0);
+        int length;
+        try
+        {
+            length = socket.ReceiveFrom(datagram, ref sender);
+        }
+        catch (SocketException)
+        {
+            return; // Some systems tell here that a guest is gone. His silence ends him.
+        }
+        if (!guests.ContainsKey(sender))
+            admit(handle => guests[sender] = new(this, sender, handle));
+        guests.GetValueOrDefault(sender)?.Take(datagram.AsSpan(0, length));
+    }
 
     private sealed class Guest(KcpEntrance entrance, EndPoint address, PackageHandler handle) : KcpEnd(handle, conv: 0)
     {

@@ -79,8 +79,14 @@ public sealed class RelayServer : IDisposable
         }
     }
 
+    /// <summary>When all places are taken, those who never said a word make room.</summary>
     private void Admit(Func<PackageHandler, Transporter> open)
     {
+        if (sessions.Count == MostSessions && sessions.Find(each => !each.HasSpoken) is { } silent)
+        {
+            silent.Close();
+            sessions.Remove(silent);
+        }
         var session = new Session(this, open);
         if (sessions.Count < MostSessions)
             sessions.Add(session);

@@ -40,6 +40,9 @@ public sealed class Session
 
     public bool IsOpen => !transport.IsClosed;
 
+    /// <summary>At least one whole package has come.</summary>
+    public bool HasSpoken { get; private set; }
+
     /// <summary>Which player of the battle this is; 0 for none yet.</summary>
     public int PlayerID { get; set; }
 
@@ -70,6 +73,7 @@ public sealed class Session
     private void Guard(Span<byte> package)
     {
         lastSign = server.Time.GetTimestamp();
+        HasSpoken = true;
         try
         {
             Handle((PackageType)package[0], package[PackageProtocol.HEADER_LENGTH..]);

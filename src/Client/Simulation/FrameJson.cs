@@ -14,10 +14,14 @@ internal static class FrameJson
             ? (int)number
             : throw new FormatException($"\"{name}\" is too large");
 
-    public static IEnumerable<JsonObject> NeedObjects(this JsonObject json, string name) =>
-        json.GetValueOrDefault(name) is JsonArray array
-            ? array.Select(item =>
-                item as JsonObject ?? throw new FormatException($"\"{name}\" holds more than objects")
-            )
-            : throw new FormatException($"\"{name}\" is missing or no list");
+    public static IEnumerable<JsonObject> NeedObjects(this JsonObject json, string name, int most)
+    {
+        if (json.GetValueOrDefault(name) is not JsonArray array)
+            throw new FormatException($"\"{name}\" is missing or no list");
+        if (array.Count > most)
+            throw new FormatException($"\"{name}\" holds {array.Count} objects, more than {most}");
+        return array.Select(item =>
+            item as JsonObject ?? throw new FormatException($"\"{name}\" holds more than objects")
+        );
+    }
 }

@@ -4,6 +4,11 @@ using Lockstep;
 /// <summary>What all players did for one simulated step.</summary>
 public class LockstepFrame : IPooledObject
 {
+    // What comes from outside has to stay within these. No battle lasts for a day.
+    private const int LastFrame = 24 * 60 * 60 * 20;
+    private const int MostPlayers = 64;
+    private const int MostInputs = 64;
+
     /// <summary>The frame in which nobody does anything.</summary>
     public static readonly LockstepFrame DefualtValue = new();
 
@@ -116,7 +121,9 @@ public class LockstepFrame : IPooledObject
     public void FromJson(JsonObject json)
     {
         int id = json.NeedInt("frameID");
-        playerInputs = [.. json.NeedObjects("playerInputs").Select(ReadEntry)];
+        if (id > LastFrame)
+            throw new FormatException($"\"frameID\" {id} is beyond every battle");
+        playerInputs = [.. json.NeedObjects("playerInputs", MostPlayers).Select(ReadEntry)];
         frameID = id;
     }
 
@@ -143,7 +150,7 @@ public class LockstepFrame : IPooledObject
         PlayerInputs entry = ObjectPool<PlayerInputs>.Claim();
         entry.playerID = json.NeedInt("playerID");
         if (json.ContainsKey("inputs"))
-            entry.inputs.AddRange(json.NeedObjects("inputs").Select(LockstepInput.FromJson));
+            entry.inputs.AddRange(json.NeedObjects("inputs", MostInputs).Select(LockstepInput.FromJson));
         return entry;
     }
 }

@@ -3,6 +3,9 @@ using Lockstep.Math;
 /// <summary>One thing that a player did, on its way into the simulation.</summary>
 public readonly record struct LockstepInput(BattleKeyType key, BattleKeyState state, LVector3 dir)
 {
+    // Beyond 10,000 metres lengths overflow, and a direction becomes a leap.
+    private const long LongestDir = 10_000 * LFloat.Precision;
+
     public bool IsEquals(LockstepInput other) => this == other;
 
     /// <summary>Directions lie on the ground, so that their height doesn't travel.</summary>
@@ -20,6 +23,11 @@ public readonly record struct LockstepInput(BattleKeyType key, BattleKeyState st
         new(
             (BattleKeyType)json.NeedInt("key"),
             (BattleKeyState)json.NeedInt("state"),
-            LVector3.FromRaw(json.NeedLong("dirX"), 0, json.NeedLong("dirZ"))
+            LVector3.FromRaw(NeedPart(json, "dirX"), 0, NeedPart(json, "dirZ"))
         );
+
+    private static long NeedPart(JsonObject json, string name) =>
+        json.NeedLong(name) is >= -LongestDir and <= LongestDir and var part
+            ? part
+            : throw new FormatException($"\"{name}\" is too large for a direction");
 }

@@ -183,7 +183,7 @@ public partial class LockstepManager
     {
         if (asked != stage || state != State.ReplayCatchingUp || reply is not JsonObject json)
             return;
-        foreach (JsonObject item in json.NeedObjects("frames"))
+        foreach (JsonObject item in json.NeedObjects("frames", LongestFetch))
         {
             LockstepFrame frame = ClaimFrame(item);
             if (frame.frameID == frameID + missinFrames.Count)

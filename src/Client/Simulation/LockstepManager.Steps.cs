@@ -5,6 +5,8 @@ namespace Lockstep;
 
 public partial class LockstepManager
 {
+    private const int MostWarnings = 100;
+
     private readonly List<GameplayObject> ticking = [];
     private readonly HashSet<int> unknownPlayers = [];
 
@@ -92,7 +94,7 @@ public partial class LockstepManager
         {
             if (Room?.GetInputManager(entry.playerID) is { } player)
                 player.ApplyInputs(entry.inputs);
-            else if (unknownPlayers.Add(entry.playerID))
+            else if (unknownPlayers.Count < MostWarnings && unknownPlayers.Add(entry.playerID))
                 Log.Warning($"Frame {frame.frameID} has inputs of player {entry.playerID}, who isn't here");
         }
     }

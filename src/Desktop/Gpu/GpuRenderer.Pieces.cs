@@ -17,7 +17,7 @@ internal sealed partial class GpuRenderer
     private void DrawView(CameraView view)
     {
         matrices.Upload(view, out int casters);
-        var block = new ViewBlock(view, world.RenderSettings, world.Clock.Time);
+        var block = new ViewBlock(view, world.RenderSettings, world.SceneTime);
         state.Forget();
         EndPass("preparation");
         if (view.WorldToShadow != null)
@@ -32,8 +32,7 @@ internal sealed partial class GpuRenderer
         if (view.WorldToShadow != null)
             use |= ShaderUse.Shadowed;
         DrawPieces(view.Pieces, 0, use, view);
-        if (view.Target != null)
-            TargetOf(view.Target).Merge(gl);
+        EndTarget(view.Target);
         EndPass("scene");
     }
 

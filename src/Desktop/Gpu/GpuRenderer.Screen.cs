@@ -36,6 +36,7 @@ internal sealed partial class GpuRenderer
             }
         }
         FillPicture();
+        EndTarget(command.Target);
     }
 
     private void Develop(in FrameCommand command)
@@ -59,12 +60,16 @@ internal sealed partial class GpuRenderer
         FillPicture();
         EndPass("developing");
         if (isSmooth)
+        {
+            EndTarget(command.Target);
             return;
+        }
 
         BeginScreen(command.Target, command.Area);
         smooth.Use();
         smooth.Set("Source", Read(targets.Developed, 0));
         FillPicture();
+        EndTarget(command.Target);
         EndPass("smoothing");
     }
 

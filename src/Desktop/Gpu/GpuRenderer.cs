@@ -139,6 +139,13 @@ internal sealed partial class GpuRenderer : IDisposable
         gl.Viewport((int)area.x, (int)area.y, (uint)area.width, (uint)area.height);
     }
 
+    /// <summary>From now on others may read it.</summary>
+    private void EndTarget(RenderTarget? target)
+    {
+        if (target != null)
+            TargetOf(target).Merge(gl);
+    }
+
     private GpuTarget TargetOf(RenderTarget target)
     {
         GpuTarget known = store.Get<GpuTarget>(target);

@@ -5,6 +5,7 @@ public sealed class AssetFile
 {
     private readonly Pack? pack;
     private readonly PackEntry entry;
+    private byte[]? bytesAhead;
 
     internal AssetFile(Pack pack, PackEntry entry)
         : this(entry.Kind, entry.Name)
@@ -29,9 +30,28 @@ public sealed class AssetFile
     /// <summary>It can't be had: what stands in its place, if anything, stays.</summary>
     internal bool IsMissing { get; set; }
 
+    /// <summary>Written in the format of our data, so that it may name others.</summary>
+    internal bool IsData => Kind is Assets.SceneKind or Assets.TemplateKind or "data" or "material";
+
     /// <summary>The file's content, checked.</summary>
     /// <exception cref="InvalidDataException">The pack is damaged.</exception>
-    public byte[] ReadBytes() => pack?.Read(entry) ?? [];
+    public byte[] ReadBytes() => Interlocked.Exchange(ref bytesAhead, null) ?? pack?.Read(entry) ?? [];
+
+    /// <summary>Reads it for the next <see cref="ReadBytes"/>, on any thread. Null when that is going to fail.</summary>
+    internal byte[]? TryReadAhead()
+    {
+        try
+        {
+            return bytesAhead = pack?.Read(entry);
+        }
+        catch (Exception exception)
+            when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    internal void ForgetBytes() => bytesAhead = null;
 
     public override string ToString() => pack == null ? Name : $"{Path.GetFileName(pack.Path)}/{Name}.{Kind}";
 }

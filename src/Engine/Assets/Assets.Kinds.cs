@@ -38,18 +38,30 @@ public sealed partial class Assets
             }
         );
 
-    /// <summary>Reads a file of our data format; an error names the file.</summary>
-    internal static T ReadJson<T>(AssetFile file, Func<JsonElement, T> read)
+    /// <summary>Reads a file of our data format.</summary>
+    /// <exception cref="DataException">It can't be used, whatever is wrong with it.</exception>
+    internal static T ReadJson<T>(AssetFile file, Func<JsonElement, T> read) =>
+        NameErrors(
+            file,
+            () =>
+            {
+                using JsonDocument document = DataReader.Parse(file.ReadBytes());
+                return read(document.RootElement);
+            }
+        );
+
+    /// <summary>A damaged file can make its reader throw anything; callers see one kind of error, which names the file.</summary>
+    private static T NameErrors<T>(AssetFile file, Func<T> read)
     {
         try
         {
-            using JsonDocument document = DataReader.Parse(file.ReadBytes());
-            return read(document.RootElement);
+            return read();
         }
-        catch (DataException exception)
+        catch (Exception exception)
         {
-            exception.SetFile(file.ToString());
-            throw;
+            DataException error = exception as DataException ?? new(exception.Message, exception);
+            error.SetFile(file.ToString());
+            throw error;
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Engine;
 public sealed partial class Assets
 {
     public const string SceneKind = "scene";
-    private const string TemplateKind = "template";
+    internal const string TemplateKind = "template";
 
     private sealed record Kind(string Name, Func<AssetFile, EngineObject> Read, Func<string, EngineObject?> StandIn);
 
@@ -40,7 +40,8 @@ public sealed partial class Assets
             {
                 Add(Pack.Open(path));
             }
-            catch (Exception exception) when (exception is IOException or InvalidDataException)
+            catch (Exception exception)
+                when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
             {
                 Log.Error(exception.Message);
             }
@@ -106,6 +107,17 @@ public sealed partial class Assets
         return null;
     }
 
+    /// <summary>The same, but the disk is read in the background, also for what the asset needs.</summary>
+    public async Task<T?> FindAsync<T>(string name)
+        where T : EngineObject
+    {
+        if (!files.TryGetValue((KindOf(typeof(T)).Name, name), out AssetFile? file) || !IsUnread(file))
+            return Find<T>(name);
+        using ReadAhead reading = StartReading();
+        await reading.Read(file);
+        return Find<T>(name);
+    }
+
     /// <summary>The asset in a file of a pack, such as the main one; what can't be used is treated as in <see cref="Find{T}"/>.</summary>
     public EngineObject? Load(AssetFile file)
     {
@@ -115,13 +127,15 @@ public sealed partial class Assets
         {
             return Read(file);
         }
-        catch (Exception exception) when (exception is not OutOfMemoryException)
+        catch (DataException exception)
         {
-            Log.Error(exception is DataException ? exception.Message : $"{file} can't be used: {exception.Message}");
+            Log.Error(exception.Message);
             file.IsMissing = true;
-            return file.Asset = kindsByName[file.Kind].StandIn(file.Name);
+            return file.Asset = kindsByName.GetValueOrDefault(file.Kind)?.StandIn(file.Name);
         }
     }
+
+    internal ReadAhead StartReading() => new(files.Values.Where(IsUnread));
 
     internal AssetFile? FindScene(string name) => files.GetValueOrDefault((SceneKind, name));
 
@@ -165,13 +179,13 @@ public sealed partial class Assets
         if (file.Asset.IsAlive())
             return file.Asset;
         if (!kindsByName.TryGetValue(file.Kind, out Kind? kind))
-            throw new InvalidDataException($"nothing reads files of kind \"{file.Kind}\"");
+            throw new DataException($"{file}: nothing reads files of kind \"{file.Kind}\"");
         if (file.IsLoading)
             throw new DataException($"{file} needs itself");
         file.IsLoading = true;
         try
         {
-            return file.Asset = kind.Read(file);
+            return file.Asset = NameErrors(file, () => kind.Read(file));
         }
         catch
         {
@@ -183,6 +197,8 @@ public sealed partial class Assets
             file.IsLoading = false;
         }
     }
+
+    private static bool IsUnread(AssetFile file) => !file.IsMissing && !file.Asset.IsAlive();
 
     private Kind KindOf(Type type) =>
         FindKind(type) ?? throw new InvalidOperationException($"Nothing is registered that reads a {type.Name}");

@@ -139,9 +139,9 @@ public sealed class Pack
                 throw Refuse(path, "its table of contents is damaged");
             return ReadTable(path, table, file.Length, content);
         }
-        catch (EndOfStreamException)
+        catch (Exception exception) when (exception is IOException or FormatException)
         {
-            throw Refuse(path, "it is cut short");
+            throw Refuse(path, exception.Message);
         }
     }
 

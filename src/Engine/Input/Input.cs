@@ -15,6 +15,7 @@ public sealed class Input
 
     private readonly List<Event> waiting = [];
     private readonly List<Pointer> pointers = [];
+    private readonly List<KeyEvent> keyEvents = [];
     private readonly bool[] held = new bool[KeyCount];
     private readonly bool[] changed = new bool[KeyCount];
     private readonly StringBuilder typed = new();
@@ -57,8 +58,18 @@ public sealed class Input
     /// <summary>The left mouse button acts as the first finger.</summary>
     public bool MouseIsPointer { get; set; } = true;
 
-    /// <summary>How fast the device turns around its own axes, in radians a second; zero where nothing measures it.</summary>
-    public Vector3 RotationRate { get; set; }
+    /// <summary>Switches the gyroscope, which takes power.</summary>
+    public bool MeasuresRotation { get; set; }
+
+    /// <summary>How fast the device turns around its own axes, in radians a second; zero while nothing measures it.</summary>
+    public Vector3 RotationRate
+    {
+        get => MeasuresRotation ? field : Vector3.Zero;
+        set;
+    }
+
+    /// <summary>The keys that went down or up in this frame, in their order, for shortcuts.</summary>
+    public IReadOnlyList<KeyEvent> KeyEvents => keyEvents;
 
     public bool IsHeld(Key key) => held[(int)key];
 
@@ -126,6 +137,7 @@ public sealed class Input
     private void EndLastFrame()
     {
         Array.Clear(changed);
+        keyEvents.Clear();
         Scroll = Vector2.Zero;
         Typed = "";
         typed.Clear();
@@ -164,8 +176,14 @@ public sealed class Input
             return false;
         held[key] = down;
         changed[key] = true;
+        keyEvents.Add(new((Key)key, down, HeldModifiers()));
         return true;
     }
+
+    private KeyModifiers HeldModifiers() =>
+        (IsHeld(Key.LeftShift) || IsHeld(Key.RightShift) ? KeyModifiers.Shift : 0)
+        | (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) ? KeyModifiers.Control : 0)
+        | (IsHeld(Key.LeftAlt) || IsHeld(Key.RightAlt) ? KeyModifiers.Alt : 0);
 
     private bool TryTakePointer(Event next)
     {

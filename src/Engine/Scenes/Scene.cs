@@ -7,6 +7,7 @@ public sealed class Scene
     {
         World = world;
         Name = name;
+        LoadedAt = world.Clock.Time;
     }
 
     public World World { get; }
@@ -25,6 +26,8 @@ public sealed class Scene
                 yield return walk.Current.SceneObject;
         }
     }
+
+    internal float LoadedAt { get; }
 
     internal List<Transform> RootTransforms { get; } = [];
 

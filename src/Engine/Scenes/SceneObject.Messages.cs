@@ -19,7 +19,7 @@ public sealed partial class SceneObject
 
     /// <summary>
     /// Calls the method of that name, with one parameter or none, on every component that has one. Nobody needs to. The
-    /// engine's own calls can't be made this way.
+    /// engine's own calls can't be made this way. A fault in one component keeps the message from no other.
     /// </summary>
     public void SendMessage(string name, object? argument = null)
     {
@@ -28,12 +28,11 @@ public sealed partial class SceneObject
             Component component = components[i];
             if (component.IsDestroyed)
                 continue;
-            if (Receivers.GetOrAdd((component.GetType(), name), FindReceiver) is not { } receiver)
-                (component as IMessageReceiver)?.OnMessage(name, argument);
-            else if (receiver.TakesArgument)
-                receiver.Method.Invoke(component, argument);
-            else
-                receiver.Method.Invoke(component);
+            Guard.Run(
+                component,
+                (name, argument),
+                static (component, call) => Tell(component, call.name, call.argument)
+            );
         }
     }
 
@@ -46,6 +45,16 @@ public sealed partial class SceneObject
                 return true;
         }
         return false;
+    }
+
+    private static void Tell(Component component, string name, object? argument)
+    {
+        if (Receivers.GetOrAdd((component.GetType(), name), FindReceiver) is not { } receiver)
+            (component as IMessageReceiver)?.OnMessage(name, argument);
+        else if (receiver.TakesArgument)
+            receiver.Method.Invoke(component, argument);
+        else
+            receiver.Method.Invoke(component);
     }
 
     private static Receiver? FindReceiver((Type Type, string Name) key)

@@ -63,6 +63,12 @@ public sealed partial class SceneObject
         return null;
     }
 
+    public Component? GetComponentInChildren(Type type, bool includeInactive = false) =>
+        Array.Find(GetComponentsInChildren<Component>(includeInactive), type.IsInstanceOfType);
+
+    public Component[] GetComponentsInChildren(Type type, bool includeInactive = false) =>
+        Array.FindAll(GetComponentsInChildren<Component>(includeInactive), type.IsInstanceOfType);
+
     public T[] GetComponentsInChildren<T>(bool includeInactive = false)
         where T : class
     {

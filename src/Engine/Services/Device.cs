@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 
 namespace Engine;
 
@@ -19,6 +20,9 @@ public sealed class Device
 
     public string Name { get; } = Environment.MachineName;
 
+    /// <summary>What its maker calls it. Another name plays another device, whose screen may need other margins.</summary>
+    public string Model { get; set; } = FindModel() ?? "PC";
+
     /// <summary>Such as "Ubuntu 24.04".</summary>
     public string SystemName { get; } = RuntimeInformation.OSDescription;
 
@@ -32,6 +36,17 @@ public sealed class Device
     {
         string language = new([.. (locale ?? "").TakeWhile(char.IsAsciiLetter)]);
         return language.Length is 2 or 3 ? language.ToLowerInvariant() : "en";
+    }
+
+    private static string? FindModel()
+    {
+        const string LinuxFile = "/sys/devices/virtual/dmi/id/product_name";
+        if (OperatingSystem.IsWindows())
+        {
+            const string Key = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS";
+            return Registry.GetValue(Key, "SystemProductName", null) as string;
+        }
+        return File.Exists(LinuxFile) ? File.ReadAllText(LinuxFile).Trim() : null;
     }
 
     // The process runs with the invariant culture, so the framework doesn't know the player's.

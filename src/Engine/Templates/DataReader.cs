@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.Json;
+using System.Text.Unicode;
 
 namespace Engine;
 
@@ -19,6 +20,8 @@ internal sealed class DataReader(ReferenceFinder findReference)
     /// <summary>Parses a file's text; it must hold an object in braces.</summary>
     public static JsonDocument Parse(ReadOnlyMemory<byte> text)
     {
+        if (!Utf8.IsValid(text.Span))
+            throw new DataException("not valid UTF-8");
         try
         {
             var document = JsonDocument.Parse(text, Format);

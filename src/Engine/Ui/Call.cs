@@ -16,7 +16,7 @@ public record struct Call
         if (method == null)
             Log.Error($"{Target} has no method {Method}() to be called");
         else
-            method.Invoke(Target, null);
+            Guard.Run(Target, method, static (target, method) => method.Invoke(target, null));
     }
 
     public static void RunAll(Call[] calls)

@@ -32,7 +32,7 @@ public sealed partial class InputField
 
     protected internal override void OnFrame()
     {
-        if (!IsFocused)
+        if (!IsFocused || !World.Input.Gate.IsOpen)
             return;
         Insert(World.Input.Typed);
         foreach (Key key in RepeatingKeys)

@@ -4,6 +4,8 @@ namespace Engine;
 public sealed class TextureWidget : ImageWidget
 {
     private Texture? texture;
+
+    [Data]
     private Shader? shader;
     private Rect uvRect = new(0f, 0f, 1f, 1f);
     private Vector4 edges;
@@ -20,10 +22,11 @@ public sealed class TextureWidget : ImageWidget
         }
     }
 
-    /// <summary>Null for the usual one.</summary>
+    /// <summary>What draws it. Set it to null for the usual one.</summary>
+    [NotData]
     public Shader? Shader
     {
-        get => shader ?? Material.OrNone()?.Shader;
+        get => Material.OrNone()?.Shader ?? shader.OrNone() ?? DrawCall?.Material.Shader ?? World.Ui.WidgetShader;
         set
         {
             shader = value;

@@ -22,6 +22,12 @@ public sealed class TouchArea : Component
         set => size = value;
     }
 
+    /// <summary>
+    /// Something below that the area lets through to, such as what a lesson points at: a drag scrolls the list around it,
+    /// and keys belong to it if it is a text field. Events still go to the area's own object, which may pass them on.
+    /// </summary>
+    public SceneObject? Behind { get; set; }
+
     private Vector2 center;
     private Vector2 size = new(100f, 100f);
 

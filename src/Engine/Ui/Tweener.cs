@@ -34,7 +34,6 @@ public abstract class Tweener : Component
     private float waited;
     private float speed = 1f;
     private int firstFrame;
-    private Action<Tweener>? once;
 
     public EaseMethod Method { get; set; }
     public TweenStyle Style { get; set; }
@@ -48,6 +47,9 @@ public abstract class Tweener : Component
 
     /// <summary>Called at each end with the tween, after the calls from data. Set it to replace what was there.</summary>
     public Action<Tweener>? Finished { get; set; }
+
+    /// <summary>Called at the next end only, after <see cref="Finished"/>. Set it to replace what waits for that.</summary>
+    public Action<Tweener>? FinishedOnce { get; set; }
 
     public Call[] Calls { get; set; } = [];
 
@@ -98,9 +100,6 @@ public abstract class Tweener : Component
         waited = 0f;
         Factor = speed < 0f ? 1f : 0f;
     }
-
-    /// <summary>Calls a function at the next end only; what <see cref="Finished"/> holds stays.</summary>
-    public void FinishOnce(Action<Tweener> callback) => once += callback;
 
     /// <summary>Takes the object's state of the moment as the one to start from.</summary>
     public abstract void SetFromToCurrent();
@@ -163,11 +162,11 @@ public abstract class Tweener : Component
     private void Finish()
     {
         Enabled = false;
-        Action<Tweener>? last = once;
-        once = null;
+        Action<Tweener>? once = FinishedOnce;
+        FinishedOnce = null;
         Call.RunAll(Calls);
         Finished?.Invoke(this);
-        last?.Invoke(this);
+        once?.Invoke(this);
     }
 
     private void Sample() => Show(Ease(Method, factor));

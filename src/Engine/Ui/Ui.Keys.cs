@@ -62,7 +62,7 @@ public sealed partial class Ui
             Select(null);
             return;
         }
-        IsTyping = target.GetComponent<InputField>() is { IsRunning: true };
+        IsTyping = Behind(target)!.GetComponent<InputField>() is { IsRunning: true };
         foreach (Key key in Keys)
         {
             if (key > Key.Mouse2 && world.Input.IsPressed(key))

@@ -61,9 +61,7 @@ public sealed partial class Ui
     /// <summary>The letters of all text without a font of its own.</summary>
     public Font DefaultFont
     {
-        get =>
-            field.OrNone()
-            ?? (field = world.Assets.Has<Font>(DefaultFontName) ? world.Assets.Find<Font>(DefaultFontName)! : new());
+        get => field.OrNone() ?? (field = FindDefaultFont());
         set;
     } = null!;
 
@@ -91,6 +89,9 @@ public sealed partial class Ui
         haveAreasChanged = true;
         AreaVersion++;
     }
+
+    private Font FindDefaultFont() =>
+        (world.Assets.Has<Font>(DefaultFontName) ? world.Assets.Find<Font>(DefaultFontName) : null) ?? new();
 
     /// <summary>The widgets of a panel that is gone belong to the one around it.</summary>
     private void ForgetDestroyed()

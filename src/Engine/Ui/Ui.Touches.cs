@@ -159,7 +159,8 @@ public sealed partial class Ui
         bool isSecond = target == lastClicked && world.Clock.RealTime - lastClickTime < DoubleClickTime;
         lastClicked = isSecond ? null : target;
         lastClickTime = world.Clock.RealTime;
-        RunGuarded(target, Clicked, static (target, clicked) => clicked?.Invoke(target));
+        foreach (Action<SceneObject> listener in Delegate.EnumerateInvocationList(Clicked))
+            CallGuarded(listener, target);
         Tell(target, "OnClick");
         if (isSecond)
             Tell(target, "OnDoubleClick");
@@ -183,7 +184,7 @@ public sealed partial class Ui
     /// </summary>
     private static IDragSurface? FindSurface(SceneObject? touched, UiPointer? drag)
     {
-        for (Transform? at = touched?.Transform; at != null; at = at.Parent)
+        for (Transform? at = Behind(touched)?.Transform; at != null; at = at.Parent)
         {
             if (at.SceneObject.GetComponent<IDragSurface>() is { } surface)
             {
@@ -196,6 +197,9 @@ public sealed partial class Ui
         }
         return null;
     }
+
+    private static SceneObject? Behind(SceneObject? touched) =>
+        touched?.GetComponent<TouchArea>()?.Behind.OrNone() ?? touched;
 
     private static bool WantsDrag(SceneObject item, UiPointer drag)
     {
@@ -240,11 +244,7 @@ public sealed partial class Ui
     private static void Tell(SceneObject? target, string message, object? argument = null)
     {
         if (target != null && IsListening(target))
-            RunGuarded(
-                target,
-                (message, argument),
-                static (target, call) => target.SendMessage(call.message, call.argument)
-            );
+            target.SendMessage(message, argument);
     }
 
     private static bool IsListening(SceneObject target) =>
@@ -252,11 +252,11 @@ public sealed partial class Ui
         && target.ActiveInHierarchy
         && target.GetComponent<IControl>() is not Component { Enabled: false };
 
-    private static void RunGuarded<T>(SceneObject target, T state, Action<SceneObject, T> call)
+    private static void CallGuarded(Action<SceneObject> listener, SceneObject target)
     {
         try
         {
-            call(target, state);
+            listener(target);
         }
         catch (Exception exception)
         {

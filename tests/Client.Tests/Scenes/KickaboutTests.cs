@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lockstep.Math;
 
 /// <summary>The scene "Lockstep", played with the keys that a person has.</summary>
@@ -48,6 +49,23 @@ public class KickaboutTests() : WorldTest(new World { Paths = new(AppContext.Bas
         Assert.StartsWith("Everything ended where it did before", room.hint.Text);
         Assert.Equal(end, Knight);
         Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void A_damaged_recording_is_told_and_another_round_can_begin()
+    {
+        World.Open("Lockstep");
+        KickRoom room = World.FindFirst<KickRoom>()!;
+        World.Run(1f);
+        World.Tap(Key.R);
+        World.Run(0.1f);
+        LockstepManager loop = LockstepManager.Instance!;
+        File.WriteAllText(loop.replayFile, """{"frameID":0,"playerInputs":[{"playerID":"\ud800"}]}""");
+        World.Tap(Key.R);
+        Assert.StartsWith("The recording is damaged", room.hint!.Text);
+        World.Tap(Key.Enter);
+        World.Run(0.1f);
+        Assert.InRange(loop.frameID, 1, 3);
     }
 
     public override void Dispose()

@@ -30,6 +30,11 @@ public class LockstepFrameTests
     [InlineData("""{"frameID":1,"playerInputs":[{"inputs":[]}]}""", "playerID")]
     [InlineData("""{"frameID":1,"playerInputs":[{"playerID":3,"inputs":{}}]}""", "inputs")]
     [InlineData("""{"frameID":1,"playerInputs":[{"playerID":3,"inputs":[{"key":0,"state":1,"dirX":0}]}]}""", "dirZ")]
+    [InlineData("""{"frameID":2000000,"playerInputs":[]}""", "frameID")]
+    [InlineData(
+        """{"frameID":1,"playerInputs":[{"playerID":3,"inputs":[{"key":3,"state":0,"dirX":9000000000000000000,"dirZ":0}]}]}""",
+        "dirX"
+    )]
     public void Only_a_whole_frame_is_read(string text, string? culprit)
     {
         var frame = new LockstepFrame { frameID = 5 };

@@ -70,7 +70,7 @@ public class AssetsTests : PackTest
             Assert.Null(World.Assets.Find<SceneObject>("Nobody"));
         }
         Assert.Equal(
-            ["notes.ab/Torn.note can't be used: torn", "There is no note \"Lost\"", "There is no template \"Nobody\""],
+            ["notes.ab/Torn.note: torn", "There is no note \"Lost\"", "There is no template \"Nobody\""],
             Logged.Select(entry => entry.Text)
         );
         Assert.False(World.Assets.Has<TextAsset>("Lost"));
@@ -147,6 +147,47 @@ public class AssetsTests : PackTest
 
         World.Unload(yard);
         Assert.Null(World.Find("Mat"));
+    }
+
+    [Fact]
+    public async Task A_scene_loads_while_the_game_goes_on()
+    {
+        AddPack(
+            "scene/yard",
+            """scene Yard: { "objects": [ { "name": "Cat", "template": "Cat" } ] }""",
+            """template Cat: { "components": { "Walker": { "projectile": "Ball" } } }""",
+            """template Ball: { "tag": "Toy" }"""
+        );
+        var progress = new List<float>();
+        Task<Scene> loading = World.LoadSceneAsync("Yard", progress.Add);
+        Assert.Null(World.Find("Cat"));
+        while (!loading.IsCompleted)
+            World.Step(0.1f);
+
+        World.ActiveScene = await loading;
+        Assert.Equal("Toy", World.Find("Cat")!.GetComponent<Walker>()!.projectile!.Tag);
+        Assert.Equal((3, 1f), (progress.Count, progress[^1]));
+        Assert.Equal(progress.Order(), progress);
+
+        float before = World.SceneTime;
+        World.Step(0.25f);
+        Assert.Equal(before + 0.25f, World.SceneTime, 1e-5f);
+        Assert.True(World.SceneTime < World.Clock.Time);
+        Task<Scene> missing = World.LoadSceneAsync("Nowhere");
+        await Assert.ThrowsAsync<DataException>(() => missing);
+    }
+
+    [Fact]
+    public async Task An_asset_can_be_read_in_the_background_and_a_damaged_one_is_still_told()
+    {
+        AddPack("toys", """template Ball: { "tag": "Toy" }""", """template Cube: { "tag": 5 }""");
+        Task<SceneObject?> ball = World.Assets.FindAsync<SceneObject>("Ball");
+        Task<SceneObject?> cube = World.Assets.FindAsync<SceneObject>("Cube");
+        while (!(ball.IsCompleted && cube.IsCompleted))
+            World.Step();
+        Assert.Equal("Toy", (await ball)!.Tag);
+        Assert.Null(await cube);
+        Assert.StartsWith("toys.ab/Cube.template: Cube, tag", Assert.Single(Logged).Text);
     }
 
     [Theory]

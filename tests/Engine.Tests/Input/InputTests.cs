@@ -31,6 +31,39 @@ public class InputTests : WorldTest
     }
 
     [Fact]
+    public void A_shortcut_knows_its_modifiers_and_is_taken_by_one()
+    {
+        Input.Press(Key.LeftControl);
+        Input.Press(Key.R);
+        World.Step();
+        Assert.Equal(
+            [(Key.LeftControl, true, KeyModifiers.Control), (Key.R, true, KeyModifiers.Control)],
+            Input.KeyEvents.Select(each => (each.Key, each.IsDown, each.Modifiers))
+        );
+        Input.KeyEvents[1].Use();
+        Assert.Single(Input.KeyEvents, each => each.IsUsed);
+
+        Input.Release(Key.LeftControl);
+        Input.Release(Key.R);
+        World.Step();
+        Assert.Equal((Key.R, false, KeyModifiers.None, false), Describe(Input.KeyEvents[1]));
+        World.Step();
+        Assert.Empty(Input.KeyEvents);
+
+        static (Key, bool, KeyModifiers, bool) Describe(KeyEvent each) =>
+            (each.Key, each.IsDown, each.Modifiers, each.IsUsed);
+    }
+
+    [Fact]
+    public void A_gyroscope_tells_nothing_while_it_is_off()
+    {
+        Input.RotationRate = new(0f, 1f, 0f);
+        Assert.Equal(Vector3.Zero, Input.RotationRate);
+        Input.MeasuresRotation = true;
+        Assert.Equal(new Vector3(0f, 1f, 0f), Input.RotationRate);
+    }
+
+    [Fact]
     public void A_double_tap_within_one_frame_is_seen_as_two()
     {
         for (int i = 0; i < 2; i++)

@@ -15,6 +15,19 @@ public class LifeCycleTests : WorldTest
     }
 
     [Fact]
+    public void Components_below_an_object_are_found_by_a_type_that_is_known_while_it_runs()
+    {
+        var top = new SceneObject("top");
+        var child = new SceneObject("child");
+        child.Transform.SetParent(top.Transform);
+        BoxCollider box = child.AddComponent<BoxCollider>();
+        Assert.Same(box, top.GetComponentInChildren(typeof(Collider)));
+        child.SetActive(false);
+        Assert.Null(top.GetComponentInChildren(typeof(Collider)));
+        Assert.Equal([box], top.GetComponentsInChildren(typeof(Collider), includeInactive: true));
+    }
+
+    [Fact]
     public void Adding_to_an_active_object_has_created_and_enabled_when_the_call_returns()
     {
         new SceneObject("a").AddComponent<Recorder>();

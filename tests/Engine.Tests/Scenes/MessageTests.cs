@@ -23,4 +23,20 @@ public class MessageTests : WorldTest
         item.SendMessage("Paint", "red");
         Assert.Equal(("open red", true), (door.Log, door.IsAlive()));
     }
+
+    private class BrokenDoor : Component
+    {
+        private void Open() => throw new InvalidOperationException("it jams");
+    }
+
+    [Fact]
+    public void A_component_that_throws_keeps_the_message_from_no_other()
+    {
+        var item = new SceneObject("door");
+        item.AddComponent<BrokenDoor>();
+        Door door = item.AddComponent<Door>();
+        item.SendMessage("Open");
+        Assert.Equal("open ", door.Log);
+        Assert.Contains("it jams", Assert.Single(Logged).Text);
+    }
 }

@@ -105,6 +105,52 @@ public class ControlTests : UiTest
     }
 
     [Fact]
+    public void A_field_behind_an_area_that_lets_through_gets_the_keys()
+    {
+        InputField field = AddField();
+        SceneObject cover = AddTouchable("Cover", 0f, 0f, 400, 100).SceneObject;
+        cover.GetComponent<TouchArea>()!.Behind = field.SceneObject;
+        EventListener.Of(cover).OnSelect = (_, isSelected) => field.SceneObject.SendMessage("OnSelect", isSelected);
+        cover.GetComponent<EventRecorder>()!.Destroy();
+        World.Step();
+        Click(0f, 0f);
+        World.Input.Type("hi");
+        World.Step();
+        Assert.Equal(("hi", true), (field.Text, World.Ui.IsTyping));
+    }
+
+    [Fact]
+    public void A_field_takes_no_letters_while_the_gate_is_closed()
+    {
+        InputField field = AddField();
+        field.Focus();
+        World.Input.Gate.Block("loading");
+        World.Input.Type("lost");
+        World.Step();
+        World.Input.Gate.Unblock("loading");
+        World.Input.Type("kept");
+        World.Step();
+        Assert.Equal("kept", field.Text);
+    }
+
+    [Fact]
+    public void A_texture_tells_the_shader_that_draws_it_and_copies_only_its_own()
+    {
+        TextureWidget widget = Add<TextureWidget>("Portrait", 0f, 0f, 100, 100);
+        Assert.Same(World.Ui.WidgetShader, widget.Shader);
+        widget.Shader = Shader.Missing;
+        TextureWidget copy = widget.SceneObject.Copy().GetComponent<TextureWidget>()!;
+        Assert.Same(Shader.Missing, copy.Shader);
+        copy.Shader = null;
+        Assert.Same(World.Ui.WidgetShader, copy.Shader);
+        Assert.Equal(
+            (true, false),
+            (World.Graphics.HasShader(World.Ui.WidgetShader.Name), World.Graphics.HasShader("Nonsense"))
+        );
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
     public void Escape_brings_the_old_text_back_and_the_frame_still_counts_as_typing()
     {
         InputField field = AddField();

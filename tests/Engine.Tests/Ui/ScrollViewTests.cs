@@ -95,6 +95,26 @@ public class ScrollViewTests : UiTest
     }
 
     [Fact]
+    public void A_list_scrolls_under_an_area_that_lets_through_to_one_of_its_rows()
+    {
+        SceneObject lesson = World.Ui.AddChild(Root, "Lesson");
+        lesson.AddComponent<Panel>().Depth = 1;
+        EventRecorder cover = AddTouchable("Cover", 0f, 0f, 400, 400, lesson);
+        World.Step();
+        Press(0f, 25f);
+        Move(0f, 60f);
+        Release();
+        Assert.Equal(0f, view.DragAmount.y);
+
+        cover.GetComponent<TouchArea>()!.Behind = view.SceneObject.FindChild("Row 1");
+        Press(0f, 25f);
+        Move(0f, 60f);
+        Release();
+        Assert.True(view.DragAmount.y > 0f);
+        Assert.Contains("drag 0 35", cover.Heard);
+    }
+
+    [Fact]
     public void Bars_show_the_part_in_view_and_move_it()
     {
         Widget rail = Add<Widget>("Bar", 200f, 0f, 10, 200);

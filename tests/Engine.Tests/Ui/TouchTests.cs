@@ -181,16 +181,22 @@ public class TouchTests : UiTest
     }
 
     [Fact]
-    public void A_handler_that_throws_is_logged_and_the_next_event_arrives()
+    public void A_handler_that_throws_is_logged_and_all_others_hear_the_click()
     {
-        EventRecorder item = AddTouchable("Item", 0f, 0f, 100, 100);
-        EventListener.Of(item.SceneObject).OnPress = (_, _) => throw new InvalidOperationException("broken");
+        SceneObject item = Add<Widget>("Item", 0f, 0f, 100, 100).SceneObject;
+        item.AddComponent<TouchArea>();
+        EventListener.Of(item).OnClick = _ => throw new InvalidOperationException("broken slot");
+        EventRecorder recorder = item.AddComponent<EventRecorder>();
+        int clicks = 0;
+        World.Ui.Clicked += _ => throw new InvalidOperationException("broken listener");
+        World.Ui.Clicked += _ => clicks++;
         World.Step();
 
         Click(0f, 0f);
 
-        Assert.Contains("click", item.Heard);
-        Assert.Contains(Logged, entry => entry.Text.Contains("broken"));
+        Assert.Contains("click", recorder.Heard);
+        Assert.Equal(1, clicks);
+        Assert.Equal(["broken listener", "broken slot"], Logged.Select(entry => entry.Exception!.Message));
     }
 
     [Fact]

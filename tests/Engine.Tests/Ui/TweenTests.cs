@@ -42,7 +42,8 @@ public class TweenTests : UiTest
         AlphaTween tween = AlphaTween.Begin(widget.SceneObject, 0.1f, 0f);
         tween.Finished = _ => called.Add("old");
         tween.Finished = _ => called.Add("new");
-        tween.FinishOnce(_ => called.Add("once"));
+        tween.FinishedOnce = _ => called.Add("never");
+        tween.FinishedOnce = _ => called.Add("once");
 
         Run(0.2f);
         tween.PlayReverse();

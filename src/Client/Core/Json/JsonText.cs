@@ -16,10 +16,17 @@ public static class JsonText
     public static object? Parse(ReadOnlySpan<byte> utf8)
     {
         var reader = new Utf8JsonReader(utf8);
-        reader.Read();
-        object? value = Read(ref reader);
-        reader.Read(); // Refuses what follows the value.
-        return value;
+        try
+        {
+            reader.Read();
+            object? value = Read(ref reader);
+            reader.Read(); // Refuses what follows the value.
+            return value;
+        }
+        catch (InvalidOperationException exception)
+        {
+            throw new JsonException("A text in it holds no valid characters", exception);
+        }
     }
 
     public static string Write(object? value)

@@ -30,9 +30,9 @@ public sealed class ConfigLoader : Component
     public JsonArray LoadCSVFileInJson(string fileName, bool asTexts = false) =>
         CSVParser.ParseInJson(GetConfigFileContent(fileName), asTexts);
 
-    /// <summary>Empty when there is no such file.</summary>
+    /// <summary>Empty when there is no such file, or a damaged one.</summary>
     public string GetConfigFileContent(string fileName) =>
-        World.Assets.Has<TextAsset>(fileName) ? World.Assets.Find<TextAsset>(fileName)!.Text : "";
+        (World.Assets.Has<TextAsset>(fileName) ? World.Assets.Find<TextAsset>(fileName)?.Text : null) ?? "";
 
     /// <summary>Takes the texts of panels from a table with a column for each language.</summary>
     public void LoadLocalization(string text) { }

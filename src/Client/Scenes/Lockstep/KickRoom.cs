@@ -15,6 +15,7 @@ public class KickRoom : SoloRoom
     private int lastFrame;
     private string? end;
     private string? recordedEnd;
+    private bool isDamaged;
 
     public int seconds = 60;
     public Label? score;
@@ -88,7 +89,16 @@ public class KickRoom : SoloRoom
             body.Restart();
         loop.isReplay = isReplay;
         loop.saveInputsToLog = !isReplay;
-        Stage.Begin(this);
+        isDamaged = false;
+        try
+        {
+            Stage.Begin(this);
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Error(exception.Message);
+            isDamaged = true;
+        }
     }
 
     private void Count(KickBall ball, KvColliderProxy home)
@@ -103,6 +113,7 @@ public class KickRoom : SoloRoom
             (false, false) =>
                 "[FFD75E]WASD[-] or drag on the left to run      [FFD75E]Space[-] kicks      [FFD75E]R[-] shows it all again",
             (false, true) => "Time is up! R shows it all again, Enter begins anew.",
+            _ when isDamaged => "The recording is damaged and can't be shown. Enter begins anew.",
             (true, false) => "Again, from the recorded inputs",
             (true, true) when end == recordedEnd => "Everything ended where it did before. Enter begins anew.",
             (true, true) => "This ended another way than before!",

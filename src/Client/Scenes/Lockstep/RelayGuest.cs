@@ -5,6 +5,9 @@ using Lockstep;
 /// <summary>Finds a place in a relay's battle, and back to it when the connection breaks.</summary>
 public sealed class RelayGuest : Component
 {
+    /// <summary>In one battle.</summary>
+    public const int MostPlayers = 8;
+
     private const string EnterRoute = "replicator.replicationHandler.enterBattle";
     private const float Pause = 1f;
     private const int MostPauses = 10;
@@ -75,9 +78,17 @@ public sealed class RelayGuest : Component
             client!.disconnect();
             return;
         }
-        Battle = place.GetInt("battle");
-        PlayerID = place.GetInt("playerID");
-        PlayerCount = place.GetInt("playerCount");
+        (int battle, int playerID) = (place.GetInt("battle"), place.GetInt("playerID"));
+        int playerCount = place.GetInt("playerCount");
+        if (battle == 0 || playerCount > MostPlayers || playerID < 1 || playerID > playerCount)
+        {
+            Log.Error($"The relay offers place {playerID} of {playerCount} in battle {battle}, which can't be");
+            client!.disconnect();
+            return;
+        }
+        Battle = battle;
+        PlayerID = playerID;
+        PlayerCount = playerCount;
         net.SetReplicatorClient(client, place.GetInt("clientGuid"));
         Entered?.Invoke();
     }

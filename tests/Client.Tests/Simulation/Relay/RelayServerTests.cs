@@ -1,0 +1,73 @@
+using System.Net;
+using System.Net.Sockets;
+using Relay;
+
+/// <summary>Clients that do to a relay what no honest one does.</summary>
+public sealed class RelayServerTests : WorldTest
+{
+    private const string Enter = "replicator.replicationHandler.enterBattle";
+
+    private readonly TestNet net;
+
+    public RelayServerTests() => net = new(World);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        net.Dispose();
+    }
+
+    [Fact]
+    public void Datagrams_without_sense_keep_nobody_out()
+    {
+        Socket[] strangers = [.. Enumerable.Range(0, 70).Select(_ => Connect(net.Server.KcpPort))];
+        foreach (Socket stranger in strangers)
+        {
+            stranger.Send(ReadOnlySpan<byte>.Empty);
+            stranger.Send(new byte[1]);
+        }
+        net.Until(() => net.Server.Sessions.Count == 64);
+
+        Assert.True(Ask(net.Connect(NetworkProtocol.Kcp)));
+        Assert.True(Ask(net.Connect()));
+        Assert.Equal(64, net.Server.Sessions.Count); // Nobody had to wait until the strangers' time was up.
+        foreach (Socket stranger in strangers)
+            stranger.Dispose();
+    }
+
+    [Fact]
+    public void Who_enters_twice_has_one_place_and_who_comes_back_leaves_the_old_connection()
+    {
+        _ = new Battle(net.Server, playerCount: 2);
+        KorlinkClient first = net.Connect();
+        JsonObject place = Request(first, Enter);
+        Assert.Equal($"{place}", $"{Request(first, Enter)}");
+        Assert.Equal(2, Request(net.Connect(), Enter).GetInt("playerID"));
+        Assert.Equal(500, Request(net.Connect(), Enter).GetInt("code"));
+
+        KorlinkClient again = net.Connect();
+        Assert.Equal(1, Request(again, Enter, place.GetInt("clientGuid")).GetInt("playerID"));
+        net.Until(() => !first.IsSocketConnected);
+    }
+
+    private static Socket Connect(int port)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        socket.Connect(IPAddress.Loopback, port);
+        return socket;
+    }
+
+    private bool Ask(KorlinkClient client)
+    {
+        net.Server.Requests["test.ask"] = (_, _) => [];
+        return Request(client, "test.ask").Count == 0;
+    }
+
+    private JsonObject Request(KorlinkClient client, string route, int guid = 0)
+    {
+        object? answer = null;
+        net.Manager.Request(client, route, new JsonObject { ["clientGuid"] = guid }, (data, _) => answer = data);
+        net.Until(() => answer != null);
+        return (JsonObject)answer!;
+    }
+}
