@@ -9,7 +9,7 @@ public partial class Player
     private readonly PlayerSkills skills;
     private readonly PlayerAim aim;
 
-    /// <summary>How far beside the move direction a target may stand, in degrees.</summary>
+    /// <summary>How far beside the move direction a target may stand: authored in degrees, from then on their cosine.</summary>
     public LFloat lockingDegreeThreshold = 30;
 
     public Action<bool>? onEnableBaseFXs;
@@ -23,7 +23,11 @@ public partial class Player
     public void SetupSkillData() => skills.Setup();
 
     /// <summary>Lets the attack of a skill look for its opponent as the skill's data wants it.</summary>
-    public virtual void InitSkillLockInfo(SkillInitiativeData data) { }
+    public virtual void InitSkillLockInfo(SkillInitiativeData data)
+    {
+        if (GetStateByName(data.stateName) is AttackStateEx attack)
+            attack.TakeLockInfo(data);
+    }
 
     /// <param name="isRelive">Without effect.</param>
     public void GenerateInitialBuffs(bool isRelive) => skills.AddPassiveBuffs();
@@ -71,6 +75,39 @@ public partial class Player
         LookAtTarget(preAttackContext);
     }
 
+    public override void OnAttacking(
+        FightableCharacter defender,
+        string attackStateName,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    )
+    {
+        if (isSelf)
+            Messenger.Broadcast(MessengerEvents.ON_SELF_PLAYER_ATTACKING, (int)status);
+        base.OnAttacking(defender, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
+    }
+
+    public override void OnAttacked(
+        FightableCharacter attacker,
+        string attackStateName,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    )
+    {
+        base.OnAttacked(attacker, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
+        if (isSelf && damage > 0)
+            Messenger.Broadcast(MessengerEvents.ON_SELF_PLAYER_ATTACKED, true);
+    }
+
+    /// <summary>No attack damages toughness any more; scripts ask all the same.</summary>
+    public void GetDragonAttackInfo(out float tpDamage, out float efficiency) => tpDamage = efficiency = 0f;
+
     /// <summary>Turns as its person wants it, or to an opponent.</summary>
     public void LookAtTarget(PreAttackContext context) => aim.LookAtTarget(context);
 
@@ -81,8 +118,17 @@ public partial class Player
     public bool IsInLockingDegree(Lockstep.Collision.KvTransform target) => aim.IsInLockingDegree(target);
 
     /// <summary>Lets the camera keep the locked opponent in view.</summary>
-    public bool AssistRotateOnRunWithOppo(bool isDodging) => false;
+    public bool AssistRotateOnRunWithOppo(bool isDodging) =>
+        lockedOpponent.IsAlive()
+        && GameMainCamera.Instance.DoRunRotOppo(Transform, lockedOpponent.Transform, isDodging);
 
     /// <summary>Lets the camera follow a run to the side.</summary>
-    public void AssistRotateOnRun(Vector3 lastPos, Vector3 deltaMove) { }
+    public void AssistRotateOnRun(Vector3 lastPos, Vector3 deltaMove)
+    {
+        Vector2 axis = InputManager.moveAxis;
+        if (axis.x == 0f || deltaMove.Magnitude == 0f)
+            return;
+        float share = Vector3.Distance(lastPos, Transform.Position) / deltaMove.Magnitude;
+        GameMainCamera.Instance.DoRunRot(axis.Normalized.x * share);
+    }
 }

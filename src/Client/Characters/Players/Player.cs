@@ -1,4 +1,6 @@
+using System.Text;
 using Engine;
+using Lockstep;
 using Lockstep.Math;
 using Lua;
 
@@ -48,7 +50,7 @@ public partial class Player : FightableCharacter
     public int comboCount { get; set; }
 
     /// <summary>The player on this machine.</summary>
-    public bool isSelf => RoomStatic.GetSelfPlayer() == this;
+    public bool isSelf => RoomStatic.IsSelfPlayer(this);
 
     public bool resourceCacheable => isSelf || playerData.resourceCacheable;
 
@@ -56,18 +58,15 @@ public partial class Player : FightableCharacter
 
     public override int effectRepositoryFlag => base.effectRepositoryFlag | (int)StatusEffectRepositoryFlag.Player;
 
-    /// <summary>Without data: for a player in a scene of ours.</summary>
-    public void Initialize() { }
-
-    /// <summary>Begins a life.</summary>
-    public void Initialize(TableHandle data, TableHandle? options) { }
-
-    public void InitPlayerData(TableHandle data, TableHandle? options) { }
-
     public void SetLuaData(TableHandle? data) => playerData.SetLuaData(data);
 
     /// <summary>Takes new values in the middle of a life.</summary>
-    public void UpdatePlayerData(TableHandle data) { }
+    public void UpdatePlayerData(TableHandle data)
+    {
+        playerData.RefreshData(data);
+        Messenger.Broadcast(MessengerEvents.ON_CHARACTER_MAXHP_CHANGED, this, maxHP);
+        BroadcasHPFloatingText(HPChangeArgs.Make(HPChangeEffect.None, HPChangeValueType.PlayerSP, 0));
+    }
 
     public bool IsValidPlayer() => playerID > 0;
 
@@ -78,7 +77,16 @@ public partial class Player : FightableCharacter
 
     public override void SetMovable(bool movable) => this.movable = movable;
 
+    public void MovePlayer()
+    {
+        if (IsSelfMoving())
+            ResetMoveSpeed();
+    }
+
     public void ResetMoveSpeed() => movementSpeed = GetAdjustedMoveSpeed(playerData.moveSpeed);
+
+    /// <param name="moveSpeed">Without effect: a player has one speed, whatever the state asks for.</param>
+    public override LFloat GetAdjustedMoveSpeed(LFloat moveSpeed) => base.GetAdjustedMoveSpeed(playerData.moveSpeed);
 
     /// <summary>Jumps to a point that has ground below it.</summary>
     public void SetPositionSafe(LVector3 position) => moveAgent?.Teleport(position);
@@ -102,9 +110,52 @@ public partial class Player : FightableCharacter
 
     public void OnBuildCompleted(Action callback) => callback();
 
-    protected override void OnCreated()
+    /// <summary>Thinks and moves first, like everybody.</summary>
+    public override void OnFixedUpdate()
     {
-        base.OnCreated();
-        customization = GetComponent<CharacterCustomization>();
+        base.OnFixedUpdate();
+        customization?.DoUpdate();
+        CheckPressPropSkillKey();
+        if (locked || isDead)
+            return;
+        if (IsValidPlayer())
+            cooldown.OnFixedUpdate();
+        MovePlayer();
+    }
+
+    public void CheckPressPropSkillKey()
+    {
+        if (!InputManager.IsBattleKeyDown(BattleKeyType.PropSkill))
+            return;
+        UsePropSkill();
+        // An input goes to the player on this machine, whoever asks: others release their own keys.
+        if (isSelf)
+            InputManager.OnBattleKey(BattleKeyType.PropSkill, BattleKeyState.KeyNone);
+    }
+
+    public override void LockCharacterAI(bool isLocked)
+    {
+        base.LockCharacterAI(isLocked);
+        if (isLocked)
+            InputManager.ClearBattleKeys();
+    }
+
+    public override void Dump(JsonObject s)
+    {
+        base.Dump(s);
+        if (!IsAIOn)
+            InputManager.Dump(s);
+        s["canMove"] = IsSelfMoving();
+        s["movable"] = movable;
+        moveAgent?.Dump(s);
+    }
+
+    public override void DumpBuffer(StringBuilder sb)
+    {
+        base.DumpBuffer(sb);
+        sb.Append($"moveDown {InputManager.IsDirectionArrowDown()} ");
+        sb.Append($"Attack {InputManager.IsBattleKeyDown(BattleKeyType.Attack)} ");
+        sb.Append($"Skill {InputManager.IsBattleKeyDown(BattleKeyType.Skill)} ");
+        sb.Append($"m {movable} lc {aim.TakeLastDecision()} ");
     }
 }

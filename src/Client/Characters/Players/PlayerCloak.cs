@@ -1,6 +1,18 @@
+using Engine;
+
 /// <summary>How grass hides a player, and whom the player sees.</summary>
 public sealed class PlayerCloak(Player player)
 {
+    private const string EyeSightName = "EyeSight";
+    private const float Shown = 1f;
+    private const float Gone = 0f;
+
+    private Shader? shader;
+    private CloakOperator? fading;
+
+    /// <summary>The last one that hid anything.</summary>
+    private float alpha = Shown;
+
     /// <summary>All that it stands in.</summary>
     public List<CloakGrass> Grasses { get; } = [];
 
@@ -9,11 +21,48 @@ public sealed class PlayerCloak(Player player)
 
     public EyeSight? EyeSight { get; private set; }
 
-    public void Fade(float targetAlpha) { }
+    private static GameGlobalSettings.CloakLogicSetting Settings =>
+        GameGlobalSettings.Instance?.cloakLogicSetting ?? new();
 
-    public void Enter(CloakGrass grass) { }
+    /// <summary>Who is on the side of the player here, or seen by it, is drawn like glass.</summary>
+    private bool IsKnownHere =>
+        FactionManager.Instance.IsSelfTeamFriend(player) || RoomStatic.IsInSelfTaemEyeSight(player.networkID);
 
-    public void Exit(CloakGrass grass) { }
+    public void Fade(float targetAlpha)
+    {
+        // An invisibility buff shows its player again itself.
+        if (targetAlpha == Shown && player.cloaking)
+            return;
+        fading?.Release();
+        fading = null;
+        if (!player.isSelf)
+            ShowCompany(targetAlpha != Gone);
+        if (targetAlpha == Shown)
+            return;
+        alpha = targetAlpha;
+        shader ??= player.World.Assets.Find<Shader>(Settings.characterShader);
+        int priority = GameGlobalSettings.Instance?.rendererOperatorPriority.cloakOperator ?? 0;
+        fading = player
+            .SceneObject.GetOrAddComponent<RendererHolder>()
+            .BuildOperator<CloakOperator>(priority, [shader, targetAlpha]);
+    }
+
+    public void Enter(CloakGrass grass)
+    {
+        Grasses.Add(grass);
+        Fade(IsKnownHere ? Settings.characterCloakAlpha : Gone);
+    }
+
+    public void Exit(CloakGrass grass)
+    {
+        Grasses.Remove(grass);
+        if (player.IsAIOn)
+            player.robotAI.OrNone()?.OnPlayExitGrass(grass.SceneObject.Name);
+        if (Grasses.Count == 0)
+            Fade(Shown);
+        else if (alpha == Settings.characterCloakAlpha && !IsKnownHere)
+            Fade(Gone);
+    }
 
     /// <summary>Each one calls back to <see cref="Exit"/>.</summary>
     public void LeaveAllGrass()
@@ -30,9 +79,46 @@ public sealed class PlayerCloak(Player player)
         return names;
     }
 
-    public void BeFound() { }
+    public void BeFound()
+    {
+        if (Grasses.Count > 0)
+            Fade(Settings.characterCloakAlpha);
+    }
 
-    public void BeLost() { }
+    public void BeLost()
+    {
+        if (Grasses.Count > 0)
+            Fade(Gone);
+    }
 
-    public void AddEyesight() { }
+    public void AddEyesight()
+    {
+        if (!Settings.enableEyeSight)
+            return;
+        SceneObject? eyes = player.Transform.Find(EyeSightName)?.SceneObject;
+        if (eyes == null)
+        {
+            eyes = new(EyeSightName);
+            eyes.Transform.AttachToParent(player.Transform);
+        }
+        EyeSight = eyes.GetOrAddComponent<EyeSight>();
+    }
+
+    /// <summary>A new life begins in the open and has seen nobody.</summary>
+    public void Reset()
+    {
+        player.cloaking = false;
+        Fade(Shown);
+        LeaveAllGrass();
+        Grasses.Clear();
+        Seen.Clear();
+        alpha = Shown;
+    }
+
+    /// <summary>The mark of its side and what floats above it hide with the player.</summary>
+    private void ShowCompany(bool isShown)
+    {
+        player.factionEffect.OrNone()?.SetActive(isShown);
+        Messenger.Broadcast(MessengerEvents.ON_PLAY_CLOAK, player, isShown && !player.isDead);
+    }
 }

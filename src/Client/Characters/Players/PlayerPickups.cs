@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>What a player takes, holds and touches.</summary>
 public sealed class PlayerPickups(Player player)
 {
@@ -12,15 +14,65 @@ public sealed class PlayerPickups(Player player)
             player.AddStatusEffect(effectName, player.SceneObject);
     }
 
-    public void TakeSPBall() => player.ChangeSP(player.maxSP, ChangeStatus.RecSPCommon);
+    public void TakeSPBall()
+    {
+        if (!player.isDead)
+            player.ChangeSP(player.maxSP, ChangeStatus.RecSPCommon);
+    }
 
-    public bool CanTake(Food food) => false;
+    /// <summary>It holds one thing at a time.</summary>
+    public bool CanTake(Food food) =>
+        !player.isDead
+        && !player.playerData.isDevils
+        && (food.foodType != EFoodType.Pickable || player.curPropFoodID == 0);
 
-    public void Take(Food food) { }
+    public void Take(Food food)
+    {
+        if (player.isSelf)
+            GameGlobalSettings.Instance?.playerOptions.audioOnGetFood.Play(player.SceneObject);
+        if (FoodDataManager.GetFoodData(food.foodID) is not { } data)
+            return;
+        if (food.foodType == EFoodType.Pickable)
+            player.curPropFoodID = data.foodID;
+        else if (data.foodType == EFoodType.FoodRune)
+            player.lastGetRunePos = food.transform3D.position;
+    }
 
-    public void UseProp() { }
+    public void UseProp()
+    {
+        int foodID = player.curPropFoodID;
+        if (foodID == 0 || FoodDataManager.GetFoodData(foodID) is not { foodType: EFoodType.Pickable } data)
+            return;
+        player.curPropFoodID = 0;
+        foreach (string effect in data.effectIDs)
+            player.AddBuff(effect, player.GetBuffLevel(), BuffType.FoodBuff, player.SceneObject, null, loosely: true);
+        if (player.isSelf)
+            Messenger.Broadcast(MessengerEvents.ON_SELF_USE_PROPSKILL, player, foodID);
+    }
 
-    public void Reach(InteractiveObject item) { }
+    public void Reach(InteractiveObject? item)
+    {
+        if (!item.IsAlive() || !item.available || interactiveObjects.Contains(item))
+            return;
+        interactiveObjects.Insert(0, item);
+        Announce();
+    }
 
-    public void Leave(InteractiveObject item) { }
+    public void Leave(InteractiveObject item)
+    {
+        bool wasFirst = InReach == item;
+        if (interactiveObjects.Remove(item) && wasFirst)
+            Announce();
+    }
+
+    /// <summary>A new life begins with empty hands.</summary>
+    public void Reset()
+    {
+        interactiveObjects.Clear();
+        player.curPropFoodID = 0;
+        player.lastGetRunePos = default;
+    }
+
+    private void Announce() =>
+        Messenger.Broadcast(MessengerEvents.ON_INTERACTIVE_OBJECT_UPDATED, InReach?.GetType().FullName ?? "");
 }

@@ -8,31 +8,107 @@ public sealed class PlayerSkills(Player player)
     /// <summary>Filled by every look at a skill.</summary>
     private readonly SkillInitiativeData found = new();
 
+    /// <summary>A cast may happen in the middle of another look.</summary>
+    private readonly SkillInitiativeData cast = new();
+
     public CooldownStatus Cooldown { get; } = new();
     public SkillInitiativeData Current { get; } = new();
 
-    public void Setup() { }
+    public void Setup()
+    {
+        Cooldown.ForgetSkills();
+        foreach (int skillID in player.playerData.skillIDs)
+        {
+            if (!SkillDataManager.GetSkillInitiativeData(skillID, 1, found))
+                continue;
+            Cooldown.SetupSkillCoolDownData(found);
+            player.InitSkillLockInfo(found);
+        }
+        if (player.isSelf)
+            PlayerController.Instance?.OnSelfPlayerInitialize(player, player.initOptions.isInTutorial);
+    }
 
     /// <summary>In an order that is the same on every client.</summary>
-    public void AddPassiveBuffs() { }
+    public void AddPassiveBuffs()
+    {
+        if (!player.playerData.isValid)
+            return;
+        List<SkillDataManager.SkillKey> keys = SkillDataManager.GetPassiveSkills(player);
+        keys.Sort(static (a, b) => a.skillID.CompareTo(b.skillID));
+        foreach (SkillDataManager.SkillKey key in keys.ToArray())
+        {
+            if (SkillDataManager.GetSkillPassiveData(key) is not { } skill)
+                continue;
+            skill.statusEffects.Sort(static (a, b) => string.CompareOrdinal(a.effectName, b.effectName));
+            foreach (SkillPassiveData.EffectInfo effect in skill.statusEffects)
+                AddBuff(player, effect.effectName, effect.level, loosely: false);
+        }
+    }
 
-    public void RenewPassiveBuffs() { }
+    public void RenewPassiveBuffs()
+    {
+        if (!player.isSelf || !player.playerData.isValid)
+            return;
+        player.RemoveBuffs(BuffType.PlayerSkillBuff);
+        player.GenerateInitialBuffs(isRelive: false);
+    }
 
-    public void SwitchTutorialPlayer(TableHandle lt) { }
+    public void SwitchTutorialPlayer(TableHandle lt)
+    {
+        SkillDataManager.ClearPlayerSkillCache();
+        player.SetLuaData(lt);
+        RenewPassiveBuffs();
+    }
 
-    public void OnCast(string stateName) { }
+    public void OnCast(string stateName)
+    {
+        if (player.isDead || !SkillDataManager.GetSkillInitiativeData(stateName, player, cast))
+            return;
+        Cooldown.OnCastSkill(cast);
+        if (player.isSelf)
+            PlayerController.Instance?.OnSelfPlayerCastSkill(cast.skillID);
+    }
 
     /// <inheritdoc cref="FightableCharacter.GenerateStatusEffectByStateName"/>
-    public bool AddStateBuffs(string stateName, int prevFrame, int curFrame, Character owner) => false;
+    public bool AddStateBuffs(string stateName, int prevFrame, int curFrame, Character owner)
+    {
+        if (!SkillDataManager.GetSkillInitiativeData(stateName, player, found))
+            return false;
+        bool isAdded = false;
+        int level = found.level;
+        // By index: a buff may look at another skill, which refills the list.
+        for (int i = 0; i < found.statusEffects.Count; i++)
+        {
+            StatusEffectInfo effect = found.statusEffects[i];
+            if (effect.startFrame <= prevFrame || effect.startFrame > curFrame)
+                continue;
+            if (string.IsNullOrEmpty(effect.effectName))
+            {
+                Log.Error(
+                    $"Tring to generate status effect for [{stateName}] of [{player.SceneObject.Name}] with empty status effect name."
+                );
+                continue;
+            }
+            AddBuff(owner, effect.effectName, level, loosely: true);
+            isAdded = true;
+        }
+        return isAdded;
+    }
 
     /// <summary>Null for a state without a skill.</summary>
     public int? GetLevel(string stateName) =>
         SkillDataManager.GetSkillInitiativeData(stateName, player, found) ? found.level : null;
 
-    public LFloat GetBuffTimeBonus(string effectName) => LFloat.zero;
+    public LFloat GetBuffTimeBonus(string effectName) => SkillDataManager.GetBuffTimeBonus(effectName, player);
 
-    public bool IsImmune(string effectName) => false;
+    public bool IsImmune(string effectName) => SkillDataManager.TestBuffImmune(effectName, player);
 
     /// <summary>Null where no script answers.</summary>
-    public bool? IsAwaked(int weaponSlot) => null;
+    public bool? IsAwaked(int weaponSlot) =>
+        LuaFunctionHelper.IsWeaponAwaked is { } ask
+            ? Convert.ToBoolean(ask(weaponSlot, player.playerData.luaData))
+            : null;
+
+    private void AddBuff(Character owner, string name, int level, bool loosely) =>
+        owner.AddBuff(name, level, BuffType.PlayerSkillBuff, player.SceneObject, null, loosely);
 }

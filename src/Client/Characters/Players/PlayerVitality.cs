@@ -3,6 +3,8 @@ using Engine;
 /// <summary>What wounds, death and return mean for a player in addition.</summary>
 public sealed class PlayerVitality(Player player)
 {
+    private const string ReliveState = "Relive";
+
     public void OnHPChanged(int change)
     {
         if (player.isDead)
@@ -36,7 +38,46 @@ public sealed class PlayerVitality(Player player)
         Messenger.Broadcast(MessengerEvents.ON_PLAYER_DEAD, player);
     }
 
-    public void OnDeadStateEnd() { }
+    public void OnDeadStateEnd()
+    {
+        EndSlowMotion();
+        player.onDeadStateEnd?.Invoke();
+        player.SceneObject.SetActive(false);
+    }
 
-    public void Relive() { }
+    /// <summary>Only who is switched off: the dead state is over then.</summary>
+    public void Relive()
+    {
+        EndSlowMotion();
+        if (player.SceneObject.ActiveSelf)
+            return;
+        player.SceneObject.SetActive(true);
+        player.isDead = false;
+        RestoreHP();
+        player.ChangeSP(player.maxSP, ChangeStatus.None);
+        player.ChangeTP(player.maxTP, ChangeStatus.None);
+        player.EnableCollider(true);
+        player.GenerateInitialBuffs(isRelive: true);
+        if (!player.ChangeStateByName(ReliveState, nullable: true))
+            player.ChangeToIdleState(force: false);
+        if (!string.IsNullOrEmpty(player.statusEffectOnRelive))
+            player.AddStatusEffect(player.statusEffectOnRelive, player.SceneObject);
+        if (player.IsAIOn)
+            player.robotAI.OrNone()?.OnRelive();
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_RELIVE, player.playerID);
+    }
+
+    private void RestoreHP()
+    {
+        player.ChangeHP(player.maxHP, null, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+        // After the battle's end nobody's HP change any more, yet whoever lives has some.
+        if (player.curHP < 1)
+            player.curHP = player.maxHP;
+    }
+
+    private void EndSlowMotion()
+    {
+        if (player.isSelf)
+            player.World.Clock.TimeScale = 1f;
+    }
 }

@@ -3,5 +3,12 @@ using Engine;
 /// <summary>The layers that attack boxes lie on.</summary>
 public static class AttackBoxLayerToLayer
 {
-    public static int Get(AttackBoxLayer layer) => Layers.Find($"{layer}");
+    private static readonly Dictionary<AttackBoxLayer, int> layers = [];
+
+    public static int Get(AttackBoxLayer layer)
+    {
+        if (!layers.TryGetValue(layer, out int found))
+            layers[layer] = found = Layers.Find($"{layer}");
+        return found;
+    }
 }

@@ -5,13 +5,68 @@ public class AttackBoxPool : Singleton<AttackBoxPool>
 {
     public const int PRELOAD_COUNT = 50;
 
-    public void Init(SpawnPool pool) { }
+    // Boxes open and close all the time. Between two attacks they stay out of the spawn pool, whose care for its objects
+    // costs more than a blow.
+    private readonly Stack<SceneObject> cubes = new();
+    private readonly Stack<SceneObject> spheres = new();
+    private readonly Dictionary<SceneObject, Stack<SceneObject>> homes = [];
 
-    public void Uninit() { }
+    private SpawnPool? pool;
 
-    public SceneObject? SpawnAttackBoxCube() => null;
+    private static GameGlobalSettings.CharacterOptions? Options => GameGlobalSettings.Instance?.characterOptions;
 
-    public SceneObject? SpawnAttackBoxSphere() => null;
+    public void Init(SpawnPool pool)
+    {
+        this.pool = pool;
+        Preload(Options?.attackBoxCube, "cube");
+        Preload(Options?.attackBoxSphere, "sphere");
+    }
 
-    public void UnspawnAttackBox(SceneObject instance) { }
+    public void Uninit()
+    {
+        pool.OrNone()?.DespawnAll();
+        pool = null;
+        cubes.Clear();
+        spheres.Clear();
+        homes.Clear();
+    }
+
+    /// <summary>Null outside a battle, as with the other shape.</summary>
+    public SceneObject? SpawnAttackBoxCube() => Take(cubes, Options?.attackBoxCube);
+
+    /// <inheritdoc cref="SpawnAttackBoxCube"/>
+    public SceneObject? SpawnAttackBoxSphere() => Take(spheres, Options?.attackBoxSphere);
+
+    public void UnspawnAttackBox(SceneObject? instance)
+    {
+        // Its attacker may have left with it.
+        if (!pool.IsAlive() || !pool.IsSpawned(instance))
+            return;
+        instance!.SetActive(false);
+        instance.Transform.SetParent(pool.Transform, keepWorldPose: false);
+        homes[instance].Push(instance);
+    }
+
+    private SceneObject? Take(Stack<SceneObject> rested, SceneObject? template)
+    {
+        if (!pool.IsAlive())
+            return null;
+        while (rested.TryPop(out SceneObject? box))
+        {
+            if (pool.IsSpawned(box))
+                return box;
+        }
+        SceneObject? added = pool.Spawn(template, Vector3.Zero, Quaternion.Identity);
+        if (added != null)
+            homes[added] = rested;
+        return added;
+    }
+
+    private void Preload(SceneObject? template, string shape)
+    {
+        if (template.IsAlive())
+            pool!.Preload(template, PRELOAD_COUNT);
+        else
+            Log.Error($"Failed to create attack box {shape} pool");
+    }
 }

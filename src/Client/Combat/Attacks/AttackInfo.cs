@@ -123,8 +123,9 @@ public class AttackInfo
     {
         if (!executing)
             return;
-        controller.EndAttack(this);
+        // First: what the last hits set off may start the attack anew.
         executing = false;
+        controller.EndAttack(this);
     }
 
     public void Reset()

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lockstep.Math;
 
 /// <summary>
@@ -12,6 +13,12 @@ public partial class AttackStateEx : CharacterBaseState
         public const int Attack = 0;
         public const int RunAttack = 1;
     }
+
+    /// <summary>States know one weapon only.</summary>
+    private const int WeaponSlot = 0;
+
+    private readonly SkillInitiativeData skillData = new();
+    private int originLayer;
 
     public SkillShowInfo skillShow = new();
     public AssistSkillShowInfo assistSkillShow = new();
@@ -52,19 +59,151 @@ public partial class AttackStateEx : CharacterBaseState
     public int furyIncReqID { get; private set; }
     public int hitsIncReqID { get; private set; }
 
+    /// <summary>Opens the state's boxes; without one its blows hit nobody.</summary>
+    public CharacterAttackController? attackController { get; private set; }
+
+    /// <summary>How the attacker turned, and to whom.</summary>
+    public PreAttackContext? context { get; private set; }
+
+    /// <summary>Projectiles that the state has launched so far.</summary>
+    public int genProjectile { get; protected set; }
+
     /// <summary>Whom it goes for; null where nobody in particular is meant.</summary>
     public virtual FightableCharacter? GetAttackTarget() => null;
 
     /// <summary>Where the target was when the state began.</summary>
     public virtual LVector3 GetAttackTargetInitPos() => UtilEx.INVALID_POS;
 
-    /// <summary>Opens and closes the boxes that are due.</summary>
-    /// <param name="infos">Null for those of the state.</param>
-    public void DoMeleeAttack(Vantrels machine, AttackInfo[]? infos = null) { }
+    public override LFloat GetAnimationSpeedEnhancement() => LFloat.zero;
 
-    public virtual void DoFaceToTarget() { }
+    /// <summary>Takes the search for an opponent from the skill of the state.</summary>
+    public virtual void InitLockInfo()
+    {
+        if (SkillDataManager.GetSkillInitiativeData(name, fightableCharacter, skillData))
+            TakeLockInfo(skillData);
+    }
 
-    public virtual void HandleAttackBuffInfo(AttackBuffInfo info) { }
+    internal void TakeLockInfo(SkillInitiativeData skill)
+    {
+        autoLockTarget = skill.autoLockTarget;
+        if (!autoLockTarget)
+            return;
+        lockInfo.lockInDistance = skill.lockTargetDistance;
+        lockInfo.lockingPreference = LockingPreference.Distance;
+        faceToTarget.enabled = true;
+    }
 
-    public virtual void ClearAttackBuffs() { }
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (fightableCharacter is not { } attacker)
+        {
+            Log.Error($"{typeof(FightableCharacter)} is needed for {GetType()} of object {machine.SceneObject.Name}");
+            return;
+        }
+        attackController = attackController.OrNone() ?? machine.GetComponent<CharacterAttackController>();
+        attacker.OnCastSkill(name, castManually: false);
+        attacker.SetMovable(keepMove);
+        attacker.isAttacking = lockDir;
+        furyIncReqID = RoomStatic.GenerateNextFuryIncReqID();
+        hitsIncReqID = RoomStatic.GenerateNextHitsIncReqID();
+        ChooseDirection(attacker);
+        freeMove.moveSpeed = GetRealTimeSpeed();
+        foreach (AttackInfo info in attackInfos)
+            info.Reset();
+        if (overrideLayer)
+            originLayer = attacker.SceneObject.Layer;
+    }
+
+    public override bool PreAction(Vantrels machine)
+    {
+        bool goesOn = base.PreAction(machine) && fightableCharacter.IsAlive();
+        ChangeAnimation(machine);
+        return goesOn;
+    }
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        DoLayerOverride();
+        DoFreeMove(machine);
+        DoFaceToTarget();
+        DoSkillShow();
+        DoStatusEffect(machine);
+        DoAttackBuffs();
+        DoMeleeAttack(machine);
+        LaunchProjectile(machine);
+        LaunchBatchProjectile(machine);
+        UpdateStateLoopInfo(machine, stateLoopedTimes);
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        if (player.IsAlive())
+        {
+            player.InputManager.OnBattleKeyLocal(BattleKeyType.Skill, BattleKeyState.KeyNone);
+            player.InputManager.SetSkillAxis(LVector3.zero);
+        }
+        if (fightableCharacter.IsAlive())
+            UndoChanges(fightableCharacter);
+        StopAttacks(attackInfos);
+        UninitStateLoopInfo(stateLoopedTimes);
+        base.StateEnded(machine);
+    }
+
+    public override void OnStateFinished(Vantrels machine)
+    {
+        base.OnStateFinished(machine);
+        fightableCharacter?.isAttacking = false;
+    }
+
+    /// <summary>Nothing of this life may reach the next.</summary>
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        foreach (AttackBuffInfo info in attackBuffInfos)
+            info.target = null;
+        genProjectile = 0;
+    }
+
+    public override void Dump(JsonObject j)
+    {
+        base.Dump(j);
+        j["genProjectile"] = genProjectile;
+    }
+
+    private void ChooseDirection(FightableCharacter attacker)
+    {
+        PreAttackContext.DirMode mode =
+            fixDirOnLoop && stateLoopedTimes >= 1 ? PreAttackContext.DirMode.Fixed : PreAttackContext.DirMode.Auto;
+        context = PreAttackContext.Get(mode, autoLockTarget ? lockInfo : null, attacker.networkID);
+        context.furyIncReqID = furyIncReqID;
+        attacker.OnPreAttack(context);
+    }
+
+    /// <summary>Another weapon in hand shows another animation, which goes on at the same time.</summary>
+    private void ChangeAnimation(Vantrels machine)
+    {
+        int index = CalcAnimIdx();
+        if (index == curAnimationIdx)
+            return;
+        curAnimationIdx = index;
+        if (!ResetAiAnimState(machine, index))
+            return;
+        machine.PlayAnimation(aiAnimState);
+        animState!.Time = curAnimTime.ToFloat();
+    }
+
+    private void UndoChanges(FightableCharacter attacker)
+    {
+        ClearAttackBuffs();
+        attacker.RemoveStatusEffectByStateName(name, WeaponSlot, curAnimFrame, attacker);
+        attacker.OnPostAttack(name, WeaponSlot);
+        if (overrideLayer)
+            attacker.SceneObject.Layer = originLayer;
+        if (skillShow is { enabled: true, keepOnEnd: false })
+            attacker.OnStopSkillShow();
+        if (assistSkillShow is { enabled: true, keepOnEnd: false })
+            attacker.OnStopAssistSkillShow();
+    }
 }

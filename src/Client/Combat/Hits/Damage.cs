@@ -1,9 +1,23 @@
 using Engine;
+using Korvane;
 using Lockstep.Math;
 
 /// <summary>Receives a character's hits: the one place where damage is worked out.</summary>
-public class Damage : Component
+public partial class Damage : Component
 {
+    /// <summary>Every hit leaves its result here.</summary>
+    private static readonly DamageResult damRes = new();
+
+    // Filled for every hit. They are read before anybody hears of the hit, who might strike back at once.
+    private static readonly SkillInitiativeData skillData = new();
+    private static readonly SkillDetail sklDetail = new();
+
+    /// <summary>What a hit without an effect of its own does: nothing but damage.</summary>
+    private static readonly AttackEffectItem DEFAULT_EFFECT = new() { statusEffectProbability = LFloat.zero };
+
+    private LFloat cosBackAttAngle;
+    private LFloat cosParryAngle;
+
     /// <summary>What shows with every damage.</summary>
     public SceneObject? damageEffectProvider;
     public string defaultDeadStateName = "Dead";
@@ -12,17 +26,153 @@ public class Damage : Component
     public LFloat backAttackAngle = 120;
     public ParryData parry = new();
 
+    [NotData]
+    public BaseFX[] damageFXs = [];
+
     public FightableCharacter? character { get; private set; }
 
+    private FightableCharacter Defender => character!;
+
     /// <summary>False when nothing was hit. A hit that only brings an effect has no result.</summary>
-    public (bool isHit, DamageResult? result) OnAttacked(AttackInfo attackInfo) => (false, null);
+    public (bool isHit, DamageResult? result) OnAttacked(AttackInfo attackInfo)
+    {
+        if (
+            character == null
+            || character.isDead
+            || character.ContainsInvincibleStatus(InvincibleStatusMask.Invincible)
+        )
+            return (false, null);
+        bool hasSkill = TryGetSkillData(attackInfo);
+        int effectID = hasSkill ? sklDetail.effectID : attackInfo.effectID;
+        var hit = new Hit(
+            attackInfo,
+            SkillDataManager.GetAttackEffectItem(effectID) ?? DEFAULT_EFFECT,
+            sklDetail,
+            isParried: IsParried(attackInfo.attacker!)
+        );
+        LFloat efficiency = hasSkill && sklDetail.efficiency != LFloat.zero ? sklDetail.efficiency : LFloat.one;
+        if (efficiency < LFloat.zero)
+        {
+            ApplyStatusEffect(hit.Attacker, hit.Effect);
+            if (!hit.IsParried)
+                ApplyFlinch(hit);
+            return (true, null);
+        }
 
-    public BaseState? GetDefualtDeadState() => character?.GetStateByName(defaultDeadStateName);
+        DamageResult result = ObjectPool<DamageResult>.Claim();
+        CalcDamage(attackInfo, efficiency, LFloat.zero, result);
+        PlayHitOnData(FindHitOnData(attackInfo, result.status));
+        LoseHP(hit, result);
+        SufferConsequences(hit, result);
+        damRes.CopyFrom(result);
+        ObjectPool<DamageResult>.Release(result);
+        return (true, damRes);
+    }
 
-    public void TransiteToDefaultDeadState() { }
+    /// <summary>Fills the records of the hit; false for an attack that belongs to no skill.</summary>
+    public bool TryGetSkillData(AttackInfo attackInfo)
+    {
+        sklDetail.Reset();
+        skillData.Reset();
+        FightableCharacter? attacker = attackInfo.attacker;
+        bool isKnown =
+            attackInfo.skillID > 0
+                ? SkillDataManager.GetSkillInitiativeData(attackInfo.skillID, attacker, skillData)
+                : SkillDataManager.GetSkillInitiativeData(attackInfo.stateName, attacker, skillData);
+        if (!isKnown)
+            return false;
+        SkillBasicData? basic =
+            attackInfo.skillID > 0
+                ? SkillDataManager.GetSkillBasicData(attackInfo.skillID)
+                : SkillDataManager.GetSkillBasicData(attackInfo.stateName, attacker);
+        if (basic != null)
+        {
+            sklDetail.attackType = basic.attackType;
+            sklDetail.attackSkillType = basic.attackSkillType;
+        }
+        sklDetail.effectID = UtilEx.GetValueByIndex(skillData.effectIDs, attackInfo.attackIndex, 0);
+        sklDetail.efficiency = UtilEx.GetValueByIndex(skillData.efficiencies, attackInfo.attackIndex, LFloat.zero);
+        return true;
+    }
 
-    /// <summary>Lowers the resilience; true when that breaks the stance.</summary>
-    public bool OnResilienceDamage(float resilienceDamage, Collider? attackCollider) => false;
+    protected override void OnCreated()
+    {
+        character = GetComponent<FightableCharacter>();
+        damageFXs = damageEffectProvider.OrNone()?.GetComponent<HitOnFX>()?.FXs ?? [];
+        cosBackAttAngle = MathHelper.CosDegree(backAttackAngle * LFloat.half);
+        cosParryAngle = MathHelper.CosDegree(parry.parryAngle * LFloat.half);
+    }
 
-    protected override void OnCreated() => character = GetComponent<FightableCharacter>();
+    private bool IsParried(FightableCharacter attacker) =>
+        Defender.ContainsInvincibleStatus(InvincibleStatusMask.ShieldParry)
+        && attacker.IsInFrontOf(Defender, cosParryAngle);
+
+    /// <summary>Shields first; then both sides hear of the hit.</summary>
+    private void LoseHP(in Hit hit, DamageResult result)
+    {
+        int corrected = Defender.CorrectDamage(result.damage, out _);
+        if (corrected > 0)
+        {
+            PlayDamageEffect();
+            result.hited = true;
+        }
+        ChangeStatus status = result.status;
+        if (Defender is { curTP: < 1, maxTP: >= 1 })
+            status |= ChangeStatus.BreakTP;
+        int actual = -Defender.ChangeHPDefensively(
+            -corrected,
+            hit.Attacker,
+            status,
+            result.buffName,
+            ignoreDeadState: true,
+            minHP: 0
+        );
+        string state = hit.Controller?.GetCurrentCharacterStateName() ?? "";
+        hit.Attacker.OnAttacking(Defender, state, hit.SkillType, hit.SkillKind, corrected, actual, status);
+        Defender.OnAttacked(hit.Attacker, state, hit.SkillType, hit.SkillKind, corrected, actual, status);
+    }
+
+    private void SufferConsequences(in Hit hit, DamageResult result)
+    {
+        if (hit.IsParried)
+        {
+            Defender.OnParried();
+            ApplyParryEffect(hit);
+        }
+        if (Defender.isDead)
+        {
+            if (!TransitToState(hit.Effect.deadStateName))
+                TransiteToDefaultDeadState();
+        }
+        else
+        {
+            ApplyStatusEffect(hit.Attacker, hit.Effect);
+            if (!hit.IsParried)
+                ApplyInjureState(hit);
+        }
+        if (!hit.IsParried)
+            result.hitBlock = !ApplyFlinch(hit);
+    }
+
+    /// <summary>
+    /// What a hit is, taken down at its beginning: the attack's own record serves the next hit, which may come before this
+    /// one is through.
+    /// </summary>
+    private readonly struct Hit(AttackInfo info, AttackEffectItem effect, SkillDetail skill, bool isParried)
+    {
+        public readonly FightableCharacter Attacker = info.attacker!;
+        public readonly CharacterAttackController? Controller = info.controller;
+        public readonly AttackEffectItem Effect = effect;
+        public readonly bool IsParried = isParried;
+
+        // By the attack's own record.
+        public readonly AttackType AttackType = info.attackType;
+        public readonly AttackSkillType AttackKind = info.attackSkillType;
+        public readonly LVector3 FlinchDirection = info.flinchDirection;
+        public readonly LVector3 FlinchCenter = info.flinchCenter;
+
+        // By the skill's data, as the battle's events tell it.
+        public readonly AttackType SkillType = skill.attackType;
+        public readonly AttackSkillType SkillKind = skill.attackSkillType;
+    }
 }

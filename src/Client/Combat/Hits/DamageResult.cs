@@ -1,5 +1,5 @@
 /// <summary>What a hit did. There is one record for all: read it before the next hit, never keep it.</summary>
-public class DamageResult
+public class DamageResult : Korvane.IPooledObject
 {
     public int damage;
     public int baseDamage;
@@ -22,4 +22,17 @@ public class DamageResult
         buffName = "";
         hitBlock = hited = false;
     }
+
+    public void CopyFrom(DamageResult other)
+    {
+        damage = other.damage;
+        baseDamage = other.baseDamage;
+        extraDamage = other.extraDamage;
+        status = other.status;
+        buffName = other.buffName;
+        hitBlock = other.hitBlock;
+        hited = other.hited;
+    }
+
+    void Korvane.IPooledObject.OnEnterPool() { }
 }

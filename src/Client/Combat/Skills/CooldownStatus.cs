@@ -1,54 +1,96 @@
+using Lockstep;
 using Lockstep.Math;
 
 /// <summary>How long a player's skills still rest.</summary>
-public class CooldownStatus
+public partial class CooldownStatus
 {
-    public class SkillCooldownData
-    {
-        public int skillID { get; set; }
-        public int skillLevel { get; set; }
-
-        /// <summary>Seconds left; the skill is ready at 0 and below.</summary>
-        public LFloat cdTime { get; set; }
-        public LFloat maxCDTime { get; set; }
-
-        /// <summary>The player's bonus shortens it.</summary>
-        public bool cdAdjustable { get; set; }
-
-        // Casts that hits earn. They count where more than 0 hits are required.
-        public LFloat hitsValue { get; set; }
-        public LFloat maxHitsValue { get; set; }
-        public int hitsRequirement { get; set; }
-        public int storeTimes { get; set; }
-        public int maxStoreTimes { get; set; }
-
-        public bool IsCastable() => cdTime <= LFloat.zero && (hitsRequirement < 1 || storeTimes > 0);
-    }
+    /// <summary>Most players have fewer skills.</summary>
+    private const int ReadyRecords = 8;
 
     private readonly List<SkillCooldownData> skillDatas = [];
+    private readonly KvPackSystem.ObjectPool<SkillCooldownData> cooldownDatas = new(
+        null,
+        static data => data.Clear(),
+        null,
+        ReadyRecords
+    );
 
-    public void Init(Player player) { }
+    private Player? player;
 
-    public void SetupSkillCoolDownData(SkillInitiativeData data) { }
+    public void Init(Player player)
+    {
+        this.player = player;
+        Reset();
+    }
+
+    /// <summary>A new life may have other skills.</summary>
+    internal void ForgetSkills()
+    {
+        skillDatas.ForEach(cooldownDatas.Release);
+        skillDatas.Clear();
+    }
+
+    /// <summary>A skill is ready at first.</summary>
+    public void SetupSkillCoolDownData(SkillInitiativeData data)
+    {
+        SkillCooldownData added = cooldownDatas.Get();
+        added.Init(data);
+        skillDatas.Add(added);
+    }
 
     /// <summary>Null for a skill that never rests.</summary>
     public SkillCooldownData? GetSkillCooldownData(SkillInitiativeData data) =>
         GetSkillCooldownDataBySkillID(data.skillID);
 
     /// <inheritdoc cref="GetSkillCooldownData"/>
-    public SkillCooldownData? GetSkillCooldownDataBySkillID(int skillID) =>
-        skillDatas.Find(data => data.skillID == skillID);
+    public SkillCooldownData? GetSkillCooldownDataBySkillID(int skillID)
+    {
+        foreach (SkillCooldownData data in skillDatas)
+        {
+            if (data.skillID == skillID)
+                return data;
+        }
+        return null;
+    }
 
     /// <summary>The skills' part of a simulated step.</summary>
-    public void OnFixedUpdate() { }
+    public void OnFixedUpdate()
+    {
+        foreach (SkillCooldownData data in skillDatas)
+            data.OnUpdate(player, LockstepManager.DeltaTime);
+    }
 
-    public void OnCastSkill(SkillInitiativeData data) { }
+    public void OnCastSkill(SkillInitiativeData data) => GetSkillCooldownData(data)?.OnCast(player);
 
     /// <summary>All rest for their whole time.</summary>
-    public void Reset() { }
+    public void Reset() => skillDatas.ForEach(data => data.ResetCDTime(player));
 
     /// <summary>All are ready.</summary>
-    public void ClearAllSkillCD() { }
+    public void ClearAllSkillCD() => skillDatas.ForEach(static data => data.ClearCDTime());
 
-    public void ClearSkillCDTime(SkillInitiativeData data) { }
+    public void ClearSkillCDTime(SkillInitiativeData data) => GetSkillCooldownData(data)?.ClearCDTime();
+
+    /// <summary>Hits earn casts, where skills ask for that.</summary>
+    public void IncreaseHitValue(int hitsIncValue)
+    {
+        foreach (SkillCooldownData data in skillDatas)
+        {
+            if (data.isEarned)
+                data.IncreaseHitValue(hitsIncValue);
+        }
+    }
+
+    /// <param name="bonus">The part of a cast that each skill earns.</param>
+    public void IncreaseHitValueByBonus(LFloat bonus)
+    {
+        foreach (SkillCooldownData data in skillDatas)
+        {
+            if (data.isEarned)
+                data.IncreaseHitValue((data.maxHitsValue * bonus).ToInt());
+        }
+    }
+
+    public void SetSkillMaxTimes(int times) => skillDatas.ForEach(data => data.SetSkillMaxTimes(times));
+
+    public void ResetSkillMaxTimes() => skillDatas.ForEach(static data => data.ResetSkillMaxTimes());
 }

@@ -1,7 +1,8 @@
+using System.Text;
 using Engine;
 
 /// <summary>Makes skills, attacks and steps of the keys that a player holds.</summary>
-public class SkillTrigger : PlayerBaseTrigger
+public partial class SkillTrigger : PlayerBaseTrigger
 {
     /// <summary>Frames of an animation in which something may begin.</summary>
     [Data]
@@ -70,13 +71,113 @@ public class SkillTrigger : PlayerBaseTrigger
     public bool keepMoveAttack;
     public SkillTransform[] skillTransfroms = [];
 
-    public override bool Evaluate(Vantrels machine) => false;
+    /// <summary>Handed to every skill's state, with the skill's slot.</summary>
+    private static readonly BaseState.InitParam skillInitParam = new();
 
-    /// <summary>Puts another skill in place of one, if the trigger has that; false when the other one doesn't exist.</summary>
-    public bool TransfromSkill(SkillInitiativeData? skill) => true;
+    // Records of its own: the tables' stay as they are.
+    private readonly SkillInitiativeData attackSkillData = new();
+    private readonly SkillInitiativeData runAttackSkillData = new();
+    private readonly SkillInitiativeData runData = new() { stateName = "Run" };
+    private readonly SkillInitiativeData idleData = new() { stateName = "Idle" };
+    private readonly SkillInitiativeData changeToSkill = new();
+    private int changeToSkillSlot;
 
-    public bool IsSkillCastable(SkillInitiativeData data) => false;
+    public int attackTriggerFrameOffset => GameGlobalSettings.Instance?.playerOptions.attackTriggerFrameOffset ?? 0;
+
+    public override void Init(Vantrels machine)
+    {
+        base.Init(machine);
+        if (player.IsAlive() && player.IsValidPlayer())
+        {
+            int attack = (int)attackState;
+            if (!SkillDataManager.GetAttackSkillData(attack, player, attackSkillData, berror: true))
+                return;
+            SkillDataManager.GetRunAttackSkillData(attack, player, runAttackSkillData);
+        }
+        ResetFrames(attackFrames, triggered: false);
+        foreach (
+            FrameScope[] frames in (ReadOnlySpan<FrameScope[]>)
+                [
+                    idleFrames,
+                    dodgeFrames,
+                    runFrames,
+                    skillFrames,
+                    furySkillFrames,
+                    assitSkillFrames,
+                    runAttackFrames,
+                    heavyFrames,
+                    fireFrames,
+                ]
+        )
+            ResetFrames(frames, triggered: true);
+    }
+
+    public override bool Evaluate(Vantrels machine) =>
+        base.Evaluate(machine)
+        && RoomStatic.IsInBattleRoom()
+        && player!.IsValidPlayer()
+        && player is { locked: false, isDead: false }
+        && TryGetChangeToSkill(machine)
+        && IsSkillCastable(changeToSkill);
+
+    public override void ChangeToTransitionState(Vantrels machine) => ChangeToTransitionState(machine, changeToSkill);
 
     /// <summary>Pays for a skill and enters its state.</summary>
-    public void ChangeToTransitionState(Vantrels machine, SkillInitiativeData data) { }
+    public void ChangeToTransitionState(Vantrels machine, SkillInitiativeData data)
+    {
+        if (machine.GetStateByName(data.stateName) is not { } state)
+        {
+            Log.Error($"Cannot find skill state [{data.stateName}] for [{machine.SceneObject.Name}]");
+            return;
+        }
+        if (!state.Available())
+            return;
+        if (!player!.ContainsStatus(CharacterStatusMask.IgnoreSPConsumption))
+            player.ChangeSP(-player.CalcActualSPCost(data), ChangeStatus.RecSPCommon);
+        skillInitParam.intParam = changeToSkillSlot;
+        player.OnChangeToSkillState(data);
+        machine.ChangeActiveState(state, skillInitParam);
+    }
+
+    public void ChangeToTransitionStateEx(Vantrels machine, string stateName)
+    {
+        if (machine.GetStateByName(stateName) is { } state)
+            machine.ChangeActiveState(state, null);
+        else
+            Log.Error($"Cannot find state [{stateName}] for [{machine.SceneObject.Name}]");
+    }
+
+    public bool IsSkillCastable(SkillInitiativeData data) => CheckSkillCooldown(data) && CheckSkillMask(data.skillMask);
+
+    public bool CheckSkillCooldown(SkillInitiativeData data) =>
+        player!.cooldown.GetSkillCooldownData(data)?.IsCastable() != false;
+
+    public bool CheckSkillMask(int mask) => limitedSkillMask == 0 || (mask & (int)limitedSkillMask) != 0;
+
+    public bool CheckTransitionMask(TransitionMask mask) => (transitionMask & mask) != 0;
+
+    /// <summary>Skills have no requirements but their rest.</summary>
+    public bool CheckSkillRequirement(SkillInitiativeData data) => true;
+
+    /// <summary>1 for a dodge on the spot.</summary>
+    public int CalcDodgeType() => player!.InputManager.IsDirectionArrowDown() ? 0 : 1;
+
+    /// <summary>Puts another skill in place of one, if the trigger has that; false when the other one doesn't exist.</summary>
+    public bool TransfromSkill(SkillInitiativeData? skill)
+    {
+        if (skill == null)
+            return true;
+        foreach (SkillTransform transform in skillTransfroms)
+        {
+            if (transform.fromSkillID == skill.skillID)
+                return SkillDataManager.GetSkillInitiativeData(transform.toSkillID, skill.level, skill);
+        }
+        return true;
+    }
+
+    public override void DumpBuffer(StringBuilder sb)
+    {
+        base.DumpBuffer(sb);
+        sb.Append($"checkStep {(int)checkStep} ");
+    }
 }

@@ -65,8 +65,15 @@ public partial class GameGlobalSettings : Component
         characterOptions.deathDissolveArgs.dissolveShader ??= World.Assets.Find<Shader>(DissolveShader);
     }
 
-    private HitOption? FindHitOption(WeaponType weaponType) =>
-        Array.Find(weaponHitOptions.hitOptions, weapon => weapon.weaponType == weaponType)?.option;
+    private HitOption? FindHitOption(WeaponType weaponType)
+    {
+        foreach (WeaponOption weapon in weaponHitOptions.hitOptions)
+        {
+            if (weapon.weaponType == weaponType)
+                return weapon.option;
+        }
+        return null;
+    }
 
     private static LFloat FactorOf(CharacterWeight weight, WeightFactor factor) =>
         weight switch

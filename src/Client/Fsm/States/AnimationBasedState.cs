@@ -26,7 +26,7 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
     public ClipState? animState { get; protected set; }
 
     /// <summary>Which of <see cref="BaseState.animationStates"/> plays.</summary>
-    public int curAnimationIdx { get; private set; }
+    public int curAnimationIdx { get; protected set; }
 
     public int curAnimFrame { get; private set; }
 

@@ -1,0 +1,117 @@
+using Engine;
+using KvPackSystem;
+using Lockstep.Math;
+using Lua;
+
+// How a player's lives begin and end.
+public partial class Player
+{
+    /// <summary>7.5, as scripts write numbers of the simulation.</summary>
+    private const float UsualRawMoveSpeed = 75000f;
+
+    /// <summary>Without data: for a player in a scene of ours.</summary>
+    public void Initialize()
+    {
+        TableHandle data = UtilEx.NewLuaTable(0, 8);
+        data["playerID"] = 0f;
+        data["name"] = SceneObject.Name;
+        data["maxHP"] = 100f;
+        data["maxSP"] = 100f;
+        data["attack"] = 1f;
+        data["defence"] = 0f;
+        data["moveSpeed"] = UsualRawMoveSpeed;
+        Initialize(data, null);
+    }
+
+    /// <summary>Begins a life.</summary>
+    public void Initialize(TableHandle data, TableHandle? options)
+    {
+        InitPlayerData(data, options);
+        InputManager.ClearBattleKeys();
+        lockedOpponent = null;
+        isDead = false;
+        RoomStatic.AddCharacter(this);
+        EnableAI(playerData.aiEnabled);
+        cooldown.Init(this);
+        InitController();
+        AddEyesight();
+        isFloatingCharInfoEnabled = false;
+        if (isSelf)
+            SceneObject.SetLayerIncludeChildren(GameLayer.ID.SelfPlayer);
+        if (RoomStatic.IsInBattleRoom())
+        {
+            SetupSkillData();
+            CreateFactionEffect();
+            GenerateInitialBuffs(isRelive: false);
+        }
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_INIT, this);
+    }
+
+    public void InitPlayerData(TableHandle data, TableHandle? options)
+    {
+        playerData.From(data);
+        if (options != null)
+            initOptions.From(options);
+        if (playerData.faction != 0)
+            faction = playerData.faction;
+        networkID = playerID;
+        curHP = maxHP;
+        curSP = 0;
+        curTP = maxTP;
+        strategyLevel = FindStrategyLevel();
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        if (IsAIOn)
+        {
+            EnableAI(false);
+            robotAI.OrNone()?.OnDespawned();
+        }
+        cloak.Reset();
+        pickups.Reset();
+        initOptions.isInTutorial = false;
+        comboCount = 0;
+        movable = false;
+        faction = (int)FactionEnum.PlayerA;
+        // What scripts don't set must not reach the next one who gets this body.
+        playerData = new();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        lockingDegreeThreshold = MathHelper.CosDegree(lockingDegreeThreshold);
+        customization = GetComponent<CharacterCustomization>();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        cloak.Grasses.Clear();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        eyeSight.OrNone()?.InitPlayerEyeSight();
+        if (IsValidPlayer())
+            InitMiniMapMark();
+        if (isSelf)
+            Messenger.Broadcast(MessengerEvents.ON_ENTER_SCENE);
+        ListenClick();
+    }
+
+    protected override void OnDestroyed()
+    {
+        cloak.LeaveAllGrass();
+        base.OnDestroyed();
+    }
+
+    /// <summary>Its AI decides by it, so all clients of a shared battle have to agree.</summary>
+    private int FindStrategyLevel() =>
+        isSelf && BaseRoom.current!.GetRealPlayerCount() <= 1
+            ? GameGlobalSettings.Instance?.playerAIOptions.selfPlayerStrategyLevel ?? playerData.strategyLevel
+            : playerData.strategyLevel;
+}

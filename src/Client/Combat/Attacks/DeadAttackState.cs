@@ -1,0 +1,28 @@
+using Lockstep.Math;
+
+/// <summary>The last attack of somebody who dies of it, silently and on entry.</summary>
+public class DeadAttackState : AttackStateAI
+{
+    /// <summary>The state lasts at least so many seconds.</summary>
+    public LFloat duration;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (fightableCharacter is not { } dying)
+            return;
+        if (!dying.isDead)
+            dying.ChangeHP(-dying.curHP, null, ChangeStatus.KillSilently, null, ignoreDeadState: true, minHP: 0);
+        dying.RemoveAllStatusEffects();
+        dying.EnableCollider(false);
+        dying.moveAgent?.Stop();
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) || stateTime < duration;
+
+    public override void OnStateFinished(Vantrels machine)
+    {
+        base.OnStateFinished(machine);
+        fightableCharacter?.OnDeadStateEnd();
+    }
+}

@@ -1,0 +1,76 @@
+using Lockstep.Math;
+
+// How much a hit takes.
+public partial class Damage
+{
+    private const int MIN_DAMAGE = 1;
+
+    // Sums, made anew for every hit.
+    private static readonly CharacterEnhancement attEnh = new();
+    private static readonly CharacterEnhancement defEnh = new();
+    private static readonly CharacterEnhancement attBatEnh = new();
+    private static readonly CharacterEnhancement defBatEnh = new();
+
+    /// <summary>Attack less defence, times the efficiency of the hit, less what the defender resists.</summary>
+    /// <param name="damResBonus">Resisted in addition.</param>
+    public void CalcDamage(AttackInfo attackInfo, LFloat efficiency, LFloat damResBonus, DamageResult result)
+    {
+        result.Reset();
+        FightableCharacter attacker = attackInfo.attacker!;
+        AttackDetailFlag detail = AttackDetailFlag.None;
+        attacker.CalcBattleEnhancement(
+            isAttacking: true,
+            attackInfo,
+            Defender,
+            detail,
+            attBatEnh,
+            out StatusEffectShowData? attackerBuff,
+            out StatusEffectShowData? attackerTag
+        );
+        Defender.CalcBattleEnhancement(
+            isAttacking: false,
+            attackInfo,
+            attacker,
+            detail,
+            defBatEnh,
+            out StatusEffectShowData? defenderBuff,
+            out _
+        );
+        attEnh.Reset(attacker.enhancement);
+        attEnh.Merge(attackInfo.controller?.GetAttackingEnhancement() ?? CharacterEnhancement.Default);
+        attEnh.Merge(attBatEnh);
+        defEnh.Reset(Defender.enhancement);
+        defEnh.Merge(defBatEnh);
+
+        int strength = Strengthen(attacker.attack, attEnh.attackEnh, attEnh.attackValueEnh);
+        int protection = Strengthen(Defender.defence, defEnh.defenceEnh, defEnh.defenceValueEnh);
+        int rest = strength - protection;
+        if (efficiency > LFloat.zero)
+            rest = (rest * efficiency).ToInt();
+        LFloat unresisted = SafeBonus(LFloat.one - defEnh.damResistEnh - damResBonus);
+        result.baseDamage = Math.Max(MIN_DAMAGE, (rest * unresisted).ToInt());
+        result.damage = result.baseDamage + result.extraDamage;
+
+        if (IsAffectedByBuff(attackerBuff, result))
+            result.buffName = attackerBuff!.name;
+        else if (IsAffectedByBuff(defenderBuff, result))
+            result.buffName = defenderBuff!.name;
+        if (IsAffectedByBuff(attackerTag, result) && RoomStatic.IsSelfPlayer(attacker as Player))
+            attacker.OnBuffTagTriggered(attackerTag!);
+    }
+
+    /// <summary>Whether a buff had a share in that kind of hit.</summary>
+    public static bool IsAffectedByBuff(StatusEffectShowData? data, DamageResult result) =>
+        (DamageStatus?)data?.damageStatus switch
+        {
+            DamageStatus.None => true,
+            DamageStatus.Crit => (result.status & ChangeStatus.Crit) != 0,
+            DamageStatus.Back => (result.status & ChangeStatus.BackAttack) != 0,
+            _ => false,
+        };
+
+    public static LFloat SafeBonus(LFloat bonus) => LMath.Max(LFloat.zero, bonus);
+
+    private static int Strengthen(int value, LFloat share, LFloat added) =>
+        LMath.Max(LFloat.zero, value * SafeBonus(LFloat.one + share) + added).ToInt();
+}

@@ -1,0 +1,144 @@
+// Which skill the keys mean: a skill's own key first, then blows, then steps.
+public partial class SkillTrigger
+{
+    /// <summary>How far a choice went. Clients compare the numbers.</summary>
+    private enum CheckStep
+    {
+        None,
+        Skill,
+        RunAttack,
+        RunAttackPressed,
+        RunAttackChosen,
+        AttackPressed,
+        AttackChosen,
+        Run,
+        RunPressed,
+        RunChosen,
+        Idle,
+        IdleWhileRunning,
+        IdleChosen,
+    }
+
+    /// <summary>Of the last choice that anybody's trigger made.</summary>
+    private static CheckStep checkStep;
+
+    private InputManager Inputs => player!.InputManager;
+
+    public bool TryGetChangeToSkill(Vantrels machine)
+    {
+        if (player!.IsAIOn)
+            return false;
+        int frame = GetCurrentAnmFrame(machine);
+        changeToSkillSlot = 0;
+        if (CheckTransitionMask(TransitionMask.Skill) && Inputs.IsBattleKeyUp(SkillDataManager.SKILL_KEYS[0]))
+            return ChooseSkill(frame);
+        bool isRunning = machine.currentState?.name == runData.stateName;
+        SkillInitiativeData? chosen =
+            ChooseRunAttack(frame, isRunning) ?? ChooseAttack(frame) ?? ChooseStep(frame, isRunning);
+        if (chosen == null)
+            return false;
+        changeToSkill.CopyFrom(chosen);
+        return true;
+    }
+
+    /// <summary>No windows admit every frame.</summary>
+    public bool CheckFrames(FrameScope[] frames, int curFrame)
+    {
+        foreach (FrameScope scope in frames)
+        {
+            if (
+                scope is { triggered: true, useTime: false }
+                && scope.minFrame <= curFrame
+                && (scope.maxFrame < 1 || curFrame <= scope.maxFrame)
+            )
+                return true;
+        }
+        return frames.Length == 0;
+    }
+
+    /// <summary>Each press opens the windows anew, a little later than authored.</summary>
+    public void TriggerAttackFrames(FrameScope[] frames, int curFrame)
+    {
+        foreach (FrameScope scope in frames)
+            scope.triggered = curFrame >= scope.minFrame + attackTriggerFrameOffset;
+    }
+
+    public void ResetFrames(FrameScope[] frames, bool triggered)
+    {
+        foreach (FrameScope scope in frames)
+            scope.triggered = triggered;
+    }
+
+    /// <summary>All skills share their windows.</summary>
+    public FrameScope[] GetSkillFrames(int skillIndex) => skillFrames;
+
+    public void MoveFinish() { }
+
+    /// <summary>Whoever lets go of the key means the skill, and nothing else if that can't be cast.</summary>
+    private bool ChooseSkill(int frame)
+    {
+        checkStep = CheckStep.Skill;
+        return SkillDataManager.GetEquippedSkillData(changeToSkillSlot, player!, changeToSkill, berror: true)
+            && TransfromSkill(changeToSkill)
+            && (changeToSkill.forceCast || CheckFrames(skillFrames, frame));
+    }
+
+    private SkillInitiativeData? ChooseRunAttack(int frame, bool isRunning)
+    {
+        if (!CheckTransitionMask(TransitionMask.RunAttack))
+            return null;
+        checkStep = CheckStep.RunAttack;
+        bool isMeant =
+            isRunning && Inputs.IsBattleKeyDown(BattleKeyType.Attack)
+            || keepMoveAttack && Inputs.IsDirectionArrowDown();
+        if (!isMeant)
+            return null;
+        checkStep = CheckStep.RunAttackPressed;
+        TriggerAttackFrames(runAttackFrames, frame);
+        if (!CheckFrames(runAttackFrames, frame))
+            return null;
+        checkStep = CheckStep.RunAttackChosen;
+        return runAttackSkillData;
+    }
+
+    private SkillInitiativeData? ChooseAttack(int frame)
+    {
+        if (!CheckTransitionMask(TransitionMask.Attack) || !Inputs.IsBattleKeyDown(BattleKeyType.Attack))
+            return null;
+        checkStep = CheckStep.AttackPressed;
+        TriggerAttackFrames(attackFrames, frame);
+        if (!CheckFrames(attackFrames, frame))
+            return null;
+        checkStep = CheckStep.AttackChosen;
+        return attackSkillData;
+    }
+
+    /// <summary>Whoever runs already just runs on.</summary>
+    private SkillInitiativeData? ChooseStep(int frame, bool isRunning)
+    {
+        if (!CheckTransitionMask(TransitionMask.Run) || !CheckFrames(runFrames, frame))
+            return ChooseIdle(frame, isRunning);
+        checkStep = CheckStep.Run;
+        if (!Inputs.IsDirectionArrowDown())
+            return ChooseIdle(frame, isRunning);
+        checkStep = CheckStep.RunPressed;
+        if (isRunning)
+            return null;
+        checkStep = CheckStep.RunChosen;
+        return runData;
+    }
+
+    private SkillInitiativeData? ChooseIdle(int frame, bool isRunning)
+    {
+        if (!CheckTransitionMask(TransitionMask.Idle) || !CheckFrames(idleFrames, frame))
+            return null;
+        checkStep = CheckStep.Idle;
+        if (!isRunning)
+            return null;
+        checkStep = CheckStep.IdleWhileRunning;
+        if (!Inputs.IsBattleKeyUp(BattleKeyType.Move))
+            return null;
+        checkStep = CheckStep.IdleChosen;
+        return idleData;
+    }
+}

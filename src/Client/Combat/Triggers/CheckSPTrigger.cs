@@ -1,0 +1,11 @@
+/// <summary>Holds when the SP are full, and spends them: it belongs where that leads to another state.</summary>
+public class CheckSPTrigger : CharacterBaseTrigger
+{
+    public override bool Evaluate(Vantrels machine)
+    {
+        if (fightableCharacter is not { } fighter || fighter.curSP < fighter.maxSP)
+            return false;
+        fighter.ChangeSP(-fighter.maxSP, ChangeStatus.RecSPCommon);
+        return true;
+    }
+}
