@@ -1,3 +1,5 @@
+using StatusEffectNameSpace;
+
 public static partial class ScriptTypes
 {
     private static Type[] Combat =>
@@ -7,6 +9,17 @@ public static partial class ScriptTypes
             typeof(StatusEffectInfo),
             typeof(StatusEffectBonusEffect),
             typeof(BuffTimeBonus),
+            typeof(StatusEffectDataManager),
+            typeof(StatusEffectData),
+            typeof(StatusEffectShowData),
+            typeof(BuffForEffectStateData),
+            typeof(TimeBonusBuffData),
+            typeof(BuffAssistData),
+            typeof(BuffType),
+            typeof(StatusController),
+            typeof(StatusEffect),
+            typeof(StatusEffectEx),
+            typeof(StatusEffectType),
             typeof(AttackType),
             typeof(AttackSkillType),
             typeof(SkillShapType),

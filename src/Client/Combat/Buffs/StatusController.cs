@@ -9,34 +9,118 @@ public class StatusController : Component
 
     public delegate void EffectRemoved(StatusEffect effect, bool removeRemotely);
 
+    // All controllers share these. What ends may end others in turn: each removal keeps to its own stretch of the list.
+    private static readonly List<StatusEffect> currentStatuses = [];
+    private static readonly List<StatusEffect> removedStatus = [];
+
     public EffectAdded? onEffectAdded;
     public EffectRemoved? onEffectRemoved;
 
     private readonly List<StatusEffect> statusEffects = [];
+    private readonly List<StatusEffect> temp = [];
 
     public Character? owner { get; private set; }
 
     public void Setup(Character character) => owner = character;
 
     /// <summary>Starts an effect, or lets the running one with the same tag take it in; false when it is refused.</summary>
-    public bool AddStatus(StatusEffect? effect, SceneObject? maker, string? triggerBuffName) => false;
+    public bool AddStatus(StatusEffect? effect, SceneObject? maker, string? triggerBuffName)
+    {
+        if (!effect.IsAlive() || IsBeginningOrEnding(effect) || !effect.Validate(SceneObject))
+            return false;
+        if (FindByTag(effect.effectTag) is { } running)
+        {
+            if (running.Merge(effect))
+                return true;
+            statusEffects.Remove(running);
+            Finish(running, removeRemotely: false);
+        }
+        // What came with the other one's end may have brought it already.
+        if (effect.isRunning)
+            return true;
+        if (!effect.Setup(SceneObject, maker))
+            return false;
+        effect.OnStart();
+        statusEffects.Add(effect);
+        OnEffectAdded(effect, maker, triggerBuffName);
+        return true;
+    }
 
-    /// <summary>The effects' part of a simulated step.</summary>
-    public void OnFixedUpdate() { }
+    /// <summary>The effects' part of a simulated step. Those that come meanwhile begin with the next one.</summary>
+    public void OnFixedUpdate()
+    {
+        currentStatuses.Clear();
+        currentStatuses.AddRange(statusEffects);
+        foreach (StatusEffect effect in currentStatuses)
+        {
+            if (!effect.OnUpdate())
+                RemoveStatus(effect.name, removeRemotely: false);
+        }
+    }
 
     /// <summary>False when no effect of that name runs.</summary>
     /// <param name="removeRemotely">The first request only marks the effect, the second one ends it.</param>
-    public bool RemoveStatus(string statusEffectName, bool removeRemotely) => false;
+    public bool RemoveStatus(string statusEffectName, bool removeRemotely)
+    {
+        if (GetStatusEffect(statusEffectName) is not { } effect)
+            return false;
+        if (removeRemotely && !effect.markedAsRemoveRemotely)
+        {
+            effect.markedAsRemoveRemotely = true;
+            return true;
+        }
+        statusEffects.Remove(effect);
+        Finish(effect, removeRemotely);
+        return true;
+    }
 
     public void RemoveAllStatuses() => RemoveAllStatuses(static _ => true);
 
-    public void RemoveAllStatuses(Predicate<StatusEffect> predicate) { }
+    public void RemoveAllStatuses(Predicate<StatusEffect> predicate)
+    {
+        int first = removedStatus.Count;
+        foreach (StatusEffect effect in statusEffects)
+        {
+            if (predicate(effect))
+                removedStatus.Add(effect);
+        }
+        int end = removedStatus.Count;
+        for (int i = first; i < end; i++)
+            statusEffects.Remove(removedStatus[i]);
+        try
+        {
+            for (int i = first; i < end; i++)
+                Finish(removedStatus[i], removeRemotely: false);
+        }
+        finally
+        {
+            removedStatus.RemoveRange(first, removedStatus.Count - first);
+        }
+    }
 
     public void RemoveAllDebuffs() => RemoveAllStatuses(static effect => effect.effectType == StatusEffectType.Debuff);
 
-    public StatusEffect? GetStatusEffect(string name) => statusEffects.Find(effect => effect.name == name);
+    public StatusEffect? GetStatusEffect(string name)
+    {
+        foreach (StatusEffect effect in statusEffects)
+        {
+            if (effect.name == name)
+                return effect;
+        }
+        return null;
+    }
 
-    public List<StatusEffect> GetStatusEffects(Predicate<StatusEffect> predicate) => statusEffects.FindAll(predicate);
+    /// <summary>In the order in which they started. The next call refills the list.</summary>
+    public List<StatusEffect> GetStatusEffects(Predicate<StatusEffect> predicate)
+    {
+        temp.Clear();
+        foreach (StatusEffect effect in statusEffects)
+        {
+            if (predicate(effect))
+                temp.Add(effect);
+        }
+        return temp;
+    }
 
     public bool ContainsStatus(string name) => GetStatusEffect(name) != null;
 
@@ -58,5 +142,30 @@ public class StatusController : Component
         sb.Append($"statusController:{statusEffects.Count} ");
         foreach (StatusEffect effect in statusEffects)
             sb.Append($"effectName:{effect.name} ");
+    }
+
+    public void OnEffectAdded(StatusEffect effect, SceneObject? maker, string? triggerBuffName) =>
+        onEffectAdded?.Invoke(effect, maker, triggerBuffName);
+
+    public void OnEffectRemoved(StatusEffect effect, bool removeRemotely) =>
+        onEffectRemoved?.Invoke(effect, removeRemotely);
+
+    /// <summary>What happens at an effect's own beginning or end can't start it once more.</summary>
+    private bool IsBeginningOrEnding(StatusEffect effect) => effect.isRunning && !statusEffects.Contains(effect);
+
+    private StatusEffect? FindByTag(string effectTag)
+    {
+        foreach (StatusEffect effect in statusEffects)
+        {
+            if (effect.effectTag == effectTag)
+                return effect;
+        }
+        return null;
+    }
+
+    private void Finish(StatusEffect effect, bool removeRemotely)
+    {
+        effect.OnFinish();
+        OnEffectRemoved(effect, removeRemotely);
     }
 }

@@ -1,3 +1,4 @@
+using System.Xml;
 using Engine;
 using Lockstep.Math;
 
@@ -82,8 +83,6 @@ public partial class StatusEffect : Component
     /// <summary>When it ended by itself, while its logics still work.</summary>
     public Action? onPreFinished;
 
-    private readonly List<InnerData> innerDataList = [];
-
     /// <summary>The character's object.</summary>
     public SceneObject? owner { get; private set; }
 
@@ -109,35 +108,128 @@ public partial class StatusEffect : Component
     public ShieldLogic? shieldLogic { get; private set; }
 
     /// <summary>Whether it may run on an object now.</summary>
-    public virtual bool Validate(SceneObject go) => false;
+    public virtual bool Validate(SceneObject go) =>
+        lifecycle switch
+        {
+            Lifecycle.Duration => duration > 0,
+            Lifecycle.AllLogicDone => subLogics.Length > 0,
+            Lifecycle.DurationOrDone => duration > 0 && subLogics.Length > 0,
+            _ => true,
+        };
 
-    public virtual bool Setup(SceneObject go, SceneObject? maker) => false;
+    public virtual bool Setup(SceneObject go, SceneObject? maker)
+    {
+        if (!Validate(go))
+            return false;
+        this.maker = maker;
+        owner = go;
+        markedAsRemoveRemotely = isRunning = isFinished = false;
+        foreach (BaseSubLogic logic in subLogics)
+        {
+            if (!logic.Setup(go, this))
+                return false;
+            shieldLogic ??= logic as ShieldLogic;
+        }
+        return true;
+    }
 
     /// <summary>Takes in a new application of the same tag; false to be replaced by it.</summary>
-    public virtual bool Merge(StatusEffect other) => true;
+    public virtual bool Merge(StatusEffect other)
+    {
+        switch (other.duplicateDealType)
+        {
+            case DuplicateDealType.ResetDuration when innerDataList.Count > 0:
+                ResetTime(innerDataList[0]);
+                break;
+            case DuplicateDealType.AddDuration when innerDataList.Count > 0:
+                innerDataList[0].remainDuration += other.GetAdjustedDuration(other);
+                break;
+            case DuplicateDealType.Restart:
+                return false;
+            case DuplicateDealType.Accumulate:
+                if (accumulatedTimes < maxAccumulateTimes)
+                    Accumulate();
+                AlignTimes();
+                break;
+        }
+        return true;
+    }
 
     /// <summary>How long a new stack lasts on this character.</summary>
     public virtual LFloat GetAdjustedDuration(StatusEffect effect) => effect.duration;
 
-    public virtual void OnAccumulate(InnerData other) { }
+    public virtual void OnAccumulate(InnerData other) => accumulatedTimes++;
 
-    public virtual void OnAccumulationDecrease(InnerData other) { }
+    public virtual void OnAccumulationDecrease(InnerData other) => accumulatedTimes--;
 
     /// <summary>The beginning of each application, not the engine's call.</summary>
-    public new virtual void OnStart() { }
+    public new virtual void OnStart()
+    {
+        accumulatedTimes = 0;
+        isRunning = true;
+        isFinished = false;
+        InnerData first = AddInnerData();
+        remainDuration = maxDuration = first.duration;
+        foreach (BaseSubLogic logic in subLogics)
+            logic.OnStart();
+    }
 
-    public virtual void OnFinish() { }
+    public virtual void OnFinish()
+    {
+        if (isFinished)
+            onPreFinished?.Invoke();
+        foreach (BaseSubLogic logic in subLogics)
+            logic.OnFinish();
+        isRunning = false;
+        innerDataList.Clear();
+    }
 
     /// <summary>True while it goes on.</summary>
-    public virtual bool OnUpdate() => false;
+    public virtual bool OnUpdate()
+    {
+        bool hasTime = UpdateStacks();
+        bool isDone = UpdateLogics();
+        isFinished = lifecycle switch
+        {
+            Lifecycle.Duration => !hasTime,
+            Lifecycle.Once => true,
+            Lifecycle.AllLogicDone => isDone,
+            Lifecycle.DurationOrDone => !hasTime || isDone,
+            _ => false,
+        };
+        return !isFinished;
+    }
 
     public bool IsAnyLogicAvailable() => Array.Exists(subLogics, static logic => logic.IsAvailable());
 
     public bool IsPositionBlocked() => (blockStatus & BlockStatus.BlockPosition) != 0;
 
+    /// <summary>The value of a sum such as "(1 + 2) * 3 / 4 % 5".</summary>
+    public static double Evaluate(string expression)
+    {
+        string path = expression.Replace("/", " div ").Replace("%", " mod ");
+        return (double)new XmlDocument().CreateNavigator()!.Evaluate($"number({path})");
+    }
+
     protected override void OnCreated()
     {
         if (effectTag == "")
             effectTag = name;
+    }
+
+    /// <summary>True when there are logics that can be through, and all of them are.</summary>
+    private bool UpdateLogics()
+    {
+        bool isAnyDoneable = false;
+        bool isAnyWorking = false;
+        foreach (BaseSubLogic logic in subLogics)
+        {
+            bool isWorking = logic.OnUpdate();
+            if (!logic.doneable)
+                continue;
+            isAnyDoneable = true;
+            isAnyWorking |= isWorking;
+        }
+        return isAnyDoneable && !isAnyWorking;
     }
 }

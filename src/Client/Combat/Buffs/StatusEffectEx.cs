@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
@@ -25,11 +26,120 @@ public class StatusEffectEx : StatusEffect
     public bool isStageRandomEffect;
     public StageRandomEffectData? stageRandomEffectData;
 
-    [NotData]
+    /// <summary>Null on anything else that it may run on.</summary>
     public FightableCharacter? character { get; private set; }
 
     /// <summary>The one that shows now.</summary>
     public StatusFX? currentFX { get; private set; }
 
-    public bool CheckDependentStatusEffects() => true;
+    private static string[] TagNames => GameGlobalSettings.Instance?.characterOptions.accumulatedTagFXNames ?? [];
+
+    public override bool Validate(SceneObject go)
+    {
+        if (!base.Validate(go))
+            return false;
+        character = go.GetComponent<FightableCharacter>();
+        return character == null
+            || !character.ContainsInvincibleStatus(InvincibleStatusMask.Machine)
+                && !character.TestImmune(this)
+                && !character.TestAdditionalStatusEffectImmnue(name)
+                && CheckDependentStatusEffects();
+    }
+
+    public bool CheckDependentStatusEffects()
+    {
+        foreach (string effect in dependentStatusEffects)
+        {
+            if (character?.ContainsStatusEffect(effect) == true)
+                return true;
+        }
+        return character == null || dependentStatusEffects.Length == 0;
+    }
+
+    public override LFloat GetAdjustedDuration(StatusEffect effect)
+    {
+        if (character == null)
+            return base.GetAdjustedDuration(effect);
+        LFloat own = LFloat.one + character.GetBuffTimeBonus(effect.name);
+        LFloat extra = LFloat.one + character.GetExtraBuffTimeBonus(effect.name);
+        return LMath.Max(LFloat.zero, effect.duration * own * extra);
+    }
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        foreach (string effect in repulsiveStatusEffects)
+        {
+            if (effect != name)
+                character?.RemoveStatusEffect(effect);
+        }
+        currentFX = ChooseFX();
+        Show(currentFX);
+        character?.PlayHeadFXOfBuff(name);
+        statusAudio.audioSource = statusAudio.Play(owner!);
+    }
+
+    public override bool OnUpdate() => base.OnUpdate() && CheckDependentStatusEffects();
+
+    public override void OnFinish()
+    {
+        base.OnFinish();
+        character?.StopHeadFXOfBuff(name);
+        Hide(currentFX);
+        currentFX = null;
+        Hide(accumulatedTagFX);
+        if (!statusAudio.keepOnEnd)
+            statusAudio.audioSource.OrNone()?.StopAllInstance(remove: false);
+        statusAudio.Reset();
+    }
+
+    public override void OnAccumulate(InnerData other)
+    {
+        base.OnAccumulate(other);
+        UpdateTag();
+    }
+
+    public override void OnAccumulationDecrease(InnerData other)
+    {
+        base.OnAccumulationDecrease(other);
+        UpdateTag();
+    }
+
+    private StatusFX ChooseFX()
+    {
+        if (character is { fxClass: not "" })
+        {
+            foreach (ClassifiedFX classified in classifiedFXs)
+            {
+                if (classified.fxClass == character.fxClass)
+                    return classified.fx;
+            }
+        }
+        return statusFX;
+    }
+
+    private void UpdateTag()
+    {
+        if (!enableAccumulatedTag)
+            return;
+        Hide(accumulatedTagFX, force: true);
+        string[] names = TagNames;
+        if (accumulatedTimes < 1 || accumulatedTimes > names.Length)
+            return;
+        accumulatedTagFX.stateFXName = names[accumulatedTimes - 1];
+        Show(accumulatedTagFX);
+    }
+
+    private void Show(StatusFX fx)
+    {
+        if (fx.IsValid())
+            fx.Play(owner!, fx.keepOnEnd);
+    }
+
+    private static void Hide(StatusFX? fx, bool force = false)
+    {
+        if (force || fx is { keepOnEnd: false })
+            FXManager.Instance.Stop(fx?.fxInstance);
+        fx?.Reset();
+    }
 }

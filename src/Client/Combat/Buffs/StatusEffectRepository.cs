@@ -7,13 +7,47 @@ public class StatusEffectRepository
     private readonly Dictionary<string, StatusEffect> repository = [];
     private readonly List<StatusEffect> effectList = [];
 
-    public void Build(List<SceneObject> providers) { }
+    public void Build(List<SceneObject> providers)
+    {
+        repository.Clear();
+        foreach (SceneObject provider in providers)
+        {
+            if (provider.OrNone()?.GetComponent<StatusEffectManager>() is { } manager)
+                LoadEffects(manager);
+        }
+    }
 
     /// <summary>The first effect of a name stays.</summary>
-    public void LoadEffects(StatusEffectManager mgr) { }
+    public void LoadEffects(StatusEffectManager mgr)
+    {
+        foreach (StatusEffect effect in mgr.statusEffects)
+        {
+            if (!repository.TryAdd(effect.name, effect))
+                Log.Error($"Duplicated status effect: {effect.name} in {mgr.SceneObject.Name}");
+            if (!effectList.Contains(effect))
+                effectList.Add(effect);
+        }
+    }
 
     public StatusEffect? GetStatusEffect(string name) => repository.GetValueOrDefault(name);
 
-    /// <summary>Some that stages may offer, never the same twice in a row.</summary>
-    public List<StatusEffectEx> GetRandomEffects(int needCount) => [];
+    /// <summary>
+    /// Some that stages may offer, never the same twice in a row. Where there is only one, or none at all, nobody gets more.
+    /// </summary>
+    public List<StatusEffectEx> GetRandomEffects(int needCount)
+    {
+        List<StatusEffectEx> picked = [];
+        int offered = effectList.Count(static effect => effect is StatusEffectEx { isStageRandomEffect: true });
+        int count = offered > 1 ? Math.Max(1, needCount) : offered;
+        int lastIndex = -1;
+        while (picked.Count < count)
+        {
+            int index = UtilEx.RandomRange(0, effectList.Count);
+            if (index == lastIndex || effectList[index] is not StatusEffectEx { isStageRandomEffect: true } effect)
+                continue;
+            picked.Add(effect);
+            lastIndex = index;
+        }
+        return picked;
+    }
 }

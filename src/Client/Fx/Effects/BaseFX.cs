@@ -50,6 +50,13 @@ public class BaseFX
         );
     }
 
+    /// <summary>Plays the effect, if there is one, and leaves it to itself.</summary>
+    public void PlayOnce(SceneObject owner)
+    {
+        if (IsValid())
+            FXManager.Instance.Play(ExportFXInfo(owner));
+    }
+
     /// <summary>Forgets the effect, which goes on if nobody has stopped it.</summary>
     public void Reset()
     {

@@ -11,6 +11,8 @@ public abstract class LogicActionBase : Component
         Self,
         Target,
         Puppet,
+
+        /// <summary>The target with its friends.</summary>
         OpposInTargetRadius,
         OpposInSelfRadius,
         FriendsInSelfRadius,
@@ -19,6 +21,9 @@ public abstract class LogicActionBase : Component
     public ActionTarget actionTarget;
     public LFloat oppoRadius;
     public PuppetCheckCondition puppetCondition = new();
+
+    /// <summary>An action may set itself off once more: each turn keeps to its own stretch.</summary>
+    private readonly List<FightableCharacter> targetsToHandle = [];
 
     [NotData]
     public StatusEffect? statusEffect { get; set; }
@@ -49,12 +54,50 @@ public abstract class LogicActionBase : Component
     }
 
     /// <param name="target">The other side of the event.</param>
-    public void HandleExecute(FightableCharacter self, FightableCharacter? target, ActionArgs args) { }
+    public void HandleExecute(FightableCharacter self, FightableCharacter? target, ActionArgs args)
+    {
+        if (!needTarget)
+        {
+            Execute(self, target, args);
+            return;
+        }
+        int first = targetsToHandle.Count;
+        try
+        {
+            GetActionTargets(self, target, targetsToHandle);
+            int end = targetsToHandle.Count;
+            for (int i = first; i < end; i++)
+                Execute(targetsToHandle[i], args);
+        }
+        finally
+        {
+            targetsToHandle.RemoveRange(first, targetsToHandle.Count - first);
+        }
+    }
 
     /// <summary>Adds whom the action means.</summary>
-    public void GetActionTargets(
-        FightableCharacter? self,
-        FightableCharacter? target,
-        List<FightableCharacter> targets
-    ) { }
+    public void GetActionTargets(FightableCharacter? self, FightableCharacter? target, List<FightableCharacter> targets)
+    {
+        switch (actionTarget)
+        {
+            case ActionTarget.Self when self.IsAlive():
+                targets.Add(self);
+                break;
+            case ActionTarget.Target when target.IsAlive():
+                targets.Add(target);
+                break;
+            case ActionTarget.Puppet:
+                RoomStatic.FindPuppets(puppetCondition, self, targets);
+                break;
+            case ActionTarget.OpposInTargetRadius:
+                FactionManager.Instance.GetLFriends(target, targets, includeSelf: true, oppoRadius);
+                break;
+            case ActionTarget.OpposInSelfRadius:
+                FactionManager.Instance.GetLOpponents(self, targets, alwaysGetAll: true, oppoRadius);
+                break;
+            case ActionTarget.FriendsInSelfRadius:
+                FactionManager.Instance.GetLFriends(self, targets, includeSelf: true, oppoRadius);
+                break;
+        }
+    }
 }

@@ -33,18 +33,13 @@ public abstract class LogicConditionBase : Component
     public abstract bool Evaluate(FightableCharacter character, ConditionArgs args);
 
     /// <summary>The condition's part of a simulated step.</summary>
-    public virtual void UpdateStatus(FightableCharacter character)
-    {
-        foreach (LogicConditionBase condition in subConditions)
-            condition.UpdateStatus(character);
-    }
+    public virtual void UpdateStatus(FightableCharacter character) => subConditions.UpdateStatus(character);
 
     public void HandleInit(FightableCharacter character, StatusEffect effect)
     {
         statusEffect = effect;
         Init(character);
-        foreach (LogicConditionBase condition in subConditions)
-            condition.HandleInit(character, effect);
+        subConditions.HandleInit(character, effect);
     }
 
     /// <summary>Whether the condition holds, with everything that it depends on.</summary>
@@ -58,13 +53,5 @@ public abstract class LogicConditionBase : Component
         return Evaluate(character, args) != isInverted && CheckSubConditions(self, args);
     }
 
-    public bool CheckSubConditions(FightableCharacter self, ConditionArgs args)
-    {
-        foreach (LogicConditionBase condition in subConditions)
-        {
-            if (condition.HandleEvaluate(self, args))
-                return true;
-        }
-        return subConditions.Length == 0;
-    }
+    public bool CheckSubConditions(FightableCharacter self, ConditionArgs args) => subConditions.AnyHolds(self, args);
 }

@@ -1,9 +1,7 @@
-using Engine;
-
 namespace StatusEffectNameSpace;
 
 /// <summary>Strengthens certain hits only: those that the character deals, or those that it takes.</summary>
-public class BattleEnhancementLogic : CharacterBaseLogic
+public class BattleEnhancementLogic : ConditionalEnhancementLogic
 {
     public enum TriggerType
     {
@@ -23,19 +21,24 @@ public class BattleEnhancementLogic : CharacterBaseLogic
     /// <summary>Announced when the logic first counts; 0 for none.</summary>
     public int assistChainID;
 
-    /// <summary>One that holds is enough.</summary>
-    public LogicConditionBase[] conditions = [];
-    public CharacterEnhancement enhancement = new();
+    private readonly ConditionArgs conArgs = new();
+    private bool assistChainTriggered;
 
-    /// <summary>Of all stacks together.</summary>
-    public CharacterEnhancement accumulatedEnhancement { get; } = new();
+    public override void OnStart()
+    {
+        base.OnStart();
+        character!.RegisterBattleEnhancement(statusEffect!.name, this);
+    }
 
-    public override void OnStart() { }
+    public override void OnFinish()
+    {
+        assistChainTriggered = false;
+        character!.UnregisterBattleEnhancement(statusEffect!.name);
+    }
 
-    public override void OnFinish() { }
-
-    public override bool OnUpdate() => true;
-
+    /// <summary>Whether a hit is one of those.</summary>
+    /// <param name="isAttacking">The character deals it.</param>
+    /// <param name="ignoreAttackDetailType">Details that it needn't have.</param>
     public bool EvaluateConditions(
         bool isAttacking,
         FightableCharacter other,
@@ -43,10 +46,45 @@ public class BattleEnhancementLogic : CharacterBaseLogic
         AttackSkillType attackSkillType,
         AttackDetailFlag attackDetailType,
         AttackDetailFlag ignoreAttackDetailType
-    ) => false;
+    )
+    {
+        if (
+            !CheckTriggerType(isAttacking, attackType)
+            || !CheckAttackType(attackType)
+            || !CheckAttackSkillType(attackSkillType)
+            || !CheckAttackDetailType(AttackDetailFlag.BackAttack, attackDetailType, ignoreAttackDetailType)
+            || !CheckAttackDetailType(AttackDetailFlag.FloatAttack, attackDetailType, ignoreAttackDetailType)
+            || !CheckAttackDetailType(AttackDetailFlag.CritAttack, attackDetailType, ignoreAttackDetailType)
+        )
+            return false;
+        conArgs.target = other;
+        return conditions.AnyHolds(character!, conArgs);
+    }
+
+    /// <param name="attackType">Without effect.</param>
+    public bool CheckTriggerType(bool isAttacking, AttackType attackType) =>
+        triggerType == (isAttacking ? TriggerType.OnAttacking : TriggerType.OnDefending);
+
+    public bool CheckAttackType(AttackType type) =>
+        attackType == 0 || (attackType & AttackTypeConverter.ToFlag(type)) != 0;
+
+    public bool CheckAttackSkillType(AttackSkillType type) =>
+        attackSkillType == 0 || (attackSkillType & SkillTypeConverter.ToFlag(type)) != 0;
+
+    public bool CheckAttackDetailType(AttackDetailFlag flag, AttackDetailFlag check, AttackDetailFlag ignore) =>
+        (attackDetailType & flag) == 0 || ((check | ignore) & flag) != 0;
 
     /// <summary>Announces the chain, once while the effect runs.</summary>
-    public void OnAssistChainTriggered() { }
+    public void OnAssistChainTriggered()
+    {
+        if (assistChainID < 1 || assistChainTriggered)
+            return;
+        assistChainTriggered = true;
+        Messenger.Broadcast(MessengerEvents.ON_ASSIST_CHAIN_TRIGGERED, assistChainID);
+    }
 
     public CharacterEnhancement GetFinalEnhancement() => accumulatedEnhancement;
+
+    public void SetIgnoreConditionResetOnEvaluating(bool ignore) =>
+        Array.ForEach(conditions, condition => condition.ignoreResetOnEvaluating = ignore);
 }

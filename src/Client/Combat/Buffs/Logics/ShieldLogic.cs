@@ -1,4 +1,4 @@
-using Engine;
+using Lockstep;
 using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
@@ -19,11 +19,40 @@ public class ShieldLogic : CharacterBaseLogic
     public int maxShield { get; private set; }
     public int remainShield { get; private set; }
 
+    /// <summary>Seconds since it started.</summary>
+    public LFloat time { get; private set; }
+
     public override bool doneable => true;
 
-    public override void OnStart() { }
+    public override void OnStart()
+    {
+        if (effectData is { } row)
+        {
+            value = row.damageCounteraction;
+            valueAsPercentage = true;
+        }
+        maxShield = remainShield = (valueAsPercentage ? value * character!.maxHP : value).ToInt();
+        time = LFloat.zero;
+        character!.damageCorrector += CounteractDamage;
+    }
 
-    public override void OnFinish() { }
+    public override void OnFinish() => character!.damageCorrector -= CounteractDamage;
 
-    public override bool OnUpdate() => remainShield > 0;
+    public override bool OnUpdate()
+    {
+        time += LockstepManager.DeltaTime;
+        return remainShield > 0;
+    }
+
+    /// <summary>Several shields stand behind each other, the oldest in front.</summary>
+    public void CounteractDamage(ref int damage, ref string? buffName)
+    {
+        if (damage < 1)
+            return;
+        buffName = statusEffect!.name;
+        triggerFX.PlayOnce(owner!);
+        int taken = Math.Min(damage, Math.Max(0, remainShield));
+        remainShield -= taken;
+        damage -= taken;
+    }
 }

@@ -1,0 +1,21 @@
+namespace StatusEffectNameSpace;
+
+/// <summary>The meaning of a CompareType. Every kind of condition has one of its own, all with the same members.</summary>
+internal static class Comparison
+{
+    /// <summary>False for a number that stands for nothing.</summary>
+    public static bool Holds<T>(T left, int compareType, T right)
+        where T : IComparable<T>
+    {
+        int order = left.CompareTo(right);
+        return compareType switch
+        {
+            0 => order == 0,
+            1 => order < 0,
+            2 => order <= 0,
+            3 => order > 0,
+            4 => order >= 0,
+            _ => false,
+        };
+    }
+}

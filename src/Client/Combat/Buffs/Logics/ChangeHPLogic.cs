@@ -1,0 +1,104 @@
+using Engine;
+using Lockstep.Math;
+
+namespace StatusEffectNameSpace;
+
+/// <summary>Heals or harms the character.</summary>
+public class ChangeHPLogic : ChangePointsLogic
+{
+    public enum Option
+    {
+        ChangeByInterval,
+        ChangeOnce,
+    }
+
+    public enum CalcBy
+    {
+        MaxHP,
+        CurrentHP,
+        MakerAttack,
+    }
+
+    public CalcBy calcBy;
+    public Option option;
+
+    /// <summary>It is over with the first hit that hurts.</summary>
+    public bool stopOnDamaged;
+
+    /// <summary>It leaves as many HP.</summary>
+    public int minRemainingHP;
+
+    /// <summary>Shows with every change.</summary>
+    public BaseFX triggerFX = new();
+
+    /// <summary>Templates may have it, without effect.</summary>
+    public BaseAudioInfo triggerAudio = new();
+    public bool useDamResist = true;
+
+    private int makerAtt;
+    private bool isStoped;
+
+    protected override bool ChangesOnce => option == Option.ChangeOnce;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        makerAtt = maker.IsAlive() ? maker.attack : 0;
+        isStoped = false;
+        if (stopOnDamaged)
+            character!.onDamaged += OnDamaged;
+    }
+
+    public override void OnFinish()
+    {
+        if (stopOnDamaged)
+            character!.onDamaged -= OnDamaged;
+    }
+
+    public override bool OnUpdate() => !isStoped && base.OnUpdate();
+
+    public void OnDamaged(FightContext context) => isStoped = true;
+
+    protected override LFloat GetChange(StatusEffectData row) => row.changeHP;
+
+    protected override void Change()
+    {
+        triggerFX.PlayOnce(owner!);
+        int baseValue = calcBy switch
+        {
+            CalcBy.MaxHP => character!.maxHP,
+            CalcBy.CurrentHP => character!.curHP,
+            CalcBy.MakerAttack => makerAtt,
+            _ => 0,
+        };
+        int amount = ((LFloat.one + GetHealBonus()) * CalcAmount(baseValue)).ToInt();
+        if (amount >= 0)
+            character!.ChangeHP(amount, maker, ChangeStatus.None, statusEffect!.name, ignoreDeadState: false, minHP: 0);
+        else
+            Harm(-amount);
+    }
+
+    private LFloat GetHealBonus()
+    {
+        if (statusEffect!.effectDamageType != EffectDamageType.Heal)
+            return LFloat.zero;
+        CharacterEnhancement enhancement = character!.enhancement;
+        return LMath.Max(LFloat.zero, enhancement.healCoefficientEnh + enhancement.addHPCoefficientEnh);
+    }
+
+    /// <summary>Shields come before the character's own resistance.</summary>
+    private void Harm(int damage)
+    {
+        damage = character!.CorrectDamage(damage, out _);
+        if (useDamResist)
+            damage = (LMath.Max(LFloat.zero, LFloat.one - character.enhancement.damResistEnh) * damage).ToInt();
+        character.ChangeHPDefensively(
+            -damage,
+            maker,
+            ChangeStatus.None,
+            statusEffect!.name,
+            ignoreDeadState: false,
+            minRemainingHP
+        );
+    }
+}

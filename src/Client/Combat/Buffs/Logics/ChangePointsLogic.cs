@@ -1,0 +1,92 @@
+using Lockstep;
+using Lockstep.Math;
+
+namespace StatusEffectNameSpace;
+
+/// <summary>The base of logics that change a character's HP, SP or TP, once or again and again.</summary>
+public abstract class ChangePointsLogic : CharacterBaseLogic
+{
+    /// <summary>What one change brings: a part of the base value, or points. Below 0 it is a loss.</summary>
+    public LFloat value;
+    public bool valueAsPercentage = true;
+    public LFloat interval;
+
+    /// <summary>Before the first change.</summary>
+    public LFloat delay;
+
+    /// <summary>The times count frames of the current animation, not seconds.</summary>
+    public bool changeByFrame;
+
+    private LFloat ticker;
+    private bool isStarted;
+
+    public override bool doneable => true;
+
+    /// <summary>Of all stacks together.</summary>
+    protected LFloat accumulatedValue { get; private set; }
+
+    protected abstract bool ChangesOnce { get; }
+
+    /// <summary>What has passed already when the effect starts.</summary>
+    protected virtual LFloat FirstTicker => LFloat.zero;
+
+    public override void OnStart()
+    {
+        if (effectData is { } row)
+            value = GetChange(row);
+        accumulatedValue = value;
+        ticker = FirstTicker;
+        isStarted = false;
+    }
+
+    public override void OnFinish() { }
+
+    /// <summary>One change at most: what is overdue follows in the next steps.</summary>
+    public override bool OnUpdate()
+    {
+        ticker += changeByFrame ? character!.GetCurrentStateAnimationFrameDiff() : LockstepManager.DeltaTime;
+        if (!isStarted && ticker > delay)
+        {
+            isStarted = true;
+            ticker -= delay;
+            ChangeIfAlive();
+        }
+        else if (isStarted && !ChangesOnce && ticker >= interval)
+        {
+            ticker -= interval;
+            ChangeIfAlive();
+        }
+        return !isStarted || !ChangesOnce;
+    }
+
+    public override void OnAccumulate(StatusEffect.InnerData other) => accumulatedValue += GetShare(other);
+
+    public override void OnAccumulationDecrease(StatusEffect.InnerData other) => accumulatedValue -= GetShare(other);
+
+    /// <summary>The column of the table that this logic goes by.</summary>
+    protected abstract LFloat GetChange(StatusEffectData row);
+
+    protected abstract void Change();
+
+    protected int CalcAmount(int baseValue) =>
+        (valueAsPercentage ? accumulatedValue * baseValue : accumulatedValue).ToInt();
+
+    /// <summary>A loss ends at a limit.</summary>
+    protected int CalcAmount(int baseValue, int current, int minRemaining)
+    {
+        int amount = CalcAmount(baseValue);
+        if (accumulatedValue >= 0)
+            return amount;
+        if (current <= minRemaining)
+            return 0;
+        return minRemaining < 1 ? amount : Math.Max(amount, minRemaining - current);
+    }
+
+    private LFloat GetShare(StatusEffect.InnerData stack) => stack.effectData is { } row ? GetChange(row) : value;
+
+    private void ChangeIfAlive()
+    {
+        if (!character!.isDead)
+            Change();
+    }
+}

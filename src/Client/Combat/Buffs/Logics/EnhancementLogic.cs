@@ -1,0 +1,55 @@
+namespace StatusEffectNameSpace;
+
+/// <summary>Strengthens or weakens the character while its conditions hold.</summary>
+public class EnhancementLogic : ConditionalEnhancementLogic
+{
+    private bool isEnhanced;
+
+    public override bool IsAvailable() => base.IsAvailable() && conditions.AnyHolds(character!, ConditionArgs.INVALID);
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        isEnhanced = false;
+    }
+
+    public override bool OnUpdate()
+    {
+        base.OnUpdate();
+        // An effect that was ended in this step is still asked once.
+        Enhance(statusEffect!.isRunning && conditions.AnyHolds(character!, ConditionArgs.INVALID));
+        return true;
+    }
+
+    public override void OnFinish() => Enhance(false);
+
+    public override void OnAccumulate(StatusEffect.InnerData other)
+    {
+        base.OnAccumulate(other);
+        Refresh();
+    }
+
+    public override void OnAccumulationDecrease(StatusEffect.InnerData other)
+    {
+        base.OnAccumulationDecrease(other);
+        Refresh();
+    }
+
+    private void Enhance(bool isOn)
+    {
+        if (isOn == isEnhanced)
+            return;
+        isEnhanced = isOn;
+        if (isOn)
+            Refresh();
+        else
+            character!.UnregisterEnhancement(statusEffect!.name);
+    }
+
+    /// <summary>A registered record counts as it was then.</summary>
+    private void Refresh()
+    {
+        if (isEnhanced)
+            character!.RegisterEnhancement(statusEffect!.name, accumulatedEnhancement);
+    }
+}

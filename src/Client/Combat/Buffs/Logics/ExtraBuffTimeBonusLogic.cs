@@ -1,0 +1,48 @@
+using Lockstep.Math;
+
+namespace StatusEffectNameSpace;
+
+/// <summary>Lets certain buffs last longer that the character gets from now on.</summary>
+public class ExtraBuffTimeBonusLogic : CharacterBaseLogic
+{
+    public TimeBonusBuffData[] extraBuffTimeBonus = [];
+
+    /// <summary>The character has this very array: what changes in it counts at once.</summary>
+    private TimeBonusBuffData[] initTimeBonus = [];
+
+    public override void OnStart()
+    {
+        IReadOnlyList<TimeBonusBuffData> bonuses = GetBonuses(effectData);
+        initTimeBonus =
+        [
+            .. bonuses.Select(static item => new TimeBonusBuffData { buffName = item.buffName, bonus = item.bonus }),
+        ];
+        character!.RegisterExtraBuffTimeBonusRef(statusEffect!.name, initTimeBonus);
+    }
+
+    public override void OnFinish() => character!.UnregisterExtraBuffTimeBonusRef(statusEffect!.name);
+
+    public override bool OnUpdate() => true;
+
+    public override void OnAccumulate(StatusEffect.InnerData other) => AddAll(other, LFloat.one);
+
+    public override void OnAccumulationDecrease(StatusEffect.InnerData other) => AddAll(other, LFloat.negOne);
+
+    public void CaculateTimeBonus(TimeBonusBuffData item, LFloat single)
+    {
+        foreach (TimeBonusBuffData registered in initTimeBonus)
+        {
+            if (registered.buffName == item.buffName)
+                registered.bonus += item.bonus * single;
+        }
+    }
+
+    private void AddAll(StatusEffect.InnerData stack, LFloat factor)
+    {
+        foreach (TimeBonusBuffData item in GetBonuses(stack.effectData))
+            CaculateTimeBonus(item, factor);
+    }
+
+    private IReadOnlyList<TimeBonusBuffData> GetBonuses(StatusEffectData? row) =>
+        row == null ? extraBuffTimeBonus : row.extraBuffTimeBonus;
+}

@@ -1,0 +1,202 @@
+using Engine;
+using Lockstep.Math;
+
+namespace StatusEffectNameSpace;
+
+/// <summary>Lets an effect act when something happens to its character, with some luck and not too often.</summary>
+public partial class TriggerActionLogic : CharacterCooldownLogic
+{
+    /// <summary>Effects may set each other off, but not forever.</summary>
+    private const int LongestChain = 32;
+
+    private static int chainLength;
+    private static bool isChainCut;
+
+    /// <summary>It rests only after it acted, not after every try.</summary>
+    public bool resetCooldwonOnAction;
+
+    /// <summary>How often a try succeeds.</summary>
+    public LFloat triggerRatio = LFloat.one;
+
+    /// <summary>So often it acts before the effect ends; 0 for any number.</summary>
+    public int maxTriggerTimes;
+    public bool triggerOnStart;
+
+    /// <summary>It tries in every step in which it doesn't rest.</summary>
+    public bool triggerOnAvailable;
+
+    /// <summary>When the effect ends by itself.</summary>
+    public bool triggerOnFinished;
+
+    /// <summary>The ratio is the template's, whatever the table says.</summary>
+    public bool ignoreTriggerRatioOfConfig;
+
+    /// <summary>Announced when it first acts; 0 for none.</summary>
+    public int assistChainID;
+
+    /// <summary>One that holds is enough. They decide as well what the logic listens to.</summary>
+    public LogicConditionBase[] conditions = [];
+    public LogicActionBase[] actions = [];
+
+    private readonly ConditionArgs conArgs = new();
+    private readonly ActionArgs actArgs = new();
+    private BattleEventFlag listeningBattleEvents;
+
+    /// <summary>Of all stacks together.</summary>
+    private LFloat accumulatedTriggerRatio;
+    private int triggeredTimes;
+    private int triggeredTimesClearOnFinish;
+    private bool isActing;
+
+    /// <summary>One complaint is enough for each application.</summary>
+    private bool wasChainCut;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        if (effectData is { } row)
+        {
+            if (!ignoreTriggerRatioOfConfig)
+                triggerRatio = row.triggerRatio;
+            maxTriggerTimes = row.maxTriggerTimes;
+        }
+        conditions.HandleInit(character!, statusEffect!);
+        foreach (LogicActionBase action in actions)
+            action.HandleInit(character!, statusEffect!);
+        accumulatedTriggerRatio = triggerRatio;
+        triggeredTimes = triggeredTimesClearOnFinish = 0;
+        wasChainCut = false;
+        ChangeListeners(isListening: true);
+        if (triggerOnStart)
+            CheckWithoutEvent();
+    }
+
+    public override void OnFinish()
+    {
+        triggeredTimesClearOnFinish = 0;
+        ChangeListeners(isListening: false);
+        base.OnFinish();
+    }
+
+    public override bool OnUpdate()
+    {
+        base.OnUpdate();
+        conditions.UpdateStatus(character!);
+        if (triggerOnAvailable && IsAvailable())
+            CheckWithoutEvent();
+        return true;
+    }
+
+    public override void OnAccumulate(StatusEffect.InnerData other) => accumulatedTriggerRatio += GetShare(other);
+
+    public override void OnAccumulationDecrease(StatusEffect.InnerData other) =>
+        accumulatedTriggerRatio -= GetShare(other);
+
+    public void CheckTrigger(ConditionArgs args)
+    {
+        if (IsAvailable() && EvaluateConditions(args))
+            OnTriggered();
+    }
+
+    public bool EvaluateConditions(ConditionArgs args) => conditions.AnyHolds(character!, args);
+
+    /// <summary>A try.</summary>
+    public override void OnTriggered()
+    {
+        if (!resetCooldwonOnAction)
+            ResetCooldown();
+        if (!UtilEx.TestRatio(accumulatedTriggerRatio) || !CanGoOn())
+            return;
+        if (resetCooldwonOnAction)
+            ResetCooldown();
+        chainLength++;
+        try
+        {
+            Act();
+        }
+        finally
+        {
+            chainLength--;
+        }
+    }
+
+    public void ExecuteActions(ConditionArgs args)
+    {
+        // An action may set this logic off again, and then both records belong to that turn.
+        FightableCharacter? target = args.target;
+        ActionArgs facts = isActing ? new() : actArgs;
+        facts.damage = args.damage;
+        facts.actualDamage = args.actualDamage;
+        facts.attackerAttack = args.attackerAttack;
+        facts.makerAttack = maker.IsAlive() ? maker.attack : 0;
+        facts.buffName = args.buffName;
+        bool wasActing = isActing;
+        isActing = true;
+        try
+        {
+            foreach (LogicActionBase action in actions)
+                action.HandleExecute(character!, target, facts);
+        }
+        finally
+        {
+            isActing = wasActing;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        listeningBattleEvents = FindEvents(conditions);
+    }
+
+    private static BattleEventFlag FindEvents(LogicConditionBase[] conditions)
+    {
+        BattleEventFlag events = BattleEventFlag.None;
+        foreach (LogicConditionBase condition in conditions)
+        {
+            if (condition is LogicBattleEventCondition listening)
+                events |= listening.eventType;
+            events |= FindEvents(condition.subConditions);
+        }
+        return events;
+    }
+
+    /// <summary>False from the cut on until the whole chain is through.</summary>
+    private bool CanGoOn()
+    {
+        if (chainLength == 0)
+            isChainCut = false;
+        if (isChainCut || chainLength < LongestChain)
+            return !isChainCut;
+        isChainCut = true;
+        if (!wasChainCut)
+            Log.Error($"Status effects set each other off without end: {statusEffect!.name} on {owner!.Name}");
+        wasChainCut = true;
+        return false;
+    }
+
+    private void Act()
+    {
+        ExecuteActions(conArgs);
+        ShowTag();
+        triggeredTimes++;
+        triggeredTimesClearOnFinish++;
+        if (maxTriggerTimes > 0 && triggeredTimes >= maxTriggerTimes)
+            character!.RemoveStatusEffect(statusEffect!.name);
+        // The count is 0 again if that was the effect's end.
+        if (assistChainID > 0 && triggeredTimesClearOnFinish == 1)
+            Messenger.Broadcast(MessengerEvents.ON_ASSIST_CHAIN_TRIGGERED, assistChainID);
+    }
+
+    private void ShowTag()
+    {
+        if (
+            effectData is { } row
+            && StatusEffectDataManager.GetStatusEffectShowData(row.name) is { visOnBuffTag: true } show
+        )
+            character!.OnBuffTagTriggered(show);
+    }
+
+    private LFloat GetShare(StatusEffect.InnerData stack) =>
+        stack.effectData is { } row && !ignoreTriggerRatioOfConfig ? row.triggerRatio : triggerRatio;
+}
