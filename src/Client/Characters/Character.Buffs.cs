@@ -39,6 +39,8 @@ public partial class Character
         bool isSyncing
     ) => buffs.Add(effectName, effectTime, data, maker, triggerBuffName);
 
+    public bool IsStatusEffectValidInScene() => statusController != null && RoomStatic.IsInBattleRoom();
+
     /// <summary>Whether adding an effect is worth a floating text.</summary>
     public bool IsStatusTextAvailabled(string buffName) => buffs.IsWorthText(buffName);
 

@@ -1,27 +1,36 @@
 using Engine;
 
+// The parts of the body that the engine's physics knows.
 public partial class Character
 {
     private readonly List<SceneObject> characterColliderObjs = [];
+    private readonly List<SceneObject> defenceColliderObjs = [];
 
     /// <summary>The parts of the body, as authored.</summary>
     public CharacterCollider[] characterColliders = [];
+    public CharacterCollider[] characterDefenceColliders = [];
+
+    /// <summary>A switch of the authoring tool, which stands in template data.</summary>
+    public bool enableColliderGizmos;
 
     public void CreateCharacterCollider() => CreateCharacterColliderCore(characterColliders, characterColliderObjs);
+
+    public void CreateDefenceCollider() => CreateCharacterColliderCore(characterDefenceColliders, defenceColliderObjs);
 
     /// <summary>Makes the parts described and adds them to a list.</summary>
     public void CreateCharacterColliderCore(CharacterCollider[] colliderInfos, List<SceneObject> colliderObjs)
     {
-        foreach (CharacterCollider info in colliderInfos)
+        for (int i = 0; i < colliderInfos.Length; i++)
         {
+            CharacterCollider info = colliderInfos[i];
             if (!info.collider.IsAlive())
                 continue;
-            SceneObject part = info.collider.Copy(info.bindPoint ?? Transform);
-            part.Transform.LocalPosition = Vector3.Zero;
-            part.Transform.LocalRotation = Quaternion.Identity;
-            part.Transform.LocalScale = Vector3.One;
+            SceneObject part = info.collider.Copy();
+            part.Transform.AttachToParent(info.bindPoint ?? Transform);
             info.Shape(part);
             colliderObjs.Add(part);
+            if (part.GetComponent<CharacterColliderComponent>() is { } label)
+                (label.ColliderName, label.ColliderIndex) = (info.colliderName, i);
         }
     }
 
@@ -29,4 +38,25 @@ public partial class Character
 
     public void EnableCharacterColliders(List<SceneObject> colliderObjs, bool enabled) =>
         colliderObjs.ForEach(part => part.SetActive(enabled));
+
+    /// <summary>All others stay as they are.</summary>
+    public void EnableCharacterColliders(List<string> colliderNames, bool enabled)
+    {
+        foreach (SceneObject part in characterColliderObjs)
+        {
+            if (
+                part.GetComponent<CharacterColliderComponent>() is { } label
+                && colliderNames.Contains(label.ColliderName)
+            )
+                part.SetActive(enabled);
+        }
+    }
+
+    // Scripts call these all the same: the parts are made from their descriptions.
+
+    public void CreateCharacterColliders() { }
+
+    public void LoadCharacterColliders() { }
+
+    public void UnloadCharacterColliders(SceneObject? prefabInstance = null) { }
 }

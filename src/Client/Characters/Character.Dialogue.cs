@@ -17,6 +17,8 @@ public partial class Character
         OpenDialouge3D(dialogueID, OpenDialogueEventArgs.TextType.DialogueID);
     }
 
+    public void CloseDialogue3D() => Messenger.Broadcast(MessengerEvents.ON_CLOSE_DIALOGUE3D, this);
+
     public void OpenDialogue3DWithText(string text, bool isRichText = false) =>
         OpenDialouge3D(
             text,

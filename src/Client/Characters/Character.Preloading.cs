@@ -1,20 +1,98 @@
 using Engine;
 
-// What a character's states may need, so that it lies ready before a battle.
+// What a character's states may need, so that it lies ready before a battle. Templates answer as well as living characters.
 public partial class Character
 {
-    public virtual void PreloadProjectileInfos() { }
+    /// <summary>Makes copies of all projectiles.</summary>
+    public virtual void PreloadProjectileInfos()
+    {
+        foreach (BaseState state in FindStates())
+            PreloadProjectileInfo(state as AttackStateEx);
+    }
 
     /// <param name="state">Null for a state that doesn't attack.</param>
-    public virtual void PreloadProjectileInfo(AttackStateEx? state) { }
+    public virtual void PreloadProjectileInfo(AttackStateEx? state)
+    {
+        foreach (SceneObject? projectile in ProjectilesOf(state))
+            PreloadProjectilePrefab(projectile);
+    }
 
-    public void PreloadProjectilePrefab(SceneObject? projectile) { }
+    public void PreloadProjectilePrefab(SceneObject? projectile)
+    {
+        if (!projectile.IsAlive())
+            return;
+        if (World.Current.Pools.Find(PoolKey.PROJECTILE) is { } pool)
+            Warm(
+                pool,
+                projectile,
+                GameGlobalSettings.Instance?.resourceOptions.maxAmountToPreloadPerProjectileType ?? 0
+            );
+        projectile.GetComponent<Projectile>()?.PreloadStateProjectilePrefab();
+    }
 
     /// <summary>Adds the names of effects.</summary>
-    public virtual void CollectPreloadFXInfos(HashSet<string> preloadFXInfos) { }
+    public virtual void CollectPreloadFXInfos(HashSet<string> preloadFXInfos)
+    {
+        foreach (BaseState state in FindStates())
+            PreloadStateFXs(preloadFXInfos, state as AnimationBasedState);
+    }
 
-    public virtual void PreloadStateFXs(HashSet<string> preloadFXInfos, AnimationBasedState? state) { }
+    /// <param name="state">Null for a state without effects.</param>
+    public virtual void PreloadStateFXs(HashSet<string> preloadFXInfos, AnimationBasedState? state)
+    {
+        CharacterUtils.PreloadBaseFXs(preloadFXInfos, state?.stateFXs);
+        PreloadAttackStateFXs(preloadFXInfos, state as AttackStateEx);
+    }
+
+    /// <param name="state">Null for a state that doesn't attack.</param>
+    public void PreloadAttackStateFXs(HashSet<string> preloadFXInfos, AttackStateEx? state)
+    {
+        foreach (SceneObject? projectile in ProjectilesOf(state))
+            PreloadProjectileFXs(preloadFXInfos, projectile);
+        foreach (AttackInfo attack in state?.attackInfos ?? [])
+            CharacterUtils.PreloadHitOnFXs(preloadFXInfos, attack.hitOnEffectProvider);
+    }
+
+    public void PreloadProjectileFXs(HashSet<string> preloadFXInfos, SceneObject? projectile) =>
+        projectile.OrNone()?.GetComponent<Projectile>()?.CollectPreloadFXInfos(preloadFXInfos);
 
     /// <summary>Adds the numbers of puppets.</summary>
-    public virtual void CollectPreloadPuppetInfos(HashSet<int> puppetInfos) { }
+    public virtual void CollectPreloadPuppetInfos(HashSet<int> puppetInfos)
+    {
+        foreach (BaseState state in FindStates())
+            PreloadAttackStatePuppets(puppetInfos, state as AttackStateEx);
+    }
+
+    /// <param name="state">Null for a state that doesn't attack.</param>
+    public void PreloadAttackStatePuppets(HashSet<int> puppetInfos, AttackStateEx? state)
+    {
+        foreach (PuppetInfo puppet in state?.puppets ?? [])
+            puppetInfos.Add(puppet.puppetID);
+    }
+
+    private static IEnumerable<SceneObject?> ProjectilesOf(AttackStateEx? state) =>
+        state == null
+            ? []
+            :
+            [
+                .. state.projectiles.Select(static info => info.projectile),
+                .. state.batchProjectiles.Select(static info => info.projectile),
+            ];
+
+    /// <summary>Lets so many copies live for a moment, so that they find all they need.</summary>
+    private static void Warm(SpawnPool pool, SceneObject template, int count)
+    {
+        var copies = new SceneObject?[count];
+        for (int i = 0; i < count; i++)
+            copies[i] = pool.Spawn(template, default, Quaternion.Identity);
+        Array.ForEach(copies, copy => pool.Despawn(copy));
+    }
+
+    private BaseState[] FindStates()
+    {
+        if ((fsm ?? GetComponent<Vantrels>()) is not { } machine)
+            return [];
+        machine.FindStates();
+        return machine.states;
+    }
 }

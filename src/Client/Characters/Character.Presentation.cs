@@ -3,12 +3,8 @@ using Engine;
 // What the picture, the sound and the panels have of a character. Nothing of it reaches the simulation.
 public partial class Character
 {
-    public SceneObject? shadowPrefab;
-    public Vector3 shadowOffset;
-    public float shadowScale = 1f;
-
-    /// <summary>The shadow comes from the light, not from a spot on the ground.</summary>
-    public bool enablePlanarShadow = true;
+    /// <summary>Just above the ground, so that it shows.</summary>
+    private static readonly Vector3 factionEffectPlace = new(0f, 0.01f, 0f);
 
     /// <summary>Status effects choose by it what shows on the character.</summary>
     public string fxClass = "";
@@ -16,9 +12,6 @@ public partial class Character
     /// <summary>How large the mark of its side is.</summary>
     [NotData]
     public virtual Vector3 fxScale { get; set; } = Vector3.One;
-
-    /// <summary>The spot on the ground, if it has one.</summary>
-    public Shadow? shadow { get; private set; }
 
     /// <summary>The mark of its side, if it has one.</summary>
     public SceneObject? factionEffect { get; private set; }
@@ -40,24 +33,39 @@ public partial class Character
     }
 
     /// <summary>On the character's first frame.</summary>
-    public virtual void InitUI() { }
+    public virtual void InitUI() =>
+        Messenger.Broadcast(MessengerEvents.INIT_CHARACTER_DIALOGUE3D, this, GetFloatingPivot("HudPivot"));
 
-    public virtual void UnintUI() { }
+    public virtual void UnintUI() => Messenger.Broadcast(MessengerEvents.ON_DESTROY_DIALOGUE3D, this);
 
-    public void CloseDialogue3D() { }
+    public override void EnableRender(bool enabled)
+    {
+        base.EnableRender(enabled);
+        EnableShadow(enabled);
+    }
 
-    public void SetShadowAvailable(bool available) { }
-
-    public virtual void UpdateRenderingRelevant() { }
+    public virtual void UpdateRenderingRelevant()
+    {
+        if (enablePlanarShadow)
+            UpdatePlannerShadow();
+    }
 
     public virtual void UpdatePlannerShadow() { }
 
     /// <summary>Marks the side that the character is on, as the player here sees it.</summary>
-    public void CreateFactionEffect() { }
+    public void CreateFactionEffect()
+    {
+        if (
+            GameGlobalSettings.Instance?.characterOptions.factionEffects is { enableFactionEffect: true } effects
+            && GetFactionEffect(effects) is { Length: > 0 } name
+        )
+            FXManager.Instance.LoadEffect(name, ShowFactionEffect);
+    }
 
     public void PlayFX(string fxName, bool bindRotation) =>
         PlayFX(fxName, default, "", bindRotation, Vector3.Zero, Vector3.Zero, Vector3.One);
 
+    /// <param name="bindRotation">Without effect: it always turns with the character.</param>
     public void PlayFX(
         string fxName,
         FXBindType bindType,
@@ -66,9 +74,46 @@ public partial class Character
         Vector3 offset,
         Vector3 rotation,
         Vector3 scale
-    ) { }
+    )
+    {
+        var effect = new BaseFX
+        {
+            stateFXName = fxName,
+            bindType = bindType,
+            bindBoneName = boneName,
+            bindRotation = true,
+            translate = offset,
+            rotation = rotation,
+            scale = scale,
+        };
+        FXManager.Instance.Play(effect.ExportFXInfo(SceneObject));
+    }
 
+    /// <summary>Silent, as is <see cref="PauseAllSound"/>: characters sound through their states. Scripts call both all the same.</summary>
     public void PlaySound(string soundName, float volume) { }
 
     public void PauseAllSound(bool pause) { }
+
+    private string GetFactionEffect(GameGlobalSettings.FactionEffect effects)
+    {
+        if (this is not Player player)
+            return effects.oppoFactionEffect;
+        if (RoomStatic.IsSelfPlayer(player))
+            return effects.selfFactionEffect;
+        return
+            RoomStatic.GetSelfPlayer() is { } self
+            && FactionManager.Instance.IsFriendlyFaction(player.faction, self.faction)
+            ? effects.friendFactionEffect
+            : effects.oppoFactionEffect;
+    }
+
+    private void ShowFactionEffect(SceneObject? template)
+    {
+        if (!template.IsAlive() || !this.IsAlive() || !SceneObject.ActiveInHierarchy || factionEffect.IsAlive())
+            return;
+        factionEffect = template.Copy(Transform);
+        Transform place = factionEffect.Transform;
+        place.LocalPosition = factionEffectPlace;
+        place.LocalScale = fxScale;
+    }
 }

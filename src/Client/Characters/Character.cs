@@ -6,8 +6,8 @@ using Lockstep.Math;
 /// <summary>Somebody who moves about in a room, fighting or not.</summary>
 public partial class Character : NetObject, ISoundPlayer
 {
-    private readonly List<Renderer> withoutShadow = [];
     private LVector3? _initPos;
+    private SonantAudioSource audioSource = null!;
 
     /// <summary>Where its projectiles start; where it stands, if none is given.</summary>
     public KvTransform? projectileLaunchPoint;
@@ -20,6 +20,9 @@ public partial class Character : NetObject, ISoundPlayer
         resilienceGauge = new(this);
         buffs = new(this);
     }
+
+    /// <summary>The pool that it came from last; empty without one.</summary>
+    public string inPoolName { get; private set; } = "";
 
     /// <summary>States set it on their entry.</summary>
     [NotData]
@@ -35,7 +38,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>Neither moves by itself nor thinks.</summary>
     public bool locked { get; private set; }
 
-    /// <summary>Where it was spawned; zero before.</summary>
+    /// <summary>Where its life began, unless somebody has set another place; zero before the first step.</summary>
     [NotData]
     public LVector3 initialPosition
     {
@@ -60,6 +63,8 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>Null for a character whose face doesn't move.</summary>
     public FaceController? faceController { get; private set; }
 
+    public RendererHolder rendererHolder { get; private set; } = null!;
+
     /// <summary>As wide as the character's collider, for the picture.</summary>
     public float bodyRadius { get; private set; }
 
@@ -71,7 +76,12 @@ public partial class Character : NetObject, ISoundPlayer
 
     public virtual void LockCharacterAI(bool isLocked) => LockCharacter(isLocked);
 
-    public void LockCharacter(bool isLocked) => locked = isLocked;
+    /// <summary>Either way it stops.</summary>
+    public void LockCharacter(bool isLocked)
+    {
+        locked = isLocked;
+        moveAgent?.Stop();
+    }
 
     /// <summary>How many frames of its animation the last step was long.</summary>
     public int GetCurrentStateAnimationFrameDiff() => (fsm?.currentState as AnimationBasedState)?.animFrameDiff ?? 0;
@@ -80,13 +90,18 @@ public partial class Character : NetObject, ISoundPlayer
     public virtual void OnCastSkill(string skillStateName, bool castManually) { }
 
     /// <summary>Gives the character back to its pool; without one it is destroyed.</summary>
-    public virtual void Release() { }
+    public virtual void Release()
+    {
+        if (World.Pools.Find(inPoolName)?.Despawn(SceneObject) != true)
+            SceneObject.Destroy();
+    }
 
-    public SonantAudioSource GetAudioSource() => SceneObject.GetOrAddComponent<SonantAudioSource>();
+    public SonantAudioSource GetAudioSource() => audioSource;
 
     /// <summary>Thinks first, then moves.</summary>
     public override void OnFixedUpdate()
     {
+        _initPos ??= transform3D.position;
         base.OnFixedUpdate();
         moveAgent?.DoUpdate(LockstepManager.DeltaTime);
         statusController?.OnFixedUpdate();
@@ -97,21 +112,10 @@ public partial class Character : NetObject, ISoundPlayer
 
     public void SimulateMove() => moveAgent?.Move(transform3D.forward * (movementSpeed * LockstepManager.DeltaTime));
 
-    public void EnableShadow(bool enabled)
-    {
-        if (!enabled && withoutShadow.Count == 0)
-        {
-            SceneObject.GetComponentsInChildren(withoutShadow, includeInactive: true);
-            withoutShadow.RemoveAll(static renderer => !renderer.CastsShadows);
-        }
-        foreach (Renderer renderer in withoutShadow)
-            renderer.CastsShadows = enabled;
-        if (enabled)
-            withoutShadow.Clear();
-    }
-
     public override void OnSpawned(SpawnPool pool)
     {
+        inPoolName = pool.Name;
+        _initPos = null;
         locked = false;
         triggeredDialogue3Ds.Clear();
         resilienceGauge.Reset();
@@ -124,6 +128,14 @@ public partial class Character : NetObject, ISoundPlayer
         base.OnDespawned(pool);
         // Whether there is a room left or not: no effect may reach the next life.
         statusController?.RemoveAllStatuses();
+        factionEffect.OrNone()?.Destroy();
+    }
+
+    protected override void OnStateChanged(BaseState newState, BaseState? previousState)
+    {
+        base.OnStateChanged(newState, previousState);
+        if (previousState?.name == breakResilienceState)
+            resilienceGauge.Recover();
     }
 
     protected override void OnCreated()
@@ -132,10 +144,28 @@ public partial class Character : NetObject, ISoundPlayer
         superior = this;
         bodyRadius = CommonExtern.GetColliderRadius(SceneObject);
         bodyLRadius = CommonExtern.GetKvColliderRadius(SceneObject);
+        buffs.BuildRepository();
+        rendererHolder = SceneObject.GetOrAddComponent<RendererHolder>();
         faceController = SceneObject.GetComponentInChildren<FaceController>();
         moveAgent = GetComponent<KvCharacterMoveAgent>();
+        audioSource = SceneObject.GetOrAddComponent<SonantAudioSource>();
+        MakeShadow();
         statusController = GetComponent<StatusController>();
         statusController?.Setup(this);
         resilienceGauge.Reset();
+    }
+
+    protected override void OnStart()
+    {
+        _initPos ??= transform3D.position;
+        SceneObject.SetLayerIncludeChildren(SceneObject.Layer);
+        InitUI();
+    }
+
+    protected override void OnDestroyed()
+    {
+        UnintUI();
+        statusController?.RemoveAllStatuses();
+        base.OnDestroyed();
     }
 }

@@ -69,15 +69,25 @@ public partial class FightableCharacter
     public void ClearLastAttackingContext() => lastAttackingContext.character = null;
 
     /// <summary>Before an attack: turns, and perhaps chooses an opponent.</summary>
-    public virtual void OnPreAttack(PreAttackContext preAttackContext) { }
+    public virtual void OnPreAttack(PreAttackContext preAttackContext) =>
+        Messenger.Broadcast(MessengerEvents.ON_CHARACTER_ATTACKING, this);
 
     /// <summary>Each blow and each launch.</summary>
     public virtual void OnAttack() => attackBoxShow = true;
 
-    public virtual void OnPostAttack(string stateName, int weaponSlot) { }
+    public virtual void OnPostAttack(string stateName, int weaponSlot)
+    {
+        attackBoxShow = false;
+        lockedOpponent = null;
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_CAST, this, 2, 1);
+    }
 
     /// <summary>Each step of an attack that hasn't struck yet.</summary>
-    public virtual void OnAttackCast(int curFrame, int attackStartFrame) { }
+    public virtual void OnAttackCast(int curFrame, int attackStartFrame)
+    {
+        if (curFrame <= attackStartFrame && attackStartFrame != 0 && !isDead)
+            Messenger.Broadcast(MessengerEvents.ON_PLAYER_CAST, this, curFrame, attackStartFrame);
+    }
 
     /// <summary>Each step in which an attack lets it walk.</summary>
     public virtual void OnFreeMove(LFloat moveSpeed, bool faceToMoveDir) { }
@@ -111,6 +121,9 @@ public partial class FightableCharacter
         int actualDamage,
         ChangeStatus status
     ) => battleEvents.OnAttacked(attacker, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
+
+    /// <summary>The push of a hit needs no word to other clients: they all work it out.</summary>
+    public void SyncFlinchOnHit(LVector3 lookTo, LVector3 moveTo, LFloat moveTime) { }
 
     /// <summary>A puppet of the character hits somebody.</summary>
     public virtual void OnPuppetAttacking(FightContext context) { }
@@ -158,6 +171,22 @@ public partial class FightableCharacter
 
     /// <summary>Always declines: no buff damages armour.</summary>
     public bool MakeBuffDamage(FightableCharacter? attacker, string buffName, double buffDamage) => false;
+
+    /// <inheritdoc cref="MakeBuffDamage(FightableCharacter?, string, double)"/>
+    public bool MakeBuffDamage(
+        FightableCharacter? attacker,
+        string buffName,
+        double buffDamage,
+        out bool armorJustBroken
+    ) => armorJustBroken = false;
+
+    /// <summary>Adds a buff once its damage is done.</summary>
+    public bool AddBuffWithDamage(
+        string effectName,
+        double buffDamage,
+        FightableCharacter? maker,
+        out bool armorJustBroken
+    ) => battleEvents.AddBuffWithDamage(effectName, buffDamage, maker, out armorJustBroken);
 
     public override void OnBuffAdding(
         SceneObject? maker,

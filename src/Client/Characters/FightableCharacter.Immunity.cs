@@ -57,6 +57,7 @@ public partial class FightableCharacter
         this.IsAlive()
         && SceneObject.ActiveInHierarchy
         && visible
+        && interactive
         && !isDead
         && !ContainsStatus(CharacterStatusMask.IgnoreAttackDetection);
 

@@ -2,7 +2,7 @@ using Engine;
 
 public partial class FightableCharacter
 {
-    private readonly DamageGlow damageGlow = new();
+    private readonly DamageGlow damageGlow;
 
     /// <summary>The panel above its head, if it has one.</summary>
     public CharacterHeadInfo? headInfo { get; protected set; }
@@ -18,17 +18,85 @@ public partial class FightableCharacter
     public virtual bool IsCharacterInfoEnabled() => true;
 
     /// <param name="ignoreLvFmt">The level stands there as a plain number.</param>
-    public virtual void SetHeadInfo(Transform? headInfoTR, bool ignoreLvFmt) { }
+    public virtual void SetHeadInfo(Transform? headInfoTR, bool ignoreLvFmt)
+    {
+        if (!headInfoTR.IsAlive())
+            return;
+        headInfo = UIUtils.GetLoadedCharacterHeadInfo(headInfoTR.SceneObject);
+        if (headInfo == null)
+            return;
+        headInfo.ignoreLvFmt = ignoreLvFmt;
+        headInfo.SetHeadIcon(headIcon);
+        headInfo.SetHP(curHP, maxHP);
+        headInfo.SetResilience(resilience, maxResilience);
+        headInfo.SetTP(curTP, maxTP);
+    }
 
-    public virtual void SetHeadIcon(string icon) => headIcon = icon;
+    public virtual void SetHeadIcon(string icon)
+    {
+        headInfo.OrNone()?.SetHeadIcon(icon);
+        headIcon = icon;
+    }
 
-    public void PlayHeadFXOfBuff(string buffName) { }
+    public override void OnResilienceChanged(float change)
+    {
+        headInfo.OrNone()?.SetResilience(resilience, maxResilience);
+        Messenger.Broadcast(MessengerEvents.ON_SELF_CHARACRER_RESILIENCE_CHANGED, this);
+    }
 
-    public void StopHeadFXOfBuff(string buffName) { }
+    public void PlayHeadFXOfBuff(string buffName)
+    {
+        if (StatusEffectDataManager.GetStatusEffectShowData(buffName) is { visOnHeadInfo: true } buff)
+            SceneObject.GetOrAddComponent<HeadFXController>().Play(buff.headFX);
+    }
+
+    public void StopHeadFXOfBuff(string buffName)
+    {
+        if (StatusEffectDataManager.GetStatusEffectShowData(buffName) is { visOnHeadInfo: true } buff)
+            GetComponent<HeadFXController>()?.Stop(buff.headFX);
+    }
 
     /// <summary>Lights up for a moment.</summary>
     public void ShowDamageColor() => damageGlow.Show();
 
+    public void ResetMatColors() => damageGlow.Reset();
+
     /// <summary>Shows or hides the effects that the character always has about it.</summary>
     public virtual void EnableBaseFXs(bool enabled) { }
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        Messenger.Broadcast(MessengerEvents.ON_ADD_FLOATING_TEXT, this, GetFloatingPivot("FloatingTextPivot"));
+        if (isFloatingCharInfoEnabled)
+            Messenger.Broadcast(
+                MessengerEvents.ON_ADD_FLOATING_CHAR_INFO,
+                this,
+                GetFloatingPivot("FloatingCharInfoPivot")
+            );
+    }
+
+    public override void UnintUI()
+    {
+        base.UnintUI();
+        Messenger.Broadcast(MessengerEvents.ON_REMOVE_FLOATING_TEXT, this);
+        if (isFloatingCharInfoEnabled)
+            Messenger.Broadcast(MessengerEvents.ON_REMOVE_FLOATING_CHAR_INFO, this);
+    }
+
+    public override void EnableRender(bool enabled)
+    {
+        base.EnableRender(enabled);
+        ShowFloatingCharInfo(enabled);
+    }
+
+    protected override void OnEnabled() => ShowFloatingCharInfo(true);
+
+    protected override void OnDisabled() => ShowFloatingCharInfo(false);
+
+    private void ShowFloatingCharInfo(bool isShown)
+    {
+        if (isFloatingCharInfoEnabled)
+            Messenger.Broadcast(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, this, isShown);
+    }
 }

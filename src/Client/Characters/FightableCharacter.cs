@@ -17,6 +17,7 @@ public partial class FightableCharacter : Character
         vitals = new(this);
         immunities = new(this);
         battleEvents = new(this);
+        damageGlow = new(this);
     }
 
     /// <summary>Receives the hits.</summary>
@@ -27,16 +28,14 @@ public partial class FightableCharacter : Character
 
     public virtual int characterTeam { get; set; } = -1;
 
-    /// <summary>As long as it can fight, the only opponent that the character looks for.</summary>
-    public virtual FightableCharacter? lockedOpponent { get; set; }
-
     /// <summary>An invisibility buff runs.</summary>
     [NotData]
     public bool cloaking { get; set; }
 
-    public override bool isBuilding => vantrelManager?.isBuilding == true;
+    /// <summary>Nobody fights outside a room.</summary>
+    public override bool interactive => RoomStatic.IsInBattleRoom();
 
-    public void SetLockedOppponent(FightableCharacter? opponent) => lockedOpponent = opponent;
+    public override bool isBuilding => vantrelManager?.isBuilding == true;
 
     /// <summary>Who answers for it: the character itself, unless somebody summoned it.</summary>
     public virtual FightableCharacter GetOwner() => this;
@@ -64,6 +63,7 @@ public partial class FightableCharacter : Character
     {
         base.OnFixedUpdate();
         vantrelManager?.DoUpdate();
+        CatchFall();
         hitStop.Update();
     }
 
@@ -92,15 +92,35 @@ public partial class FightableCharacter : Character
         RestoreInvinbleStatus();
     }
 
+    protected override void OnDestroyed()
+    {
+        ClearProjectiles();
+        base.OnDestroyed();
+    }
+
+    /// <summary>Whoever has fallen out of the world is brought back, or dies without a word.</summary>
+    private void CatchFall()
+    {
+        if (
+            GameGlobalSettings.Instance is { } settings
+            && transform3D.position.y < settings.characterOptions.charcterSafePosY
+            && IsValid()
+            && moveAgent?.TeleportSafe() != true
+        )
+            Kill(ignoreDeadState: false);
+    }
+
     /// <summary>Whatever an earlier life left behind goes. The data is the template's again already.</summary>
     private void BeginLife()
     {
         isDead = false;
         isSPLocked = false;
+        isAttacking = attackBoxShow = false;
         statusMask = CharacterStatusMask.None;
         invincibleStatusMaskAlways = InvincibleStatusMask.None;
         attackFlagStatus = 0;
         RestoreInvinbleStatus();
+        ForgetLastFight();
         hitStop.Reset();
         immunities.Reset();
         enhancements.Reset();

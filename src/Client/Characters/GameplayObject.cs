@@ -2,6 +2,7 @@ using System.Text;
 using Engine;
 using Lockstep;
 using Lockstep.Collision;
+using Lockstep.Math;
 
 /// <summary>The base of everything that takes part in the simulation.</summary>
 public partial class GameplayObject : ResourceOwner
@@ -65,16 +66,20 @@ public partial class GameplayObject : ResourceOwner
     /// <summary>Adds what clients compare to find where they parted.</summary>
     public virtual void Dump(JsonObject s)
     {
+        if (this is Projectile)
+            s["objID"] = objID;
         s["x"] = transform3D.position.x;
         s["y"] = transform3D.position.y;
         s["z"] = transform3D.position.z;
         fsm?.Dump(s);
     }
 
-    /// <summary>Adds the same as text, without the state machine.</summary>
+    /// <summary>Adds the same as text. Only projectiles tell their state.</summary>
     public virtual void DumpBuffer(StringBuilder sb)
     {
-        var position = transform3D.position;
+        if (this is Projectile)
+            fsm?.DumpBuffer(sb);
+        LVector3 position = transform3D.position;
         sb.Append($"pos:({position.x},{position.y},{position.z}) ");
     }
 

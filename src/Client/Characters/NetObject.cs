@@ -72,7 +72,32 @@ public class NetObject : GameplayObject, ISpawnListener, ISyncedCharacter
             fsm.ChangeActiveState(fsm.initialState, null);
     }
 
-    public virtual void OnSpawned(SpawnPool pool) => StartAI();
+    /// <summary>Shows the first picture of a state before its animation runs.</summary>
+    public void SetInitialAnimation(BaseState state)
+    {
+        if (
+            state.animationStates is [{ } first, ..]
+            && GetComponent<ClipPlayer>() is { } player
+            && player.GetClip(first.name) is { } clip
+        )
+        {
+            player.Clip = clip;
+            player.Play();
+        }
+    }
+
+    public override void Dump(JsonObject s)
+    {
+        s["id"] = networkID;
+        base.Dump(s);
+    }
+
+    public virtual void OnSpawned(SpawnPool pool)
+    {
+        EnableRender(true);
+        EnableCollider(true);
+        StartAI();
+    }
 
     public virtual void OnDespawned(SpawnPool pool)
     {

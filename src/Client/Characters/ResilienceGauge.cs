@@ -51,6 +51,13 @@ public sealed class ResilienceGauge(Character character)
             character.EndChangeResilienceState();
     }
 
+    /// <summary>The character is on its feet again.</summary>
+    public void Recover()
+    {
+        CanChange = true;
+        character.ResetResilience();
+    }
+
     public void Refill()
     {
         character.resilience = Max;

@@ -8,7 +8,7 @@ public static partial class RoomStatic
 {
     public static Room.StatusData status => Room.current?.status ?? Room.StatusData.invalid;
 
-    public static bool IsInBattleRoom() => Room.current != null;
+    public static bool IsInBattleRoom() => BaseRoom.current != null;
 
     public static void InitRoom(TableHandle? record)
     {

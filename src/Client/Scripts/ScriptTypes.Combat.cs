@@ -4,6 +4,12 @@ public static partial class ScriptTypes
 {
     private static Type[] Combat =>
         [
+            typeof(FightContext),
+            typeof(ChangeStatus),
+            typeof(AttackFlag),
+            typeof(StateFlag),
+            typeof(StatusEffectType),
+            typeof(BuffType),
             typeof(AttackEffectItem),
             typeof(AttackBoxBuffInfo),
             typeof(StatusEffectInfo),

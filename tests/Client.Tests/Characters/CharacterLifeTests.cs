@@ -64,6 +64,7 @@ public class CharacterLifeTests : FsmTest
     [Fact]
     public void Nobody_aims_at_a_hidden_one_before_its_next_life()
     {
+        QuietRoom.Make();
         FightableCharacter character = Spawn();
         var body = character.GetComponent<MeshRenderer>()!;
         Assert.True(character.IsValid());

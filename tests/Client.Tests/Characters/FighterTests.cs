@@ -27,6 +27,7 @@ public class FighterTests : FsmTest
             )
             .GetComponent<FightableCharacter>()!;
         fighter.fsm!.ChangeInitState();
+        QuietRoom.Make(fighter);
         Messenger.AddListener<FightableCharacter, HPChangeArgs>(MessengerEvents.ON_CHANGE_HP_FLOATING_TEXT, Read);
     }
 
@@ -77,6 +78,40 @@ public class FighterTests : FsmTest
         Assert.Equal(0, Hurt(50));
         fighter.ChangeSP(5, ChangeStatus.None);
         Assert.Equal("", TakeCalls());
+    }
+
+    [Fact]
+    public void A_blow_that_answers_itself_kills_once_and_one_without_end_is_cut()
+    {
+        fighter.onHPChanged += (_, change) => Hurt(change);
+        fighter.onDead += (_, _) => Calls.Add("dead");
+        Hurt(-40, ChangeStatus.KillSilently);
+        Assert.Equal("None -40, dead", TakeCalls());
+
+        (fighter.curHP, fighter.isDead, fighter.maxHP) = (1000, false, 2000);
+        fighter.onHPChanged = (_, change) => Hurt(-change);
+        Hurt(-1);
+        Assert.Contains("lead to each other without end", Assert.Single(Logged).Text);
+        Logged.Clear();
+        fighter.onHPChanged = null;
+        Assert.Equal(-1, Hurt(-1));
+        Assert.Empty(Logged);
+    }
+
+    [Theory]
+    [InlineData("Talk", 3, 20)]
+    [InlineData("Talk", 4, 0)]
+    [InlineData("Idle", 3, 0)]
+    public void A_weakened_opponent_near_by_can_be_finished_off(string state, int distance, int skill)
+    {
+        fighter.checkStateName = "Talk";
+        fighter.ChangeStateByName(state);
+        var other = new SceneObject("Other").AddComponent<FightableCharacter>();
+        other.checkStateName = "Talk";
+        Assert.Equal(0, other.GetExecuteSkillID());
+        other.lockedOpponent = fighter;
+        other.transform3D.position = new(distance, 0, 0);
+        Assert.Equal(skill, other.GetExecuteSkillID());
     }
 
     [Fact]

@@ -8,6 +8,8 @@ public class TargetingTests : WorldTest
 
     private readonly ulong seed = UtilEx.intSeed;
 
+    public TargetingTests() => QuietRoom.Make();
+
     private sealed class Hider : FightableCharacter
     {
         public override bool IsInCloakGrass() => true;

@@ -78,6 +78,7 @@ public class ScriptedToolsTests : ScriptTest
             """
         );
         Player player = MakePlayer(1);
+        QuietRoom.Make(player);
         Assert.Equal([player], Scripts.CallFunction("choose", player));
     }
 }

@@ -40,6 +40,8 @@ public sealed class BattleEvents(FightableCharacter character)
         Attacked.selfState = character.GetCurrentStateName();
         Attacked.opponentState = attackStateName;
         Write(Attacked, by: attacker, attackType, attackSkillType, damage, actualDamage, status);
+        if (RoomStatic.IsSelfPlayer(attacker as Player))
+            GameMainCamera.Instance.StartBattleCamera(null);
         character.onAttacked?.Invoke(Attacked);
         if (actualDamage >= 1)
             character.onDamaged?.Invoke(Attacked);
@@ -72,6 +74,28 @@ public sealed class BattleEvents(FightableCharacter character)
         if (isAdded && maker.IsAlive() && character.GetStatusEffect(effectName) is { } effect)
             maker.OnAddAttackingBuff(effectName, effect.effectType);
         return isAdded;
+    }
+
+    public bool AddBuffWithDamage(
+        string effectName,
+        double buffDamage,
+        FightableCharacter? maker,
+        out bool armorJustBroken
+    )
+    {
+        armorJustBroken = false;
+        return maker.IsAlive()
+            && StatusEffectDataManager.GetStatusEffectData(effectName, maker.GetBuffLevel()) is { } data
+            && UtilEx.TestRatio(data.triggerRatio)
+            && character.MakeBuffDamage(maker, effectName, buffDamage, out armorJustBroken)
+            && character.AddBuff(
+                effectName,
+                maker.GetBuffLevel(),
+                BuffType.None,
+                maker.SceneObject,
+                triggerBuffName: null,
+                loosely: false
+            );
     }
 
     public void OnBuffAdding(SceneObject? maker, string buffName, StatusEffectType type) =>

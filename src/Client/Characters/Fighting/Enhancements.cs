@@ -6,6 +6,9 @@ public sealed class Enhancements
 {
     private readonly Dictionary<string, CharacterEnhancement> registered = [];
     private readonly Dictionary<string, BattleEnhancementLogic> battleLogics = [];
+
+    // Logics may come and go while a hit asks them.
+    private KeyValuePair<string, BattleEnhancementLogic>[] askedLogics = [];
     private readonly Dictionary<string, TimeBonusBuffData[]> timeBonuses = [];
 
     public CharacterEnhancement Total { get; } = new();
@@ -23,9 +26,17 @@ public sealed class Enhancements
             Sum();
     }
 
-    public void RegisterBattle(string key, BattleEnhancementLogic logic) => battleLogics[key] = logic;
+    public void RegisterBattle(string key, BattleEnhancementLogic logic)
+    {
+        battleLogics[key] = logic;
+        askedLogics = [.. battleLogics];
+    }
 
-    public void UnregisterBattle(string key) => battleLogics.Remove(key);
+    public void UnregisterBattle(string key)
+    {
+        if (battleLogics.Remove(key))
+            askedLogics = [.. battleLogics];
+    }
 
     /// <inheritdoc cref="FightableCharacter.CalcBattleEnhancement"/>
     public void CalcBattle(
@@ -40,7 +51,7 @@ public sealed class Enhancements
     {
         data = tagData = null;
         enh.Reset();
-        foreach ((string effectName, BattleEnhancementLogic logic) in battleLogics)
+        foreach ((string effectName, BattleEnhancementLogic logic) in askedLogics)
         {
             if (
                 !logic.EvaluateConditions(
@@ -90,6 +101,7 @@ public sealed class Enhancements
     {
         registered.Clear();
         battleLogics.Clear();
+        askedLogics = [];
         timeBonuses.Clear();
         Total.Reset();
         Attacking.Reset();

@@ -20,6 +20,8 @@ public sealed class Vitals(FightableCharacter character)
         (ChangeStatus.RecTPCommon, HPChangeEffect.RecTPCommon),
     ];
 
+    private readonly ChangeChain chain = new(character);
+
     private bool IsSelfPlayer => RoomStatic.IsSelfPlayer(character as Player);
 
     /// <inheritdoc cref="FightableCharacter.ChangeHP(int, FightableCharacter?, ChangeStatus, string?, bool, int)"/>
@@ -39,38 +41,56 @@ public sealed class Vitals(FightableCharacter character)
 
         int lastHP = character.curHP;
         int newHP = Add(lastHP, amount, minHP, character.maxHP);
-        if (amount == 0 || newHP == lastHP)
+        if (amount == 0 || newHP == lastHP || !chain.Begin())
             return 0;
-        character.curHP = newHP;
-        int change = newHP - lastHP;
-        character.OnHPPreChanged(status, change);
-        character.isDead = character.curHP < 1;
-        character.OnHPChanged(change);
-        if (change < 0)
-            character.OnDamaged(maker, amount, status, buffName, ignoreDeadState, lastHP);
-        else
-            character.OnTreated(change, status, buffName);
-        return change;
+        try
+        {
+            character.curHP = newHP;
+            int change = newHP - lastHP;
+            character.OnHPPreChanged(status, change);
+            // Whoever heard of it may have dealt the last blow, which has told all there is to tell.
+            if (!character.isDead)
+                TellHP(amount, change, maker, status, buffName, ignoreDeadState, lastHP);
+            return change;
+        }
+        finally
+        {
+            chain.End();
+        }
     }
 
     public void ChangeSP(int amount, ChangeStatus status)
     {
         int lastSP = character.curSP;
         int newSP = Add(lastSP, amount, 0, character.maxSP);
-        if (!character.interactive || amount == 0 || character.isDead || character.isSPLocked || newSP == lastSP)
+        if (!CanChange(amount) || character.isSPLocked || newSP == lastSP || !chain.Begin())
             return;
-        character.curSP = newSP;
-        character.OnSPChanged(newSP - lastSP, status);
+        try
+        {
+            character.curSP = newSP;
+            character.OnSPChanged(newSP - lastSP, status);
+        }
+        finally
+        {
+            chain.End();
+        }
     }
 
     public void ChangeTP(int amount, ChangeStatus status)
     {
         int lastTP = character.curTP;
         int newTP = Add(lastTP, amount, 0, character.maxTP);
-        if (!character.interactive || amount == 0 || character.isDead || newTP == lastTP)
+        if (!CanChange(amount) || newTP == lastTP || !chain.Begin())
             return;
-        character.curTP = newTP;
-        character.OnTPChanged(newTP - lastTP, status);
+        try
+        {
+            character.curTP = newTP;
+            character.OnTPChanged(newTP - lastTP, status);
+        }
+        finally
+        {
+            chain.End();
+        }
     }
 
     public void Kill(bool ignoreDeadState)
@@ -136,6 +156,26 @@ public sealed class Vitals(FightableCharacter character)
     /// <summary>The lower limit counts more, should the two cross.</summary>
     private static int Add(int value, int amount, int min, int max) =>
         (int)Math.Max(min, Math.Min(max, (long)value + amount));
+
+    private bool CanChange(int amount) => amount != 0 && character.interactive && !character.isDead;
+
+    private void TellHP(
+        int amount,
+        int change,
+        FightableCharacter? maker,
+        ChangeStatus status,
+        string? buffName,
+        bool ignoreDeadState,
+        int lastHP
+    )
+    {
+        character.isDead = character.curHP < 1;
+        character.OnHPChanged(change);
+        if (change < 0)
+            character.OnDamaged(maker, amount, status, buffName, ignoreDeadState, lastHP);
+        else
+            character.OnTreated(change, status, buffName);
+    }
 
     private HPChangeValueType ToDamageType(FightableCharacter? attacker, ChangeStatus status)
     {

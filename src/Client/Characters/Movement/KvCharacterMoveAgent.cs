@@ -2,6 +2,7 @@ using System.Text;
 using Engine;
 using Korvane;
 using Lockstep.Collision;
+using Lockstep.Collision2D;
 using Lockstep.Math;
 
 /// <summary>Moves and turns a character in the simulation. Moves are level: the height stays.</summary>
@@ -43,7 +44,7 @@ public partial class KvCharacterMoveAgent : Component
                 i++;
                 continue;
             }
-            ObjectPool<KvCharacterMover>.Release(mover);
+            KvCharacterMover.Release(mover);
             movers.RemoveAt(i);
         }
     }
@@ -60,13 +61,16 @@ public partial class KvCharacterMoveAgent : Component
     /// <summary>Moves by a way as the character sees it.</summary>
     public virtual void MoveRelatively(LVector3 displacement) => Move(Place.TransformDirection(displacement));
 
+    public virtual void MoveRelatively(LFloat deltaX, LFloat deltaY, LFloat deltaZ) =>
+        MoveRelatively(new LVector3(deltaX, deltaY, deltaZ));
+
     /// <summary>Moves through everything.</summary>
     public void MoveDirectly(LVector3 displacement) => controller.MoveDirectly(displacement);
 
     /// <summary>Spreads a move over some seconds, in whole steps: the last one may lead a little too far.</summary>
     public KvCharacterMover Move(LVector3 displacement, LFloat time)
     {
-        KvCharacterMover mover = ObjectPool<KvCharacterMover>.Claim();
+        KvCharacterMover mover = KvCharacterMover.Claim();
         mover.Start(this, displacement, time);
         movers.Add(mover);
         return mover;
@@ -79,6 +83,12 @@ public partial class KvCharacterMoveAgent : Component
         LFloat rotationSpeed,
         MoveToCompletedCallback? callback = null
     ) => Log.Warning($"MoveTo is not implemented in{GetType().FullName}");
+
+    public virtual void MoveTo(CTransform2D? target, LFloat moveSpeed, LFloat rotationSpeed)
+    {
+        if (target != null)
+            MoveTo(target.Pos3, moveSpeed, rotationSpeed);
+    }
 
     /// <summary>Changes the speed on the way to a goal.</summary>
     public virtual void ResetMoveSpeed(LFloat moveSpeed) { }

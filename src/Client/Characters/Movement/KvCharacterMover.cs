@@ -16,6 +16,10 @@ public class KvCharacterMover : IPooledObject
 
     public bool isMoving { get; private set; }
 
+    public static KvCharacterMover Claim() => ObjectPool<KvCharacterMover>.Claim();
+
+    public static void Release(KvCharacterMover mover) => ObjectPool<KvCharacterMover>.Release(mover);
+
     public void Start(KvCharacterMoveAgent agent, LVector3 displacement, LFloat time)
     {
         moveAgent = agent;
@@ -34,6 +38,9 @@ public class KvCharacterMover : IPooledObject
         movingTime += deltaTime;
         isMoving = movingTime < time;
     }
+
+    /// <summary>The agent drops it with its next step.</summary>
+    public void Stop() => isMoving = false;
 
     public void DumpBuffer(StringBuilder sb)
     {
