@@ -2,5 +2,15 @@
 rem Starts the game. 'play --help' lists what it understands.
 cd /d "%~dp0"
 call tools\setup.cmd || exit /b 1
-dotnet msbuild src\Desktop\Desktop.csproj -restore -property:Configuration=Release -nologo -verbosity:quiet || exit /b 1
-dotnet run -c Release --no-build --project src\Desktop\Desktop.csproj -- %*
+
+rem Builds unless nothing has changed since the last time.
+set stamp=artifacts\play.stamp
+powershell -NoProfile -Command "exit [int][bool](Get-ChildItem src, tools, content, Directory.*, global.json -Recurse | Where-Object LastWriteTime -gt (Get-Item %stamp% -ErrorAction Ignore).LastWriteTime | Select-Object -First 1)" && goto start
+echo Building the game; the first time takes about a minute.
+if not exist artifacts mkdir artifacts
+type nul > %stamp%.begun
+dotnet msbuild src\Desktop\Desktop.csproj -restore -property:Configuration=Release -nologo -verbosity:minimal || exit /b 1
+move /y %stamp%.begun %stamp% > nul
+
+:start
+dotnet artifacts\bin\Desktop\release\Desktop.dll %*

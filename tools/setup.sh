@@ -11,6 +11,8 @@ need_dotnet() {
     fi
 }
 
+game=artifacts/bin/Desktop/release/Desktop.dll
+
 # What a window hangs on.
 window_packages="libX11.so.6:libx11-6 libGL.so.1:libgl1 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1
     libXcursor.so.1:libxcursor1 libXi.so.6:libxi6"
@@ -37,6 +39,43 @@ need_packages() {
         echo "Missing: ${missing[*]}. Install with: sudo apt-get install --no-install-recommends ${missing[*]}" >&2
         exit 1
     fi
+}
+
+# A window needs a screen: better to say so at once than after a long build.
+need_screen() {
+    [ "$(uname)" = Linux ] || return 0
+    local display=${DISPLAY:-} number
+    number=${display##*:}
+    number=${number%%.*}
+    case $display in
+        "") ;;
+        :* | unix:*)
+            [ -S "/tmp/.X11-unix/X$number" ] || grep -qs "@/tmp/.X11-unix/X$number\$" /proc/net/unix && return 0
+            ;;
+        *) return 0 ;; # On another machine: the game finds out.
+    esac
+    echo "There is no screen to open a window on (DISPLAY names none that answers). './play --headless' runs without one." >&2
+    exit 3
+}
+
+# Builds the game unless nothing has changed since the last time, and says what it is doing.
+build_game() {
+    local stamp=artifacts/play.stamp
+    if [ -e $game ] && [ -e $stamp ] &&
+        [ -z "$(find src tools content Directory.* global.json -newer $stamp -print -quit)" ]; then
+        return 0
+    fi
+    echo "Building the game; the first time takes about a minute." >&2
+    mkdir -p artifacts
+    touch $stamp.begun
+    dotnet msbuild src/Desktop/Desktop.csproj -restore -property:Configuration=Release -nologo -verbosity:minimal |
+        while IFS= read -r line; do
+            case $line in
+                *" -> "*) echo " ${line%% -> *}" ;;
+                *": error "* | *": warning "*) echo "$line" ;;
+            esac
+        done >&2
+    mv $stamp.begun $stamp
 }
 
 # Runs a command under a virtual screen where there is one to be had.

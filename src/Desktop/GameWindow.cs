@@ -6,6 +6,7 @@ namespace Desktop;
 /// <summary>The window with all that hangs on it: picture, sound, keys. One at a time in a process, used by one thread.</summary>
 internal sealed class GameWindow : IDisposable
 {
+    public const string Title = "Arena";
     private const float UsualDpi = 96f;
 
     private readonly World world;
@@ -27,15 +28,15 @@ internal sealed class GameWindow : IDisposable
                 | (framesPerSecond != null ? ConfigFlags.VSyncHint : 0)
                 | (isHidden ? ConfigFlags.HiddenWindow : 0)
         );
-        Raylib.InitWindow(width, height, "Arena");
+        Raylib.InitWindow(width, height, Title);
         if (!Raylib.IsWindowReady())
             throw new NoWindowException("The window could not be opened: the graphics driver offers no OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond ?? 0);
-        world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        world.Screen.FitInto(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         world.Screen.Dpi = UsualDpi * Raylib.GetWindowScaleDPI().X;
         renderer = new(world);
-        input = new(world.Input);
+        input = new(world);
         world.Input.Clipboard = new SystemClipboard();
         world.Glyphs.Rasterizer = new RaylibGlyphs();
         sound = RaylibSound.TryOpen();
@@ -53,16 +54,24 @@ internal sealed class GameWindow : IDisposable
         FollowWindow();
         input.Read();
         Raylib.BeginDrawing();
+        if (world.Screen.BarHeight > 0)
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
         world.Step(seconds);
         sound?.Update();
         Raylib.EndDrawing();
     }
 
-    public void SaveScreenshot(string path) =>
-        File.WriteAllBytes(
-            path,
-            ImageFile.Png(world.Graphics.ReadPixels(null), world.Screen.Width, world.Screen.Height)
-        );
+    /// <summary>Writes the whole window, with the bars that may frame its picture.</summary>
+    public void SaveScreenshot(string path)
+    {
+        int rowLength = world.Screen.Width * 4;
+        int height = world.Screen.Height + 2 * world.Screen.BarHeight;
+        var pixels = new byte[rowLength * height];
+        for (int alpha = 3; alpha < pixels.Length; alpha += 4)
+            pixels[alpha] = byte.MaxValue;
+        world.Graphics.ReadPixels(null).CopyTo(pixels, rowLength * world.Screen.BarHeight);
+        File.WriteAllBytes(path, ImageFile.Png(pixels, world.Screen.Width, height));
+    }
 
     public void Dispose()
     {
@@ -81,7 +90,7 @@ internal sealed class GameWindow : IDisposable
     {
         world.IsPaused = Raylib.IsWindowMinimized();
         if (!world.IsPaused)
-            world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            world.Screen.FitInto(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (framesPerSecond != null && framesPerSecond != world.Screen.FrameRate)
             Raylib.SetTargetFPS((framesPerSecond = world.Screen.FrameRate).Value);
         if (keepsAwake != world.Screen.NeverSleeps)

@@ -16,12 +16,7 @@ if (options == null)
     Console.Error.WriteLine(CommandLine.Help);
     return WrongWords;
 }
-if (options.WantsHelp)
-{
-    Console.WriteLine(CommandLine.Help);
-    return Done;
-}
-if (!options.IsHeadless && Display.FindProblem() is { } reason)
+if (!options.WantsHelp && !options.IsHeadless && Display.FindProblem() is { } reason)
 {
     Console.Error.WriteLine($"{reason} './play --headless' runs without one.");
     return NoWindow;
@@ -31,6 +26,17 @@ Log.Written += ConsoleLog.Write;
 using var world = new World { Preferences = new(GamePaths.Usual.Preferences) };
 ClientStart.Prepare(world);
 world.Assets.AddPacks(world.Paths.Content);
+string scenes = $"Scenes: {string.Join(", ", world.Assets.SceneNames)}";
+if (options.WantsHelp)
+{
+    Console.WriteLine($"{CommandLine.Help}\n\n{scenes}");
+    return Done;
+}
+if (options.Scene != null && !world.Assets.SceneNames.Contains(options.Scene))
+{
+    Console.Error.WriteLine($"There is no scene \"{options.Scene}\".\n{scenes}");
+    return WrongScene;
+}
 try
 {
     if (options.Relay != null)

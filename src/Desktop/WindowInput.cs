@@ -4,30 +4,32 @@ using Raylib_cs;
 
 namespace Desktop;
 
-/// <summary>Hands the window's keys and mouse on to the game.</summary>
-internal sealed class WindowInput(Input input)
+/// <summary>Hands the window's keys and mouse on to the game: all that happened since the last frame, however short.</summary>
+internal sealed class WindowInput(World world)
 {
-    private static readonly (KeyboardKey From, Key To)[] Keys = [.. FindKeys()];
+    private static readonly Dictionary<KeyboardKey, Key> Keys = FindKeys();
 
-    private static readonly (MouseButton From, Key To)[] Buttons =
-    [
-        (MouseButton.Left, Key.Mouse0),
-        (MouseButton.Right, Key.Mouse1),
-        (MouseButton.Middle, Key.Mouse2),
-    ];
+    private static readonly Dictionary<MouseButton, Key> Buttons = new()
+    {
+        [MouseButton.Left] = Key.Mouse0,
+        [MouseButton.Right] = Key.Mouse1,
+        [MouseButton.Middle] = Key.Mouse2,
+    };
 
+    private readonly Input input = world.Input;
+    private readonly HashSet<KeyboardKey> held = [];
+    private readonly bool hearsButtons = ButtonEvents.TryListen();
     private System.Numerics.Vector2 mouse = new(-1f);
+    private bool hadFocus;
 
     public void Read()
     {
-        ReadMouse();
-        foreach ((KeyboardKey from, Key to) in Keys)
-        {
-            if (Raylib.IsKeyPressed(from))
-                input.Press(to);
-            if (Raylib.IsKeyReleased(from))
-                input.Release(to);
-        }
+        ReadButtons();
+        MoveMouse(Raylib.GetMousePosition());
+        System.Numerics.Vector2 wheel = Raylib.GetMouseWheelMoveV();
+        if (wheel != default)
+            input.TurnWheel(new(wheel.X, wheel.Y));
+        ReadKeys();
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
         {
             if (Rune.IsValid(letter))
@@ -35,29 +37,63 @@ internal sealed class WindowInput(Input input)
         }
     }
 
-    private void ReadMouse()
+    private void ReadButtons()
     {
-        System.Numerics.Vector2 place = Raylib.GetMousePosition();
-        if (place != mouse)
+        while (ButtonEvents.TryTake(out ButtonEvents.ButtonEvent next))
         {
-            mouse = place;
-            input.MoveMouse(new(place.X, Raylib.GetScreenHeight() - place.Y));
+            MoveMouse(next.Place);
+            Turn(next.Button, next.IsDown);
         }
-        foreach ((MouseButton from, Key to) in Buttons)
+        bool hasFocus = Raylib.IsWindowFocused();
+        bool isLosingFocus = hadFocus && !hasFocus; // Another window may get the releases.
+        foreach (MouseButton button in Buttons.Keys)
         {
-            if (Raylib.IsMouseButtonPressed(from))
-                input.Press(to);
-            if (Raylib.IsMouseButtonReleased(from))
+            if (!hearsButtons && Raylib.IsMouseButtonPressed(button))
+                Turn(button, true);
+            if (isLosingFocus || !hearsButtons && Raylib.IsMouseButtonReleased(button))
+                Turn(button, false);
+        }
+        hadFocus = hasFocus;
+    }
+
+    private void Turn(MouseButton button, bool isDown)
+    {
+        if (isDown)
+            input.Press(Buttons[button]);
+        else
+            input.Release(Buttons[button]);
+    }
+
+    private void MoveMouse(System.Numerics.Vector2 place)
+    {
+        if (place == mouse)
+            return;
+        mouse = place;
+        input.MoveMouse(new(place.X, Raylib.GetScreenHeight() - place.Y - world.Screen.BarHeight));
+    }
+
+    /// <summary>The library queues what went down, and knows what still is.</summary>
+    private void ReadKeys()
+    {
+        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+        {
+            if (!Keys.TryGetValue((KeyboardKey)code, out Key key))
+                continue;
+            if (!held.Add((KeyboardKey)code))
+                input.Release(key);
+            input.Press(key);
+        }
+        foreach ((KeyboardKey from, Key to) in Keys)
+        {
+            if (Raylib.IsKeyUp(from) && held.Remove(from))
                 input.Release(to);
         }
-        System.Numerics.Vector2 wheel = Raylib.GetMouseWheelMoveV();
-        if (wheel != default)
-            input.TurnWheel(new(wheel.X, wheel.Y));
     }
 
     /// <summary>Most keys have the same name on both sides.</summary>
-    private static IEnumerable<(KeyboardKey, Key)> FindKeys()
+    private static Dictionary<KeyboardKey, Key> FindKeys()
     {
+        var found = new Dictionary<KeyboardKey, Key>();
         foreach (KeyboardKey from in Enum.GetValues<KeyboardKey>().Distinct())
         {
             string name = from switch
@@ -67,7 +103,8 @@ internal sealed class WindowInput(Input input)
                 _ => from.ToString(),
             };
             if (Enum.TryParse(name, out Key to) && to != Key.None)
-                yield return (from, to);
+                found.Add(from, to);
         }
+        return found;
     }
 }

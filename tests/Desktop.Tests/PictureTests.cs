@@ -220,11 +220,11 @@ public class PictureTests : WindowTest
         AssertNear(Color.Black, Draw().At(0.5f, 0.75f), 0.01f);
 
         World.RenderSettings.Bloom = 0.8f;
-        Raylib_cs.Raylib.SetWindowSize(500, 400);
+        Raylib_cs.Raylib.SetWindowSize(500, 375);
         Assert.True(Light(Draw().At(0.5f, 0.7f)) > 0.02f);
         Camera.Background = Color.Green;
         Picture picture = Draw();
-        Assert.Equal((500, 400), (picture.Width, picture.Height));
+        Assert.Equal((500, 375), (picture.Width, picture.Height));
         AssertNear(Color.Green, picture.At(0.98f, 0.97f));
         AssertNear(Color.Green, picture.At(0.02f, 0.03f));
     }

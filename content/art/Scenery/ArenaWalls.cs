@@ -9,12 +9,17 @@ public static class ArenaWalls
 {
     private const float Height = 4f;
 
+    // Players stay clear of the boulders at the border: to the south, where these stand before the eye, by so much more
+    // that nobody's feet are hidden.
+    private const float Clearance = 0.9f;
+    private const float ClearanceBeforeEye = 1.6f;
+
     public static byte[] Describe()
     {
         var arena = new Arena();
         arena.Make();
         var children = new JsonArray { Box("Ground", new(0f, -0.5f, 0f), 0f, new(90f, 1f, 90f)) };
-        foreach ((Vector3 from, Vector3 to) in Ring(28, default, Land.Border, 0f))
+        foreach ((Vector3 from, Vector3 to) in Ring(28, default, Fence, 0f))
             children.Add(Wall("Border", from, to, 2f));
         foreach ((Vector3 from, Vector3 to) in Ring(18, Land.PondCenter, Land.Pond, 0.3f))
             children.Add(Wall("Shore", from, to, -0.6f));
@@ -30,6 +35,9 @@ public static class ArenaWalls
         }
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
     }
+
+    private static float Fence(Vector3 point) =>
+        MathF.Max(Land.Border(point) + Clearance, Land.Border(point + Vector3.Back * ClearanceBeforeEye));
 
     /// <summary>Chords along the line where a field has a value, seen from a point inside.</summary>
     private static IEnumerable<(Vector3, Vector3)> Ring(int parts, Vector3 center, Func<Vector3, float> field, float at)

@@ -42,7 +42,7 @@ public class Stroller : Component
     private readonly MoveWish wish = new();
     private CharacterController body = null!;
     private ClipPlayer clips = null!;
-    private ClipState run = null!;
+    private Footwork feet = null!;
     private FollowCamera? follower;
 
     private Quaternion heading;
@@ -74,7 +74,7 @@ public class Stroller : Component
     {
         body = SceneObject.GetOrAddComponent<CharacterController>();
         clips = GetComponent<ClipPlayer>()!;
-        run = clips["Run"]!;
+        feet = new(clips, RecordedPace);
         follower = World.FindFirst<FollowCamera>();
         heading = Transform.Rotation;
         SoundManager.LoadSounds(World);
@@ -88,8 +88,8 @@ public class Stroller : Component
         ReadKeys();
         Act(wantsToRun: way != Vector3.Zero);
         Go(way);
-        if (move == null)
-            ShowSteps();
+        feet.Follow(World.Clock.Delta, isShown: move == null);
+        HearSteps();
     }
 
     private void ReadKeys()
@@ -145,22 +145,14 @@ public class Stroller : Component
         body.SimpleMove(velocity, seconds);
     }
 
-    private void ShowSteps()
+    private void HearSteps()
     {
-        float pace = velocity.Magnitude / RecordedPace;
-        string clip = pace > 0.1f ? "Run" : "Idle";
-        if (!clips.IsPlaying(clip))
-            clips.CrossFade(clip, Fade);
-        run.Speed = pace;
-
-        // A foot comes down at the beginning of the clip, the other in its middle.
-        int step = pace > 0.1f ? 1 + (int)(run.Time / run.Clip!.Length * 2f) : 0;
-        if (step != lastStep && step > 0)
+        if (feet.Step != lastStep && feet.Step > 0)
         {
             footfall.Position = Transform.Position;
             footfall.Start();
             dust?.Play();
         }
-        lastStep = step;
+        lastStep = feet.Step;
     }
 }

@@ -106,13 +106,14 @@ internal sealed partial class GpuRenderer : IDisposable
         Execute();
         int width = target?.Width ?? world.Screen.Width;
         int height = target?.Height ?? world.Screen.Height;
+        int bottom = target == null ? world.Screen.BarHeight : 0;
         if (target == null)
             gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
         else
             TargetOf(target).BeginReading(gl);
         var upwards = new byte[width * height * 4];
         fixed (byte* start = upwards)
-            gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+            gl.ReadPixels(0, bottom, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
         HandBack();
         var pixels = new byte[upwards.Length];
         for (int row = 0; row < height; row++)

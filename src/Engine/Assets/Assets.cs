@@ -21,6 +21,13 @@ public sealed partial class Assets
         RegisterOwnKinds();
     }
 
+    /// <summary>What <see cref="World.LoadScene"/> knows, in the order of the alphabet.</summary>
+    public IEnumerable<string> SceneNames =>
+        files
+            .Keys.Where(static file => file.Kind == SceneKind)
+            .Select(static file => file.Name)
+            .Order(StringComparer.Ordinal);
+
     /// <summary>Says how assets of a type are made from files of a kind.</summary>
     /// <param name="read">May throw for a file that is damaged: it then counts as missing.</param>
     /// <param name="standIn">Makes something visible or silent in place of what is missing; without it there is null.</param>

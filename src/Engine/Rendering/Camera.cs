@@ -16,6 +16,13 @@ public sealed class Camera : Component
 
     /// <summary>Half the height that an orthographic camera sees.</summary>
     public float OrthographicSize { get; set; } = 5f;
+
+    /// <summary>
+    /// Width to height of the picture that the view was composed for: a narrower one shows more above and below instead of
+    /// less at the sides. 0 where the sides don't matter.
+    /// </summary>
+    public float DesignAspect { get; set; }
+
     public float NearPlane { get; set; } = 0.1f;
     public float FarPlane { get; set; } = 200f;
 
@@ -73,6 +80,11 @@ public sealed class Camera : Component
     /// <summary>From the camera's space to -1..1 on all axes.</summary>
     public Matrix4x4 Projection => OwnProjection ?? LensProjection;
 
+    /// <summary>Half of what is seen from bottom to top; with perspective at distance 1.</summary>
+    private float HalfHeight =>
+        (IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * Mathf.Deg2Rad / 2f))
+        * MathF.Max(1f, DesignAspect / Aspect);
+
     internal Matrix4x4 LensProjection => IsOrthographic ? OrthographicProjection() : PerspectiveProjection();
 
     /// <summary>
@@ -94,6 +106,7 @@ public sealed class Camera : Component
         FieldOfView = other.FieldOfView;
         IsOrthographic = other.IsOrthographic;
         OrthographicSize = other.OrthographicSize;
+        DesignAspect = other.DesignAspect;
         NearPlane = other.NearPlane;
         FarPlane = other.FarPlane;
         Depth = other.Depth;
@@ -157,7 +170,7 @@ public sealed class Camera : Component
         Rect rect = PixelRect;
         float x = (screen.x - rect.x) / rect.width * 2f - 1f;
         float y = (screen.y - rect.y) / rect.height * 2f - 1f;
-        float halfHeight = IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * Mathf.Deg2Rad / 2f) * screen.z;
+        float halfHeight = IsOrthographic ? HalfHeight : HalfHeight * screen.z;
         var seen = new Vector3(x * halfHeight * Aspect, y * halfHeight, screen.z);
         return Transform.Position + Transform.Rotation * seen;
     }
@@ -172,7 +185,7 @@ public sealed class Camera : Component
 
     private Matrix4x4 PerspectiveProjection()
     {
-        float scale = 1f / MathF.Tan(FieldOfView * Mathf.Deg2Rad / 2f);
+        float scale = 1f / HalfHeight;
         return new()
         {
             m00 = scale / Aspect,
@@ -186,8 +199,8 @@ public sealed class Camera : Component
     private Matrix4x4 OrthographicProjection() =>
         new()
         {
-            m00 = 1f / (OrthographicSize * Aspect),
-            m11 = 1f / OrthographicSize,
+            m00 = 1f / (HalfHeight * Aspect),
+            m11 = 1f / HalfHeight,
             m22 = 2f / (FarPlane - NearPlane),
             m23 = -(FarPlane + NearPlane) / (FarPlane - NearPlane),
             m33 = 1f,

@@ -20,7 +20,10 @@ public sealed partial class Graphics
         commands.Add(
             new(FrameCommandKind.Blit, source, target)
             {
-                Area = new(0f, 0f, target?.Width ?? world.Screen.Width, target?.Height ?? world.Screen.Height),
+                Area = InWindow(
+                    target,
+                    new(0f, 0f, target?.Width ?? world.Screen.Width, target?.Height ?? world.Screen.Height)
+                ),
                 Shader = material.OrNone()?.Shader,
                 Values = material.IsAlive() ? Keep(material.Values) : null,
                 Pass = pass,

@@ -107,7 +107,7 @@ public sealed partial class Graphics
         commands.Add(
             new(view.IsHighRange ? FrameCommandKind.Develop : FrameCommandKind.Blit, picture, camera.Target)
             {
-                Area = area,
+                Area = InWindow(camera.Target, area),
             }
         );
         ReleaseTemporary(picture);
@@ -115,11 +115,16 @@ public sealed partial class Graphics
 
     private void Draw(CameraView view, RenderTarget? target, Rect area)
     {
+        area = InWindow(target, area);
         view.Target = target;
         view.Area = area;
         view.IsHighRange |= target is { IsHighRange: true };
         commands.Add(new(FrameCommandKind.Draw, null, target) { View = view, Area = area });
     }
+
+    /// <summary>The screen's picture may begin above a bar of the window.</summary>
+    private Rect InWindow(RenderTarget? target, Rect area) =>
+        target == null ? area with { y = area.y + world.Screen.BarHeight } : area;
 
     private static bool StartsPicture(Camera camera) => camera.Clear is CameraClear.Skybox or CameraClear.Color;
 

@@ -3,8 +3,15 @@ namespace Engine;
 /// <summary>The size of the picture in pixels. The window keeps it up to date; without one it stays as set.</summary>
 public sealed class Screen
 {
+    // The narrowest picture that the game is made for: 4 to 3.
+    private const int LeastWidth = 4;
+    private const int HeightOfLeastWidth = 3;
+
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
+
+    /// <summary>The pixels of the window below the picture, and as many above it.</summary>
+    public int BarHeight { get; private set; }
 
     /// <summary>Pixels to an inch.</summary>
     public float Dpi { get; set; } = 96f;
@@ -28,5 +35,13 @@ public sealed class Screen
         Width = width;
         Height = height;
         Resized?.Invoke();
+    }
+
+    /// <summary>Takes up a whole window, or its middle between bars where it is narrower than the game's pictures.</summary>
+    public void FitInto(int windowWidth, int windowHeight)
+    {
+        int height = System.Math.Min(windowHeight, windowWidth * HeightOfLeastWidth / LeastWidth);
+        BarHeight = (windowHeight - height) / 2;
+        Resize(windowWidth, height);
     }
 }

@@ -49,6 +49,23 @@ public class ArenaTests : WorldTest
     }
 
     [Theory]
+    [InlineData(Key.W, 4f, 13f)]
+    [InlineData(Key.A, -14f, -2f)]
+    [InlineData(Key.S, -3f, -10f)]
+    [InlineData(Key.D, 15f, 2f)]
+    public void Who_runs_on_against_the_border_stands(Key key, float x, float z)
+    {
+        figure.Position = new(x, 0f, z);
+        World.Input.Press(key);
+        Run(seconds: 5);
+        Vector3 place = figure.Position;
+        Assert.InRange(place.Magnitude, 16f, 19f);
+        Assert.Equal("Idle", Playing);
+        World.Run(seconds: 0.5f);
+        Assert.InRange(Vector3.Distance(place, figure.Position), 0f, 0.1f);
+    }
+
+    [Theory]
     [InlineData(0.2f, 3f, 6f)]
     [InlineData(0.7f, 0f, 0f)]
     public void A_drag_on_the_left_half_does_too(float place, float least, float most)

@@ -33,6 +33,22 @@ public class CameraTests : WorldTest
         Assert.Equal((new Rect(0f, 0f, 100f, 200f), 0.5f), (camera.PixelRect, camera.Aspect));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_picture_narrower_than_designed_shows_as_much_at_the_sides(bool orthographic)
+    {
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        (camera.IsOrthographic, camera.DesignAspect) = (orthographic, 16f / 9f);
+        Vector3 atEdge = camera.ViewportToWorld(new(1f, 0.5f, 10f));
+
+        World.Screen.Resize(1024, 768);
+        Assert.Equal(1f, camera.WorldToViewport(atEdge).x, 1e-4f);
+        Assert.True((camera.ViewportToWorld(new(1f, 0.5f, 10f)) - atEdge).Magnitude < 1e-3f);
+        World.Screen.Resize(2560, 1080);
+        Assert.True(camera.WorldToViewport(atEdge).x < 0.9f);
+    }
+
     [Fact]
     public void An_oblique_projection_begins_at_its_plane()
     {

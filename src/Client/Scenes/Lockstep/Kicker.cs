@@ -6,11 +6,16 @@ using Lockstep.Math;
 /// <summary>The figure that a person steers, by what the frames say alone.</summary>
 public class Kicker : KickBody
 {
+    private const string KickClip = "Attack1";
     private const float FadeTime = 0.12f;
+
+    /// <summary>Units a second that the steps of the clip are made for.</summary>
+    private const float RecordedPace = 4.5f;
 
     private static readonly LFloat kickTime = 0.4f;
 
     private ClipPlayer? clips;
+    private Footwork? feet;
     private LFloat kickLeft;
 
     public LFloat speed = 6;
@@ -45,16 +50,15 @@ public class Kicker : KickBody
     {
         base.OnCreated();
         clips = SceneObject.GetComponentInChildren<ClipPlayer>();
+        feet = clips == null ? null : new(clips, RecordedPace);
     }
 
     protected override void OnFrame()
     {
-        string clip =
-            kickLeft > 0 ? "Attack1"
-            : Inputs.IsDirectionArrowDown() ? "Run"
-            : "Idle";
-        if (clips?.IsPlaying(clip) == false)
-            clips.CrossFade(clip, FadeTime);
+        bool kicks = kickLeft > 0;
+        if (kicks && clips?.IsPlaying(KickClip) == false)
+            clips.CrossFade(KickClip, FadeTime);
+        feet?.Follow(World.Clock.Delta, isShown: !kicks);
     }
 
     protected override void OnContact(KvColliderProxy other, ECollisionEvent type) { }

@@ -7,12 +7,14 @@ using Lockstep.Util;
 /// <summary>A battle with a single monster, which walks from one click to the next.</summary>
 public class WayRoom : SoloRoom
 {
-    private const float FadeTime = 0.15f;
+    /// <summary>Units a second that the steps of the monster's clip are made for.</summary>
+    private const float RecordedPace = 3.2f;
 
     private readonly TriangleGraphPath triangles = new();
     private readonly TrianglePointPath points = new();
     private readonly PathInterpolator length = new();
     private LVector3? begin;
+    private Footwork? feet;
 
     public Monster? monster;
     public NavMeshView? view;
@@ -28,15 +30,14 @@ public class WayRoom : SoloRoom
     {
         Stage.Begin(this);
         monster!.moveAgent!.DoInit();
+        feet = monster.GetComponent<ClipPlayer>() is { } clips ? new(clips, RecordedPace) : null;
         Begin(from);
         GoTo(to);
     }
 
     protected override void OnFrame()
     {
-        string clip = monster!.moveAgent is KvMoveAgentAI { hasPath: true } ? "Run" : "Idle";
-        if (monster.GetComponent<ClipPlayer>() is { } clips && !clips.IsPlaying(clip))
-            clips.CrossFade(clip, FadeTime);
+        feet?.Follow(World.Clock.Delta);
         if (World.Input.Gate.IsOpen && World.Input.IsPressed(Key.Mouse0))
             Click(World.Input.MousePosition);
     }

@@ -1,0 +1,54 @@
+using Engine;
+
+/// <summary>
+/// Lets a figure's feet go as fast as the ground really passes below them: who runs against a wall stands.
+/// </summary>
+/// <param name="clips">With one clip called "Run" and one called "Idle".</param>
+/// <param name="clipPace">Units a second that the steps of the clip are made for.</param>
+public sealed class Footwork(ClipPlayer clips, float clipPace)
+{
+    private const float Fade = 0.12f;
+
+    // In parts of the clip's pace: less than this is being pushed about, not running.
+    private const float Least = 0.15f;
+
+    // Faster than this nobody runs: the figure was put elsewhere.
+    private const float Most = 8f;
+
+    // Simulated figures move in steps of their own, some of which fall between two frames.
+    private const float SecondsToNotice = 0.06f;
+
+    private readonly ClipState? run = clips["Run"];
+    private Vector3 place = clips.Transform.Position;
+    private float pace;
+
+    /// <summary>The foot that is down: 1 or 2, and 0 for who stands.</summary>
+    public int Step { get; private set; }
+
+    /// <summary>Call it once a frame, when the figure has moved.</summary>
+    /// <param name="seconds">Since the last frame.</param>
+    /// <param name="isShown">False while the figure does something else.</param>
+    public void Follow(float seconds, bool isShown = true)
+    {
+        Vector3 way = clips.Transform.Position - place;
+        place = clips.Transform.Position;
+        if (seconds <= 0f)
+            return;
+        way.y = 0f;
+        float now = way.Magnitude / seconds / clipPace;
+        pace = Mathf.Lerp(pace, now < Most ? now : 0f, seconds / SecondsToNotice);
+        if (isShown)
+            Show();
+    }
+
+    private void Show()
+    {
+        bool isRunning = pace > Least;
+        string clip = isRunning ? "Run" : "Idle";
+        if (!clips.IsPlaying(clip))
+            clips.CrossFade(clip, Fade);
+        run?.Speed = pace;
+        // A foot comes down at the beginning of the clip, the other in its middle.
+        Step = isRunning && run != null ? 1 + (int)(run.Time / run.Clip!.Length * 2f) : 0;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Desktop;
+
+internal static unsafe partial class ButtonEvents
+{
+    /// <summary>Sees each message of the window before the library does.</summary>
+    private static class Windows
+    {
+        private const int WindowProcedure = -4;
+
+        private static nint library;
+
+        public static bool TryListen()
+        {
+            delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint> hear = &Hear;
+            library = SetWindowLongPtrW((nint)Raylib.GetWindowHandle(), WindowProcedure, (nint)hear);
+            return library != 0;
+        }
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
+        private static nint Hear(nint window, uint message, nint keys, nint place)
+        {
+            (MouseButton Button, bool IsDown)? change = message switch
+            {
+                0x201 => (MouseButton.Left, true),
+                0x202 => (MouseButton.Left, false),
+                0x204 => (MouseButton.Right, true),
+                0x205 => (MouseButton.Right, false),
+                0x207 => (MouseButton.Middle, true),
+                0x208 => (MouseButton.Middle, false),
+                _ => null,
+            };
+            if (change is { } known)
+                Waiting.Enqueue(new(known.Button, known.IsDown, new((short)place, (short)(place >> 16))));
+            return CallWindowProcW(library, window, message, keys, place);
+        }
+
+        [DllImport("user32")]
+        private static extern nint SetWindowLongPtrW(nint window, int index, nint value);
+
+        [DllImport("user32")]
+        private static extern nint CallWindowProcW(nint procedure, nint window, uint message, nint keys, nint place);
+    }
+}

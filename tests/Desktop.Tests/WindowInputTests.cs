@@ -1,0 +1,62 @@
+using Desktop;
+using Engine;
+using Raylib_cs;
+
+public class WindowInputTests : WindowTest
+{
+    [WindowFact]
+    public void What_is_tapped_between_two_frames_goes_down_and_up_in_the_order_of_tapping()
+    {
+        if (!OperatingSystem.IsLinux())
+            return; // The hand knows X only.
+        Window.Step(0.05f);
+        using var hand = new XHand(GameWindow.Title);
+        hand.TapKey('w');
+        hand.TapKey('w');
+        hand.Click(30, 50);
+
+        var seen = new List<string>();
+        for (int frame = 0; frame < 8; frame++)
+        {
+            Window.Step(0.05f);
+            foreach (Key key in new[] { Key.W, Key.Mouse0 })
+            {
+                if (World.Input.IsPressed(key))
+                    seen.Add($"{key} down");
+                if (World.Input.IsReleased(key))
+                    seen.Add($"{key} up");
+            }
+            foreach (Pointer pointer in World.Input.Pointers)
+                Assert.Equal(new(30f, Height - 50f), pointer.Position);
+        }
+        Assert.Equal(["Mouse0 down", "Mouse0 up"], seen.Where(each => each.StartsWith("Mouse")));
+        Assert.Equal(["W down", "W up", "W down", "W up"], seen.Where(each => each.StartsWith('W')));
+    }
+
+    [WindowFact]
+    public void A_tall_window_shows_its_picture_between_bars_and_clicks_find_their_place_in_it()
+    {
+        Camera.Background = Engine.Color.Green;
+        Window.Step(0.05f);
+        Raylib.SetWindowSize(300, 425);
+        Picture picture = Draw();
+        Assert.Equal((300, 225), (picture.Width, picture.Height));
+
+        string file = Path.GetTempFileName();
+        Window.SaveScreenshot(file);
+        Image window = Raylib.LoadImageFromMemory(".png", File.ReadAllBytes(file));
+        File.Delete(file);
+        Assert.Equal((300, 425), (window.Width, window.Height));
+        int[] greens = [.. new[] { 98, 102, 322, 327 }.Select(y => (int)Raylib.GetImageColor(window, 150, y).G)];
+        Raylib.UnloadImage(window);
+        Assert.True(greens is [0, > 200, > 200, 0], string.Join(' ', greens));
+
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var hand = new XHand(GameWindow.Title);
+        hand.Click(10, 100);
+        Window.Step(0.05f);
+        Window.Step(0.05f);
+        Assert.Equal(new(10f, 225f), World.Input.FindPointer(Input.MousePointer)!.Value.Position);
+    }
+}
