@@ -9,6 +9,15 @@ public static class Gallery
     /// <summary>One model file: the name is also that of its template.</summary>
     public sealed record Entry(string Path, Func<Model> Make);
 
+    /// <summary>Made once for both the model and its map.</summary>
+    private static readonly (string Path, Lazy<Model> Model)[] Arenas =
+    [
+        ArenaIn(Climate.Summer, "scene/arena/Arena"),
+        ArenaIn(Climate.Dusk, "scene/dusk/ArenaDusk"),
+        ArenaIn(Climate.Ruins, "scene/ruins/ArenaRuins"),
+        ArenaIn(Climate.Snow, "scene/snow/ArenaSnow"),
+    ];
+
     public static IEnumerable<Entry> Models =>
         [
             new("character/Knight", Knight.Make),
@@ -16,9 +25,12 @@ public static class Gallery
             new("character/Ranger", Ranger.Make),
             new("character/Shroom", Shroom.Make),
             new("character/Troll", Troll.Make),
+            new("character/Boar", Boar.Make),
+            new("character/Wisp", Wisp.Make),
+            new("character/ShadowKnight", ShadowKnight.Make),
             new("character/Golem", Golem.Make),
             new("character/Pip", Pip.Make),
-            new("scene/arena/Arena", static () => new Arena().Make()),
+            .. Arenas.Select(static arena => new Entry(arena.Path, () => arena.Model.Value)),
             new(
                 "common/props/HighGrass",
                 static () => new Model("HighGrass").With("Grass", Plants.HighGrass(4), Materials.Grass)
@@ -62,6 +74,8 @@ public static class Gallery
             yield return ("ui/Ui.template.json", () => Encoding.UTF8.GetBytes(atlas.Value.Description));
             yield return ("scene/arena/ArenaWalls.template.json", ArenaWalls.Describe);
             yield return ("scene/arena/ArenaNavMesh.json", ArenaNavMesh.Describe);
+            foreach ((string path, Lazy<Model> arena) in Arenas)
+                yield return (path + "Map.png", () => MapSigns.MapOf(arena.Value).ToPng());
             yield return ("ui/SampleRows.template.json", SampleRows.Make);
             foreach ((string name, Func<Picture> paint) in Sparks.All)
                 yield return ($"effect/particles/{name}.png", () => paint().ToPng());
@@ -72,6 +86,9 @@ public static class Gallery
             yield return ("common/musicBattle.wav", static () => Music.Battle().ToWav());
         }
     }
+
+    private static (string, Lazy<Model>) ArenaIn(Climate climate, string path) =>
+        (path, new(() => new Arena(climate).Make(Path.GetFileName(path))));
 
     private static Model Simple(string name, Solid solid, string material = Materials.Faceted) =>
         new Model(name).With("Mesh", solid.Occlude(0.45f, 0.35f, ground: true).Smooth(), material);

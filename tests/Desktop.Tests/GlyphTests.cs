@@ -3,13 +3,15 @@ using Engine;
 
 public class GlyphTests
 {
+    private readonly Font panels;
     private readonly byte[] font;
 
     public GlyphTests()
     {
         using var world = new World();
         world.Assets.AddPacks(world.Paths.Content);
-        font = world.Ui.DefaultFont.File!.Bytes;
+        panels = world.Ui.DefaultFont;
+        font = panels.File!.Bytes;
     }
 
     [Theory]
@@ -23,6 +25,22 @@ public class GlyphTests
         Assert.Equal(bottom, image.OffsetY, 1.6f);
         Assert.Equal(top, image.OffsetY + image.Height, 1.6f);
         Assert.True(image.Coverage.Max() > 200);
+    }
+
+    [Theory]
+    [InlineData("Größe, Привет, こんにちは, สวัสดี, 안녕, 語氣, Zażółć, Ğüneş, Nguyễn, €5 ♥")]
+    [InlineData(
+        "战斗即将开始 まもなく戦闘が始まります 전투가 시작됩니다 เตรียมอาวุธให้พร้อม Łódź Čeština Ελλάδα ★♪ サーバー ㅋㅋ"
+    )]
+    public void Players_of_many_languages_can_read_their_names(string names)
+    {
+        foreach (System.Text.Rune letter in names.EnumerateRunes().Where(static letter => letter.Value != ' '))
+        {
+            Font own = panels.For(letter.Value);
+            Assert.True(own.Tables.Has(letter.Value), $"{letter} is missing");
+            Assert.True(new RaylibGlyphs().TryRasterize(own.File!.Bytes, letter.Value, 24, out GlyphImage image));
+            Assert.Contains(image.Coverage, static pixel => pixel > 100);
+        }
     }
 
     [Fact]

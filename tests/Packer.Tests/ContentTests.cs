@@ -33,6 +33,28 @@ public class ContentTests : IDisposable
         Assert.Empty(complaints);
     }
 
+    [Theory]
+    [InlineData("Knight", 3)]
+    [InlineData("Mage", 3)]
+    [InlineData("Ranger", 3)]
+    [InlineData("ShadowKnight", 3)]
+    [InlineData("Pip", 2)]
+    [InlineData("Shroom", 2)]
+    [InlineData("Troll", 2)]
+    [InlineData("Boar", 2)]
+    [InlineData("Wisp", 2)]
+    [InlineData("Golem", 2)]
+    public void Fighters_have_a_clip_for_everything_that_befalls_them(string figure, int attacks)
+    {
+        ClipPlayer clips = world.Assets.Find<SceneObject>(figure)!.GetComponent<ClipPlayer>()!;
+        IEnumerable<string> needed = Enumerable.Range(1, attacks).Select(static number => $"Attack{number}");
+        foreach (string name in needed.Concat(["Idle", "Run", "Cast", "Hit", "Stun", "Die", "Relive"]))
+            Assert.True(clips.GetClip(name)?.Length > 0.2f, $"{figure} lacks {name}");
+
+        Atlas atlas = world.Assets.Find<SceneObject>("Ui")!.GetComponent<Atlas>()!;
+        Assert.NotNull(atlas.Find("Portrait" + figure));
+    }
+
     [Fact]
     public void Sprites_lie_apart_within_their_atlas()
     {

@@ -34,7 +34,9 @@ public static class Giant
             Swipe(size, slow),
             Cast(size, slow),
             Hit(size, slow),
+            Stun(size, slow),
             Die(size, slow),
+            Die(size, slow).Backwards("Relive"),
         ];
 
     private static float Wave(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
@@ -149,6 +151,18 @@ public static class Giant
             )
             .Foot('R', _ => new(new Vector3(0.05f, 0f, -0.05f) * size, 0f, 18f))
             .Foot('L', _ => new(new Vector3(-0.04f, 0f, 0.06f) * size, 0f, -14f));
+
+    /// <summary>Too heavy to fall at once: it reels with hanging arms.</summary>
+    private static Motion Stun(float size, float slow) =>
+        new Motion("Stun", 1.7f * slow, loops: true)
+            .Shift("Hips", t => new Vector3(0.05f * Wave(t), -0.09f - 0.015f * Wave(2f * t), 0f) * size)
+            .Turn("Hips", t => new(4f, 0f, -4f * Wave(t)))
+            .Turn("Chest", t => new(18f + 6f * Wave(t, 0.3f), 0f, -8f * Wave(t, 0.08f)))
+            .Turn("Head", t => new(4f + 12f * Wave(t, 0.45f), 0f, -16f * Wave(t, 0.2f)))
+            .TurnBoth("Arm", t => new(-22f + 8f * Wave(t, 0.4f), 0f, -2f + 6f * Wave(t, 0.2f)))
+            .TurnBoth("Fore", t => new(-10f + 8f * Wave(t, 0.5f), 0f, 0f))
+            .Foot('R', _ => new(new Vector3(0.07f, 0f, -0.03f) * size, 0f, 20f))
+            .Foot('L', _ => new(new Vector3(-0.07f, 0f, 0.04f) * size, 0f, -18f));
 
     /// <summary>Sways, falls on its knees, and forward on its face.</summary>
     private static Motion Die(float size, float slow) =>

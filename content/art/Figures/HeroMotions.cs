@@ -6,7 +6,8 @@ namespace Art;
 public static class HeroMotions
 {
     /// <summary>What a hero holds decides stance and blows; running and falling are alike.</summary>
-    public static Motion[] Shared(float rightArm = 0f) => [Run(rightArm), Hit(), Die()];
+    public static Motion[] Shared(float rightArm = 0f) =>
+        [Run(rightArm), Hit(), Stun(), Die(), Die().Backwards("Relive")];
 
     private static float Sin(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);
 
@@ -33,7 +34,7 @@ public static class HeroMotions
             .Turn("Hips", t => new(10f, -11f * Cos(t, 0.02f), 3f * Sin(t)))
             .Turn("Spine", t => new(5f, 7f * Cos(t, 0.05f), 0f))
             .Turn("Chest", t => new(6f + 3f * Cos(2f * t, 0.9f), 13f * Cos(t, 0.05f), -2f * Sin(t)))
-            .Turn("Head", t => new(-14f - 4f * Cos(2f * t, 0.95f), -9f * Cos(t, 0.05f), 0f))
+            .Turn("Head", t => new(-20f - 4f * Cos(2f * t, 0.95f), -9f * Cos(t, 0.05f), 0f))
             .Turn("ArmR", t => new(8f + (48f - rightArm) * Cos(t, 0.04f), 0f, -8f))
             .Turn("ForeR", t => new(-62f - 22f * Cos(t, 0.12f), 0f, -10f))
             .Turn("ArmL", t => new(8f - 48f * Cos(t, 0.04f), 0f, 8f))
@@ -54,6 +55,18 @@ public static class HeroMotions
             step    FootL 0: -.03 0 .04
             """
         );
+
+    /// <summary>Sways on the spot, head rolling and arms hanging.</summary>
+    private static Motion Stun() =>
+        new Motion("Stun", 1.4f, loops: true)
+            .Shift("Hips", t => new(0.035f * Sin(t), -0.06f - 0.01f * Cos(2f * t), 0.02f * Cos(t)))
+            .Turn("Hips", t => new(6f + 4f * Cos(t), 0f, -5f * Sin(t)))
+            .Turn("Chest", t => new(4f + 6f * Cos(t, 0.08f), 0f, -8f * Sin(t, 0.08f)))
+            .Turn("Head", t => new(-4f + 12f * Cos(t, 0.2f), 0f, -19f * Sin(t, 0.2f)))
+            .TurnBoth("Arm", t => new(-12f + 9f * Cos(t, 0.16f), 0f, 2f + 8f * Sin(t, 0.16f)))
+            .TurnBoth("Fore", t => new(-16f + 8f * Cos(t, 0.28f), 0f, 0f))
+            .Foot('R', _ => new(new(0.05f, 0f, -0.02f), 0f, 16f))
+            .Foot('L', _ => new(new(-0.05f, 0f, 0.03f), 0f, -14f));
 
     /// <summary>Knocked off the feet, a bounce on the back, and still.</summary>
     private static Motion Die() =>

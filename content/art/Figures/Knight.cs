@@ -14,7 +14,7 @@ public static class Knight
             .With("Face", Hero.Face(Palette.Azure, Palette.Chestnut.Deeper(0.25f), Palette.Blush).Ride("Head"))
             .With("Sword", Sword().Occlude(0.4f, 0.15f), on: "WeaponR")
             .With("Shield", Shield().Occlude(0.4f, 0.15f), on: "WeaponL")
-            .With(KnightMotions.All());
+            .With(Motion.HeadsUp(17f, KnightMotions.All()));
     }
 
     private static Solid Body(Rig rig)
@@ -82,16 +82,16 @@ public static class Knight
     private static Solid Head()
     {
         Skull skull = Hero.Skull;
-        Solid cap = skull.Cap(38f, -22f, 0.024f);
+        Solid cap = skull.Cap(44f, -22f, 0.024f);
         Solid locks = new();
         // Each from where it grows to where it points, in degrees on the head, with its lift off the head and its width.
         (float Right, float Up, float ToRight, float ToUp, float Lift, float Width)[] tufts =
         [
-            (-40, 60, -58, 4, 0.03f, 0.062f),
-            (-22, 62, -34, 16, 0.045f, 0.064f),
-            (0, 62, -8, 20, 0.05f, 0.066f),
-            (20, 62, 18, 17, 0.05f, 0.066f),
-            (40, 60, 46, 12, 0.04f, 0.064f),
+            (-40, 60, -60, 16, 0.03f, 0.062f),
+            (-22, 64, -35, 25, 0.045f, 0.064f),
+            (0, 66, -8, 29, 0.05f, 0.066f),
+            (20, 64, 18, 26, 0.05f, 0.066f),
+            (40, 60, 47, 21, 0.04f, 0.064f),
             (62, 54, 70, -2, 0.03f, 0.06f),
             (-78, 50, -84, -8, 0.03f, 0.07f),
             (-112, 40, -108, -24, 0.05f, 0.08f),

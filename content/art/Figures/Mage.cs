@@ -7,7 +7,7 @@ public static class Mage
 {
     private static readonly Color Robe = Palette.Hex("7C52CF");
     private static readonly Color Trim = Palette.Gold;
-    private static readonly Color Hair = Palette.Hex("F7E3B5");
+    private static readonly Color Hair = Palette.Hex("F6D488");
 
     public static Model Make()
     {
@@ -18,7 +18,7 @@ public static class Mage
             .With("Face", Hero.Face(Palette.Hex("2E9C8C"), Palette.Hex("C79A5B"), Palette.Blush).Ride("Head"))
             .With("Staff", Staff().Occlude(0.4f, 0.15f), on: "WeaponR")
             .With("Staff", Crystal(), Materials.Glow, on: "WeaponR")
-            .With(MageMotions.All());
+            .With(Motion.HeadsUp(17f, MageMotions.All()));
     }
 
     private static Solid Body(Rig rig)
@@ -58,14 +58,14 @@ public static class Mage
     private static Solid Head(Rig rig)
     {
         Skull skull = Hero.Skull;
-        var hair = new Solid().Add(skull.Cap(36f, -30f, 0.022f));
+        var hair = new Solid().Add(skull.Cap(44f, -30f, 0.022f));
         // From where a lock grows to where it points, in degrees, with its lift and width.
         (float Right, float Up, float ToRight, float ToUp, float Lift, float Width)[] locks =
         [
-            (-14, 52, -44, 2, 0.035f, 0.075f),
-            (-4, 52, -14, 16, 0.035f, 0.06f),
-            (10, 52, 12, 14, 0.035f, 0.062f),
-            (24, 52, 46, 0, 0.035f, 0.075f),
+            (-16, 56, -52, 10, 0.035f, 0.075f),
+            (-4, 58, -18, 28, 0.035f, 0.06f),
+            (10, 58, 14, 27, 0.035f, 0.062f),
+            (26, 56, 54, 8, 0.035f, 0.075f),
             (-70, 40, -72, -36, 0.02f, 0.07f),
             (70, 40, 72, -36, 0.02f, 0.07f),
             (-112, 20, -112, -46, 0.05f, 0.1f),
@@ -133,8 +133,8 @@ public static class Mage
         Solid star = Solid.Star(0.062f, 0.03f).Turn(-14f, 0f, 0f).Move(0f, 0.05f, 0.262f).Paint(Palette.Lemon);
         return new Solid()
             .Add(brim, cone, band, star)
-            .Turn(-13f, 0f, 0f)
-            .Move(0f, 1.335f, -0.03f)
+            .Turn(-26f, 0f, 0f)
+            .Move(0f, 1.345f, -0.06f)
             .Ride(rig, 0.16f, "Head", "HatTip");
     }
 

@@ -10,6 +10,7 @@ public static class MageMotions
             .. HeroMotions.Shared(30f),
             Bolt(),
             Sweep(),
+            Slam(),
             Cast(),
             Win(),
         ];
@@ -47,6 +48,24 @@ public static class MageMotions
             turn    ForeL 0: -38 | .31: -30 | .6: -38
             step    FootR 0: .035 0 -.03 | .2: .035 0 -.03 | .3: .035 0 -.03 34 | .44: .035 0 -.03 30 | .6: .035 0 -.03
             step    FootL 0: -.03 0 .04
+            """
+        );
+
+    /// <summary>The chain's end: once around with flying robe, and the staff strikes the ground.</summary>
+    private static Motion Slam() =>
+        new Motion("Attack3", 0.78f).Sheet(
+            """
+            shift   Hips  0: 0 -.03 | .14: 0 -.13 | .34: 0 .2 .04 | .46: 0 -.15 .1 | .6: 0 -.13 .1 | .78: 0 -.03
+            turn    Hips  0: 0 | .12: 0 -40 | .42: 0 340 | .48: 8 360 | .78: 0 360
+            turn    Chest 0: 0 | .14: 10 -16 | .34: -14 | .46: 26 | .6: 22 | .78: 0
+            turn    Head  0: 0 | .14: 0 30 | .34: 0 | .46: -18 | .6: -16 | .78: 0
+            turn    ArmR  0: -22 0 4 | .14: -50 -30 | .34: -168 0 -10 | .46: -62 -8 | .6: -58 -8 | .78: -22 0 4
+            turn    ForeR 0: -40 | .14: -60 | .34: -14 | .46: -16 | .6: -18 | .78: -40
+            turn    HandR 0: 0 | .34: 90 | .46: 10 | .6: 10 | .78: 0
+            turn    ArmL  0: -14 0 8 | .14: -30 | .34: -70 0 -70 | .46: 24 0 -40 | .6: 20 0 -36 | .78: -14 0 8
+            turn    ForeL 0: -38 | .34: -20 | .6: -40 | .78: -38
+            step    FootR 0: .035 0 -.03 | .18: .035 0 -.03 20 | .34: .03 .24 -.02 40 | .45: .04 0 -.04 | .78: .035 0 -.03
+            step    FootL 0: -.03 0 .04 | .18: -.03 0 .04 20 | .34: -.03 .26 .04 40 | .45: -.04 0 .16 | .62: -.04 0 .16 | .7: -.03 .03 .1 | .78: -.03 0 .04
             """
         );
 

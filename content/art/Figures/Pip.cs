@@ -28,9 +28,12 @@ public static class Pip
                 Flutter("Idle", 1.2f, 3f, 0f, 0f),
                 Flutter("Run", 0.8f, 3f, 22f, 4.5f),
                 Peck(),
+                Buffet(),
                 Cast(),
                 Hit(),
+                Stun(),
                 Die(),
+                Die().Backwards("Relive"),
                 Win()
             );
     }
@@ -158,6 +161,17 @@ public static class Pip
             """
         );
 
+    /// <summary>Climbs, and comes down with both wings.</summary>
+    private static Motion Buffet() =>
+        new Motion("Attack2", 0.6f).Sheet(
+            """
+            shift   Hips  0: 0 | .2: 0 .24 -.08 | .32: 0 -.08 .22 | .44: 0 -.04 .16 | .6: 0
+            turn    Hips  0: 0 | .2: -24 | .32: 30 | .44: 12 | .6: 0
+            both    Arm   0: 0 0 8 | .2: 0 -20 84 | .32: 0 60 -50 | .44: 0 40 -30 | .6: 0 0 8
+            both    Hand  0: 0 | .2: 0 0 30 | .32: 0 0 -30 | .6: 0
+            """
+        );
+
     private static Motion Cast() =>
         new Motion("Cast", 0.8f).Sheet(
             """
@@ -176,6 +190,15 @@ public static class Pip
             both    Arm   0: 0 0 8 | .08: 0 -20 60 | .2: 0 0 -30 | .35: 0 0 8
             """
         );
+
+    /// <summary>Flutters in a small circle and can't keep its height.</summary>
+    private static Motion Stun() =>
+        new Motion("Stun", 1.2f, loops: true)
+            .Shift("Hips", t => new(0.07f * Wave(t), -0.12f + 0.03f * Wave(t * 3f), 0.07f * Wave(t, 0.25f)))
+            .Turn("Hips", t => new(14f * Wave(t, 0.3f), 0f, 18f * Wave(t, 0.05f)))
+            .Turn("Head", t => new(10f + 12f * Wave(t, 0.5f), 0f, 14f * Wave(t, 0.25f)))
+            .TurnBoth("Arm", t => new(0f, 0f, -8f + 40f * Wave(t * 3f)))
+            .TurnBoth("Hand", t => new(0f, 0f, 30f * Wave(t * 3f, 0.14f)));
 
     private static Motion Die() =>
         new Motion("Die", 0.9f) { Stays = true }.Sheet(

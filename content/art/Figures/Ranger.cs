@@ -17,7 +17,7 @@ public static class Ranger
             .With("HeadMesh", Head(rig).Occlude(0.45f).Add(Hero.Bare(Palette.Skin)))
             .With("Face", Hero.Face(Palette.Hex("C7762B"), Hair.Deeper(0.2f), Palette.Blush).Ride("Head"))
             .With("Bow", Bow().Occlude(0.3f, 0.1f), on: "WeaponL")
-            .With(RangerMotions.All());
+            .With(Motion.HeadsUp(17f, RangerMotions.All()));
     }
 
     private static Solid Body(Rig rig)
@@ -97,14 +97,14 @@ public static class Ranger
     private static Solid Head(Rig rig)
     {
         Skull skull = Hero.Skull;
-        var hair = new Solid().Add(skull.Cap(40f, -20f, 0.024f));
+        var hair = new Solid().Add(skull.Cap(46f, -20f, 0.024f));
         // From where a lock grows to where it points, in degrees, with its lift and width.
         (float Right, float Up, float ToRight, float ToUp, float Lift, float Width)[] locks =
         [
-            (24, 66, -20, 22, 0.045f, 0.08f),
-            (18, 62, -46, 10, 0.035f, 0.08f),
-            (26, 66, 10, 26, 0.045f, 0.07f),
-            (34, 62, 48, 8, 0.035f, 0.08f),
+            (24, 68, -22, 31, 0.045f, 0.075f),
+            (18, 64, -52, 16, 0.035f, 0.08f),
+            (26, 68, 8, 33, 0.045f, 0.065f),
+            (34, 62, 54, 15, 0.035f, 0.08f),
             (-66, 44, -72, -30, 0.03f, 0.055f),
             (66, 44, 72, -30, 0.03f, 0.055f),
             (-100, 26, -128, -26, 0.03f, 0.08f),

@@ -10,6 +10,7 @@ public static class RangerMotions
             .. HeroMotions.Shared(),
             Shoot("Attack1", 1f),
             Kneel(),
+            Hop(),
             Cast(),
             Win(),
         ];
@@ -42,6 +43,18 @@ public static class RangerMotions
                 step    FootL 0: -.03 0 .04 | .18: -.03 0 .1 | .44: -.03 0 .1 | .6: -.03 0 .04
                 """,
                 slow: 1.25f
+            );
+
+    /// <summary>The chain's end: a shot out of a hop backwards.</summary>
+    private static Motion Hop() =>
+        Shoot("Attack3", 1.15f)
+            .Sheet(
+                """
+                shift   Hips  0: 0 -.03 | .12: 0 -.14 .04 | .3: 0 .24 -.1 | .36: 0 .22 -.16 | .48: 0 -.12 -.2 | .6: 0 -.03
+                step    FootR 0: .035 0 -.03 | .15: .03 0 -.03 20 | .3: .04 .22 -.2 50 | .36: .04 .2 -.26 50 | .46: .03 0 -.26 | .52: .03 .03 -.14 | .6: .035 0 -.03
+                step    FootL 0: -.03 0 .04 | .15: -.03 0 .04 20 | .3: -.04 .36 .16 20 | .36: -.04 .34 .1 20 | .46: -.03 0 -.08 | .6: -.03 0 .04
+                """,
+                slow: 1.15f
             );
 
     /// <summary>A leap back to shoot at the sky.</summary>

@@ -17,7 +17,20 @@ public static class Shroom
             .Point("HeadFXPivot", null, 0f, 1f, 0f);
         return new Model("Shroom", rig)
             .With("BodyMesh", Body(rig).Occlude(0.5f, 0.3f))
-            .With(Idle(), Run(), Butt(), Spin(), Cast(), Hit(), Die());
+            .With(
+                Motion.HeadsUp(
+                    30f,
+                    Idle(),
+                    Run(),
+                    Butt(),
+                    Spin(),
+                    Cast(),
+                    Hit(),
+                    Stun(),
+                    Die(),
+                    Die().Backwards("Relive")
+                )
+            );
     }
 
     private static Solid Body(Rig rig)
@@ -61,10 +74,10 @@ public static class Shroom
         foreach ((float right, float up, float size) in dots)
             spots.Add(dome.Spot(right, up, size / MathF.Max(0.35f, MathF.Cos(up * Mathf.Deg2Rad)), size, 0.012f, 8));
         spots.Paint(Palette.Milk).Ride("Head");
-        Solid eyes = face.Eyes(Palette.Hex("7B3B2A"), 24f, 4f, 8f, 13f);
-        Solid brows = face.Brows(Palette.Chestnut, 25f, 24f, 6f);
-        Solid mouth = face.Smile(-22f, 9f, -3f);
-        Solid features = new Solid().Add(eyes, brows, mouth, face.Cheeks(Palette.Blush, 46f, -10f)).Ride("Chest");
+        Solid eyes = face.Eyes(Palette.Hex("7B3B2A"), 24f, -7f, 9.5f, 14f);
+        Solid brows = face.Brows(Palette.Chestnut, 26f, 14f, 5f);
+        Solid mouth = face.Smile(-34f, 9f, -3f);
+        Solid features = new Solid().Add(eyes, brows, mouth, face.Cheeks(Palette.Blush, 48f, -24f)).Ride("Chest");
         Solid foot = Solid
             .Ball(0.085f, 7, 5)
             .Scale(0.95f, 0.75f, 1.3f)
@@ -149,6 +162,14 @@ public static class Shroom
             both    Arm   0: 0 | .08: 0 0 80 | .35: 0
             """
         );
+
+    /// <summary>Wobbles like a spinning top that runs down.</summary>
+    private static Motion Stun() =>
+        new Motion("Stun", 1.1f, loops: true)
+            .Turn("Hips", t => new(9f * Wave(t, 0.25f), 0f, 9f * Wave(t)))
+            .Turn("Chest", t => new(6f * Wave(t, 0.35f), 0f, 6f * Wave(t, 0.1f)))
+            .Turn("Head", t => new(6f + 12f * Wave(t, 0.45f), 0f, 12f * Wave(t, 0.2f)))
+            .TurnBoth("Arm", t => new(0f, 0f, -14f + 8f * Wave(t, 0.3f)));
 
     /// <summary>Topples over backwards, rolls on its cap and stays.</summary>
     private static Motion Die() =>

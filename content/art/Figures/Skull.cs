@@ -50,20 +50,29 @@ public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
             )
             .Flip();
 
-    /// <summary>A painted oval.</summary>
-    public Solid Spot(float right, float up, float wide, float high, float lift = 0.002f, int sides = 10) =>
+    /// <summary>A painted oval. Large ones need more rings to follow the head.</summary>
+    public Solid Spot(
+        float right,
+        float up,
+        float wide,
+        float high,
+        float lift = 0.002f,
+        int sides = 10,
+        int rings = 1
+    ) =>
         Solid.Grid(
-            1,
+            rings,
             sides,
-            (row, side) =>
+            (ring, side) =>
             {
                 (float sin, float cos) = MathF.SinCos(side % sides * MathF.Tau / sides);
-                return At(right + cos * wide * row, up + sin * high * row, lift);
+                float far = (float)ring / rings;
+                return At(right + cos * wide * far, up + sin * high * far, lift);
             }
         );
 
     /// <summary>Both eyes: dark above, the iris' colour below, and a light in each.</summary>
-    public Solid Eyes(Color iris, float apart = 23f, float up = -6f, float wide = 7.4f, float high = 12f)
+    public Solid Eyes(Color iris, float apart = 25f, float up = -4f, float wide = 10f, float high = 15.5f)
     {
         var eyes = new Solid();
         foreach (int side in (int[])[-1, 1])
@@ -80,7 +89,7 @@ public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
         return eyes;
     }
 
-    public Solid Brows(Color color, float apart = 25f, float up = 13f, float slope = 1f) =>
+    public Solid Brows(Color color, float apart = 26f, float up = 18f, float slope = 1f) =>
         new Solid().Add(
             Stroke(apart - 8f, up - slope, apart + 8f, up + slope * 0.4f, 3f).Paint(color),
             Stroke(-apart - 8f, up + slope * 0.4f, -apart + 8f, up - slope, 3f).Paint(color)

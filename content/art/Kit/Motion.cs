@@ -86,6 +86,34 @@ public sealed class Motion(string name, float seconds, bool loops = false)
                 }
             );
 
+    /// <summary>Cameras look down on figures: whoever isn't dead holds the head up, so that the face is seen.</summary>
+    public static Motion[] HeadsUp(float degrees, params Motion[] motions)
+    {
+        foreach (Motion motion in motions.Where(static motion => !motion.Stays))
+        {
+            Func<float, Vector3>? curve = motion.turns.GetValueOrDefault("Head");
+            motion.Turn("Head", course => (curve?.Invoke(course) ?? default) - new Vector3(degrees, 0f, 0f));
+        }
+        return motions;
+    }
+
+    /// <summary>The same poses from the last to the first: who falls like this gets up like this.</summary>
+    public Motion Backwards(string newName, float slow = 1f)
+    {
+        var back = new Motion(newName, Seconds * slow);
+        Turned(turns, back.turns);
+        Turned(shifts, back.shifts);
+        Turned(scales, back.scales);
+        Turned(steps, back.steps);
+        return back;
+
+        static void Turned<T>(Dictionary<string, Func<float, T>> from, Dictionary<string, Func<float, T>> to)
+        {
+            foreach ((string bone, Func<float, T> curve) in from)
+                to[bone] = course => curve(1f - course);
+        }
+    }
+
     /// <summary>Metres from the resting place.</summary>
     public Motion Shift(string bone, Func<float, Vector3> curve)
     {

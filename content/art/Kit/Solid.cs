@@ -141,6 +141,20 @@ public sealed partial class Solid
         return this;
     }
 
+    /// <summary>Snow, sand or ash: a colour that lies on whatever looks up, but for what is trodden at height 0.</summary>
+    public Solid Cover(Color cover)
+    {
+        Vector3[] normals = Normals();
+        for (int i = 0; i < corners.Count; i++)
+        {
+            float thick =
+                Mathf.InverseLerp(0.3f, 0.7f, normals[i].y) * Mathf.InverseLerp(0.05f, 0.15f, corners[i].Point.y);
+            Color color = corners[i].Color;
+            corners[i] = corners[i] with { Color = color.To(cover, thick).WithAlpha(MathF.Max(color.a, thick)) };
+        }
+        return this;
+    }
+
     /// <summary>A colour for each corner that may depend on its triangle's middle as well, so that regions end sharply.</summary>
     public Solid PaintRegions(Func<Vector3, Vector3, Color> colorOf)
     {

@@ -338,7 +338,7 @@ public static class Icons
             new(Line(-0.32f, -0.36f, 0.32f, -0.36f, 0.09f).Or(Circle(0f, -0.88f, 0.12f)).Turn(turn), goldLow, goldHigh),
         ];
 
-    private static Area Flame()
+    internal static Area Flame()
     {
         Area drop = Circle(0f, -0.24f, 0.58f)
             .Or(Polygon(new(-0.5f, 0.04f), new(-0.12f, 0.9f), new(0.14f, 0.42f), new(0.5f, 0.04f)));

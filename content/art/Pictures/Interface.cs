@@ -11,7 +11,17 @@ public static class Interface
     public static (byte[] Png, string Description) Atlas()
     {
         var atlas = new AtlasMaker(1024);
-        foreach (Sprite sprite in Plain().Concat(Toned()).Concat(Battle()).Concat(Icons.All()))
+        IEnumerable<Sprite>[] groups =
+        [
+            Plain(),
+            Toned(),
+            Battle(),
+            Icons.All(),
+            StatusIcons.All(),
+            MapSigns.All(),
+            Portraits.All(),
+        ];
+        foreach (Sprite sprite in groups.SelectMany(static group => group))
             atlas.Add(sprite);
         return atlas.Make("Ui");
     }

@@ -6,10 +6,10 @@ namespace Art;
 public readonly record struct Obstacle(Vector3 Place, float Radius, float Height);
 
 /// <summary>
-/// The first arena: a sunny glade with old ruins, walled in by mossy rocks and woods. Whatever never moves is merged into
+/// The arena: a sunny glade with old ruins, walled in by mossy rocks and woods. Whatever never moves is merged into
 /// tiles, so that the whole place takes few draws and what is out of sight takes none.
 /// </summary>
-public sealed class Arena
+public sealed class Arena(Climate climate)
 {
     private const float TileSize = 14f;
 
@@ -22,10 +22,12 @@ public sealed class Arena
 
     public IReadOnlyList<Obstacle> Obstacles => obstacles;
 
-    public Model Make()
+    public Model Make(string name)
     {
-        var model = new Model("Arena");
-        model.With("Ground", Land.Ground(), Materials.Ground).With("Pond", Land.Water(), Materials.Water);
+        var model = new Model(name);
+        model
+            .With("Ground", Land.Ground(climate), Materials.Ground)
+            .With("Pond", Land.Water(climate), climate.IsFrozen ? Materials.Ground : Materials.Water);
         Pavement();
         Rocks();
         Woods();
@@ -162,6 +164,12 @@ public sealed class Arena
             Vector3 place = OnBorder(angle, back) + Vector3.Up * 0.3f;
             if (place.z < -Land.Half)
                 continue; // Cameras look north, and would look through the crowns.
+            if (climate.IsOvergrownCity && i % 3 != 2)
+            {
+                Solid stones = i % 3 == 0 ? OldStones.Wall(i) : OldStones.Arch(i);
+                Put(stones.Occlude(0.4f, 0.4f, ground: true), place, angle * Mathf.Rad2Deg, 1.3f);
+                continue;
+            }
             Tree tree = i % 5 is 1 or 3
                 ? Plants.Fir(i, Palette.Fir.To(Palette.Moss, random.NextSingle() * 0.4f))
                 : Plants.Broadleaf(i, i % 11 == 0 ? Palette.Rose : greens[i % 4]);
@@ -179,13 +187,16 @@ public sealed class Arena
         foreach ((float x, float z, int kind) in inside)
         {
             var place = new Vector3(x, 0f, z);
-            Put(
-                kind == 2
-                    ? Plants.Fir((int)x + 50, Palette.Fir)
-                    : Plants.Broadleaf((int)x + 50, kind == 1 ? Palette.Rose : Palette.Leaf),
-                place,
-                1.1f
-            );
+            if (climate.IsOvergrownCity)
+                Put(OldStones.Pillar((int)x + 50).Occlude(0.4f, 0.4f, ground: true), place);
+            else
+                Put(
+                    kind == 2
+                        ? Plants.Fir((int)x + 50, Palette.Fir)
+                        : Plants.Broadleaf((int)x + 50, kind == 1 ? Palette.Rose : Palette.Leaf),
+                    place,
+                    1.1f
+                );
             obstacles.Add(new(place, 0.35f, 2f));
         }
     }
@@ -282,7 +293,7 @@ public sealed class Arena
                 );
             if (i % 4 == 1)
                 Put(Plants.Reeds(i), AtShore(angle, -0.35f), i * 70f, material: Materials.Grass);
-            if (i % 3 == 0)
+            if (i % 3 == 0 && !climate.IsFrozen)
                 Put(
                     Plants.LilyPad(i, i % 2 == 0),
                     AtShore(angle, random.Range(-2.6f, -1f)) with
@@ -389,7 +400,7 @@ public sealed class Arena
             $"{kind}{(int)MathF.Floor(place.x / TileSize + 0.5f) + 3}{(int)MathF.Floor(place.z / TileSize + 0.5f) + 3}";
         if (!tiles.TryGetValue((tile, material), out Solid? whole))
             tiles[(tile, material)] = whole = new Solid();
-        Solid copy = solid.Copy().Place(place, heading, scale);
+        Solid copy = climate.Weather(solid.Copy().Place(place, heading, scale), material);
         whole.Add(material == Materials.Faceted ? copy.Smooth() : copy);
     }
 }

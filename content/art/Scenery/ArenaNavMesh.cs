@@ -15,8 +15,8 @@ public sealed class ArenaNavMesh
 
     private ArenaNavMesh()
     {
-        var arena = new Arena();
-        arena.Make();
+        var arena = new Arena(Climate.Summer);
+        arena.Make("Arena");
         obstacles = [.. arena.Obstacles];
         AddLine(40, default, point => -Land.Border(point) - AgentRadius);
         AddLine(20, Land.PondCenter, point => Land.Pond(point) - 0.3f - AgentRadius);

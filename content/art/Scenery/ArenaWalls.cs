@@ -16,8 +16,8 @@ public static class ArenaWalls
 
     public static byte[] Describe()
     {
-        var arena = new Arena();
-        arena.Make();
+        var arena = new Arena(Climate.Summer);
+        arena.Make("Arena");
         var children = new JsonArray { Box("Ground", new(0f, -0.5f, 0f), 0f, new(90f, 1f, 90f)) };
         foreach ((Vector3 from, Vector3 to) in Ring(28, default, Fence, 0f))
             children.Add(Wall("Border", from, to, 2f));

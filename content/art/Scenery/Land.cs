@@ -59,7 +59,7 @@ public static class Land
             : 0f;
     }
 
-    public static Solid Ground()
+    public static Solid Ground(Climate climate)
     {
         float[] columns = [.. Lines(PondCenter.x)];
         float[] rows = [.. Lines(PondCenter.z)];
@@ -72,7 +72,7 @@ public static class Land
             .Cut(static point => Pond(point) - 0.75f)
             .Cut(static point => Pond(point) + 0.25f)
             .Shape(static point => point with { y = Height(point) })
-            .PaintRegions(ColorOf);
+            .PaintRegions((point, middle) => ColorOf(climate, point, middle));
     }
 
     /// <summary>Wide apart beyond the border, close together where players walk and closest at the pond.</summary>
@@ -89,28 +89,28 @@ public static class Land
             yield return line;
     }
 
-    private static Color ColorOf(Vector3 point, Vector3 middle)
+    private static Color ColorOf(Climate climate, Vector3 point, Vector3 middle)
     {
         float soft = Soft(point);
         float fine = Fine(point);
         if (Pond(middle) < -0.25f)
-            return Palette.Teal.To(Palette.Navy, Mathf.InverseLerp(0f, -3f, Pond(point)) * 0.6f);
+            return climate.PondBed.To(Palette.Navy, Mathf.InverseLerp(0f, -3f, Pond(point)) * 0.6f);
         if (Pond(middle) < 0.75f)
-            return Palette.Sand.Lighter(0.25f).Deeper(0.1f * fine);
+            return climate.Path.Lighter(0.25f).Deeper(0.1f * fine);
         if (Square(middle) < 0f)
             return Palette.Hex("B9AFA6").Deeper(0.1f * fine);
         if (Path(middle) < 0f && Border(middle) < PathEnd)
-            return Palette.Sand.To(Palette.Earth, 0.25f + 0.4f * soft + 0.2f * fine);
-        return GrassAt(point, middle).Deeper(0.14f * Mathf.InverseLerp(0.5f, 0f, Path(point)));
+            return climate.Path.To(climate.DeepPath, 0.25f + 0.4f * soft + 0.2f * fine);
+        return GrassAt(climate, point, middle).Deeper(0.14f * Mathf.InverseLerp(0.5f, 0f, Path(point)));
     }
 
     /// <summary>The grass at a corner of a triangle, whose middle says whether it is a sunny one.</summary>
-    public static Color GrassAt(Vector3 point, Vector3 middle)
+    public static Color GrassAt(Climate climate, Vector3 point, Vector3 middle)
     {
-        Color grass = Palette.Hex("9BD058").To(Palette.Hex("63AD4F"), Mathf.InverseLerp(0.25f, 0.72f, Soft(point)));
+        Color grass = climate.Grass.To(climate.DeepGrass, Mathf.InverseLerp(0.25f, 0.72f, Soft(point)));
         if (Sunny(middle) < 0f)
-            grass = grass.To(Palette.Hex("C3DE6A"), 0.26f);
-        return grass.To(Palette.Hex("C6DC62"), 0.3f * Mathf.InverseLerp(0.6f, 0.95f, Fine(point)));
+            grass = grass.To(climate.SunnyGrass, 0.26f);
+        return grass.To(climate.SunnyGrass, 0.3f * Mathf.InverseLerp(0.6f, 0.95f, Fine(point)));
     }
 
     private static float Soft(Vector3 point) => Noise.Rough(point.x * 0.16f, point.z * 0.16f, 4);
@@ -118,7 +118,7 @@ public static class Land
     private static float Fine(Vector3 point) => Noise.At(point.x * 0.9f, point.z * 0.9f, 7);
 
     /// <summary>The pond's surface: clear and light at the shore, deep in the middle.</summary>
-    public static Solid Water()
+    public static Solid Water(Climate climate)
     {
         const int Sides = 30;
         const int Rings = 5;
@@ -140,7 +140,7 @@ public static class Land
             .Paint(point =>
             {
                 float deep = Mathf.InverseLerp(0.3f, -2.4f, Pond(point));
-                return Palette.Hex("A8F0E4").To(Palette.Hex("2E93C9"), deep).WithAlpha(0.5f + 0.35f * deep);
+                return climate.Shallows.To(climate.Depths, deep).WithAlpha(0.5f + 0.35f * deep);
             });
     }
 

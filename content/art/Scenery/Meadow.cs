@@ -15,7 +15,7 @@ public static class Meadow
         Solid ground = Solid
             .Grid(Cells, Cells, static (row, column) => new(Line(column), 0f, Line(row)))
             .Cut(Land.Sunny)
-            .PaintRegions(Land.GrassAt);
+            .PaintRegions(static (point, middle) => Land.GrassAt(Climate.Summer, point, middle));
         return new Model("Meadow").With("Ground", ground, Materials.Ground).With("Grass", Growth(), Materials.Grass);
 
         static float Line(int index) => (index * 2f / Cells - 1f) * Reach;

@@ -6,7 +6,7 @@ namespace Engine;
 /// The measures in a TrueType file: which letters it has, how wide they are and how high a line is. All are parts of the
 /// font size, so one reading serves every size.
 /// </summary>
-public sealed class FontTables
+public sealed partial class FontTables
 {
     /// <summary>Has no letters; each takes half its height.</summary>
     public static readonly FontTables Empty = new();
@@ -30,6 +30,8 @@ public sealed class FontTables
             Descent = -Int16(measures + 2) / unitsPerEm;
             widths = ReadWidths(UInt16(lineTable + 34), UInt16(Table("maxp") + 4), unitsPerEm);
             ReadCharacters(Table("cmap"));
+            if (TryFindTable("GPOS", out int placeTable))
+                ReadAnchors(placeTable, unitsPerEm);
         }
         catch (Exception exception) when (exception is ArgumentException or IndexOutOfRangeException)
         {

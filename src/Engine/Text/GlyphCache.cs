@@ -67,8 +67,35 @@ public sealed class GlyphCache
     {
         if (Rasterizer == null || font.File == null)
             return default;
-        if (!Rasterizer.TryRasterize(font.File.Bytes, codePoint, size, out GlyphImage image))
-            return default;
+        if (!font.Tables.Has(codePoint))
+            return LeavesGap(codePoint) ? Place(MissingLetter(font.Tables.Width(codePoint), size)) : default;
+        return Rasterizer.TryRasterize(font.File.Bytes, codePoint, size, out GlyphImage image) ? Place(image) : default;
+    }
+
+    /// <summary>Unusual spaces are no letters, and marks take no room of their own.</summary>
+    private static bool LeavesGap(int codePoint) =>
+        !FontTables.IsMark(codePoint) && !(codePoint <= char.MaxValue && char.IsWhiteSpace((char)codePoint));
+
+    /// <summary>An empty box, so that a gap isn't taken for a space.</summary>
+    private static GlyphImage MissingLetter(float widthOfEm, int size)
+    {
+        int line = System.Math.Max(1, size / 16);
+        int width = System.Math.Max(3 * line, (int)(widthOfEm * size * 0.8f));
+        int height = System.Math.Max(3 * line, (int)(size * 0.72f));
+        var coverage = new byte[width * height];
+        for (int i = 0; i < coverage.Length; i++)
+        {
+            int toEdge = System.Math.Min(
+                System.Math.Min(i % width, width - 1 - i % width),
+                System.Math.Min(i / width, height - 1 - i / width)
+            );
+            coverage[i] = toEdge < line ? byte.MaxValue : (byte)0;
+        }
+        return new(coverage, width, height, (int)(widthOfEm * size * 0.1f), 0);
+    }
+
+    private Glyph Place(in GlyphImage image)
+    {
         if (image.Width <= 0 || image.Height <= 0)
             return default;
         if (!TryPlace(image.Width, image.Height, out int x, out int y))

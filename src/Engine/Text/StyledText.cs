@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 public enum TextAlignment
@@ -42,6 +44,9 @@ internal struct Letter
     public int Picture;
 
     public readonly bool IsSpace => Picture < 0 && CodePoint is ' ' or '\t';
+
+    /// <summary>Sits on the letter before it and takes no room.</summary>
+    public readonly bool IsMark => Picture < 0 && FontTables.IsMark(CodePoint);
 }
 
 /// <summary>A sprite among the letters; without a size it is as high as they are.</summary>
@@ -50,6 +55,12 @@ internal readonly record struct TextPicture(string Sprite, Vector2 Size);
 /// <summary>A text after its marks were read: letters with styles. Kept and filled anew by its owner.</summary>
 internal sealed class StyledText
 {
+    private const int ThaiAa = 0x0E32;
+    private const int ThaiAm = 0x0E33;
+    private const int ThaiFirstTone = 0x0E48;
+    private const int ThaiLastTone = 0x0E4B;
+    private const int ThaiRing = 0x0E4D;
+
     public List<Letter> Letters { get; } = [];
     public List<LetterStyle> Styles { get; } = [];
     public List<string> Links { get; } = [];
@@ -67,16 +78,21 @@ internal sealed class StyledText
     public ref readonly LetterStyle StyleOf(in Letter letter) =>
         ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Styles)[letter.Style];
 
-    public void Add(int codePoint, int source) =>
-        Letters.Add(
-            new()
-            {
-                CodePoint = codePoint,
-                Style = Styles.Count - 1,
-                Source = source,
-                Picture = -1,
-            }
-        );
+    public void Add(int codePoint, int source)
+    {
+        if (IsUnseen(codePoint))
+            return;
+        if (codePoint == ThaiAm)
+        {
+            // Its ring goes under a tone that was written before it.
+            int ring = Letters.Count;
+            while (ring > 0 && Letters[ring - 1].CodePoint is >= ThaiFirstTone and <= ThaiLastTone)
+                ring--;
+            Letters.Insert(ring, Plain(ThaiRing, ring < Letters.Count ? Letters[ring].Source : source));
+            codePoint = ThaiAa;
+        }
+        Letters.Add(Plain(codePoint, source));
+    }
 
     public void AddPicture(TextPicture picture, int source)
     {
@@ -91,6 +107,20 @@ internal sealed class StyledText
         );
         Pictures.Add(picture);
     }
+
+    /// <summary>Joiners, hyphens for the end of a line, and what chooses between two looks of a letter.</summary>
+    private static bool IsUnseen(int codePoint) =>
+        codePoint is '\r' or >= 0xFE00 and <= 0xFE0F
+        || codePoint >= 0xAD && CharUnicodeInfo.GetUnicodeCategory(codePoint) == UnicodeCategory.Format;
+
+    private Letter Plain(int codePoint, int source) =>
+        new()
+        {
+            CodePoint = codePoint,
+            Style = Styles.Count - 1,
+            Source = source,
+            Picture = -1,
+        };
 
     /// <summary>The letters that follow look like this.</summary>
     public void Begin(in LetterStyle style)

@@ -54,6 +54,7 @@ internal sealed class TextLayout
 
     private readonly List<float> left = [];
     private readonly List<float> widths = [];
+    private readonly List<Vector2> markShifts = [];
     private readonly List<TextLine> lines = [];
     private StyledText text = null!;
     private TextFormat format;
@@ -64,6 +65,9 @@ internal sealed class TextLayout
     public ReadOnlySpan<float> Left => CollectionsMarshal.AsSpan(left);
 
     public ReadOnlySpan<float> Widths => CollectionsMarshal.AsSpan(widths);
+
+    /// <summary>How far each mark moves to where it belongs on its letter; nothing for other letters.</summary>
+    public ReadOnlySpan<Vector2> MarkShifts => CollectionsMarshal.AsSpan(markShifts);
 
     /// <summary>The size of the whole text.</summary>
     public Vector2 Size { get; private set; }
@@ -81,6 +85,7 @@ internal sealed class TextLayout
         lines.Clear();
         left.Clear();
         widths.Clear();
+        markShifts.Clear();
         Size = default;
         IsComplete = true;
         HasCutWord = false;
@@ -135,7 +140,23 @@ internal sealed class TextLayout
         {
             left.Add(0f);
             widths.Add(Measure(letter));
+            markShifts.Add(letter.IsMark ? FindMarkShift(letter) : default);
         }
+    }
+
+    /// <summary>A mark goes onto the one before it, or else onto their letter.</summary>
+    private Vector2 FindMarkShift(in Letter mark)
+    {
+        FontTables tables = format.Font.For(mark.CodePoint).Tables;
+        for (int i = markShifts.Count - 1; i >= 0; i--)
+        {
+            Letter carrier = text.Letters[i];
+            if (carrier.Picture < 0 && tables.TryPlaceMark(mark.CodePoint, carrier.CodePoint, out Vector2 place))
+                return markShifts[i] + place * SizeOf(mark) - new Vector2(widths[i], 0f);
+            if (!carrier.IsMark)
+                break;
+        }
+        return default;
     }
 
     private float Measure(in Letter letter)
@@ -143,7 +164,7 @@ internal sealed class TextLayout
         float size = SizeOf(letter);
         if (letter.Picture >= 0)
             return PictureSize(letter).x + format.Spacing.x;
-        if (letter.CodePoint == '\n')
+        if (letter.CodePoint == '\n' || letter.IsMark)
             return 0f;
         if (letter.CodePoint == '\t')
             return size * 2f;
@@ -240,12 +261,15 @@ internal sealed class TextLayout
     {
         if (after.IsSpace)
             return false;
-        if (before.IsSpace)
+        if (before.IsSpace || StartsThaiSyllable(after))
             return true;
         if (before.CodePoint == '-' && before.Picture < 0)
             return char.IsLetter((char)after.CodePoint);
         return (IsWide(before) || IsWide(after)) && !Contains(NeverFirst, after) && !Contains(NeverLast, before);
     }
+
+    /// <summary>Thai has no spaces between words, but some vowels can only begin a syllable.</summary>
+    private static bool StartsThaiSyllable(in Letter letter) => letter.CodePoint is >= 0x0E40 and <= 0x0E44;
 
     private static bool Contains(string marks, in Letter letter) =>
         letter.Picture < 0 && letter.CodePoint <= char.MaxValue && marks.Contains((char)letter.CodePoint);

@@ -164,13 +164,19 @@ public abstract partial class TextWidget
                 if (letter.Picture >= 0)
                     FillPicture(quads, letter, new(x, baseLine), color, onlyColor == null);
                 else if (glyphs[i].Area.width > 0f)
-                    FillLetter(quads, i, style, new(grid.X(x), baseLine), grid.PerUnit, color);
+                    FillLetter(quads, i, style, PenOf(i, grid.X(x), baseLine, grid), grid.PerUnit, color);
                 if (style.IsUnderlined)
                     FillRule(quads, x, baseLine - line.Size * 0.12f, layout.Widths[i], line.Size, color);
                 if (style.IsStruck)
                     FillRule(quads, x, baseLine + line.Size * 0.3f, layout.Widths[i], line.Size, color);
             }
         }
+    }
+
+    private Vector2 PenOf(int letter, float x, float baseLine, in PixelGrid grid)
+    {
+        Vector2 shift = layout.MarkShifts[letter];
+        return shift == Vector2.Zero ? new(x, baseLine) : new(grid.X(x + shift.x), grid.Y(baseLine + shift.y));
     }
 
     private Color ColorOf(in LetterStyle style, float alpha)

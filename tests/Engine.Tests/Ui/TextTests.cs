@@ -112,6 +112,42 @@ public class TextTests : UiTest
         Assert.Equal(["news/1?a=b&c"], receiver.Clicked);
     }
 
+    [Fact]
+    public void Thai_vowels_and_tones_stand_above_their_letter_one_over_the_other()
+    {
+        Font.Fallback = new Font { File = ReadFont("OtherScripts") };
+        World.Glyphs.Rasterizer = new BlockRasterizer();
+        Vector2[] stacked = PlacesOf("ที่");
+        Assert.True(stacked[2].y > stacked[1].y + 3f, "the tone is above the vowel");
+
+        Vector2[] tall = PlacesOf("ป่");
+        Assert.True(tall[1].x - tall[0].x < stacked[1].x - stacked[0].x - 1f, "it gives way to a tall letter");
+
+        Vector2[] am = PlacesOf("น้ำ");
+        Assert.Equal(4, am.Length);
+        Assert.True(am[2].y > am[1].y + 3f, "the tone goes over the ring of a vowel that is written after it");
+
+        Assert.Equal(AddLabel("ท", 400, 20).TextSize.x, AddLabel("ที่", 400, 20).TextSize.x);
+    }
+
+    [Fact]
+    public void A_letter_that_no_font_has_is_a_box_and_what_joins_letters_is_nothing()
+    {
+        World.Glyphs.Rasterizer = new BlockRasterizer();
+        Assert.Equal(3, PlacesOf("a\U00012000 \u200D\uFE0Fb").Length);
+    }
+
+    /// <summary>The lower left corners of the letters' pictures in the panel.</summary>
+    private Vector2[] PlacesOf(string text)
+    {
+        Label label = AddLabel(text, 400, 20);
+        Mesh mesh = Draw()[^1].Mesh;
+        Vector2[] places = [.. mesh.Positions.Take(mesh.VertexCount).Chunk(4).Select(static quad => (Vector2)quad[0])];
+        label.SceneObject.Destroy();
+        World.Step();
+        return places;
+    }
+
     private Label AddLabel(string text, int width, int height)
     {
         Label label = Add<Label>("Label", 0f, 0f, width, height);

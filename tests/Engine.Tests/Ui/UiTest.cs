@@ -4,7 +4,7 @@ using Engine;
 /// <summary>A world with a screen panel: 1280 x 720 units, its middle at (0, 0).</summary>
 public abstract class UiTest : WorldTest
 {
-    private static readonly Lazy<TextAsset> FontFile = new(ReadFont);
+    private static readonly Lazy<TextAsset> FontFile = new(() => ReadFont("NotoSansSC"));
 
     protected UiTest()
     {
@@ -99,8 +99,9 @@ public abstract class UiTest : WorldTest
         return World.Graphics.Views.Last(view => view.Camera == Camera).Pieces.Items.ToArray();
     }
 
-    private static TextAsset ReadFont() =>
-        new("NotoSansSC", File.ReadAllBytes(Path.Combine(Repository(), "content/common/fonts/NotoSansSC.ttf")));
+    /// <summary>One of the game's own fonts.</summary>
+    protected static TextAsset ReadFont(string name) =>
+        new(name, File.ReadAllBytes(Path.Combine(Repository(), $"content/common/fonts/{name}.ttf")));
 
     private static string Repository([CallerFilePath] string here = "") =>
         Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../.."));

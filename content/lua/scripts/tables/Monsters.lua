@@ -2,23 +2,23 @@
 return {
     {
         monsterID = 1, name = "Shroom", prefab = "Shroom", tag = "Shroom", race = "Plant", weight = "Min",
-        description = "Small, round and easily offended. Never comes alone.", icon = "Heart",
+        description = "Small, round and easily offended. Never comes alone.", icon = "PortraitShroom",
         skillIDs = "5001;5002", baseFXConfigs = "Spores", fxScale = "0.7", fxClass = "Small", buffTimeBonuses = "Burn~5000",
     },
     {
         monsterID = 2, name = "Troll", prefab = "Troll", tag = "Troll", race = "Animal", weight = "Med", gender = 2,
-        description = "Thinks with his club. The club wins most arguments.", icon = "Skull",
+        description = "Thinks with his club. The club wins most arguments.", icon = "PortraitTroll",
         skillIDs = "5101;5102", fxScale = "1.2", fxClass = "Normal", armorRecoveryTime = 6, buffTimeBonuses = "Freeze~-3000",
     },
     {
         monsterID = 3, name = "Golem", prefab = "Golem", tag = "Golem", race = "Element", weight = "Max",
-        description = "Slept for a thousand years and still got up on the wrong side.", icon = "Crown",
+        description = "Slept for a thousand years and still got up on the wrong side.", icon = "PortraitGolem",
         skillIDs = "5201;5202;5203", baseFXConfigs = "Dust", fxScale = "2", fxClass = "Large", armorRecoveryTime = 10,
         bossValue = 100, buffImmuneID = 1,
     },
     {
-        monsterID = 4, name = "Shadow Knight", prefab = "Knight", tag = "Shadow", race = "Hero", weight = "Med", gender = 2,
-        description = "A hero who stayed in the arena after the lights went out.", icon = "Sword",
+        monsterID = 4, name = "Shadow Knight", prefab = "ShadowKnight", tag = "Shadow", race = "Hero", weight = "Med", gender = 2,
+        description = "A hero who stayed in the arena after the lights went out.", icon = "PortraitShadowKnight",
         heroID = 1, heroMoveSpeed = 4.2, skillIDs = "1001;1002;1101", baseFXConfigs = "Gloom", fxScale = "1", fxClass = "Normal",
         armorRecoveryTime = 5, bossValue = 20, buffImmuneID = 2,
     },

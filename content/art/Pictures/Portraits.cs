@@ -1,0 +1,45 @@
+using Engine;
+using static Art.Areas;
+
+namespace Art;
+
+/// <summary>Everybody's face on a round plate, for lists, bars and talks.</summary>
+public static class Portraits
+{
+    private const int Size = 112;
+
+    /// <summary>Where the face is, how much around it shows, and the plate's colour.</summary>
+    private sealed record Sitter(Func<Model> Make, Vector3 Face, float Reach, Color Plate, float Heading = 24f);
+
+    private static readonly Sitter[] Sitters =
+    [
+        new(Knight.Make, new(0f, 1.14f, 0f), 0.5f, Palette.Sky),
+        new(Mage.Make, new(0f, 1.24f, 0f), 0.56f, Palette.Lilac),
+        new(Ranger.Make, new(0f, 1.14f, 0f), 0.5f, Palette.Leaf),
+        new(Pip.Make, new(0f, 0.62f, 0f), 0.34f, Palette.Teal),
+        new(Shroom.Make, new(0f, 0.4f, 0f), 0.47f, Palette.Lemon),
+        new(Troll.Make, new(0f, 1.5f, 0.2f), 0.62f, Palette.Amber),
+        new(Boar.Make, new(0f, 0.72f, 0.5f), 0.5f, Palette.Moss),
+        new(Wisp.Make, new(0f, 1f, 0f), 0.44f, Palette.Navy),
+        new(ShadowKnight.Make, new(0f, 1.2f, 0f), 0.52f, Palette.Rose),
+        new(Golem.Make, new(0f, 2.75f, 0.4f), 0.95f, Palette.Violet),
+    ];
+
+    public static IEnumerable<Sprite> All() => Sitters.AsParallel().AsOrdered().Select(Paint);
+
+    private static Sprite Paint(Sitter sitter)
+    {
+        Model model = sitter.Make();
+        var photo = new Photo(model, Size, sitter.Face, sitter.Reach, sitter.Heading, pitch: 12f);
+        Area plate = Circle(0f, 0f, 0.9f);
+        Picture picture = new Picture(Size, Size)
+            .Paint(plate.Grow(0.07f), Palette.Hex("2E2547"))
+            .Paint(
+                plate,
+                point => Color.Lerp(sitter.Plate.Deeper(0.3f), sitter.Plate.Lighter(0.35f), point.y * 0.5f + 0.5f)
+            )
+            .Paint(plate, photo.At)
+            .Paint(plate.Rim(0.07f), Palette.Milk);
+        return new("Portrait" + model.Name, picture);
+    }
+}

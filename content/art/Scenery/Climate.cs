@@ -1,0 +1,80 @@
+using Engine;
+
+namespace Art;
+
+/// <summary>One land in many moods: the colours of ground and water, and what became of everything that stands there.</summary>
+public sealed record Climate
+{
+    public static readonly Climate Summer = new();
+
+    /// <summary>Violet shade and the last warm light, for scenes with lamps.</summary>
+    public static readonly Climate Dusk = new()
+    {
+        Grass = Palette.Hex("74B59A"),
+        DeepGrass = Palette.Hex("357F8C"),
+        SunnyGrass = Palette.Hex("B4D6A2"),
+        Path = Palette.Hex("ABA5B8"),
+        DeepPath = Palette.Hex("817C9F"),
+        Shallows = Palette.Hex("E8B7C9"),
+        Depths = Palette.Hex("4A4FA3"),
+        PondBed = Palette.Hex("6C5FA8"),
+        Plant = static color => color.To(Palette.Hex("3C9AB0"), 0.5f),
+    };
+
+    /// <summary>A court that was given up long ago, in its last dry autumn.</summary>
+    public static readonly Climate Ruins = new()
+    {
+        Grass = Palette.Hex("CDC583"),
+        DeepGrass = Palette.Hex("8FA35C"),
+        SunnyGrass = Palette.Hex("EBDFA2"),
+        Path = Palette.Hex("D8CDBB"),
+        DeepPath = Palette.Hex("AFA08F"),
+        Shallows = Palette.Hex("B9E0B0"),
+        Depths = Palette.Hex("3E8C84"),
+        Plant = static color => color.To(Palette.Hex("E0862E"), 0.55f),
+        IsOvergrownCity = true,
+    };
+
+    public static readonly Climate Snow = new()
+    {
+        Grass = Palette.Hex("E9F1FA"),
+        DeepGrass = Palette.Hex("C3D6EC"),
+        SunnyGrass = Color.White,
+        Path = Palette.Hex("CFC9D6"),
+        DeepPath = Palette.Hex("A7A5BD"),
+        Shallows = Palette.Hex("E6FAFF"),
+        Depths = Palette.Hex("86BFE0"),
+        PondBed = Palette.Hex("9CCBE4"),
+        Plant = static color => color.To(Palette.Hex("7FB0B8"), 0.45f),
+        Cover = Palette.Hex("F6FAFF"),
+    };
+
+    public Color Grass { get; init; } = Palette.Hex("9BD058");
+    public Color DeepGrass { get; init; } = Palette.Hex("63AD4F");
+    public Color SunnyGrass { get; init; } = Palette.Hex("C6DC62");
+    public Color Path { get; init; } = Palette.Sand;
+    public Color DeepPath { get; init; } = Palette.Earth;
+    public Color Shallows { get; init; } = Palette.Hex("A8F0E4");
+    public Color Depths { get; init; } = Palette.Hex("2E93C9");
+
+    public Color PondBed { get; init; } = Palette.Teal;
+
+    /// <summary>What the season does to leaves and blades.</summary>
+    public Func<Color, Color> Plant { get; init; } = static color => color;
+
+    /// <summary>Lies wherever a surface looks up.</summary>
+    public Color? Cover { get; init; }
+
+    public bool IsFrozen => Cover != null;
+
+    /// <summary>Walls and arches stand where the woods would.</summary>
+    public bool IsOvergrownCity { get; init; }
+
+    /// <summary>A thing as it looks here.</summary>
+    public Solid Weather(Solid solid, string material)
+    {
+        if (material is Materials.Leaves or Materials.Grass)
+            solid.Recolor(color => Plant(color).WithAlpha(color.a));
+        return Cover is { } cover && material is Materials.Leaves or Materials.Faceted ? solid.Cover(cover) : solid;
+    }
+}
