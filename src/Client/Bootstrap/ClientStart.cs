@@ -43,5 +43,6 @@ public static class ClientStart
         managers.AddManager<ResourceManager>(ResourceManager.Name);
         managers.AddManager<AnimationTransitionManager>(AnimationTransitionManager.Name);
         managers.AddManager<GameManager>(GameManager.Name);
+        managers.AddManager<GameStatusManager>(Tarvex.ManagerName.GameStatus);
     }
 }

@@ -22,8 +22,7 @@ public partial class Character
         if (!projectile.IsAlive())
             return;
         if (World.Current.Pools.Find(PoolKey.PROJECTILE) is { } pool)
-            Warm(
-                pool,
+            pool.Warm(
                 projectile,
                 GameGlobalSettings.Instance?.resourceOptions.maxAmountToPreloadPerProjectileType ?? 0
             );
@@ -78,15 +77,6 @@ public partial class Character
                 .. state.projectiles.Select(static info => info.projectile),
                 .. state.batchProjectiles.Select(static info => info.projectile),
             ];
-
-    /// <summary>Lets so many copies live for a moment, so that they find all they need.</summary>
-    private static void Warm(SpawnPool pool, SceneObject template, int count)
-    {
-        var copies = new SceneObject?[count];
-        for (int i = 0; i < count; i++)
-            copies[i] = pool.Spawn(template, default, Quaternion.Identity);
-        Array.ForEach(copies, copy => pool.Despawn(copy));
-    }
 
     private BaseState[] FindStates()
     {

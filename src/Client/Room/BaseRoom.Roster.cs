@@ -37,6 +37,9 @@ public abstract partial class BaseRoom
 
     public Character? GetCharacterByNetworkID(int networkID) => Roster.GetCharacterByNetworkID(networkID);
 
+    /// <summary>By name, in the order of the names.</summary>
+    public IReadOnlyDictionary<string, Character> GetCharacters() => Roster.Characters;
+
     public List<FightableCharacter> GetFightableCharacters() => Roster.Fighters;
 
     public List<Player> GetAllPlayers() => Roster.Players;
@@ -55,7 +58,7 @@ public abstract partial class BaseRoom
 
     public bool IsMonster(Player player) => player.playerData.isMonster;
 
-    public bool IsRobotOrMonster(Player player) => IsMonster(player) || player.playerData.isRobot;
+    public bool IsRobotOrMonster(Player player) => IsMonster(player) || player.IsRobot();
 
     public void RelivePlayer(int playerID) => Relive(GetPlayer(playerID));
 

@@ -94,7 +94,19 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
             Log.Error($"Duplicated room component! [{other.SceneObject.Name}], [{SceneObject.Name}]");
         Living<BaseRoom>.Instance = this;
         LockstepManager.Room = this;
+        AddRoomObject("TravikTargetGroup");
+        AddRoomObject("SceneMusic");
         RegisterEvents();
+    }
+
+    /// <summary>Gathers what came with the scene below <see cref="sceneRoot"/>.</summary>
+    protected override void OnStart()
+    {
+        foreach (SceneObject root in SceneObject.Scene.Roots.ToArray())
+        {
+            if (root != SceneObject && Transform.Parent == null)
+                root.Transform.SetParent(sceneRoot);
+        }
     }
 
     protected override void OnDestroyed() => UnregisterEvents();

@@ -1,11 +1,25 @@
+using Engine;
 using Lua;
 
 // What the server makes appear.
 public partial class Room
 {
-    public void RequestRoomCommand(RoomCommandHandler handler) { }
+    private const string CommandRoute = "room.roomHandler.requestRoomCommand";
 
-    public void OnReceiveRoomCommand(TableHandle cmdData) { }
+    private RoomCommandImplementerManager commands = null!;
+
+    /// <summary>The answer comes by way of the scripts, now or later.</summary>
+    public void RequestRoomCommand(RoomCommandHandler handler) =>
+        LuaFunctionHelper.StrictlyMonitorNetRequest?.Invoke(CommandRoute, handler.handlerID, handler.commandID);
+
+    public void OnReceiveRoomCommand(TableHandle cmdData)
+    {
+        string handlerID = cmdData.GetStringLoosely("handlerID");
+        if (FindRoomCommandHandler(handlerID) is { } handler)
+            handler.OnReceiveRoomCommandData(cmdData);
+        else
+            Log.Error($"Cannot find room command handler with handlerID: {handlerID}");
+    }
 
     public RoomCommandHandler? FindRoomCommandHandler(string handlerID) =>
         Array.Find(Configuration.roomCommandHandlers, handler => handler.handlerID == handlerID);

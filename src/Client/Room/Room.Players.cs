@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Math;
 
 // Where players stand, and what the camera shows of them.
@@ -6,7 +7,80 @@ public partial class Room
     /// <summary>By player id.</summary>
     public Dictionary<int, LVector3> playersBornPoints { get; } = [];
 
-    public void PlacePlayer(Player player) { }
+    /// <summary>Puts a player where it begins, once in a room.</summary>
+    public void PlacePlayer(Player player)
+    {
+        if (playersBornPoints.ContainsKey(player.playerID))
+            return;
+        foreach (RoomPlayerPlacer placer in Configuration.roomPlayerPlacers)
+        {
+            if (placer.Execute(player, out LVector3 bornPos))
+            {
+                playersBornPoints.Add(player.playerID, bornPos);
+                return;
+            }
+        }
+    }
 
-    public void PlayWinCamera(Action? callback) => callback?.Invoke();
+    public override void OnAddCharacter(Character character)
+    {
+        base.OnAddCharacter(character);
+        CacheCharacterToPreload(character);
+        if (character is Player { playerData: { isMonster: false, isLocalRobot: false } } player)
+            PlacePlayer(player);
+    }
+
+    /// <summary>The camera goes on with somebody who lives.</summary>
+    public void OnPlayerDead(Player player)
+    {
+        if (!IsSelfPlayer(player) || !status.autoSwitchCameraToPlayer)
+            return;
+        if (GetRealPlayers().Find(other => !other.isDead) is { } alive)
+            GameMainCamera.Instance.SetFollowTarget(alive.Transform);
+    }
+
+    public void OnPlayerRelive(int playerID)
+    {
+        Player? player = GetPlayer(playerID);
+        if (player != null && (status.autoSwitchCameraToPlayer || status.autoSwitchCameraToMonster))
+        {
+            if (IsSelfPlayer(playerID) || GetSelfPlayer() is { isDead: true })
+                GameMainCamera.Instance.SetFollowTarget(player.Transform);
+        }
+        if (player != null && playersBornPoints.TryGetValue(playerID, out LVector3 bornPos))
+            SendBack(player, bornPos);
+    }
+
+    /// <summary>Shows the player on this machine after a victory.</summary>
+    public void PlayWinCamera(Action? callback)
+    {
+        if (FindWinCamera() is not { } winCamera)
+        {
+            Complete();
+            return;
+        }
+        Messenger.Broadcast(MessengerEvents.ON_PLAY_WIN_CAMERA, winCamera);
+        winCamera.Play(Complete);
+
+        void Complete()
+        {
+            status.isWinCameraCompleted = true;
+            callback?.Invoke();
+        }
+    }
+
+    private RoomWinCamera? FindWinCamera() =>
+        Configuration.curStageCfg.OrNone()?.GetComponentInChildren<RoomWinCamera>(includeInactive: true)
+        ?? sceneWinCameraRoot.OrNone()?.SceneObject.GetComponentInChildren<RoomWinCamera>(includeInactive: true);
+
+    /// <summary>It looks away from the middle of the world, as it always did.</summary>
+    private static void SendBack(Player player, LVector3 bornPos)
+    {
+        player.moveAgent?.Teleport(bornPos);
+        var direction = new LVector3(bornPos.x, 0, bornPos.z);
+        if (direction == LVector3.zero)
+            return;
+        player.transform3D.rotation = LQuaternion.LookRotation(direction);
+        player.Transform.Rotation = Quaternion.LookRotation(direction.ToVector3());
+    }
 }

@@ -3,7 +3,9 @@ using Lua;
 // What has to be ready before the battle begins.
 public partial class Room
 {
-    private readonly RoomPreloading preloading = new();
+    private readonly RoomPreloading preloading;
+
+    public Room() => preloading = new(this);
 
     public void CacheCharacterToPreload(Character character) => preloading.CacheCharacterToPreload(character);
 

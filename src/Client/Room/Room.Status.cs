@@ -44,7 +44,4 @@ public partial class Room
     public void WaitCutscene(FunctionHandle? func) => CommonExtern.SafeCall(func);
 
     public MoveLine? GetMoveLine(int lineID) => Array.Find(Configuration.moveLines, line => line.moveLineID == lineID);
-
-    /// <summary>Where the player should go next; null when nobody knows.</summary>
-    public Transform? GetIndicationPoint() => null;
 }

@@ -1,11 +1,128 @@
+using Engine;
+using KvPackSystem;
 using Lua;
 
 /// <summary>Warms the pools with all that a stage will need.</summary>
-public sealed class RoomPreloading
+public sealed class RoomPreloading(Room room)
 {
-    public void CacheCharacterToPreload(Character character) { }
+    private const string Route = "room.roomHandler.requestPreloadData";
+    private const string UsualRobotAI = "RobotAI";
 
-    public void Preload(Action? onCompleted) => onCompleted?.Invoke();
+    // As many may fall at once, from monsters that die together.
+    private const int KillFoods = 50;
 
-    public void OnReceiveRoomPreloadData(TableHandle lt) { }
+    // One of each kind, by its object's name.
+    private readonly OrderedDictionary<string, Character> charToPreload = [];
+    private RoomPreloadData roomPreloadData = new();
+    private Action? onPreloadCompleted;
+    private bool reloadComplated;
+
+    /// <summary>What a character's states need is preloaded with the rest; later ones come too late for it.</summary>
+    public void CacheCharacterToPreload(Character character)
+    {
+        if (!room.loadingCompleted)
+            charToPreload.TryAdd(UtilEx.RemoveClonePostfix(character.SceneObject.Name), character);
+    }
+
+    /// <summary>Asks the server what will be needed; whoever waits is answered once that is ready.</summary>
+    public void Preload(Action? onCompleted)
+    {
+        if (reloadComplated && onCompleted != null)
+        {
+            onPreloadCompleted = null;
+            onCompleted();
+            return;
+        }
+        onPreloadCompleted = onCompleted;
+        reloadComplated = false;
+        var commands = room.Configuration.roomCommandHandlers.Select(handler => (object?)handler.commandID).Distinct();
+        LuaFunctionHelper.PreloadRoomData?.Invoke(
+            Route,
+            new JsonObject { ["commandIDs"] = new JsonArray(commands) },
+            static (_, _) => { }
+        );
+    }
+
+    /// <summary>What monsters and creatures bring with them is known once their templates are there.</summary>
+    public void OnReceiveRoomPreloadData(TableHandle lt)
+    {
+        roomPreloadData = new();
+        roomPreloadData.From(lt);
+        Async.Waterfall(
+            [
+                PreloadCreatures,
+                PreloadRobotAI,
+                PreloadMonsters,
+                PreloadFoods,
+                PreloadProjectiles,
+                PreloadRewards,
+                PreloadEffects,
+            ],
+            _ => Complete()
+        );
+    }
+
+    private void Complete()
+    {
+        reloadComplated = true;
+        Action? waiting = onPreloadCompleted;
+        onPreloadCompleted = null;
+        waiting?.Invoke();
+    }
+
+    private static void PreloadCreatures(Action<object?> done)
+    {
+        if (
+            LuaFunctionHelper.GetCreaturePreloadInfo?.Invoke() is not TableHandle info
+            || info["resultPrefabs"] is not TableHandle prefabs
+        )
+        {
+            done(null);
+            return;
+        }
+        var counts = new OrderedDictionary<string, int>();
+        foreach (TableHandle prefab in prefabs.GetArrayEnumerator<TableHandle>())
+        {
+            string name = prefab.GetStringLoosely("pbName");
+            if (name != "")
+                counts[name] = Math.Max(prefab.GetIntLoosely("count"), counts.GetValueOrDefault(name));
+        }
+        new CreaturePreloader(counts, info.GetStringLoosely("robotAIRes")).Execute(() => done(null));
+    }
+
+    private static void PreloadRobotAI(Action<object?> done) =>
+        ResourceManager.Instance.LoadRobotAI(UsualRobotAI, _ => done(null));
+
+    private void PreloadMonsters(Action<object?> done) =>
+        new MonsterPreloader(roomPreloadData.preloadMonsterInfos).Execute(() => done(null));
+
+    private void PreloadFoods(Action<object?> done)
+    {
+        foreach (FoodData food in FoodDataManager.GetAllFoodByType((int)EFoodType.KillFood))
+            roomPreloadData.preloadFoodInfos.Add(new() { foodID = food.foodID, count = KillFoods });
+        new FoodPreloader(roomPreloadData.preloadFoodInfos).Execute(() => done(null));
+    }
+
+    private void PreloadProjectiles(Action<object?> done)
+    {
+        foreach (Character character in LivingCharacters())
+            character.PreloadProjectileInfos();
+        done(null);
+    }
+
+    private static void PreloadRewards(Action<object?> done) => new RewardPreloader().Execute(() => done(null));
+
+    private void PreloadEffects(Action<object?> done)
+    {
+        HashSet<string> names = [];
+        foreach (Character character in LivingCharacters())
+            character.CollectPreloadFXInfos(names);
+        if (LuaFunctionHelper.GetCreatureFxs?.Invoke() is TableHandle effects)
+            names.UnionWith(effects.GetArrayEnumerator<string>());
+        if (GameGlobalSettings.Instance?.characterOptions.factionEffects is { } factions)
+            names.UnionWith([factions.selfFactionEffect, factions.friendFactionEffect, factions.oppoFactionEffect]);
+        new FXPreloader(names).Execute(() => done(null));
+    }
+
+    private Character[] LivingCharacters() => [.. charToPreload.Values.Where(character => character.IsAlive())];
 }

@@ -8,4 +8,7 @@ public abstract class SoloRoom : BaseRoom
     public override int GetRealPlayerCount() => 1;
 
     public override InputManager GetInputManager(int playerID) => Inputs;
+
+    /// <summary>Our small scenes keep their objects where they are.</summary>
+    protected override void OnStart() { }
 }

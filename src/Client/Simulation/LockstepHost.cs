@@ -13,9 +13,20 @@ public class LockstepHost : Component
 
     private float due;
 
-    protected override void OnEnabled() => World.RunSimulation += Run;
+    protected override void OnEnabled()
+    {
+        World.RunSimulation += Run;
+        Messenger.AddListener(MessengerEvents.ON_STAGE_START, OnStageStart);
+    }
 
-    protected override void OnDisabled() => World.RunSimulation -= Run;
+    protected override void OnDisabled()
+    {
+        World.RunSimulation -= Run;
+        Messenger.RemoveListener(MessengerEvents.ON_STAGE_START, OnStageStart);
+    }
+
+    /// <summary>The stage's room ends it when it goes, so that the winners can still cheer.</summary>
+    private static void OnStageStart() => LockstepManager.Instance?.OnStageStart();
 
     /// <summary>Alone, the time scale counts; the relay's time passes for all alike.</summary>
     private void Run()

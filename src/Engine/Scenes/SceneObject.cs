@@ -18,6 +18,10 @@ public sealed partial class SceneObject : EngineObject
         FinishBuilding();
     }
 
+    /// <summary>The same without a name, for pools.</summary>
+    public SceneObject()
+        : this("") { }
+
     /// <summary>
     /// An object under construction: it stays inactive until <see cref="FinishBuilding()"/> of the topmost one. The
     /// parent, if any, is under construction too.

@@ -1,7 +1,57 @@
 using Engine;
 
-/// <summary>A camera that plays its own animation between two fades.</summary>
+/// <summary>A camera that plays its own animation between two fades. It waits switched off.</summary>
 public class RoomCamera : Component
 {
-    public void Play(string animName, Action? callback) => callback?.Invoke();
+    private ClipPlayer? cameraAnimation;
+    private bool isPlaying;
+
+    /// <summary>Goes on at once where there is nothing to play, or no fade.</summary>
+    public void Play(string animName, Action? callback)
+    {
+        cameraAnimation ??= SceneObject.GetComponentInChildren<ClipPlayer>(includeInactive: true);
+        if (
+            cameraAnimation is not { } animation
+            || LuaFunctionHelper.FadeInBlackScreen is not { } fadeIn
+            || LuaFunctionHelper.FadeOutBlackScreen is not { } fadeOut
+        )
+        {
+            callback?.Invoke();
+            return;
+        }
+        AnimationPlayListener listener = animation.SceneObject.GetOrAddComponent<AnimationPlayListener>();
+        fadeIn(() =>
+        {
+            ShowBattle(false);
+            RoomStatic.GetSelfPlayer()?.InputManager.ClearBattleKeys();
+            Show(true);
+            animation.Play(animName);
+            listener.Listen(animName, _ => OnFinish(callback));
+            fadeOut(null);
+        });
+    }
+
+    public void OnFinish(Action? callback) =>
+        LuaFunctionHelper.FadeInBlackScreen?.Invoke(() =>
+        {
+            ShowBattle(true);
+            Show(false);
+            callback?.Invoke();
+            LuaFunctionHelper.FadeOutBlackScreen?.Invoke(null);
+        });
+
+    protected override void OnCreated() => SceneObject.SetActive(isPlaying);
+
+    private void Show(bool isShown)
+    {
+        isPlaying = isShown;
+        SceneObject.SetActive(isShown);
+    }
+
+    private static void ShowBattle(bool isShown)
+    {
+        PlayerController.current?.Lock(!isShown);
+        LuaFunctionHelper.EnableBattleUIs?.Invoke(isShown);
+        GameMainCamera.Instance.SetEnabled(isShown);
+    }
 }

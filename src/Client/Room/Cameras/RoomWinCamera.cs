@@ -3,12 +3,51 @@ using Engine;
 /// <summary>Shows the player on this machine after a victory.</summary>
 public class RoomWinCamera : Component
 {
+    private bool isPlaying;
+
+    /// <summary>The child "PlayerPos", where none is given.</summary>
     public Transform? playerPos;
 
     /// <summary>What the player does there.</summary>
     public string playerState = "Idle";
 
-    public void Play(Action? callback) => PlacePlayer(callback);
+    /// <summary>Takes over from the battle's camera, for good.</summary>
+    public void Play(Action? callback)
+    {
+        PlacePlayer(callback);
+        PlayerController.current?.Stop();
+        RoomStatic.GetSelfPlayer()?.InputManager.ClearBattleKeys();
+        GameMainCamera.Instance.SetVisible(false);
+        isPlaying = true;
+        SceneObject.SetActive(true);
+    }
 
-    public void PlacePlayer(Action? callback) => callback?.Invoke();
+    /// <summary>Poses the player, for the eye only: the simulation leaves it where it is.</summary>
+    public void PlacePlayer(Action? callback)
+    {
+        Transform? place = playerPos.OrNone() ?? Transform.Find("PlayerPos");
+        if (place == null || RoomStatic.GetSelfPlayer() is not { } player)
+        {
+            callback?.Invoke();
+            return;
+        }
+        player.EnableShadow(false);
+        player.moveAgent?.EnableGravity(false);
+        player.transform3D.canSetPostion = false;
+        player.Transform.CopyFrom(place);
+        if (player.GetStateByName(playerState) is GameObjectBaseState state)
+        {
+            int longest = GameGlobalSettings.Instance?.sceneManagementOptions.winCameraMaxTime ?? 0;
+            state.onStateFinished = TimeInfoManager.WithTimeout(() => callback?.Invoke(), longest);
+            player.ChangeActiveState(state);
+        }
+        else
+        {
+            Log.Error($"Cannot find state [{playerState}] of player [{player.SceneObject.Name}]");
+            callback?.Invoke();
+        }
+    }
+
+    /// <summary>Waits switched off.</summary>
+    protected override void OnCreated() => SceneObject.SetActive(isPlaying);
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lockstep.Math;
 using Lua;
 
@@ -20,6 +21,13 @@ public class RoomCommandHandler : AIMoveTargetBase
         CooldownOnFinish,
     }
 
+    private readonly RoomCommandData cmdData = new();
+    private IRoomCommandImplementer? implementer;
+    private bool isRequesting;
+    private bool repeatable;
+    private bool isInCooldown;
+    private LFloat remainCooldownTime;
+
     public int commandID;
     public RepeatMode repeatMode;
     public CooldownMode cooldownMode;
@@ -34,23 +42,137 @@ public class RoomCommandHandler : AIMoveTargetBase
     public Action? onFinished { get; set; }
 
     public bool isActivated { get; private set; }
+
+    /// <summary>The command of this run was asked for.</summary>
     public bool isHandled { get; private set; }
     public bool isFinished { get; private set; }
 
     /// <summary>The server knows the handler by this name.</summary>
     public string handlerID => SceneObject.Name;
 
-    public void OnFixedUpdate() { }
+    private bool IsDone => implementer == null || implementer.IsFinished();
 
-    public void RequestRoomCommand() { }
+    /// <summary>The handler's part of a simulated step.</summary>
+    public void OnFixedUpdate()
+    {
+        if (!isActivated || isFinished)
+            return;
+        if (!isHandled)
+            RequestRoomCommand();
+        else if (!isRequesting)
+            GoOn();
+    }
 
-    public void OnReceiveRoomCommandData(TableHandle lt) { }
+    /// <summary>Whatever came before goes on without the handler.</summary>
+    public void RequestRoomCommand()
+    {
+        isHandled = isRequesting = true;
+        repeatable = isInCooldown = false;
+        implementer = null;
+        Room.current?.RequestRoomCommand(this);
+    }
 
-    public void Activate() { }
+    /// <summary>Counts also for a handler that asked for nothing, or is finished.</summary>
+    public void OnReceiveRoomCommandData(TableHandle lt)
+    {
+        cmdData.From(lt);
+        isRequesting = false;
+        isActivated = isHandled = true;
+        repeatable = cmdData.repeatable;
+        StartCooldown(CooldownMode.CooldownOnStart);
+        implementer = RoomCommandImplementerManager.Instance?.AssignImplementer(cmdData, this);
+        onImplementerCreated?.Invoke(implementer);
+    }
 
-    public void Reactivate() { }
+    public bool CanRepeat()
+    {
+        bool isCool = !isInCooldown || remainCooldownTime <= LFloat.zero;
+        return repeatMode switch
+        {
+            RepeatMode.RepeatOnFinish => IsDone,
+            RepeatMode.RepeatOnCooldown => isCool,
+            RepeatMode.RepeatOnFinishAndCooldown => isCool && IsDone,
+            RepeatMode.RepeatOnFinishOrCooldown => isCool || IsDone,
+            _ => false,
+        };
+    }
 
-    public void Stop() { }
+    /// <summary>The next step asks for the command, unless the handler runs or has run already.</summary>
+    public void Activate()
+    {
+        if (!isActivated && !isFinished)
+            ActivateInternal();
+    }
+
+    /// <summary>The same for a handler that has run before.</summary>
+    public void Reactivate()
+    {
+        if (!isActivated || isFinished)
+            ActivateInternal();
+    }
+
+    public void Stop()
+    {
+        if (!isActivated || isFinished)
+            return;
+        implementer?.Stop();
+        Finish();
+    }
 
     public override bool IsAvaiable() => base.IsAvaiable() && !isFinished;
+
+    /// <summary>An implementer that was sent away has done its work.</summary>
+    internal void OnImplementerRemoved(IRoomCommandImplementer removed)
+    {
+        if (implementer == removed)
+            implementer = null;
+    }
+
+    private void ActivateInternal()
+    {
+        isActivated = true;
+        isFinished = isHandled = false;
+    }
+
+    private void GoOn()
+    {
+        if (cmdData.commandType == RoomCommandType.None)
+        {
+            Finish();
+            return;
+        }
+        bool mayRepeat = repeatable && repeatMode != RepeatMode.NoRepeat;
+        if (IsDone)
+        {
+            if (!mayRepeat)
+            {
+                Finish();
+                return;
+            }
+            StartCooldown(CooldownMode.CooldownOnFinish);
+        }
+        else if (!repeatable)
+        {
+            return;
+        }
+        if (isInCooldown && remainCooldownTime > LFloat.zero)
+            remainCooldownTime -= LockstepManager.DeltaTime;
+        if (CanRepeat())
+            RequestRoomCommand();
+    }
+
+    private void StartCooldown(CooldownMode moment)
+    {
+        if (isInCooldown || cooldownMode != moment)
+            return;
+        isInCooldown = true;
+        remainCooldownTime = repeatCooldownTime;
+    }
+
+    private void Finish()
+    {
+        implementer = null;
+        isFinished = true;
+        onFinished?.Invoke();
+    }
 }

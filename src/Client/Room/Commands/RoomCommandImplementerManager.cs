@@ -3,12 +3,110 @@ using Engine;
 /// <summary>Brings an implementer for each command, and sends it away when its work is done.</summary>
 public class RoomCommandImplementerManager : Component
 {
+    private const string RootName = "RoomCommandImplementerRoot";
+
+    // So many foods may be asked for at a time without a new object.
+    private const int ReadyFoodSpawners = 200;
+
+    private readonly record struct Work(IRoomCommandImplementer Implementer, RoomCommandHandler Handler);
+
+    // By the type of command, in the order in which the types first came.
+    private readonly OrderedDictionary<int, List<Work>> implementers = [];
+    private Transform implementerRoot = null!;
+    private KvPackSystem.ObjectPool<SceneObject> foodSpawner = null!;
+
     public static RoomCommandImplementerManager? Instance => Living<RoomCommandImplementerManager>.Instance;
 
     /// <summary>Null for a command that nobody implements.</summary>
-    public IRoomCommandImplementer? AssignImplementer(RoomCommandData cmd, RoomCommandHandler handler) => null;
+    public IRoomCommandImplementer? AssignImplementer(RoomCommandData cmd, RoomCommandHandler handler)
+    {
+        if (CreateImplementer(cmd.commandType, cmd.handlerID) is not { } implementer)
+            return null;
+        implementer.Execute(cmd, handler);
+        if (!implementers.TryGetValue(cmd.commandType, out List<Work>? works))
+            implementers.Add(cmd.commandType, works = []);
+        works.Add(new(implementer, handler));
+        return implementer;
+    }
 
-    public void RemoveUselessImplementers() { }
+    public void RemoveUselessImplementers()
+    {
+        for (int type = 0; type < implementers.Count; type++)
+        {
+            List<Work> works = implementers.GetAt(type).Value;
+            for (int i = 0; i < works.Count; )
+            {
+                if (works[i].Implementer.IsFinished())
+                    Remove(works, i);
+                else
+                    i++;
+            }
+        }
+    }
 
-    protected override void OnCreated() => Living<RoomCommandImplementerManager>.Instance = this;
+    protected override void OnCreated()
+    {
+        Living<RoomCommandImplementerManager>.Instance = this;
+        implementerRoot = Transform.Find(RootName) ?? MakeRoot();
+        foodSpawner = new(null, null, InitFoodSpawner, ReadyFoodSpawners);
+    }
+
+    private Transform MakeRoot()
+    {
+        var root = new SceneObject(RootName);
+        root.Transform.SetParent(Transform);
+        return root.Transform;
+    }
+
+    private IRoomCommandImplementer? CreateImplementer(int commandType, string handlerID)
+    {
+        if (!implementerRoot.IsAlive())
+            return null;
+        return commandType switch
+        {
+            RoomCommandType.SpawnMonster => MakeImplementer<MonsterSpawner>(handlerID),
+            RoomCommandType.SpawnRandomEffect => MakeImplementer<StageRandomEffectSpawner>(handlerID),
+            RoomCommandType.SpawnFood => TakeFoodSpawner(),
+            _ => null,
+        };
+    }
+
+    private T MakeImplementer<T>(string handlerID)
+        where T : Component, new()
+    {
+        var made = new SceneObject(NameOf(handlerID));
+        made.Transform.SetParent(implementerRoot);
+        return made.AddComponent<T>();
+    }
+
+    private FoodSpawner TakeFoodSpawner()
+    {
+        SceneObject item = foodSpawner.Get();
+        item.SetActive(true);
+        return item.GetComponent<FoodSpawner>()!;
+    }
+
+    private void InitFoodSpawner(SceneObject item, int index)
+    {
+        item.Transform.SetParent(implementerRoot);
+        item.Name = NameOf(index);
+        item.SetActive(false);
+        item.AddComponent<FoodSpawner>();
+    }
+
+    private void Remove(List<Work> works, int index)
+    {
+        (IRoomCommandImplementer implementer, RoomCommandHandler handler) = works[index];
+        works.RemoveAt(index);
+        // The next command may get the same spawner before the handler looks at it again.
+        handler.OnImplementerRemoved(implementer);
+        implementer.Destroy();
+        if (implementer is FoodSpawner food && food.IsAlive())
+        {
+            food.SceneObject.SetActive(false);
+            foodSpawner.Release(food.SceneObject);
+        }
+    }
+
+    private static string NameOf(object id) => $"Implementer_{id}";
 }

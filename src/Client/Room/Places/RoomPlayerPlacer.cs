@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>Where players begin. Children are the places of single players.</summary>
@@ -11,6 +12,27 @@ public class RoomPlayerPlacer : Component
     public bool Execute(Player player, out LVector3 bornPos)
     {
         bornPos = LVector3.zero;
-        return false;
+        if (limitedFaction != FactionEnum.None && player.faction != (int)limitedFaction)
+            return false;
+        Transform point = FindPoint(player.playerData.slotIndex);
+        LVector3 direction;
+        if (point.GetComponent<KvTransform>() is { } exact)
+        {
+            (bornPos, direction) = (exact.position, exact.forward);
+            if (player.moveAgent == null)
+                Log.Error("player born point has not KvMoveAgent component");
+        }
+        else
+        {
+            (bornPos, direction) = (point.Position.ToLVector3(), point.Forward.ToLVector3());
+            Log.Error("player born point has not KvTransform component");
+        }
+        player.moveAgent?.TeleportAnyway(bornPos);
+        player.moveAgent?.LookTo(direction);
+        return true;
     }
+
+    /// <summary>The last place is for all whose number is higher.</summary>
+    private Transform FindPoint(int slotIndex) =>
+        Transform.ChildCount == 0 ? Transform : Transform.GetChild(Math.Clamp(slotIndex, 0, Transform.ChildCount - 1));
 }

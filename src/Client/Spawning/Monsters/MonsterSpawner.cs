@@ -1,9 +1,19 @@
 using Engine;
+using KvPackSystem;
+using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>Brings the monsters of one command, and counts their deaths.</summary>
 public class MonsterSpawner : Component, IRoomCommandImplementer
 {
+    private readonly List<MonsterSpawnInfo> monsterInfos = [];
+    private readonly SpawnPoints points = new("monter");
+    private Transform? spawnRoot;
+    private int spawnedCount;
+
+    /// <summary>Changes with each command; a template that comes late belongs to nobody.</summary>
+    private int command;
+
     public LFloat defaultSpawnHeightOffset = 0.1f;
 
     /// <summary>Its monsters never show their names and bars.</summary>
@@ -19,7 +29,15 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     [NotData]
     public Action? onMonsterDead { get; set; }
 
-    public void Execute(RoomCommandData cmdData, RoomCommandHandler handler) { }
+    public void Execute(RoomCommandData cmdData, RoomCommandHandler handler)
+    {
+        if (cmdData.commandType != RoomCommandType.SpawnMonster)
+            return;
+        Release();
+        spawnRoot = handler.Transform;
+        monsterInfos.AddRange(cmdData.monsterData.monsterInfos.Where(info => IsKnown(info, handler)));
+        Spawn();
+    }
 
     public void Stop() => KillAll();
 
@@ -27,21 +45,119 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
 
     void IRoomCommandImplementer.Destroy() => SceneObject.Destroy();
 
-    public bool IsAllDead() => false;
+    public bool IsAllDead() => deathCount >= monsterInfos.Count && aliveMonsters.Count == 0;
 
-    public bool IsSpawnCompleted() => false;
+    public bool IsSpawnCompleted() => spawnedCount == monsterInfos.Count;
 
-    public bool IsAllIgnoreAttackDetection() => false;
+    public bool IsAllIgnoreAttackDetection() =>
+        IsSpawnCompleted()
+        && aliveMonsters.TrueForAll(static monster =>
+            (monster.GetCharacter().statusMask & CharacterStatusMask.IgnoreAttackDetection) != 0
+        );
 
     /// <summary>A monster tells its spawner itself.</summary>
-    public void OnMonsterDead(IMonster mon) { }
+    public void OnMonsterDead(IMonster mon)
+    {
+        if (!aliveMonsters.Remove(mon))
+            return;
+        deathCount++;
+        onMonsterDead?.Invoke();
+    }
 
-    public void KillAll() { }
+    public void KillAll()
+    {
+        foreach (IMonster monster in aliveMonsters.ToArray())
+            monster.GetCharacter().Kill(ignoreDeadState: false);
+    }
 
-    public void Spawn() { }
+    /// <summary>Brings the monsters of the last command once more.</summary>
+    public void Spawn()
+    {
+        deathCount = spawnedCount = 0;
+        foreach (MonsterSpawnInfo info in monsterInfos.ToArray())
+            Spawn(info);
+        onAllSpawned?.Invoke();
+    }
 
-    public void Release() { }
+    /// <summary>Takes away whoever lives, and forgets the command.</summary>
+    public void Release()
+    {
+        command++;
+        foreach (IMonster monster in aliveMonsters.ToArray())
+            monster.Release();
+        aliveMonsters.Clear();
+        monsterInfos.Clear();
+    }
 
     /// <summary>Monsters that split ask for it; no copy comes.</summary>
     public void Clone(IMonster monster, LVector3 position, LQuaternion rotation, string defaultState) { }
+
+    protected override void OnDestroyed() => Release();
+
+    /// <summary>A monster that no client knows doesn't count, or the stage could never end.</summary>
+    private static bool IsKnown(MonsterSpawnInfo info, RoomCommandHandler handler)
+    {
+        if (info.IsValid && MonsterDataManager.GetMonsterData(info.monsterID, info.level) != null)
+            return true;
+        Log.Error(
+            $"Cannot find the config for monster [{info.monsterID}] - level [{info.level}], asked for by [{handler.handlerID}]"
+        );
+        return false;
+    }
+
+    private void Spawn(MonsterSpawnInfo info)
+    {
+        string prefab = MonsterDataManager.GetMonsterPrefab(info.monsterID) ?? "";
+        int asked = command;
+        SimulationLoading.Load(
+            prefab,
+            done => ResourceManager.Instance.LoadCharacter(prefab, done),
+            template =>
+            {
+                if (IsDestroyed || asked != command)
+                    return;
+                // It may be missing on this client alone, so the command stays open.
+                if (template == null)
+                    Log.Error($"Failed to load [{prefab}] for monster [{info.monsterID}]");
+                else if (!SpawnTemplate(template, info))
+                    monsterInfos.Remove(info);
+            }
+        );
+    }
+
+    /// <summary>False for what can't become a monster on any client.</summary>
+    private bool SpawnTemplate(SceneObject template, MonsterSpawnInfo info)
+    {
+        if (points.Take(spawnRoot.OrNone() ?? Transform, info.randomPos) is not { } point)
+            return false;
+        SceneObject? item = World
+            .Pools.Find(PoolKey.MONSTER)
+            ?.Spawn(template, point.position.ToVector3(), point.rotation.ToQuaternion());
+        if (item == null || FindMonster(item) is not { } monster)
+        {
+            Log.Error($"[{template.Name}] makes no monster");
+            return false;
+        }
+        aliveMonsters.Add(monster);
+        item.Tag = template.Tag;
+        Place(monster.GetCharacter(), point);
+        monster.Init(this, info, info.bonusInfo);
+        if (item.GetComponent<KvColliderProxy>() is { } body)
+            KvPhysicsManager.instance.AddCollider(body);
+        spawnedCount++;
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_SPAWNED_WITH_FACTION, info.faction);
+        return true;
+    }
+
+    private static IMonster? FindMonster(SceneObject item) =>
+        item.GetComponent<Player>() != null ? item.GetOrAddComponent<MonsterPlayer>() : item.GetComponent<Monster>();
+
+    private void Place(FightableCharacter character, KvTransform point)
+    {
+        LVector3 position = point.position + LVector3.up * defaultSpawnHeightOffset;
+        character.transform3D.position = position;
+        character.transform3D.rotation = point.rotation;
+        character.initialPosition = position;
+        character.Transform.SetPose(position.ToVector3(), point.rotation.ToQuaternion());
+    }
 }

@@ -1,0 +1,38 @@
+using Engine;
+
+// Where things are, for the camera and for a player who looks for the next fight.
+public partial class Room
+{
+    public override Transform? GetCameraObject() =>
+        base.GetCameraObject() ?? Configuration.curStageCfg.OrNone()?.Transform.Find("SceneCamera");
+
+    /// <summary>Where the player should go next; null when nobody knows.</summary>
+    public Transform? GetIndicationPoint()
+    {
+        if (GetSelfPlayer() is not { } self)
+            return null;
+        FightableCharacter? opponent = FactionManager.Instance.FindOpponent(
+            self,
+            float.MaxValue,
+            CharacterFindMode.Closest
+        );
+        return opponent?.Transform ?? FindNextCommand(self.Transform.Position)?.Transform;
+    }
+
+    private RoomCommandHandler? FindNextCommand(Vector3 place) =>
+        Configuration
+            .roomCommandHandlers.Where(handler => handler is { isFinished: false, canBeMapIndicated: true })
+            .MinBy(handler => (handler.Transform.Position - place).SqrMagnitude);
+
+    private void ShowIndicator()
+    {
+        if (!indicatorPrefab.IsAlive())
+            return;
+        SceneObject shown = indicatorPrefab.Copy();
+        AttachToScene(shown, null);
+        if (shown.GetComponent<MapIndicator>() is { } indicator)
+            indicator.Setup(GetSelfPlayer());
+        else
+            Log.Error("MapIndicator is needed for indicator object.");
+    }
+}

@@ -1,0 +1,43 @@
+using Engine;
+using KvPackSystem;
+
+/// <param name="prealoadInfos">How many of each template.</param>
+/// <param name="robotAIRes">The AI that those with a player's body get.</param>
+public sealed class CreaturePreloader(IReadOnlyDictionary<string, int> prealoadInfos, string robotAIRes)
+    : Preloader<KeyValuePair<string, int>>(prealoadInfos, PoolKey.CREATURE)
+{
+    protected override int MaxParallel => prealoadInfos.Count;
+
+    protected override void Preload(KeyValuePair<string, int> element, Action cb) =>
+        Preload(element.Key, element.Value, cb);
+
+    public void Preload(string creatureName, int count, Action cb)
+    {
+        if (creatureName == "")
+        {
+            cb();
+            return;
+        }
+        ResourceManager.Instance.LoadCharacter(
+            creatureName,
+            (SceneObject? template) =>
+            {
+                if (template == null)
+                {
+                    Log.Error($"Failed to preload with creature [{creatureName}] is not existent");
+                }
+                else
+                {
+                    if (template.GetComponent<Character>() is { } character)
+                        RoomStatic.CacheCharacterToPreload(character);
+                    Warm(
+                        template,
+                        Math.Max(1, count),
+                        creature => creature.GetComponent<Player>()?.SetupRobotAI(robotAIRes, null)
+                    );
+                }
+                cb();
+            }
+        );
+    }
+}

@@ -1,0 +1,32 @@
+using Engine;
+using KvPackSystem;
+
+public sealed class FoodPreloader(List<PreloadFoodInfo> prealoadFoodInfos)
+    : Preloader<PreloadFoodInfo>(prealoadFoodInfos, PoolKey.FOOD)
+{
+    protected override void Preload(PreloadFoodInfo element, Action cb) => Preload(element.foodID, element.count, cb);
+
+    /// <param name="maxCount">What monsters leave behind has no other limit.</param>
+    public void Preload(int foodID, int maxCount, Action cb)
+    {
+        if (FoodDataManager.GetFoodData(foodID) is not { prefab: not "" } food)
+        {
+            cb();
+            return;
+        }
+        int limit = food.foodType == EFoodType.KillFood ? maxCount : Limits.maxAmountToPreloadPerFoodType;
+        ResourceManager.Instance.LoadReward(
+            food.prefab,
+            (SceneObject? template) =>
+            {
+                if (template == null)
+                    Log.Error(
+                        $"Failed to preload with foodID [{foodID}] as its prefab [{food.prefab}] is not existent"
+                    );
+                else
+                    Warm(template, Math.Min(maxCount, limit));
+                cb();
+            }
+        );
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using KvPackSystem;
+
+public sealed class MonsterPreloader(List<PreloadMonsterInfo> prealoadMonsterInfos)
+    : Preloader<PreloadMonsterInfo>(prealoadMonsterInfos, PoolKey.MONSTER)
+{
+    protected override void Preload(PreloadMonsterInfo element, Action cb) =>
+        Preload(element.monsterID, element.count, cb);
+
+    public void Preload(int monsterID, int maxCount, Action cb)
+    {
+        string? prefab = MonsterDataManager.GetMonsterPrefab(monsterID);
+        if (string.IsNullOrEmpty(prefab))
+        {
+            cb();
+            return;
+        }
+        ResourceManager.Instance.LoadCharacter(
+            prefab,
+            (SceneObject? template) =>
+            {
+                if (template == null)
+                {
+                    Log.Error(
+                        $"Failed to preload with monsterID [{monsterID}] as its prefab [{prefab}] is not existent"
+                    );
+                }
+                else
+                {
+                    if (template.GetComponent<Character>() is { } character)
+                        RoomStatic.CacheCharacterToPreload(character);
+                    Warm(template, Math.Min(maxCount, Limits.maxAmountToPreloadPerMonsterType));
+                }
+                cb();
+            }
+        );
+    }
+}

@@ -1,0 +1,18 @@
+using Engine;
+
+/// <summary>Makes copies before a battle needs them.</summary>
+public static class PoolWarming
+{
+    /// <summary>Lets so many copies live for a moment, so that they find all they need.</summary>
+    public static void Warm(this SpawnPool pool, SceneObject template, int count, Action<SceneObject>? prepare = null)
+    {
+        var copies = new SceneObject?[count];
+        for (int i = 0; i < count; i++)
+        {
+            copies[i] = pool.Spawn(template, default, Quaternion.Identity);
+            if (copies[i] is { } copy)
+                prepare?.Invoke(copy);
+        }
+        Array.ForEach(copies, copy => pool.Despawn(copy));
+    }
+}

@@ -1,0 +1,105 @@
+using Engine;
+
+/// <summary>What the server makes appear in a stage.</summary>
+public class RoomCommandTests()
+    : RoomTest(
+        """
+        { "name": "Wave", "components": { "KvTransform": {}, "RoomCommandHandler": { "commandID": 7 } },
+          "children": [
+            { "name": "West", "position": [-4, 0, 0], "components": { "KvTransform": {} } },
+            { "name": "East", "position": [4, 0, 0], "components": { "KvTransform": {} } }
+          ] }
+        """
+    )
+{
+    private readonly List<string> requests = [];
+
+    private RoomCommandHandler Wave => Find<RoomCommandHandler>("Wave");
+
+    private void Answer(string command) =>
+        Run($"CharacterHelper.ReceiveRoomCommand {{ handlerID = 'Wave', {command} }}");
+
+    private void AskServer()
+    {
+        LuaFunctionHelper.StrictlyMonitorNetRequest = (route, handler, command) =>
+            requests.Add($"{route} {handler} {command}");
+        Wave.Activate();
+        Step();
+    }
+
+    private string Monsters(string infos) => $"commandType = 1, monsterData = {{ monsterInfos = {{ {infos} }} }}";
+
+    [Fact]
+    public void A_command_comes_again_when_its_cooldown_is_over()
+    {
+        Wave.repeatMode = RoomCommandHandler.RepeatMode.RepeatOnCooldown;
+        AskServer();
+        Assert.Equal(["room.roomHandler.requestRoomCommand Wave 7"], requests);
+        Step(5); // The answer takes its time.
+
+        Answer("repeatable = 1, " + Monsters("{ monsterID = 1, level = 1 }"));
+        Step(199);
+        Assert.Single(requests);
+        Step();
+        Assert.Equal(2, requests.Count);
+
+        int finished = 0;
+        Wave.onFinished = () => finished++;
+        Answer("commandType = 0");
+        Assert.False(Wave.isFinished);
+        Step(3);
+        Assert.Equal((true, 1), (Wave.isFinished, finished));
+    }
+
+    [Fact]
+    public void Waves_stand_at_their_places_and_end_with_the_last_death()
+    {
+        MonsterSpawner? spawner = null;
+        int inTime = 0;
+        Wave.onImplementerCreated += made => spawner = (MonsterSpawner?)made;
+        AskServer();
+        Answer(
+            Monsters(
+                """
+                { monsterID = 1, level = 1 }, { monsterID = 9, level = 1 }, { monsterID = 1, level = 2 },
+                { monsterID = 1 }, { monsterID = 1, level = 1 }
+                """
+            )
+        );
+
+        IMonster[] wolves = [.. spawner!.aliveMonsters];
+        Assert.Equal([-4f, 4f, -4f], wolves.Select(wolf => wolf.GetCharacter().transform3D.position.x.ToFloat()));
+        Assert.Equal(0.1f, wolves[0].GetCharacter().transform3D.position.y.ToFloat(), 0.001f);
+        Assert.Equal(2, Messages.Count(text => text.EndsWith("asked for by [Wave]")));
+
+        spawner.onMonsterDead += () => inTime++;
+        foreach (IMonster wolf in wolves)
+        {
+            Assert.False(spawner.IsFinished());
+            spawner.OnMonsterDead(wolf);
+            spawner.OnMonsterDead(wolf);
+        }
+        Assert.Equal((3, 3), (spawner.deathCount, inTime));
+        Step();
+        Assert.True(Wave.isFinished && !spawner.IsAlive());
+    }
+
+    [Fact]
+    public void An_answer_for_nobody_changes_nothing()
+    {
+        Run("CharacterHelper.ReceiveRoomCommand { handlerID = 'wave', commandType = 1 }");
+        Assert.Contains("Cannot find room command handler with handlerID: wave", Messages);
+        Assert.False(Wave.isActivated);
+    }
+
+    [Fact]
+    public void Whoever_a_spawner_brought_leaves_with_it()
+    {
+        AskServer();
+        Answer(Monsters("{ monsterID = 1, level = 1 }"));
+        Monster wolf = World.FindFirst<Monster>()!;
+        Find<MonsterSpawner>("Implementer_Wave").SceneObject.Destroy();
+        World.FinishSimulatedStep();
+        Assert.False(wolf.SceneObject.ActiveInHierarchy);
+    }
+}

@@ -1,0 +1,117 @@
+using Engine;
+
+/// <summary>How a stage goes from its load to its end.</summary>
+public class RoomLifeTests()
+    : RoomTest(
+        """
+        { "name": "Places", "position": [10, 0, 0], "components": { "RoomPlayerPlacer": { "limitedFaction": "PlayerB" } },
+          "children": [
+            { "name": "P0", "components": { "KvTransform": {} } }, { "name": "P1", "components": { "KvTransform": {} } },
+            { "name": "P2", "position": [0, 5, 0], "components": { "KvTransform": {} } }
+          ] },
+        { "name": "Wave1", "components": { "RoomCommandHandler": { "commandID": 5 } } },
+        { "name": "Wave2", "components": { "RoomCommandHandler": { "commandID": 3 } } },
+        { "name": "Wave3", "components": { "RoomCommandHandler": { "commandID": 5 } } }
+        """
+    )
+{
+    [Fact]
+    public void One_configuration_is_in_play()
+    {
+        Assert.True(Room.FindSceneObject("Cave", false)!.ActiveInHierarchy);
+        Assert.False(Room.FindSceneObject("Wood", false)!.ActiveInHierarchy);
+        Run("RoomStatic.InitRoom { battleConfig = 'cave' }");
+        Assert.Contains("Cannot find battle config [cave]", Messages);
+        Assert.Empty(Room.Configuration.roomCommandHandlers);
+    }
+
+    [Fact]
+    public void The_first_load_brings_everybody_into_the_order_of_the_simulation()
+    {
+        foreach (int id in (int[])[7, 3, 5])
+            Join(id, networkID: id);
+        foreach (string name in (string[])["Grass2", "Grass10", "grass1"])
+            Room.AddGrass(new SceneObject(name).AddComponent<CloakGrass>());
+        Begin();
+        Assert.Equal([3, 5, 7], RoomStatic.GetFightableCharacters().Select(fighter => fighter.networkID));
+        Assert.Equal(["Grass10", "Grass2", "grass1"], Room.GetGrasses().Select(grass => grass.SceneObject.Name));
+        Assert.True(Loop.running);
+    }
+
+    [Fact]
+    public void Pauses_add_up_for_thinking_and_not_for_touches()
+    {
+        RoomStatic.SetSelfPlayerID(1);
+        Player self = Join(1);
+        Player other = Join(2);
+        var controls = new SceneObject("Controls").AddComponent<PlayerController>();
+        Room.Pause(); // The stage waits from its beginning on.
+        Assert.Equal((false, true, true), (self.locked, other.locked, controls.locked));
+
+        Room.Resume();
+        Player late = Join(3);
+        Assert.Equal((true, true, false), (other.locked, late.locked, controls.locked));
+        Begin();
+        Assert.Equal((false, false), (other.locked, late.locked));
+
+        Messenger.Broadcast(MessengerEvents.ON_START_DIALOGUE, "hello");
+        RoomStatic.OnStageEnded();
+        Messenger.Broadcast(MessengerEvents.ON_FINISH_DIALOGUE, "hello");
+        Assert.Equal((true, false), (other.locked, controls.locked));
+    }
+
+    [Fact]
+    public void Players_begin_at_their_own_place_and_return_to_it()
+    {
+        Player first = Join(1, slotIndex: 5);
+        Assert.Equal(0f, first.transform3D.position.x.ToFloat());
+
+        Player second = new SceneObject("Other side").AddComponent<Player>();
+        second.faction = (int)FactionEnum.PlayerB;
+        Assert.True(Find<RoomPlayerPlacer>("Places").Execute(second, out var born));
+        Assert.Equal(0f, born.y.ToFloat());
+        second.playerData.slotIndex = 5;
+        Assert.True(Find<RoomPlayerPlacer>("Places").Execute(second, out born));
+        Assert.Equal((10f, 5f), (born.x.ToFloat(), born.y.ToFloat()));
+
+        first.playerData.playerID = 1;
+        Room.playersBornPoints[1] = born;
+        Room.PlacePlayer(first);
+        Assert.Equal(0f, first.transform3D.position.x.ToFloat());
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_RELIVE, 1);
+        Assert.Equal(1f, first.transform3D.forward.x.ToFloat(), 0.001f);
+    }
+
+    [Fact]
+    public void Preloading_asks_for_each_command_once_and_fills_the_pools()
+    {
+        Run(
+            """
+            FoodDataManager.InitFoodDataMap { { foodID = 4, prefab = 'Meat', foodType = 2 } }
+            LuaFunctionHelper.PreloadRoomData = function(route, message) asked = tostring(message) end
+            answers = 0
+            RoomStatic.Preload(function() answers = answers + 1 end)
+            """
+        );
+        AddTemplate("Meat", "\"KvTransform\": {}");
+        Assert.Equal("{\"commandIDs\":[5,3]}", Get<string>("asked"));
+        Assert.Equal(0, Get<double>("answers"));
+
+        Run("CharacterHelper.ReceiveRoomPreloadData { preloadMonsterInfos = { { monsterID = 1, count = 20 } } }");
+        Assert.Equal(1, Get<double>("answers"));
+        Assert.Equal(6, World.FindAll<Monster>(includeInactive: true).Length);
+        Assert.Equal(50, World.Pools.Find(PoolKey.FOOD)!.Transform.ChildCount);
+        Assert.Empty(World.FindAll<Monster>());
+        Assert.Empty(RoomStatic.GetFightableCharacters());
+
+        Run("asked = nil RoomStatic.Preload(function() answers = answers + 1 end)");
+        Assert.Equal((2, null), (Get<double>("answers"), Get<string>("asked")));
+    }
+
+    [Fact]
+    public void Without_a_win_camera_the_stage_goes_on_at_once()
+    {
+        Run("RoomStatic.PlayWinCamera(function() seen = true end)");
+        Assert.True(Get<bool>("seen") && RoomStatic.status.isWinCameraCompleted);
+    }
+}
