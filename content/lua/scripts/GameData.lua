@@ -9,6 +9,9 @@ SkillDataManager.InitAttackEffectItems(require "tables.AttackEffects")
 SkillDataManager.InitPassiveData(require "tables.PassiveSkills")
 SkillDataManager.InitAIData(require "tables.SkillHints")
 
+StatusEffectDataManager.Init(require "tables.StatusEffects")
+StatusEffectDataManager.InitShow(require "tables.StatusEffectLooks")
+
 MonsterDataManager.InitMonsterBaseFXConfigs(require "tables.MonsterEffects")
 MonsterDataManager.InitMonsterBuffImmune(require "tables.BuffImmunities")
 MonsterDataManager.InitMonsterData(require "tables.Monsters")

@@ -48,7 +48,7 @@ end
 
 -- The knight shrugs ice off, the mage burns shorter: shares as ten-thousandths.
 function SkillDataManager.testBuffImmune(buff, player)
-    return buff == "Freeze" and player.hero == "Knight"
+    return buff == "Frozen" and player.hero == "Knight"
 end
 
 function SkillDataManager.getBuffTimeBonus(buff, player)

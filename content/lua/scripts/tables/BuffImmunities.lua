@@ -1,5 +1,5 @@
 -- Status effects that have no hold on a monster.
 return {
-    { buffImmuneID = 1, buffs = "Burn;Slow;Freeze" },
+    { buffImmuneID = 1, buffs = "Burn;Slow;Frozen" },
     { buffImmuneID = 2, buffs = "Slow" },
 }

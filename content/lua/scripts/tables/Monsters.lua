@@ -8,7 +8,7 @@ return {
     {
         monsterID = 2, name = "Troll", prefab = "Troll", tag = "Troll", race = "Animal", weight = "Med", gender = 2,
         description = "Thinks with his club. The club wins most arguments.", icon = "PortraitTroll",
-        skillIDs = "5101;5102", fxScale = "1.2", fxClass = "Normal", armorRecoveryTime = 6, buffTimeBonuses = "Freeze~-3000",
+        skillIDs = "5101;5102", fxScale = "1.2", fxClass = "Normal", armorRecoveryTime = 6, buffTimeBonuses = "Frozen~-3000",
     },
     {
         monsterID = 3, name = "Golem", prefab = "Golem", tag = "Golem", race = "Element", weight = "Max",

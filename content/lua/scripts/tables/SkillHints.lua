@@ -11,5 +11,5 @@ return {
     { skillID = 3001, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;3~9;4~10" },
     { skillID = 3002, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;3~9;4~10" },
     { skillID = 3101, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;4~10" },
-    { skillID = 3102, needTarget = false, hpLessThan = "0.4", noBuffs = "Haste;Freeze", distanceByStrategyLevels = "5" },
+    { skillID = 3102, needTarget = false, hpLessThan = "0.4", noBuffs = "Haste;Frozen", distanceByStrategyLevels = "5" },
 }

@@ -4,7 +4,8 @@ using Engine;
 /// Whoever hears of a change may make the next one. Here a chain of them that doesn't end by itself is cut, all of it at
 /// once.
 /// </summary>
-public sealed class ChangeChain(FightableCharacter character)
+/// <param name="changes">What the message calls them.</param>
+public sealed class ChangeChain(string changes)
 {
     private const int LongestChain = 32;
 
@@ -12,7 +13,7 @@ public sealed class ChangeChain(FightableCharacter character)
     private bool isCut;
 
     /// <summary>False when the change has to be left out; otherwise <see cref="End"/> follows it.</summary>
-    public bool Begin()
+    public bool Begin(FightableCharacter character)
     {
         if (length < LongestChain && !isCut)
         {
@@ -20,9 +21,7 @@ public sealed class ChangeChain(FightableCharacter character)
             return true;
         }
         if (!isCut)
-            Log.Error(
-                $"Changes of HP, SP or TP lead to each other without end on character [{character.SceneObject.Name}]"
-            );
+            Log.Error($"{changes} lead to each other without end on character [{character.SceneObject.Name}]");
         isCut = true;
         return false;
     }

@@ -20,7 +20,7 @@ public sealed class Vitals(FightableCharacter character)
         (ChangeStatus.RecTPCommon, HPChangeEffect.RecTPCommon),
     ];
 
-    private readonly ChangeChain chain = new(character);
+    private readonly ChangeChain chain = new("Changes of HP, SP or TP");
 
     private bool IsSelfPlayer => RoomStatic.IsSelfPlayer(character as Player);
 
@@ -41,7 +41,7 @@ public sealed class Vitals(FightableCharacter character)
 
         int lastHP = character.curHP;
         int newHP = Add(lastHP, amount, minHP, character.maxHP);
-        if (amount == 0 || newHP == lastHP || !chain.Begin())
+        if (amount == 0 || newHP == lastHP || !chain.Begin(character))
             return 0;
         try
         {
@@ -63,7 +63,7 @@ public sealed class Vitals(FightableCharacter character)
     {
         int lastSP = character.curSP;
         int newSP = Add(lastSP, amount, 0, character.maxSP);
-        if (!CanChange(amount) || character.isSPLocked || newSP == lastSP || !chain.Begin())
+        if (!CanChange(amount) || character.isSPLocked || newSP == lastSP || !chain.Begin(character))
             return;
         try
         {
@@ -80,7 +80,7 @@ public sealed class Vitals(FightableCharacter character)
     {
         int lastTP = character.curTP;
         int newTP = Add(lastTP, amount, 0, character.maxTP);
-        if (!CanChange(amount) || newTP == lastTP || !chain.Begin())
+        if (!CanChange(amount) || newTP == lastTP || !chain.Begin(character))
             return;
         try
         {

@@ -7,10 +7,7 @@ namespace StatusEffectNameSpace;
 public partial class TriggerActionLogic : CharacterCooldownLogic
 {
     /// <summary>Effects may set each other off, but not forever.</summary>
-    private const int LongestChain = 32;
-
-    private static int chainLength;
-    private static bool isChainCut;
+    private static readonly ChangeChain chain = new("Actions of status effects");
 
     /// <summary>It rests only after it acted, not after every try.</summary>
     public bool resetCooldwonOnAction;
@@ -48,9 +45,6 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     private int triggeredTimesClearOnFinish;
     private bool isActing;
 
-    /// <summary>One complaint is enough for each application.</summary>
-    private bool wasChainCut;
-
     public override void OnStart()
     {
         base.OnStart();
@@ -65,7 +59,6 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
             action.HandleInit(character!, statusEffect!);
         accumulatedTriggerRatio = triggerRatio;
         triggeredTimes = triggeredTimesClearOnFinish = 0;
-        wasChainCut = false;
         ChangeListeners(isListening: true);
         if (triggerOnStart)
             CheckWithoutEvent();
@@ -105,18 +98,17 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     {
         if (!resetCooldwonOnAction)
             ResetCooldown();
-        if (!UtilEx.TestRatio(accumulatedTriggerRatio) || !CanGoOn())
+        if (!UtilEx.TestRatio(accumulatedTriggerRatio) || !chain.Begin(character!))
             return;
-        if (resetCooldwonOnAction)
-            ResetCooldown();
-        chainLength++;
         try
         {
+            if (resetCooldwonOnAction)
+                ResetCooldown();
             Act();
         }
         finally
         {
-            chainLength--;
+            chain.End();
         }
     }
 
@@ -159,20 +151,6 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
             events |= FindEvents(condition.subConditions);
         }
         return events;
-    }
-
-    /// <summary>False from the cut on until the whole chain is through.</summary>
-    private bool CanGoOn()
-    {
-        if (chainLength == 0)
-            isChainCut = false;
-        if (isChainCut || chainLength < LongestChain)
-            return !isChainCut;
-        isChainCut = true;
-        if (!wasChainCut)
-            Log.Error($"Status effects set each other off without end: {statusEffect!.name} on {owner!.Name}");
-        wasChainCut = true;
-        return false;
     }
 
     private void Act()

@@ -1,0 +1,29 @@
+-- What status effects do at each level. A row takes the place of all the values that the effect's template has: what is
+-- missing here is 0. Times (seconds), shares and probabilities count ten-thousandths.
+local rows = {}
+
+-- Every level adds a tenth to the strength, which the named columns hold; times stay.
+local function effect(row, ...)
+    for level = 1, 10 do
+        local grown = deepcopy(row)
+        grown.level = level
+        for _, column in ipairs({ ... }) do
+            grown[column] = row[column] + math.floor(row[column] / 10) * (level - 1)
+        end
+        rows[#rows + 1] = grown
+    end
+end
+
+effect({ name = "Burn", time = 40000, changeHP = -200 }, "changeHP")
+effect({ name = "Regen", time = 50000, changeHP = 500 }, "changeHP")
+effect({ name = "Shield", time = 100000, damageCounteraction = 2000 }, "damageCounteraction")
+effect({ name = "Haste", time = 60000, moveSpeedEnh = 4000, skillCDRecEnh = 2000 }, "skillCDRecEnh")
+effect({ name = "Slow", time = 30000, moveSpeedEnh = -4000 })
+effect({ name = "Stun", time = 20000 })
+effect({ name = "Frozen", time = 20000 })
+effect({ name = "Thorns", time = 120000, triggerRatio = 10000, attrActValueHP = -5000 }, "attrActValueHP")
+effect({ name = "Rage", time = 60000, triggerRatio = 10000, logicCooldownTime = 5000, attackEnh = 1000 }, "attackEnh")
+effect({ name = "Invisible", time = 50000 })
+effect({ name = "Blessing", time = 80000, defenceEnh = 3000, addHPCoefficientEnh = 2000 }, "defenceEnh")
+
+return rows

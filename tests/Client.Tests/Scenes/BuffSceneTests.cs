@@ -1,0 +1,37 @@
+using Engine;
+using Lockstep;
+
+/// <summary>The scene "Buffs".</summary>
+public class BuffSceneTests : WorldTest
+{
+    public override void Dispose()
+    {
+        base.Dispose();
+        LockstepManager.Room = null;
+    }
+
+    [Fact]
+    public void Every_key_brings_an_effect_that_shows()
+    {
+        World.Open("Buffs");
+        World.Run(seconds: 0.1f);
+        var hero = World.Find("Hero")!.GetComponent<FightableCharacter>()!;
+        var troll = World.Find("Troll")!.GetComponent<FightableCharacter>()!;
+        List<string> seen = [];
+        hero.statusController!.onEffectAdded += (effect, _, _) => seen.Add(effect.name);
+        for (Key key = Key.Digit1; key <= Key.Digit9; key++)
+            World.Tap(key);
+        World.Run(seconds: 0.1f);
+        Assert.Equal("Burn Frozen Stun Slow Regen Shield Haste Thorns Rage", string.Join(' ', seen));
+        Assert.Equal(
+            "Frozen Stunned Regeneration Shield Haste Thorns Rage",
+            string.Join(' ', World.Find("GUI/Knight/Effects")!.GetComponent<Grid>()!.GetChildren().Select(NameOf))
+        );
+
+        World.Run(seconds: 3f);
+        Assert.True(troll.curHP < troll.maxHP); // Thorns.
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+    }
+
+    private static string NameOf(Transform row) => row.Find("Name")!.GetComponent<Label>()!.Text;
+}
