@@ -3,6 +3,10 @@ public static partial class ScriptTypes
     private static Type[] Characters =>
         [
             typeof(CharacterHelper),
+            typeof(Player),
+            typeof(Player.InitOptions),
+            typeof(PlayerData),
+            typeof(InputManager),
             typeof(GameplayObject),
             typeof(NetObject),
             typeof(Character),

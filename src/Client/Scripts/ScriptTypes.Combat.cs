@@ -32,6 +32,7 @@ public static partial class ScriptTypes
             typeof(DodgeType),
             typeof(BattleKeyType),
             typeof(CharacterFindMode),
+            typeof(AttackInfo),
             typeof(AutoLockInfo),
             typeof(LockingPreference),
         ];

@@ -120,10 +120,12 @@ public abstract class DuelTest : WorldTest
               "children": [
                 { "name": "Move", "components": { "AIAnimationState": { "name": "Move", "length": 2 } } },
                 { "name": "States", "components": {
-                    "CharacterBaseState Idle": { "name": "Idle", "animationStates": ["/Move"] },
-                    "CharacterBaseState Run": { "name": "Run", "animationStates": ["/Move"] },
+                    "SkillTrigger Keys": {},
+                    "CharacterBaseState Idle": { "name": "Idle", "animationStates": ["/Move"], "triggers": ["/States:Keys"] },
+                    "CharacterBaseState Run": { "name": "Run", "animationStates": ["/Move"], "triggers": ["/States:Keys"] },
                     "AttackStateEx Attack01": { "name": "Attack01", "animationStates": ["/Move"],
                         "attackInfos": [{ "startFrame": 3, "endFrame": 6, "boxSize": [4, 2, 3], {{blow}} }] },
+                    "AttackStateEx RunAttack": { "name": "RunAttack", "animationStates": ["/Move"] },
                     "AttackStateEx Skill01": { "name": "Skill01", "animationStates": ["/Move"] },
                     "CharacterBaseState Injury": { "name": "Injury", "animationStates": ["/Move"] },
                     "CharacterBaseState Dead": { "name": "Dead", "animationStates": ["/Move"] }

@@ -77,10 +77,15 @@ public partial class Player : FightableCharacter
 
     public override void SetMovable(bool movable) => this.movable = movable;
 
+    /// <summary>Runs where the move key leads. An attack may keep the player's direction meanwhile.</summary>
     public void MovePlayer()
     {
-        if (IsSelfMoving())
-            ResetMoveSpeed();
+        if (!IsSelfMoving())
+            return;
+        ResetMoveSpeed();
+        if (!isAttacking)
+            moveAgent?.LookTo(InputManager.MoveDir);
+        moveAgent?.Move(InputManager.MoveDir * (movementSpeed * LockstepManager.DeltaTime));
     }
 
     public void ResetMoveSpeed() => movementSpeed = GetAdjustedMoveSpeed(playerData.moveSpeed);

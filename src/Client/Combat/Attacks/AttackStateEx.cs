@@ -196,6 +196,7 @@ public partial class AttackStateEx : CharacterBaseState
 
     private void UndoChanges(FightableCharacter attacker)
     {
+        attacker.isAttacking = false;
         ClearAttackBuffs();
         attacker.RemoveStatusEffectByStateName(name, WeaponSlot, curAnimFrame, attacker);
         attacker.OnPostAttack(name, WeaponSlot);

@@ -47,6 +47,7 @@ public static class GameLayer
         public static int Ground => Layers.Find(Name.Ground);
         public static int Scene => Layers.Find(Name.Scene);
         public static int Wall => Layers.Find(Name.Wall);
+        public static int CloakGrass => Layers.Find(Name.CloakGrass);
     }
 
     /// <summary>Masks of several layers.</summary>

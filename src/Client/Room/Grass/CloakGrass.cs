@@ -1,8 +1,23 @@
 using Engine;
+using Lockstep.Collision;
 
-/// <summary>Grass that hides the players in it from all who stand outside.</summary>
+/// <summary>
+/// Grass that hides the players in it from all who stand outside. Who is inside belongs to the simulation; how that looks
+/// depends on the player on this machine.
+/// </summary>
 public class CloakGrass : Component
 {
+    private static readonly string[] checkLayers =
+    [
+        GameLayer.Name.Player,
+        GameLayer.Name.Monster,
+        GameLayer.Name.CloakGrass,
+        GameLayer.Name.SelfPlayer,
+        GameLayer.Name.Float,
+    ];
+
+    private CloakOperator? occOp;
+
     /// <summary>How the grass looks while a friend of the player on this machine stands in it; null for the usual one.</summary>
     public Shader? shader;
 
@@ -11,12 +26,78 @@ public class CloakGrass : Component
 
     public bool IsPlayerInThere(int playerID) => enterPlayers.ContainsKey(playerID);
 
-    public void AddPlayerToGrass(Player player) { }
+    public void AddPlayerToGrass(Player player)
+    {
+        if (!enterPlayers.TryAdd(player.playerID, player))
+            return;
+        player.OnEnterGrass(this);
+        if (!IsFriend(player))
+            return;
+        SetGrassClockStatus(true);
+        foreach (Player other in enterPlayers.Values)
+        {
+            if (!IsFriend(other))
+                other.OnCloakBeFound();
+        }
+    }
 
-    public void RemovePlayerFromGrass(Player player) { }
+    public void RemovePlayerFromGrass(Player player)
+    {
+        if (!enterPlayers.Remove(player.playerID))
+            return;
+        player.OnPlayExitGrass(this);
+        if (!IsFriend(player))
+            return;
+        bool isWatched = false;
+        foreach (Player other in enterPlayers.Values)
+        {
+            if (IsFriend(other))
+                isWatched = true;
+            else if (!RoomStatic.IsInSelfTaemEyeSight(other.networkID))
+                other.OnReCloak();
+        }
+        if (!isWatched)
+            SetGrassClockStatus(false);
+    }
 
     /// <summary>Lets the player on this machine see through.</summary>
-    public void SetGrassClockStatus(bool isDoClock) { }
+    public void SetGrassClockStatus(bool isDoClock)
+    {
+        occOp?.Release();
+        occOp = null;
+        if (!isDoClock)
+            return;
+        GameGlobalSettings.CloakLogicSetting options = GameGlobalSettings.Instance?.cloakLogicSetting ?? new();
+        shader ??= World.Assets.Find<Shader>(options.shader);
+        occOp = SceneObject
+            .GetOrAddComponent<RendererHolder>()
+            .BuildOperator<CloakOperator>(
+                GameGlobalSettings.Instance?.rendererOperatorPriority.cloakOperator ?? 0,
+                [shader, options.grassCloakAlpha]
+            );
+    }
+
+    protected override void OnCreated()
+    {
+        SceneObject.Layer = GameLayer.ID.CloakGrass;
+        SceneObject.Tag = GameTag.CloakGrass;
+        if (GetComponent<KvColliderProxy>() is { } body)
+            body.OnTriggerEvent += OnTouched;
+    }
 
     protected override void OnStart() => RoomStatic.AddGrass(this);
+
+    private void OnTouched(KvColliderProxy other, ECollisionEvent type)
+    {
+        if (type == ECollisionEvent.Stay || !checkLayers.Contains(Layers.NameOf(other.SceneObject.Layer)))
+            return;
+        if (other.SceneObject.GetComponentInParent<Player>() is not { } player)
+            return;
+        if (type == ECollisionEvent.Enter)
+            AddPlayerToGrass(player);
+        else
+            RemovePlayerFromGrass(player);
+    }
+
+    private static bool IsFriend(Player player) => FactionManager.Instance.IsSelfTeamFriend(player);
 }

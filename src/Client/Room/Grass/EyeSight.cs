@@ -1,7 +1,59 @@
 using Engine;
 
-/// <summary>What a player sees of those who hide.</summary>
-public class EyeSight : Component
+/// <summary>What a player sees of those who hide. It decides about the picture alone.</summary>
+public class EyeSight : Component, ITriggerListener
 {
-    public void InitPlayerEyeSight() { }
+    private static readonly string[] checkTags = [GameTag.Player, GameTag.Monster];
+
+    /// <summary>Whose sight it is.</summary>
+    public Player? owner { get; private set; }
+
+    public bool IsSelfSight() => RoomStatic.IsSelfPlayer(owner);
+
+    public void InitPlayerEyeSight()
+    {
+        owner = SceneObject.GetComponentInParent<Player>();
+        SceneObject.Layer = GameLayer.ID.CloakGrass;
+        SceneObject.Tag = GameTag.EyeSight;
+        var range = SceneObject.GetOrAddComponent<CapsuleCollider>();
+        range.IsTrigger = true;
+        range.Center = Vector3.Up;
+        if (owner?.playerData.eyeSightDis is { } distance and not 0f)
+        {
+            range.Radius = distance;
+            range.Height = 2f;
+        }
+        SceneObject.GetOrAddComponent<Body>();
+    }
+
+    void ITriggerListener.OnTriggerEnter(Collider other)
+    {
+        if (FindOther(other) is { } player)
+            OnOtherPlayerInSight(player);
+    }
+
+    void ITriggerListener.OnTriggerExit(Collider other)
+    {
+        if (FindOther(other) is { } player)
+            OnOtherPlayerOutOfSight(player);
+    }
+
+    public void OnOtherPlayerInSight(Player other)
+    {
+        owner?.OtherPlayerInEyeSight(other.networkID);
+        if (IsSelfSight())
+            other.OnCloakBeFound();
+    }
+
+    public void OnOtherPlayerOutOfSight(Player other)
+    {
+        owner?.OtherPlayerOutOfEyeSight(other.networkID);
+        if (IsSelfSight())
+            other.OnReCloak();
+    }
+
+    private Player? FindOther(Collider other) =>
+        checkTags.Contains(other.SceneObject.Tag) && other.GetComponent<Player>() is { } player && player != owner
+            ? player
+            : null;
 }

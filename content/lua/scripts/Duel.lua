@@ -1,0 +1,18 @@
+-- Two knights who train together. Speeds count ten-thousandths.
+require "GameData"
+
+local function fighter(playerID, name, record)
+    record.playerID = playerID
+    record.name = name
+    record.faction = playerID
+    record.hero = "Knight"
+    record.level = 1
+    record.skillIDs = { 1101 }
+    SkillDataManager.InitPlayerSkillCache(playerID, Heroes.Knight)
+    return record
+end
+
+Duel = {
+    player = fighter(1, "You", { maxHP = 400, maxSP = 100, attack = 30, moveSpeed = 48000 }),
+    partner = fighter(2, "Partner", { maxHP = 600, maxSP = 100, attack = 20, moveSpeed = 26000, isRobot = true }),
+}

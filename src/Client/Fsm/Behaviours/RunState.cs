@@ -1,0 +1,37 @@
+using Engine;
+
+/// <summary>A player who runs where the move key leads.</summary>
+public class RunState : CharacterBaseState
+{
+    private const int WeaponSlot = 0;
+
+    /// <summary>The state has a skill, whose effects last as long as the run.</summary>
+    public bool isSkill;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (player == null)
+        {
+            Log.Error($"{typeof(Player)} is needed for {GetType()} of object {machine.SceneObject.Name}");
+            return;
+        }
+        player.SetMovable(true);
+        player.ClearLastAttackingContext();
+        if (isSkill)
+            player.GenerateStatusEffectByStateName(name, WeaponSlot, int.MinValue, int.MaxValue, player);
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && player.IsAlive();
+
+    public override void StateEnded(Vantrels machine)
+    {
+        if (player.IsAlive())
+        {
+            if (isSkill)
+                player.RemoveStatusEffectByStateName(name, WeaponSlot, int.MaxValue, player);
+            player.SetMovable(false);
+        }
+        base.StateEnded(machine);
+    }
+}

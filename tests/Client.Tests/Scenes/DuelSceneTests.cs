@@ -1,0 +1,78 @@
+using Engine;
+using Lockstep;
+using Lockstep.Collision;
+
+/// <summary>The scene "Duel".</summary>
+public class DuelSceneTests : WorldTest
+{
+    private readonly Player player;
+    private readonly Player partner;
+
+    public DuelSceneTests()
+    {
+        World.Open("Duel");
+        World.Run(seconds: 0.2f);
+        player = World.Find("Knight")!.GetComponent<Player>()!;
+        partner = World.Find("Troll")!.GetComponent<Player>()!;
+    }
+
+    public override void Dispose()
+    {
+        LockstepManager.Instance!.OnStageCompleted();
+        base.Dispose();
+        LockstepManager.Room = null;
+        KvPhysicsManager.instance.Clear();
+    }
+
+    /// <summary>Holds a key and tells which states that leads through.</summary>
+    private string Hold(Key key, float seconds, float rest = 0f)
+    {
+        var states = new List<string>();
+        player.fsm!.onStateChanged += Note;
+        World.Input.Press(key);
+        World.Run(seconds);
+        World.Input.Release(key);
+        World.Run(rest);
+        player.fsm!.onStateChanged -= Note;
+        return string.Join(' ', states);
+
+        void Note(BaseState now, BaseState? before) => states.Add(now.name);
+    }
+
+    [Fact]
+    public void A_tap_strikes_at_once_and_a_held_key_goes_on()
+    {
+        World.Run(seconds: 0.8f); // The partner comes near.
+        partner.LockCharacterAI(true);
+        World.Tap(Key.J);
+        World.Run(seconds: 0.1f);
+        Assert.Equal("Attack01", player.GetCurrentStateName());
+        World.Run(seconds: 1f);
+        Assert.Equal(570, partner.curHP);
+        Assert.Equal("Attack01 Attack02 Idle", Hold(Key.J, seconds: 0.5f, rest: 1f));
+        Assert.Equal(570 - 30 - 21 - 27, partner.curHP);
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void A_skill_needs_a_rest_and_who_runs_can_go_on()
+    {
+        Assert.Equal("Whirlwind Idle", Hold(Key.K, seconds: 0.1f, rest: 1.2f));
+        Assert.Equal("", Hold(Key.K, seconds: 0.1f, rest: 0.2f));
+        float from = player.Transform.Position.x;
+        Assert.Equal("Run Idle", Hold(Key.A, seconds: 1f, rest: 0.2f));
+        Assert.InRange(from - player.Transform.Position.x, 4f, 5.2f);
+    }
+
+    [Fact]
+    public void Whoever_falls_gets_up_again()
+    {
+        World.Run(seconds: 3f);
+        Assert.True(player.curHP < 400);
+        player.ChangeHP(1 - player.curHP, null, 0, null, false, 0);
+        World.Run(seconds: 4f);
+        Assert.True(player.isDead);
+        World.Run(seconds: 4f);
+        Assert.True(player is { isDead: false, curHP: > 300 });
+    }
+}
