@@ -13,7 +13,7 @@ public class BuffBenchmark : IBenchmark
     {
         using var world = new World();
         new SceneObject("Room").AddComponent<Room>();
-        LockstepManager.BeginRoomTime();
+        RoomClock.Begin();
         Add<ChangeHPLogic>("Regen", regen => (regen.value, regen.interval) = (0.01f, 1));
         Add<ShieldLogic>("Shield", shield => shield.value = 0.2f);
         Add<EnhancementLogic>(
@@ -31,13 +31,13 @@ public class BuffBenchmark : IBenchmark
 
         StatusController[] controllers = [.. Enumerable.Range(0, Fighters).Select(Make)];
         Measure.Report($"{Fighters} characters with {templates.Count} effects each: a step", 2000, Update);
-        LockstepManager.EndRoomTime();
+        RoomClock.End();
 
         void Update(int steps)
         {
             for (int i = 0; i < steps; i++)
             {
-                LockstepManager.AdvanceRoomTime();
+                RoomClock.Advance();
                 foreach (StatusController controller in controllers)
                     controller.OnFixedUpdate();
             }

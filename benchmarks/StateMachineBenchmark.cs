@@ -13,12 +13,12 @@ public class StateMachineBenchmark : IBenchmark
     {
         using var world = new World();
         world.Assets.Add("clip", new AnimationClip("clip", 1f) { WrapMode = WrapMode.Loop });
-        LockstepManager.BeginRoomTime();
+        RoomClock.Begin();
         Vantrels[] machines = [.. Enumerable.Range(0, Machines).Select(_ => Make(world))];
         string what = $"{Machines} machines with {States} states and {Triggers} triggers each";
         Measure.Report($"{what}: a step", 2000, Times(() => Tick(machines)));
         Measure.Report($"{what}: all change state", 500, Times(() => Change(machines)));
-        LockstepManager.EndRoomTime();
+        RoomClock.End();
     }
 
     /// <summary>All its triggers are asked in every tick: a third belongs to the machine, the others to the current state.</summary>
@@ -54,7 +54,7 @@ public class StateMachineBenchmark : IBenchmark
 
     private static void Tick(Vantrels[] machines)
     {
-        LockstepManager.AdvanceRoomTime();
+        RoomClock.Advance();
         foreach (Vantrels machine in machines)
             machine.OnFixedUpdate();
     }

@@ -33,6 +33,7 @@ public sealed class Battle
     {
         public int Guid { get; set; }
         public Session? Session { get; set; }
+        public HeldReleases Releases { get; } = new();
         public bool IsTaken => Session is { IsOpen: true };
     }
 
@@ -71,6 +72,8 @@ public sealed class Battle
         next.frameID = frames.Count;
         JsonObject frame = next.ToJson();
         next = new();
+        for (int i = 0; i < seats.Length; i++)
+            TakeInputs(i + 1, seats[i].Releases.Take());
         frames.Add(frame);
         foreach (Seat seat in seats.Where(seat => seat.IsTaken))
             seat.Session!.Push("onCharStateChange", frame);
@@ -129,8 +132,15 @@ public sealed class Battle
         );
         if (inputs.Exists(input => (uint)input.key >= (uint)BattleKeyType.KeyCount))
             throw new FormatException("there is no such key");
-        next.UpdateInputsByPlayerID(session.PlayerID, inputs);
+        TakeInputs(session.PlayerID, inputs);
         return null;
+    }
+
+    /// <summary>The net may bring a press and its release together; they still go into two frames.</summary>
+    private void TakeInputs(int playerID, IReadOnlyList<LockstepInput> inputs)
+    {
+        foreach (LockstepInput input in inputs)
+            seats[playerID - 1].Releases.Add(next.AddPlayerInput(playerID).inputs, input);
     }
 
     private JsonObject GiveFrames(Session session, JsonObject message)

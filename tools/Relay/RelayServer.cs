@@ -70,7 +70,7 @@ public sealed class RelayServer : IDisposable
             {
                 Socket socket = await listener.AcceptAsync();
                 socket.NoDelay = true;
-                await DispatcherEx.AwaitOnMainThread(() => Admit(handle => new TcpTransporter(socket, handle)));
+                await World.Current.Posted.PostAndWait(() => Admit(handle => new TcpTransporter(socket, handle)));
             }
             catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
             {

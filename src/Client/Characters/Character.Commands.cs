@@ -30,15 +30,25 @@ public partial class Character
             sub.SetSuperior(null);
     }
 
+    /// <summary>Whoever goes home obeys nobody and commands nobody.</summary>
+    private void LeaveCommand()
+    {
+        superior.RemoveSubordinate(this);
+        foreach (Character sub in subordinates.ToArray())
+            RemoveSubordinate(sub);
+    }
+
     public void SendCharacterCommand(CharacterCommand cmd)
     {
         if (cmd.target == CharacterCommand.Target.Superior)
         {
-            superior.onCharacterCommand?.Invoke(cmd.command);
+            superior.Hear(cmd);
             return;
         }
         subordinates.RemoveAll(static sub => !sub.IsAlive());
         foreach (Character sub in subordinates.ToArray())
-            sub.onCharacterCommand?.Invoke(cmd.command);
+            sub.Hear(cmd);
     }
+
+    private void Hear(CharacterCommand cmd) => Guard.Tell(onCharacterCommand, cmd.command);
 }

@@ -103,6 +103,8 @@ public partial class Character : NetObject, ISoundPlayer
     {
         _initPos ??= transform3D.position;
         base.OnFixedUpdate();
+        if (!HasTurn)
+            return;
         moveAgent?.DoUpdate(LockstepManager.DeltaTime);
         statusController?.OnFixedUpdate();
         CheckResilienceRevertInterval();
@@ -120,12 +122,15 @@ public partial class Character : NetObject, ISoundPlayer
         triggeredDialogue3Ds.Clear();
         resilienceGauge.Reset();
         base.OnSpawned(pool);
-        onSpawned?.Invoke();
+        Guard.Tell(onSpawned);
     }
 
     public override void OnDespawned(SpawnPool pool)
     {
         base.OnDespawned(pool);
+        moveAgent?.EndLife();
+        sharedData.Clear();
+        LeaveCommand();
         // Whether there is a room left or not: no effect may reach the next life.
         statusController?.RemoveAllStatuses();
         factionEffect.OrNone()?.Destroy();

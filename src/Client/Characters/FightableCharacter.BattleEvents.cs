@@ -128,9 +128,9 @@ public partial class FightableCharacter
     /// <summary>A puppet of the character hits somebody.</summary>
     public virtual void OnPuppetAttacking(FightContext context) { }
 
-    public void OnParried() => onParried?.Invoke(lastAttackedContext);
+    public void OnParried() => Guard.Tell(onParried, lastAttackedContext, static (tell, context) => tell(context));
 
-    public virtual void OnAttackBoxTriggered(AttackInfo attackInfo) => onAttackBoxTriggered?.Invoke(attackInfo);
+    public virtual void OnAttackBoxTriggered(AttackInfo attackInfo) => Guard.Tell(onAttackBoxTriggered, attackInfo);
 
     /// <summary>What shields and the like leave of a damage.</summary>
     public int CorrectDamage(int damage, out int resistedDamage) =>
@@ -167,7 +167,7 @@ public partial class FightableCharacter
         battleEvents.AddAttackStatusEffect(effectName, level, effectTime, maker);
 
     public void OnAddAttackingBuff(string effectName, StatusEffectType effectType) =>
-        onAttackingBuff?.Invoke(lastAttackingContext, effectName, effectType);
+        Guard.Tell(onAttackingBuff, lastAttackingContext, effectName, effectType);
 
     /// <summary>Always declines: no buff damages armour.</summary>
     public bool MakeBuffDamage(FightableCharacter? attacker, string buffName, double buffDamage) => false;

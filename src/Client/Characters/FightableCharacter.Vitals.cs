@@ -119,7 +119,7 @@ public partial class FightableCharacter
 
     // What happens on the way of a change, in this order.
 
-    public virtual void OnHPPreChanged(ChangeStatus status, int change) => onHPChanged?.Invoke(status, change);
+    public virtual void OnHPPreChanged(ChangeStatus status, int change) => Guard.Tell(onHPChanged, status, change);
 
     public virtual void OnHPChanged(int change) => vitals.OnHPChanged();
 

@@ -62,6 +62,8 @@ public partial class FightableCharacter : Character
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
+        if (!HasTurn)
+            return;
         vantrelManager?.DoUpdate();
         CatchFall();
         hitStop.Update();
@@ -79,6 +81,8 @@ public partial class FightableCharacter : Character
         lockedOpponent = null;
         ClearProjectiles();
         base.OnDespawned(pool);
+        vantrelManager?.EndLife();
+        RoomStatic.RemoveCharacter(this);
     }
 
     protected override bool ChangeStateHandler(BaseState? current, BaseState requested, out BaseState? final) =>
@@ -127,5 +131,6 @@ public partial class FightableCharacter : Character
         battleEvents.Reset();
         damageGlow.Reset();
         attackController?.Reset();
+        vantrelManager?.BeginLife();
     }
 }

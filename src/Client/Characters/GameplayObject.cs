@@ -4,9 +4,11 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>The base of everything that takes part in the simulation.</summary>
-public partial class GameplayObject : ResourceOwner
+/// <summary>The base of everything that takes part in the simulation. Each life of a pooled one begins like the first.</summary>
+public partial class GameplayObject : ResourceOwner, ISpawnListener
 {
+    private int turnLife;
+
     /// <summary>The number that the next object gets.</summary>
     public static int globalObjID;
 
@@ -34,14 +36,32 @@ public partial class GameplayObject : ResourceOwner
     [Data]
     public bool visible { get; private set; } = true;
 
+    /// <summary>False once the object has gone home in the middle of its own turn: what is left of the turn does nothing.</summary>
+    protected bool HasTurn => turnLife == SceneObject.Life && !IsDestroyed;
+
     /// <summary>Once a fighting character has its place.</summary>
     public virtual void InitPos() { }
 
-    /// <summary>The object's part of a simulated step.</summary>
+    /// <summary>The object's part of a simulated step. Who adds to it looks at <see cref="HasTurn"/> first.</summary>
     public virtual void OnFixedUpdate()
     {
+        turnLife = SceneObject.Life;
         attackController?.DoUpdate(LockstepManager.DeltaTime);
-        fsm?.OnFixedUpdate();
+        if (HasTurn)
+            fsm?.OnFixedUpdate();
+    }
+
+    /// <summary>The object stands in its place before anything of it starts.</summary>
+    public virtual void OnSpawned(SpawnPool pool) => transform3D.TakePlace();
+
+    /// <summary>First ends what the object does, then takes it out of the simulation.</summary>
+    public virtual void OnDespawned(SpawnPool pool)
+    {
+        fsm?.EndLife();
+        ClearStateGlobalAction();
+        stateLocalMarks.Clear();
+        LeaveCollisionWorld();
+        IsDestroy = false;
     }
 
     public virtual void EnableRender(bool enabled)
@@ -98,6 +118,11 @@ public partial class GameplayObject : ResourceOwner
     {
         base.OnDestroyed();
         ClearStateGlobalAction();
+        LeaveCollisionWorld();
+    }
+
+    private void LeaveCollisionWorld()
+    {
         foreach (KvColliderProxy collider in kvColliders)
             KvPhysicsManager.instance.RemoveCollider(collider);
     }

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>
 /// Something simulated that all clients know by one number. Its state machine runs while the object is out of its pool.
 /// </summary>
-public class NetObject : GameplayObject, ISpawnListener, ISyncedCharacter
+public class NetObject : GameplayObject, ISyncedCharacter
 {
     public int m_networkID;
 
@@ -92,19 +92,19 @@ public class NetObject : GameplayObject, ISpawnListener, ISyncedCharacter
         base.Dump(s);
     }
 
-    public virtual void OnSpawned(SpawnPool pool)
+    public override void OnSpawned(SpawnPool pool)
     {
+        base.OnSpawned(pool);
         EnableRender(true);
         EnableCollider(true);
         StartAI();
     }
 
-    public virtual void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool pool)
     {
+        base.OnDespawned(pool);
         fsm?.stateChangeHandler = ChangeStateHandler;
-        fsm?.SetActive(false);
         ClearFXs();
-        ClearStateGlobalAction();
     }
 
     /// <summary>Asked before each change of state, see <see cref="Vantrels.StateChangeHandler"/>.</summary>
@@ -116,7 +116,7 @@ public class NetObject : GameplayObject, ISpawnListener, ISyncedCharacter
 
     /// <summary>After each change of state.</summary>
     protected virtual void OnStateChanged(BaseState newState, BaseState? previousState) =>
-        OnCurrentStateChangedEvent?.Invoke(newState.name);
+        Guard.Tell(OnCurrentStateChangedEvent, newState.name, static (tell, name) => tell(name));
 
     protected override void OnCreated()
     {

@@ -13,7 +13,7 @@ public static class StateComponent
         foreach (BaseFX fx in fxs)
         {
             if (!fx.isPlaying)
-                fx.Play(owner);
+                Start(owner, fx);
         }
     }
 
@@ -21,7 +21,7 @@ public static class StateComponent
     public static void PlayFXOnce(SceneObject owner, BaseFX[] fxs)
     {
         foreach (BaseFX fx in fxs)
-            FXManager.Instance.Play(fx.ExportFXInfo(owner));
+            Guard.Run(owner, fx, static (owner, fx) => FXManager.Instance.Play(fx.ExportFXInfo(owner)));
     }
 
     public static void PlayFX(SceneObject owner, int curFrame, StateFX[] fxs)
@@ -29,7 +29,7 @@ public static class StateComponent
         foreach (StateFX fx in fxs)
         {
             if (!fx.isPlaying && curFrame >= fx.startFrame)
-                fx.Play(owner, fx.keepOnEnd);
+                Start(owner, fx, fx.keepOnEnd);
         }
     }
 
@@ -39,7 +39,7 @@ public static class StateComponent
         foreach (StateFX fx in fxs)
         {
             if (!fx.isPlaying && (fx.startTime > 0f ? curTime >= fx.startTime : curFrame >= fx.startFrame))
-                fx.Play(owner, fx.keepOnEnd);
+                Start(owner, fx, fx.keepOnEnd);
         }
     }
 
@@ -48,7 +48,7 @@ public static class StateComponent
         foreach (ProjectileFX fx in fxs)
         {
             if (!fx.isPlaying && curTime >= fx.startTime)
-                fx.Play(owner, fx.keepOnEnd);
+                Start(owner, fx, fx.keepOnEnd);
         }
     }
 
@@ -85,7 +85,7 @@ public static class StateComponent
     public static void PlayAudioOnce(SceneObject owner, BaseAudioInfo[] sounds)
     {
         foreach (BaseAudioInfo sound in sounds)
-            sound.audioSource = sound.Play(owner);
+            Play(owner, sound);
     }
 
     /// <inheritdoc cref="PlayAudioOnce(SceneObject, BaseAudioInfo[])"/>
@@ -132,23 +132,31 @@ public static class StateComponent
 
     public static void PauseAudio(BaseAudioInfo? sound, bool paused) => sound?.Pause(paused);
 
+    // Whatever goes wrong with a picture or a sound on one client, the fight goes on as on all others.
+
+    private static void Start(SceneObject owner, BaseFX fx, bool mayOutlast = false) =>
+        Guard.Run(owner, (fx, mayOutlast), static (owner, start) => start.fx.Play(owner, start.mayOutlast));
+
     private static void End(BaseFX fx, bool isKept)
     {
         if (!isKept && fx.fxInstance.IsAlive())
-            FXManager.Instance.Stop(fx.fxInstance);
+            Guard.Run(fx.fxInstance, static shown => FXManager.Instance.Stop(shown));
         fx.Reset();
     }
 
     private static void Start(SceneObject owner, BaseAudioInfo sound)
     {
-        sound.audioSource = sound.Play(owner);
+        Play(owner, sound);
         sound.isPlaying = true;
     }
+
+    private static void Play(SceneObject owner, BaseAudioInfo sound) =>
+        Guard.Run(owner, sound, static (owner, sound) => sound.audioSource = sound.Play(owner));
 
     private static void End(BaseAudioInfo sound, bool isKept)
     {
         if (!isKept)
-            sound.Stop();
+            Guard.Run(sound, static sound => sound.Stop());
         sound.Reset();
     }
 }

@@ -13,16 +13,9 @@ public class BattleUI : Component
 
     protected override void OnCreated()
     {
-        Messenger.AddListener<SceneObject, Transform>(MessengerEvents.ON_ADD_TIP_TEXT, OnAddTipText);
-        Messenger.AddListener<SceneObject>(MessengerEvents.ON_REMOVE_TIP_TEXT, OnRemoveTipText);
-        Messenger.AddListener<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, OnShowTipText);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Messenger.RemoveListener<SceneObject, Transform>(MessengerEvents.ON_ADD_TIP_TEXT, OnAddTipText);
-        Messenger.RemoveListener<SceneObject>(MessengerEvents.ON_REMOVE_TIP_TEXT, OnRemoveTipText);
-        Messenger.RemoveListener<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, OnShowTipText);
+        this.Listen<SceneObject, Transform>(MessengerEvents.ON_ADD_TIP_TEXT, OnAddTipText);
+        this.Listen<SceneObject>(MessengerEvents.ON_REMOVE_TIP_TEXT, OnRemoveTipText);
+        this.Listen<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, OnShowTipText);
     }
 
     private void OnAddTipText(SceneObject source, Transform anchor)

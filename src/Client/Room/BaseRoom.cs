@@ -88,12 +88,13 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
         KvPhysicsManager.instance.SortColliders();
     }
 
+    /// <summary>The battle begins to load. Its object stands in the scene before everything that is simulated.</summary>
     protected override void OnCreated()
     {
         if (current is { } other)
             Log.Error($"Duplicated room component! [{other.SceneObject.Name}], [{SceneObject.Name}]");
         Living<BaseRoom>.Instance = this;
-        LockstepManager.Room = this;
+        LockstepManager.BeginRoom(this);
         AddRoomObject("TravikTargetGroup");
         AddRoomObject("SceneMusic");
         RegisterEvents();
@@ -109,5 +110,9 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
         }
     }
 
-    protected override void OnDestroyed() => UnregisterEvents();
+    protected override void OnDestroyed()
+    {
+        UnregisterEvents();
+        LockstepManager.EndRoom(this);
+    }
 }

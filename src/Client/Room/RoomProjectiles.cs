@@ -20,7 +20,7 @@ public sealed class RoomProjectiles
     {
         for (int i = 0; i < All.Count; i++)
         {
-            if (All[i].IsAlive())
+            if (All[i] is { IsDestroyed: false, SceneObject.IsResting: false })
                 All[i].OnFixedUpdate();
         }
     }

@@ -3,36 +3,56 @@ using Lockstep;
 /// <summary>The battle as scripts see it.</summary>
 public static partial class RoomStatic
 {
-    /// <summary>How many frames may wait before the loop hurries. Local play sets it to 0.</summary>
-    public static int mframeCount;
-
-    /// <summary>Plays through the relay even when alone.</summary>
-    public static bool connectReplicationRoomForDebug;
-
-    /// <summary>The next stage start joins a battle that already runs.</summary>
-    public static bool reConnectRoom;
-
-    /// <summary>The next frame to run.</summary>
-    public static int frameID;
-
-    /// <summary>Where catching up ends.</summary>
-    public static int stopFrameID;
-
-    /// <summary>A <see cref="LockstepManager.State"/>.</summary>
-    public static int state;
+    /// <summary>While it is 1, the figures in menus rest.</summary>
     public static int onBattleReady;
 
-    /// <summary>1 and 3 log each tick that finds few frames.</summary>
-    public static int showReciveLog;
+    // What scripts know of the loop by these names.
 
-    /// <summary>What the last tick found: 0 more frames than may wait, 1 some, 2 none.</summary>
-    public static int delayNetwork;
+    /// <inheritdoc cref="FrameSupply.Buffer"/>
+    public static int mframeCount
+    {
+        get => FrameSupply.Buffer;
+        set => FrameSupply.Buffer = value;
+    }
 
-    /// <summary>Ticks of this stage without an excess of frames.</summary>
-    public static int dropAll;
+    /// <inheritdoc cref="FrameSupply.AlwaysUsesRelay"/>
+    public static bool connectReplicationRoomForDebug
+    {
+        get => FrameSupply.AlwaysUsesRelay;
+        set => FrameSupply.AlwaysUsesRelay = value;
+    }
 
-    /// <summary>Ticks without a frame that followed another one.</summary>
-    public static int miss;
+    /// <inheritdoc cref="FrameSupply.JoinsRunningBattle"/>
+    public static bool reConnectRoom
+    {
+        get => FrameSupply.JoinsRunningBattle;
+        set => FrameSupply.JoinsRunningBattle = value;
+    }
+
+    /// <inheritdoc cref="FrameSupply.LogMode"/>
+    public static int showReciveLog
+    {
+        get => FrameSupply.LogMode;
+        set => FrameSupply.LogMode = value;
+    }
+
+    /// <inheritdoc cref="LockstepManager.frameID"/>
+    public static int frameID => LockstepManager.Instance?.frameID ?? 0;
+
+    /// <summary>A <see cref="LockstepManager.State"/>.</summary>
+    public static int state => (int)(LockstepManager.Instance?.state ?? LockstepManager.State.None);
+
+    /// <inheritdoc cref="FrameSupply.CatchUpEnd"/>
+    public static int stopFrameID => FrameSupply.CatchUpEnd;
+
+    /// <summary>A <see cref="FrameSupply.Level"/>.</summary>
+    public static int delayNetwork => (int)FrameSupply.Found;
+
+    /// <inheritdoc cref="FrameSupply.SlowTicks"/>
+    public static int dropAll => FrameSupply.SlowTicks;
+
+    /// <inheritdoc cref="FrameSupply.StarvedTicks"/>
+    public static int miss => FrameSupply.StarvedTicks;
 
     /// <summary>Milliseconds to the relay and back.</summary>
     public static int GetPing() => LockstepManager.Instance?.pingTime ?? 0;

@@ -10,33 +10,18 @@ public abstract class BattleButton : Component
     /// <summary>Covers the button while its move rests.</summary>
     public Sprite? mask;
 
-    private bool isHeld;
-
-    // A short tap counts too: it lasts until the simulation has seen it.
-    private bool isPending;
-
     protected abstract InputManager? Inputs { get; }
 
-    public void OnPress(bool pressed)
-    {
-        isHeld = pressed;
-        isPending |= pressed;
-    }
+    public void OnPress(bool pressed) => Inputs?.OnBattleKey(battleKey, Inputs.GetBattleKeyState(pressed));
 
     protected override void OnFrame()
     {
-        if (Inputs is not { } inputs)
-            return;
         if (World.Input.IsPressed(key))
             OnPress(true);
         if (World.Input.IsReleased(key))
             OnPress(false);
-        bool isDown = inputs.IsBattleKeyDown(battleKey);
-        isPending &= !isDown;
-        if (isDown != (isHeld || isPending))
-            inputs.OnBattleKey(battleKey, inputs.GetBattleKeyState(!isDown));
-        else if (inputs.IsBattleKeyUp(battleKey))
-            inputs.OnBattleKey(battleKey, BattleKeyState.KeyNone); // The release has been seen; it means nothing later.
+        else if (Inputs?.IsBattleKeyUp(battleKey) == true)
+            Inputs.OnBattleKey(battleKey, BattleKeyState.KeyNone); // The release has been seen; it means nothing later.
         mask?.FillAmount = FindRest();
     }
 

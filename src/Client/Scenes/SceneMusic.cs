@@ -15,11 +15,11 @@ public class SceneMusic : Component
     {
         GameSettings.Init();
         SoundManager.LoadSounds(World);
+        this.Listen(MessengerEvents.ON_APPLY_MUSIC, ApplyVolume);
     }
 
     protected override void OnEnabled()
     {
-        Messenger.AddListener(MessengerEvents.ON_APPLY_MUSIC, ApplyVolume);
         playing = World.Audio.Create(music);
         ApplyVolume();
         playing.Start();
@@ -27,10 +27,10 @@ public class SceneMusic : Component
 
     protected override void OnDisabled()
     {
-        Messenger.RemoveListener(MessengerEvents.ON_APPLY_MUSIC, ApplyVolume);
         playing!.Stop();
         playing.Release();
+        playing = null;
     }
 
-    private void ApplyVolume() => playing!.Volume = GameSettings.enableMusic ? GameSettings.musicFactor * volume : 0f;
+    private void ApplyVolume() => playing?.Volume = GameSettings.enableMusic ? GameSettings.musicFactor * volume : 0f;
 }

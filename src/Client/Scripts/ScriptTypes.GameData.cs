@@ -26,6 +26,7 @@ public static partial class ScriptTypes
             typeof(UIDataManager),
             typeof(GuideBoardDataManager),
             typeof(GameSettings),
+            typeof(Engine.Preferences),
             typeof(GameConfig),
             typeof(GameConfig.GameVersionConfig),
             typeof(GameConfig.LuaConfig),

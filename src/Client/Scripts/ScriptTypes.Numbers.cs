@@ -4,5 +4,13 @@ using Lockstep.Math;
 public static partial class ScriptTypes
 {
     private static Type[] Numbers =>
-        [typeof(LFloat), typeof(LVector3), typeof(LQuaternion), typeof(Vector3), typeof(Space)];
+        [
+            typeof(LFloat),
+            typeof(LVector3),
+            typeof(LQuaternion),
+            typeof(Vector2),
+            typeof(Vector3),
+            typeof(ulong),
+            typeof(Space),
+        ];
 }

@@ -11,9 +11,7 @@ public partial class InputManager
     private BattleKeyState[] keyStates = new BattleKeyState[(int)BattleKeyType.KeyCount];
     private LVector3 moveDir;
     private LVector3 skillAxis;
-    private int doClearKeyTimes;
-
-    public InputManager() => ClearBattleKeys();
+    private int doClearKeyTimes = 1;
 
     /// <summary>The joystick's place, -1 to 1, for display only.</summary>
     public Vector2 moveAxis { get; set; }
@@ -82,6 +80,7 @@ public partial class InputManager
         doClearKeyTimes++;
         Array.Clear(keyStates);
         onSelfMoveDir = Vector3.Zero;
+        LockstepManager.Instance?.DropTaps(this);
     }
 
     public void SetRawMoveDir(LVector3 dir) => moveDir = dir;

@@ -7,7 +7,7 @@ namespace Lockstep;
 /// Runs the simulation, which all players of a room share, step by step. What a player does becomes part of a frame; a
 /// frame makes a step. Alone, the frames are made here; with others they come from the relay.
 /// </summary>
-public partial class LockstepManager : Component
+public partial class LockstepManager : Component, IRandomDump
 {
     public enum State
     {
@@ -16,11 +16,14 @@ public partial class LockstepManager : Component
         ReplayCatchingUp,
     }
 
-    // One after another of these runs in a tick that finds too many frames.
-    private static readonly LFloat longestTick = LFloat.one;
-
     private static ISimulatedRoom? room;
 
+    private readonly SimulatedStep step = new();
+    private readonly InputCollector inputs = new();
+    private readonly StateDump dump = new();
+    private readonly RelayLink relay;
+    private readonly MissingFrames missing;
+    private DebugFile? recording;
     private int pauseCnt;
 
     /// <summary>Frames come from the replay file; what the player does has no effect.</summary>
@@ -28,6 +31,9 @@ public partial class LockstepManager : Component
 
     /// <summary>Writes the replay file, from the next stage start on.</summary>
     public bool saveInputsToLog;
+
+    /// <summary>Where a battle is recorded and played from.</summary>
+    public string replayFile = "lockstep_replay.txt";
 
     /// <summary>Writes down after each step where everything is.</summary>
     public bool dumpObjs;
@@ -42,16 +48,31 @@ public partial class LockstepManager : Component
     /// <summary>Frames to run.</summary>
     public readonly Queue<LockstepFrame> frames = new();
 
+    public LockstepManager()
+    {
+        relay = new(this);
+        missing = new(this, relay);
+    }
+
     public static LockstepManager? Instance => Living<LockstepManager>.Instance;
 
-    /// <summary>The battle that the steps run. It sets itself, and takes itself out when it goes.</summary>
+    /// <summary>The battle that the steps run; see <see cref="BeginRoom(ISimulatedRoom)"/>. A place without battles sets itself.</summary>
     public static ISimulatedRoom? Room
     {
         get => room is EngineObject { IsDestroyed: true } ? null : room;
         set => room = value;
     }
 
+    /// <summary>Seconds that one simulated step lasts.</summary>
+    public static LFloat DeltaTime => LFloat.FromRaw(500);
+
+    /// <inheritdoc cref="RoomClock"/>
+    public static LFloat Time => RoomClock.Time;
+
     public LFloat deltaTime => DeltaTime;
+
+    /// <summary>Dumps also tell who drew each random number.</summary>
+    public bool dumpRndDetails { get; set; }
 
     /// <summary>The next frame to run.</summary>
     public int frameID { get; private set; }
@@ -83,6 +104,33 @@ public partial class LockstepManager : Component
         }
     }
 
+    /// <summary>Milliseconds to the relay and back, on average.</summary>
+    public int pingTime => relay.Ping.Average;
+
+    /// <summary>Milliseconds since the relay made frame 0.</summary>
+    public long realServerTime => relay.Ping.RelayTime;
+
+    /// <summary>
+    /// A battle begins to load and has made nothing yet: its clock and the numbers of its objects begin here, so that it
+    /// doesn't matter how long a client loads.
+    /// </summary>
+    public static void BeginRoom(ISimulatedRoom battle)
+    {
+        room = battle;
+        GameplayObject.globalObjID = 0;
+        RoomClock.Begin();
+    }
+
+    /// <summary>A battle goes, unless another one has taken its place.</summary>
+    public static void EndRoom(ISimulatedRoom battle)
+    {
+        if (room != battle)
+            return;
+        room = null;
+        if (Instance is not { isStarted: true })
+            RoomClock.End();
+    }
+
     /// <summary>At start-up.</summary>
     public void InitLockstep() => KvPhysicsManager.New();
 
@@ -90,32 +138,32 @@ public partial class LockstepManager : Component
     /// <exception cref="InvalidDataException">The replay file can't be used; nothing has begun.</exception>
     public void OnStageStart()
     {
-        List<LockstepFrame> replay = isReplay ? ReadReplay() : [];
-        bool goesOn = isStarted && frameID > 0 && RoomStatic.reConnectRoom;
+        List<LockstepFrame> replay = isReplay ? ReplayFile.Read(replayFile) : [];
+        bool goesOn = isStarted && frameID > 0 && FrameSupply.JoinsRunningBattle;
         isStarted = running = true;
         pauseCnt = System.Math.Max(0, pauseCnt - 1);
-        RoomStatic.miss = RoomStatic.dropAll = 0;
-        isLocalPlaying = !(Room?.GetRealPlayerCount() > 1 || RoomStatic.connectReplicationRoomForDebug);
+        isLocalPlaying = !(Room?.GetRealPlayerCount() > 1 || FrameSupply.AlwaysUsesRelay);
         if (isLocalPlaying)
-            RoomStatic.mframeCount = 0;
+            FrameSupply.Buffer = 0;
+        FrameSupply.BeginStage();
 
-        state = RoomStatic.reConnectRoom ? State.ReplayCatchingUp : State.NormalPlay;
-        RoomStatic.reConnectRoom = false;
+        state = FrameSupply.JoinsRunningBattle ? State.ReplayCatchingUp : State.NormalPlay;
+        FrameSupply.JoinsRunningBattle = false;
         if (!goesOn)
         {
             ForgetFrames();
-            BeginDumpFiles();
+            dump.BeginStage();
             BeginRecording();
         }
-        curFrame.AddPlayerInput(Room?.SelfPlayerID ?? 0);
-        // Who joins again asks again, since the last inputs may have got lost with the connection.
-        oldFrame.AddPlayerInput(Room?.SelfPlayerID ?? 0).inputs.Clear();
+        inputs.BeginStage(Room?.SelfPlayerID ?? 0);
 
         // Who joins again fetches all that is missing, even if the relay has no further frame to push.
         if (isReplay || state == State.ReplayCatchingUp)
             frames.Clear();
         replay.ForEach(frames.Enqueue);
-        BeginRoomTime();
+        // A further stage of the same room.
+        if (!RoomClock.IsRunning)
+            RoomClock.Begin();
     }
 
     /// <summary>Ends the stage; the next one begins from the same state on every client.</summary>
@@ -125,31 +173,45 @@ public partial class LockstepManager : Component
         UtilEx.ResetRandom();
         isStarted = running = false;
         pauseCnt = 0;
-        LeaveRelay();
+        relay.Leave();
         frames.Clear();
-        foreach (LockstepFrame frame in allFrames)
-            Release(frame);
+        allFrames.ForEach(RelayLink.Release);
         ForgetFrames();
+        GameplayObject.globalObjID = 0;
         KvPhysicsManager.instance.Clear();
         EndRecording();
         CloseLogFile();
-        EndRoomTime();
+        RoomClock.End();
     }
 
-    /// <summary>One tick of the loop: 50 ms of play, or more where there is something to catch up on.</summary>
-    public void DoUpdate()
+    /// <summary>Asks for an input of the own player in the next frame that can still take it.</summary>
+    public void AddInput(BattleKeyType key, BattleKeyState state, LVector3 dir)
     {
-        if (!isLocalPlaying && !isReplay)
-            LookForGap();
-        if (state == State.ReplayCatchingUp)
-            CatchUp();
-        else
-            RunFrames(frames, RoomStatic.mframeCount, longestTick);
-        RoomStatic.state = (int)state;
+        inputs.Note(key, state);
+        if (!isReplay && isStarted && this.state != State.ReplayCatchingUp)
+            inputs.Add(new(key, state, dir), NextOpenFrame);
     }
+
+    /// <summary>The player's keys were cleared: a tap that hasn't left yet doesn't count any more.</summary>
+    internal void DropTaps(InputManager player)
+    {
+        if (Room is { } battle && battle.GetInputManager(battle.SelfPlayerID) == player)
+            inputs.DropTaps();
+    }
+
+    /// <summary>Takes the relay's frames from now on.</summary>
+    public void RegisterFrameReceiver() => relay.RegisterFrameReceiver();
+
+    public void UnregisterFrameReceiver() => relay.UnregisterFrameReceiver();
+
+    /// <summary>Measures the way to the relay. Once a second is enough.</summary>
+    public void SendHeart() => relay.SendHeart();
+
+    /// <inheritdoc cref="StateDump.Close"/>
+    public void CloseLogFile() => dump.Close();
 
     /// <summary>Milliseconds since 1970.</summary>
-    public long NowUTCMillisecond() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    public long NowUTCMillisecond() => RelayPing.Now;
 
     public void LogFormat(bool show, string format, params object[] args)
     {
@@ -168,28 +230,36 @@ public partial class LockstepManager : Component
     {
         if (isStarted)
             OnStageCompleted();
+        else
+            RoomClock.End();
         CloseLogFile();
         if (UtilEx.randomDump == this)
             UtilEx.randomDump = null;
     }
 
+    /// <summary>A step that runs has taken its inputs, and others need time to get theirs.</summary>
+    private int NextOpenFrame => frameID + (curRunning ? 1 : 0) + (isLocalPlaying ? 0 : FrameSupply.Buffer + 1);
+
+    private void BeginRecording()
+    {
+        EndRecording();
+        if (saveInputsToLog && !isReplay)
+            recording = new(replayFile);
+    }
+
+    private void EndRecording()
+    {
+        recording?.Dispose();
+        recording = null;
+    }
+
     private void ForgetFrames()
     {
         frameID = 0;
-        GameplayObject.globalObjID = 0;
         curRunning = false;
-        unknownPlayers.Clear();
+        step.BeginStage();
         allFrames.Clear();
-        ForgetMissingFrames();
-        curFrame.Clear();
-        curFrame.bSend = false;
-        oldFrame.Clear();
-    }
-
-    private static void Release(LockstepFrame frame)
-    {
-        foreach (LockstepFrame.PlayerInputs entry in frame.playerInputs)
-            Korvane.ObjectPool<LockstepFrame.PlayerInputs>.Release(entry);
-        Korvane.ObjectPool<LockstepFrame>.Release(frame);
+        missing.BeginStage();
+        inputs.Clear();
     }
 }

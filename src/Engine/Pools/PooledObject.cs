@@ -17,7 +17,6 @@ internal sealed class PooledObject
 
     private readonly List<Part> parts = [];
     private bool wasAwake;
-    private bool isKeeping;
 
     public PooledObject(SpawnPool pool, SceneObject template, SceneObject root)
     {
@@ -35,6 +34,9 @@ internal sealed class PooledObject
     public int Turn { get; private set; }
 
     public bool IsOut => Turn % 2 == 1;
+
+    /// <summary>What changes now belongs to the object as it was made.</summary>
+    public bool IsKeeping { get; private set; }
 
     /// <summary>Nothing of it was destroyed, so it can be as new.</summary>
     public bool IsWhole => parts.TrueForAll(static part => !part.Item.IsDestroyed);
@@ -81,19 +83,19 @@ internal sealed class PooledObject
 
     private void KeepChanges(Action run)
     {
-        if (isKeeping)
+        if (IsKeeping)
         {
             run();
             return;
         }
-        isKeeping = true;
+        IsKeeping = true;
         object?[][] before = [.. parts.Select(part => part.Type.Read(part.Item))];
         run();
         for (int i = 0; i < before.Length; i++)
             KeepChanges(parts[i], before[i]);
         parts.RemoveAll(static part => part.Item.IsDestroyed);
         AddParts(Root);
-        isKeeping = false;
+        IsKeeping = false;
     }
 
     private static void KeepChanges(Part part, object?[] before)

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Makes the starting and per-frame calls of all running components.</summary>
 internal sealed class FrameCalls
 {
-    private readonly FrameList fixedStep = new(FramePhases.FixedStep, static component => component.OnFixedStep());
+    private readonly FrameList fixedStep = new(FramePhases.FixedStep, static component => component.OnPhysicsStep());
     private readonly FrameList frame = new(FramePhases.Frame, static component => component.OnFrame());
     private readonly FrameList lateFrame = new(FramePhases.LateFrame, static component => component.OnLateFrame());
     private readonly Queue<Component> starting = new();

@@ -27,7 +27,7 @@ internal sealed record FrameNeeds(int Order, FramePhases Phases)
     private static FrameNeeds Find(Type type)
     {
         FramePhases phases =
-            If(nameof(Component.OnFixedStep), FramePhases.FixedStep)
+            If(nameof(Component.OnPhysicsStep), FramePhases.FixedStep)
             | If(nameof(Component.OnFrame), FramePhases.Frame)
             | If(nameof(Component.OnLateFrame), FramePhases.LateFrame)
             | If(nameof(Component.OnStart), FramePhases.Start);

@@ -16,6 +16,24 @@ public sealed class PostedWork
             waiting.Add(work);
     }
 
+    /// <summary>Posts work for a thread that waits until it is done.</summary>
+    public Task PostAndWait(Action work)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Post(() =>
+        {
+            try
+            {
+                work();
+            }
+            finally
+            {
+                done.SetResult();
+            }
+        });
+        return done.Task;
+    }
+
     /// <summary>An exception ends the drain; the next one begins with what was left.</summary>
     internal void Drain()
     {

@@ -47,8 +47,8 @@ public abstract class Component : EngineObject
     /// <summary>Once, before the first per-frame call.</summary>
     protected internal virtual void OnStart() { }
 
-    /// <summary>Every 0.05 s of scaled time.</summary>
-    protected internal virtual void OnFixedStep() { }
+    /// <summary>Every 0.05 s of scaled time, for what the engine's physics volumes see. The simulation has steps of its own.</summary>
+    protected internal virtual void OnPhysicsStep() { }
 
     protected internal virtual void OnFrame() { }
 

@@ -53,6 +53,15 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Switched on up to the root.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
+    /// <summary>Another number in each life of a pooled object, and while it rests; 0 for one that belongs to no pool.</summary>
+    public int Life => Pooled?.Turn ?? 0;
+
+    /// <summary>In its pool until the next life. It already is while it hears that it goes home.</summary>
+    public bool IsResting => Pooled is { IsOut: false };
+
+    /// <summary>Whether a call runs whose changes stay for all lives of a pooled object.</summary>
+    public bool IsSettingUp => Pooled is { IsKeeping: true };
+
     internal bool IsBuilding { get; private set; }
 
     /// <summary>What of a pool's objects this one belongs to, if any.</summary>

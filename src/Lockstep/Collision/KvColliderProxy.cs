@@ -166,7 +166,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
     internal bool IsPresent => IsRunning && !IsDestroyed;
 
     internal void Notify(KvColliderProxy other, ECollisionEvent type) =>
-        Subscribers.Tell(OnTriggerEvent, (other, type), static (tell, what) => tell(what.other, what.type));
+        Guard.Tell(OnTriggerEvent, (other, type), static (tell, what) => tell(what.other, what.type));
 
     protected override void OnStart() => DoInit();
 

@@ -166,11 +166,7 @@ public partial class KvCollisionSystem
 
     private void NotifyCollisionEvent(KvColliderProxy a, KvColliderProxy b, ECollisionEvent type)
     {
-        Subscribers.Tell(
-            funcGlobalOnTriggerEvent,
-            (a, b, type),
-            static (tell, what) => tell(what.a, what.b, what.type)
-        );
+        Guard.Tell(funcGlobalOnTriggerEvent, (a, b, type), static (tell, what) => tell(what.a, what.b, what.type));
         if (!a.IsStatic)
             a.Notify(b, type);
         if (!b.IsStatic)

@@ -139,6 +139,16 @@ public partial class KvTransform : Component
             TakeEnginePlace();
     }
 
+    /// <summary>Stands where the engine's transform does, as whatever leaves a pool.</summary>
+    public void TakePlace()
+    {
+        KvParent = FindParent();
+        _localPosition = Transform.LocalPosition.ToLVector3();
+        _localRotation = Transform.LocalRotation.ToLQuaternion();
+        _position = Transform.Position.ToLVector3();
+        _rotation = Transform.Rotation.ToLQuaternion();
+    }
+
     /// <summary>Starts anew at the origin of the engine's parent object, as what is being attached does.</summary>
     public void Identity()
     {
@@ -154,10 +164,7 @@ public partial class KvTransform : Component
 
     private void TakeEnginePlace()
     {
-        _localPosition = Transform.LocalPosition.ToLVector3();
-        _localRotation = Transform.LocalRotation.ToLQuaternion();
-        _position = Transform.Position.ToLVector3();
-        _rotation = Transform.Rotation.ToLQuaternion();
+        TakePlace();
         _scale = Transform.LocalScale.ToLVector3();
         _lossyScale = Transform.LossyScale.ToLVector3();
         _serialized = true;

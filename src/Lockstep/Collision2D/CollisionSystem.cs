@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 using Lockstep.UnsafeCollision2D;
@@ -137,11 +138,7 @@ public partial class CollisionSystem
 
     private void NotifyCollisionEvent(ColliderProxy a, ColliderProxy b, ECollisionEvent type)
     {
-        Subscribers.Tell(
-            funcGlobalOnTriggerEvent,
-            (a, b, type),
-            static (tell, what) => tell(what.a, what.b, what.type)
-        );
+        Guard.Tell(funcGlobalOnTriggerEvent, (a, b, type), static (tell, what) => tell(what.a, what.b, what.type));
         if (!a.IsStatic)
             Notify(a, b, type);
         if (!b.IsStatic)
@@ -149,5 +146,5 @@ public partial class CollisionSystem
     }
 
     private static void Notify(ColliderProxy self, ColliderProxy other, ECollisionEvent type) =>
-        Subscribers.Tell(self.OnTriggerEvent, (other, type), static (tell, what) => tell(what.other, what.type));
+        Guard.Tell(self.OnTriggerEvent, (other, type), static (tell, what) => tell(what.other, what.type));
 }

@@ -73,6 +73,20 @@ public class IndexedAStarPathFinder<N>
         return true;
     }
 
+    /// <summary>The same search; fills <paramref name="outPath"/> with the nodes, both ends included.</summary>
+    public bool SearchNodePath(N startNode, N endNode, Heuristic<N> heuristic, List<N> outPath)
+    {
+        NodeRecord record = RecordOf(endNode);
+        if (!Search(RecordOf(startNode), record, heuristic))
+            return false;
+        outPath.Clear();
+        for (; record.connection != null; record = RecordOf(record.connection.GetFromNode()))
+            outPath.Add(record.node);
+        outPath.Add(startNode);
+        outPath.Reverse();
+        return true;
+    }
+
     private NodeRecord RecordOf(N node) => records[graph.GetIndex(node)];
 
     private bool Search(NodeRecord start, NodeRecord end, Heuristic<N> heuristic)

@@ -13,16 +13,20 @@ public class Node
     public override string ToString() => value.ToString();
 }
 
-/// <summary>Nodes of which the one with the smallest value comes first.</summary>
+/// <summary>Nodes of which the one with the smallest value comes first, or the one with the greatest.</summary>
 /// <remarks>
 /// Which of several equal nodes comes first decides which way a figure goes, on every client. So a rising node doesn't
 /// pass an equal one, a sinking node goes right between equal ones, and what takes the place of a removed node never rises.
+/// With the greatest first it is the other way round: a rising node passes equal ones, a sinking one goes left.
 /// </remarks>
-public class NodeBinaryHeap<T>
+public class NodeBinaryHeap<T>(int capacity, bool isMaxHeap)
     where T : Node
 {
     // With the values beside them, the nodes themselves needn't be read to be compared.
-    private (LFloat Value, T Node)[] entries = new (LFloat, T)[16];
+    private (LFloat Value, T Node)[] entries = new (LFloat, T)[Math.LMath.Max(capacity, 1)];
+
+    public NodeBinaryHeap()
+        : this(16, isMaxHeap: false) { }
 
     public int size { get; private set; }
 
@@ -59,7 +63,7 @@ public class NodeBinaryHeap<T>
 
     public void SetValue(T node, LFloat value)
     {
-        bool rises = value < node.value;
+        bool rises = Precedes(value, node.value);
         node.value = value;
         if (rises)
             Up((value, node), node.index);
@@ -69,12 +73,14 @@ public class NodeBinaryHeap<T>
 
     public override string ToString() => $"[{string.Join(", ", entries.Take(size).Select(entry => entry.Node))}]";
 
+    private bool Precedes(LFloat a, LFloat b) => isMaxHeap ? a >= b : a < b;
+
     private void Up((LFloat Value, T Node) entry, int place)
     {
         for (int parent; place > 0; place = parent)
         {
             parent = (place - 1) / 2;
-            if (entry.Value >= entries[parent].Value)
+            if (!Precedes(entry.Value, entries[parent].Value))
                 break;
             Put(entries[parent], place);
         }
@@ -86,8 +92,8 @@ public class NodeBinaryHeap<T>
         for (int child; (child = 2 * place + 1) < size; place = child)
         {
             if (child + 1 < size)
-                child += entries[child].Value >= entries[child + 1].Value ? 1 : 0;
-            if (entry.Value <= entries[child].Value)
+                child += Precedes(entries[child].Value, entries[child + 1].Value) ? 0 : 1;
+            if (entry.Value == entries[child].Value || Precedes(entry.Value, entries[child].Value))
                 break;
             Put(entries[child], place);
         }

@@ -8,6 +8,7 @@ namespace Lua;
 internal sealed class Overload
 {
     private const int AnyNumber = int.MaxValue;
+    private const int MostResults = 4;
 
     private static readonly ConcurrentDictionary<Type, Overload> Delegates = new();
 
@@ -25,6 +26,9 @@ internal sealed class Overload
     private readonly (Conversion Element, Conversion Whole)? remaining;
 
     private readonly int mostArguments;
+
+    /// <summary>How many values it brings out besides its result.</summary>
+    private readonly int furtherResults;
     private readonly Invocation invocation;
 
     private Overload(Type? owner, int first, ParameterInfo[] parameters, Func<Expression<MemberCode>> describe)
@@ -42,6 +46,7 @@ internal sealed class Overload
             .Where(parameter => !MemberDescription.IsResult(parameter))
             .Select(parameter => new Input(Conversion.For(MemberDescription.TypeOf(parameter)), parameter.IsOptional))
             .ToArray();
+        furtherResults = parameters.Count(MemberDescription.IsResult);
         mostArguments = remaining == null ? inputs.Length : AnyNumber;
     }
 
@@ -111,8 +116,8 @@ internal sealed class Overload
                 return Conversion.Misfit;
             sum += fit;
         }
-        // Of two that suit alike, the one that takes just these arguments wins.
-        return sum * 2 + (given == mostArguments ? 1 : 0);
+        // Of two that suit alike, the one that takes just these arguments wins, then the one that tells more.
+        return (sum * 2 + (given == mostArguments ? 1 : 0)) * MostResults + Math.Min(furtherResults, MostResults - 1);
     }
 
     private int FitRemaining(Binder binder, LuaCall call, int index)

@@ -9,12 +9,12 @@ public abstract class MoveAgentTest : WorldTest
     protected MoveAgentTest()
     {
         ClientStart.Prepare(World);
-        LockstepManager.BeginRoomTime();
+        RoomClock.Begin();
     }
 
     public override void Dispose()
     {
-        LockstepManager.EndRoomTime();
+        RoomClock.End();
         KvPhysicsManager.instance.Clear();
         base.Dispose();
     }
@@ -54,7 +54,7 @@ public abstract class MoveAgentTest : WorldTest
     {
         for (int i = 0; i < steps; i++)
         {
-            LockstepManager.AdvanceRoomTime();
+            RoomClock.Advance();
             agent.DoUpdate(LockstepManager.DeltaTime);
         }
     }

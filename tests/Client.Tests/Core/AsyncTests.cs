@@ -6,6 +6,15 @@ public class AsyncTests : WorldTest
     private readonly List<object?> results = [];
 
     [Fact]
+    public void Without_a_way_to_start_them_steps_are_over_at_once()
+    {
+        int ends = 0;
+        Async.Waterfall((int[])[1, 2], null, _ => ends++);
+        Async.Parallel((int[])[1, 2], null, _ => ends++);
+        Assert.Equal(2, ends);
+    }
+
+    [Fact]
     public void A_waterfall_takes_one_step_after_another()
     {
         var open = new List<(int Element, Action<object?> Done)>();

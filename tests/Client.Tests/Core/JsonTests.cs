@@ -5,6 +5,16 @@ using Lockstep.Math;
 public class JsonTests : WorldTest
 {
     [Fact]
+    public void A_clone_changes_alone()
+    {
+        var json = (JsonObject)JsonText.Parse("""{"b":[{"c":1}],"a":2}""")!;
+        JsonObject copy = JsonHelper.DeepClone(json);
+        ((JsonObject)((JsonArray)copy["b"]!)[0]!)["c"] = 3L;
+        Assert.Equal("""{"b":[{"c":1}],"a":2}""", json.ToString());
+        Assert.Equal("""{"b":[{"c":3}],"a":2}""", copy.ToString());
+    }
+
+    [Fact]
     public void Text_and_objects_turn_into_each_other()
     {
         const string Text = """{"id":9007199254740993,"share":0.25,"list":[true,null,{"名":"a\"b"}],"last":{}}""";

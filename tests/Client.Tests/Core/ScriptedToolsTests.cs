@@ -60,6 +60,21 @@ public class ScriptedToolsTests : ScriptTest
         Assert.InRange(Get<double>("UtilEx.RandomRange(3, 5)"), 3, 4);
         Run("GameSettings.SetMusicFactor(0.5)  UtilEx.intSeed = 1");
         Assert.Equal((0.5f, 1ul), (GameSettings.musicFactor, UtilEx.intSeed));
+
+        Run("GameSettings.Store:SetInt(GameSettings.JOYSTICK_KEY, 2)");
+        GameSettings.Init();
+        Assert.Equal(2, GameSettings.joystickMode);
+    }
+
+    [Fact]
+    public void A_seed_comes_back_to_the_last_bit()
+    {
+        UtilEx.intSeed = 4647606190884287019;
+        Run("seed = UtilEx.intSeed  UtilEx.intSeed = 7");
+        Assert.Equal(7ul, UtilEx.intSeed);
+        Run("UtilEx.intSeed = seed  assert(seed == UtilEx.intSeed)");
+        Assert.Equal(4647606190884287019ul, UtilEx.intSeed);
+        Assert.Equal("4647606190884287019", Get<string>("tostring(seed)"));
     }
 
     [Fact]
@@ -75,10 +90,20 @@ public class ScriptedToolsTests : ScriptTest
                 info.lockingPreference = LockingPreference.Distance
                 return UtilEx.FindOpponentToLock({ near }, near, here, info)
             end
+            function measure(near)
+                local isNear, distance = UtilEx.IsCharacterInRadius(near, Lockstep.Math.LVector3.zero, 4)
+                return isNear, tostring(distance)
+            end
+            function isInside(near, center)
+                return UtilEx.IsCharacterInRectangle(near, center, Engine.Vector2(1, 1), 0)
+            end
             """
         );
         Player player = MakePlayer(1);
         QuietRoom.Make(player);
         Assert.Equal([player], Scripts.CallFunction("choose", player));
+        player.transform3D.position = new(3, 0, 0);
+        Assert.Equal([true, "3"], Scripts.CallFunction("measure", player));
+        Assert.Equal([true], Scripts.CallFunction("isInside", player, player.Transform));
     }
 }

@@ -7,7 +7,7 @@ public class TimerTests : WorldTest
 
     public override void Dispose()
     {
-        LockstepManager.EndRoomTime();
+        RoomClock.End();
         base.Dispose();
     }
 
@@ -167,7 +167,7 @@ public class TimerTests : WorldTest
     {
         World.Step(0.3f);
         var before = LockstepManager.Time;
-        LockstepManager.BeginRoomTime();
+        RoomClock.Begin();
         TimeInfoManager.StartLTimer(1000, 100, Note("a"));
 
         void DrawFrames()
@@ -183,7 +183,7 @@ public class TimerTests : WorldTest
         Assert.Equal(before, LockstepManager.Time);
         for (int step = 0; step < 3; step++)
         {
-            LockstepManager.AdvanceRoomTime();
+            RoomClock.Advance();
             TimeInfoManager.DoUpdate();
             DrawFrames();
         }
@@ -191,7 +191,7 @@ public class TimerTests : WorldTest
 
         var atEnd = LockstepManager.Time;
         Assert.Equal(before + 3 * LockstepManager.DeltaTime, atEnd);
-        LockstepManager.EndRoomTime();
+        RoomClock.End();
         Assert.Equal(atEnd, LockstepManager.Time);
         World.Step(0.25f);
         Assert.Equal(0.25f, (LockstepManager.Time - atEnd).ToFloat(), 0.0002f);

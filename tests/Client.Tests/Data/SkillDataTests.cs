@@ -195,6 +195,8 @@ public class SkillDataTests : ScriptTest
         Assert.Equal(LFloat.FromRaw(2500), SkillDataManager.GetBuffTimeBonus("Burn", player));
         Assert.True(SkillDataManager.TestBuffImmune("Burn", player) && !SkillDataManager.TestBuffImmune("Ice", player));
         Assert.Equal(2, SkillDataManager.GetMaxSPRequirementBySkillConfig(player));
+        Run("function SkillDataManager.testBuffImmune() error('broken') end");
+        Assert.False(SkillDataManager.TestBuffImmune("Burn", player));
 
         for (int i = 0; i < 2; i++)
         {

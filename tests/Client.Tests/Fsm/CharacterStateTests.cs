@@ -198,7 +198,7 @@ public class CharacterStateTests : FsmTest
         void See() => seen.Add(machine.states[0].Available() ? 0 : 1);
         See();
         for (int i = 0; i < 20; i++)
-            LockstepManager.AdvanceRoomTime();
+            RoomClock.Advance();
         machine.ChangeInitState();
         See();
         Tick(machine, times: 20);

@@ -12,7 +12,7 @@ public abstract class FsmTest : WorldTest
         Calls.Clear();
         GameplayObject.ClearWorldMarks();
         UtilEx.ResetRandom();
-        LockstepManager.BeginRoomTime();
+        RoomClock.Begin();
     }
 
     /// <summary>What states and triggers of the test were asked to do.</summary>
@@ -20,7 +20,7 @@ public abstract class FsmTest : WorldTest
 
     public override void Dispose()
     {
-        LockstepManager.EndRoomTime();
+        RoomClock.End();
         LockstepManager.Room = null;
         base.Dispose();
     }
@@ -57,7 +57,7 @@ public abstract class FsmTest : WorldTest
     {
         for (int i = 0; i < times; i++)
         {
-            LockstepManager.AdvanceRoomTime();
+            RoomClock.Advance();
             machine.OnFixedUpdate();
         }
     }

@@ -340,7 +340,7 @@ public class MergingTests : FsmTest
                 """ "NotedState Idle": { "name": "Idle" } """,
                 components: """
                 "ExternalAILoader": { "cooperatedAIProviders": ["Born"] },
-                "ClipPlayer": { "states": [{ "name": "atk", "clip": "own" }] }, "VantrelManager": {},
+                "ClipPlayer": { "states": [{ "name": "atk", "clip": "own" }] }, "VantrelManager": {}, "FightableCharacter": {},
                 "AnimCurveManager": { "curveItemsJsonData": "ownCurves" },
                 """
             )

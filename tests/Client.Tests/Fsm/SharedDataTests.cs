@@ -70,9 +70,9 @@ public class SharedDataTests : FsmTest
         board.SetValue(2, 5, expiredTime: 0.1f);
         board.SetValue(3, 6, expiredTime: 0f);
         Assert.Equal([true, true, false, false], new[] { 1, 2, 3, 4 }.Select(board.HasValue));
-        LockstepManager.AdvanceRoomTime();
+        RoomClock.Advance();
         Assert.Equal(5, board.GetValue(2, 9));
-        LockstepManager.AdvanceRoomTime();
+        RoomClock.Advance();
         Assert.Equal(9, board.GetValue(2, 9));
         Assert.False(board.TryGetValue(2, out int _));
         Assert.True(board.TryGetValue(1, out string? text));

@@ -100,9 +100,9 @@ public class TriggerTests : FsmTest
             machine: """ "triggers": ["/States:all"] """
         );
         var all = (TimerTrigger)machine.triggers[0];
-        Assert.Equal(2, UtilEx.rndCalls);
+        Assert.Equal(0, UtilEx.rndCalls); // A figure that is only being made has no part in a fight.
         Tick(machine);
-        Assert.Equal(6, UtilEx.rndCalls); // The change to Idle begins both.
+        Assert.Equal(6, UtilEx.rndCalls); // The first begins with the machine, and the change to Idle begins both.
         var began = LockstepManager.Time;
 
         Tick(machine, times: 20);
@@ -117,10 +117,12 @@ public class TriggerTests : FsmTest
     [Fact]
     public void A_trigger_for_characters_reports_an_object_that_is_none()
     {
-        MakeFigure(
+        Vantrels machine = MakeFigure(
             """ "NotedState Idle": { "name": "Idle" }, "Watcher watcher": {} """,
             """ "triggers": ["/States:watcher"] """
         );
+        machine.initialState = null;
+        Tick(machine);
         Assert.Equal(
             ["Character is needed for TriggerTests+Watcher of game object [Figure(Clone)]"],
             Logged.Select(entry => entry.Text)

@@ -68,10 +68,12 @@ public class LockstepLoopTests : LoopTest
         Press(BattleKeyType.Attack);
         Press(BattleKeyType.Skill);
         Loop.ExecuteOneDefaultFrame();
-        Release(BattleKeyType.Skill);
+        Press(BattleKeyType.Move);
         Loop.DoUpdate();
-        Assert.True(Inputs.IsBattleKeyDown(BattleKeyType.Attack));
-        Assert.True(Inputs.IsBattleKeyUp(BattleKeyType.Skill));
+        Assert.All(
+            [BattleKeyType.Attack, BattleKeyType.Skill, BattleKeyType.Move],
+            key => Assert.True(Inputs.IsBattleKeyDown(key))
+        );
     }
 
     [Theory]

@@ -14,7 +14,7 @@ public class Recorder : Component
 
     protected override void OnStart() => Note("start");
 
-    protected override void OnFixedStep() => Note("fixed");
+    protected override void OnPhysicsStep() => Note("fixed");
 
     protected override void OnFrame() => Note("frame");
 

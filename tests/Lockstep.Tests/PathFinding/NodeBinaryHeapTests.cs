@@ -53,6 +53,15 @@ public class NodeBinaryHeapTests
     }
 
     [Fact]
+    public void The_greatest_may_come_first()
+    {
+        var greatest = new NodeBinaryHeap<Named>(capacity: 1, isMaxHeap: true);
+        foreach (int value in (int[])[3, 9, 1, 9, 4])
+            greatest.Add(new("x"), value);
+        Assert.Equal([9, 9, 4, 3, 1], Enumerable.Range(0, 5).Select(_ => greatest.Pop().value.ToInt()));
+    }
+
+    [Fact]
     public void It_holds_any_number()
     {
         var chance = new System.Random(1);

@@ -27,6 +27,19 @@ public class TriangleGraphTests : WorldTest
     }
 
     [Fact]
+    public void A_way_may_be_asked_for_in_triangles()
+    {
+        TriangleGraph graph = new TriangleNavMesh(NavMeshText.L).Graph;
+        var way = new List<Triangle>();
+        Triangle[] ends = [graph.GetTriangle(0)!, graph.GetTriangle(5)!];
+        var finder = new IndexedAStarPathFinder<Triangle>(graph);
+        Assert.True(finder.SearchNodePath(ends[0], ends[1], new TriangleHeuristic(), way));
+        Assert.Equal(ends, [way[0], way[^1]]);
+        for (int i = 1; i < way.Count; i++)
+            Assert.Contains(way[i].index, NeighboursOf(graph, way[i - 1].index));
+    }
+
+    [Fact]
     public void Another_height_is_another_place()
     {
         LVector3[] vertices = [.. square, new(0, 1, 0)];

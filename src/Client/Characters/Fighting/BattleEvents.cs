@@ -23,7 +23,7 @@ public sealed class BattleEvents(FightableCharacter character)
         Attacking.selfState = attackStateName;
         Attacking.opponentState = defender.GetCurrentStateName();
         Write(Attacking, by: character, attackType, attackSkillType, damage, actualDamage, status);
-        character.onAttacking?.Invoke(Attacking);
+        Tell(character.onAttacking, Attacking);
     }
 
     public void OnAttacked(
@@ -42,16 +42,22 @@ public sealed class BattleEvents(FightableCharacter character)
         Write(Attacked, by: attacker, attackType, attackSkillType, damage, actualDamage, status);
         if (RoomStatic.IsSelfPlayer(attacker as Player))
             GameMainCamera.Instance.StartBattleCamera(null);
-        character.onAttacked?.Invoke(Attacked);
+        Tell(character.onAttacked, Attacked);
         if (actualDamage >= 1)
-            character.onDamaged?.Invoke(Attacked);
+            Tell(character.onDamaged, Attacked);
     }
 
     public int CorrectDamage(int damage, out int resistedDamage)
     {
-        int corrected = damage;
-        string? buffName = null;
-        character.damageCorrector?.Invoke(ref corrected, ref buffName);
+        (int corrected, string? buffName) = Guard.Ask(
+            character.damageCorrector,
+            (damage, buffName: (string?)null),
+            static (correct, value) =>
+            {
+                correct(ref value.damage, ref value.buffName);
+                return value;
+            }
+        );
         resistedDamage = damage - corrected;
         if (corrected == 0 && resistedDamage > 0)
             character.BroadcasHPFloatingText(
@@ -99,7 +105,7 @@ public sealed class BattleEvents(FightableCharacter character)
     }
 
     public void OnBuffAdding(SceneObject? maker, string buffName, StatusEffectType type) =>
-        ToFighter(maker)?.onBuffAdding?.Invoke(character, buffName, type);
+        Guard.Tell(ToFighter(maker)?.onBuffAdding, character, buffName, type);
 
     public void OnBuffAdded(
         SceneObject? maker,
@@ -111,26 +117,30 @@ public sealed class BattleEvents(FightableCharacter character)
     {
         if (showFloatingText && HPChangeArgs.Make(buffName, triggerBuffName) is { } text)
             Messenger.Broadcast(MessengerEvents.ON_ADD_BUFF_FLOATING_TEXT, character, text);
-        character.onBuffAdded?.Invoke(ToFighter(maker), buffName, type);
+        Guard.Tell(character.onBuffAdded, ToFighter(maker), buffName, type);
     }
 
     public void OnStateChanged(BaseState newState, BaseState? previousState)
     {
         character.attackingEnhancement.Reset();
         StateFlag type = newState is AttackStateEx ? StateFlag.AttackState : 0;
-        character.onNewState?.Invoke(newState.name, character.mainWeaponType, type, previousState?.name ?? "");
+        Guard.Tell(
+            character.onNewState,
+            (newState.name, character.mainWeaponType, type, before: previousState?.name ?? ""),
+            static (tell, now) => tell(now.name, now.mainWeaponType, now.type, now.before)
+        );
     }
 
     public void OnEnterGrass()
     {
         if (!character.IsInCloakGrass())
-            character.onEnterGrass?.Invoke();
+            Guard.Tell(character.onEnterGrass);
     }
 
     public void OnExitGrass()
     {
         if (character.GetInGrassCount() == 1)
-            character.onExitGrass?.Invoke();
+            Guard.Tell(character.onExitGrass);
     }
 
     public void Register(ICharactertListener listener)
@@ -149,6 +159,9 @@ public sealed class BattleEvents(FightableCharacter character)
         foreach (ICharactertListener listener in listeners.ToArray())
             listener.OnReset();
     }
+
+    private static void Tell(FightableCharacter.BattleEventHandler? listeners, FightContext context) =>
+        Guard.Tell(listeners, context, static (tell, context) => tell(context));
 
     private static FightableCharacter? ToFighter(SceneObject? maker) =>
         maker.OrNone()?.GetComponent<FightableCharacter>();

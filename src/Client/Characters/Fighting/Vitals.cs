@@ -131,7 +131,7 @@ public sealed class Vitals(FightableCharacter character)
     public void OnSPChanged(int changeValue, ChangeStatus status)
     {
         Show(HPChangeArgs.Make(ToEffect(status), HPChangeValueType.PlayerSP, changeValue));
-        character.onSPChanged?.Invoke(status);
+        Guard.Tell(character.onSPChanged, status);
     }
 
     /// <summary>What it loses by and by isn't worth a text.</summary>
@@ -140,7 +140,7 @@ public sealed class Vitals(FightableCharacter character)
         character.headInfo.OrNone()?.SetTP(character.curTP, character.maxTP);
         if (status != ChangeStatus.None && (status != ChangeStatus.RecTPCommon || changeValue > 0))
             Show(HPChangeArgs.Make(ToEffect(status), HPChangeValueType.PlayerTP, changeValue));
-        character.onTPChanged?.Invoke(status);
+        Guard.Tell(character.onTPChanged, status);
     }
 
     public static HPChangeEffect ToEffect(ChangeStatus status)
@@ -196,7 +196,11 @@ public sealed class Vitals(FightableCharacter character)
             character.damageCom?.TransiteToDefaultDeadState();
         if (character.isFloatingCharInfoEnabled)
             Messenger.Broadcast(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, character, false);
-        character.onDead?.Invoke(attacker, character);
+        Guard.Tell(
+            character.onDead,
+            (attacker, character),
+            static (tell, death) => tell(death.attacker, death.character)
+        );
     }
 
     private void Show(HPChangeArgs args) => character.BroadcasHPFloatingText(args);

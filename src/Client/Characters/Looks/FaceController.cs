@@ -140,7 +140,7 @@ public class FaceController : Component
         Play();
     }
 
-    protected override void OnFixedStep()
+    protected override void OnPhysicsStep()
     {
         Advance(eyes);
         Advance(mouths);

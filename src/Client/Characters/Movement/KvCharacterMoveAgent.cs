@@ -95,6 +95,13 @@ public partial class KvCharacterMoveAgent : Component
 
     public virtual void Stop() => movers.Clear();
 
+    /// <summary>The character goes home to its pool: nothing of its ways reaches the next life.</summary>
+    public virtual void EndLife()
+    {
+        movers.Clear();
+        controller.EndLife();
+    }
+
     /// <summary>Adds what clients compare to find where they parted.</summary>
     public virtual void DumpBuffer(StringBuilder sb)
     {

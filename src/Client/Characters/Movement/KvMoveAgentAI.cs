@@ -16,7 +16,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     private MoveToCompletedCallback? onMoveToCompleted;
     private LVector3 _targetPos;
     private bool reachedEndOfPath;
-    private LFloat lastRepath;
+    private LFloat? lastRepath;
     private LVector3 lastPosition;
     private int blockedFrame;
 
@@ -106,6 +106,18 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         OnFinishPath(reached: false);
     }
 
+    public override void EndLife()
+    {
+        base.EndLife();
+        onMoveToCompleted = null;
+        OnFinishPath(reached: false);
+        Speed = blockedFrame = 0;
+        lastRepath = null;
+        reachedEndOfPath = false;
+        oldDis = 0;
+        lastPosition = moveLen = moveDir = oldPos = oldTarget = LVector3.zero;
+    }
+
     public override void DoUpdate(LFloat deltaTime)
     {
         base.DoUpdate(deltaTime);
@@ -148,7 +160,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         (s["dirX"], s["dirY"], s["dirZ"]) = (moveDir._x, moveDir._y, moveDir._z);
     }
 
-    private bool MaySearchAgain() => LockstepManager.Time - lastRepath >= repathRate;
+    private bool MaySearchAgain() => lastRepath is not { } last || LockstepManager.Time - last >= repathRate;
 
     private bool ShouldRecalculatePath() =>
         canSearch && MaySearchAgain() && (position - _targetPos).sqrMagnitude > LMath.Sqr(endReachedDistance);

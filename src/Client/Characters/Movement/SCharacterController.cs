@@ -65,6 +65,15 @@ public class SCharacterController : Component
         resetPrePos = true;
     }
 
+    /// <summary>The next life knows nothing of the last move.</summary>
+    public void EndLife()
+    {
+        objList.Clear();
+        finalPos = LVector3.zero;
+        outcome = default;
+        resetPrePos = true;
+    }
+
     public void DumpBuffer(StringBuilder sb)
     {
         sb.Append($"len:{objList.Count} fpos:{finalPos._x},{finalPos._z} ");

@@ -67,7 +67,7 @@ public partial class Player
 
     public override bool IsAwaked(int weaponSlot) => skills.IsAwaked(weaponSlot) ?? base.IsAwaked(weaponSlot);
 
-    public override void EnableBaseFXs(bool enabled) => onEnableBaseFXs?.Invoke(enabled);
+    public override void EnableBaseFXs(bool enabled) => Guard.Tell(onEnableBaseFXs, enabled);
 
     public override void OnPreAttack(PreAttackContext preAttackContext)
     {

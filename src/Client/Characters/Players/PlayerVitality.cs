@@ -16,7 +16,7 @@ public sealed class PlayerVitality(Player player)
         {
             float ratio = (float)player.curHP / player.maxHP;
             Messenger.Broadcast(MessengerEvents.ON_SELF_PLAYER_HP_CHANGED, ratio);
-            player.selfHPRatioDelegate?.Invoke(ratio);
+            Guard.Tell(player.selfHPRatioDelegate, ratio, static (tell, ratio) => tell(ratio));
         }
         if (change < 0)
             Messenger.Broadcast(MessengerEvents.ON_PLAYER_INJURED, player, change);
@@ -41,7 +41,7 @@ public sealed class PlayerVitality(Player player)
     public void OnDeadStateEnd()
     {
         EndSlowMotion();
-        player.onDeadStateEnd?.Invoke();
+        Guard.Tell(player.onDeadStateEnd);
         player.SceneObject.SetActive(false);
     }
 

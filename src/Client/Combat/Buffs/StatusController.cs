@@ -145,10 +145,18 @@ public class StatusController : Component
     }
 
     public void OnEffectAdded(StatusEffect effect, SceneObject? maker, string? triggerBuffName) =>
-        onEffectAdded?.Invoke(effect, maker, triggerBuffName);
+        Guard.Tell(
+            onEffectAdded,
+            (effect, maker, triggerBuffName),
+            static (tell, added) => tell(added.effect, added.maker, added.triggerBuffName)
+        );
 
     public void OnEffectRemoved(StatusEffect effect, bool removeRemotely) =>
-        onEffectRemoved?.Invoke(effect, removeRemotely);
+        Guard.Tell(
+            onEffectRemoved,
+            (effect, removeRemotely),
+            static (tell, removed) => tell(removed.effect, removed.removeRemotely)
+        );
 
     /// <summary>What happens at an effect's own beginning or end can't start it once more.</summary>
     private bool IsBeginningOrEnding(StatusEffect effect) => effect.isRunning && !statusEffects.Contains(effect);

@@ -177,7 +177,7 @@ public partial class StatusEffect : Component
     public virtual void OnFinish()
     {
         if (isFinished)
-            onPreFinished?.Invoke();
+            Guard.Tell(onPreFinished);
         foreach (BaseSubLogic logic in subLogics)
             logic.OnFinish();
         isRunning = false;

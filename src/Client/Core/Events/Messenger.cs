@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 public delegate void Callback();
 public delegate void Callback<T>(T a);
@@ -7,10 +8,14 @@ public delegate void Callback<T, U, V>(T a, U b, V c);
 
 /// <summary>
 /// The game's event bus: whoever broadcasts a name reaches all who listen to it, in the order of their registration.
-/// The listeners of one event agree on the number of arguments only; a broadcast whose types don't suit a listener
-/// fails there. Main thread only.
+/// Main thread only.
 /// </summary>
-public static class Messenger
+/// <remarks>
+/// The listeners of one event agree on the number of arguments only. What suits a listener in no way, or fails in it, is
+/// an error of the broadcaster. But while a room's clock runs, a broadcast may be part of a fight, which has to go on alike
+/// on all clients whatever their panels and scripts do: there each fault is logged and harms nobody else.
+/// </remarks>
+public static partial class Messenger
 {
     public class ListenerException(string message) : Exception(message);
 
@@ -20,22 +25,24 @@ public static class Messenger
     /// A handler as registered, and the same behind untyped arguments. A broadcast of the handler's own types calls it
     /// directly, which boxes nothing.
     /// </summary>
-    private readonly record struct Listener(Delegate Handler, Delegate Untyped);
+    private readonly record struct Listener(Delegate Handler, Delegate Untyped, Lifetime? Lifetime)
+    {
+        public bool IsOver => Lifetime is { IsOver: true };
+
+        public override string ToString() => $"{Handler.Method.DeclaringType}.{Handler.Method.Name}";
+    }
 
     // An array never changes, so that listeners may come and go during a broadcast.
     private static readonly Dictionary<string, Listener[]> events = [];
     private static readonly HashSet<string> permanentEvents = [];
 
-    public static void AddListener(string eventType, Callback handler) => Add(eventType, handler, handler);
+    public static void AddListener(string eventType, Callback handler) => Add(eventType, handler);
 
-    public static void AddListener<T>(string eventType, Callback<T> handler) =>
-        Add(eventType, handler, (Callback<object?>)(a => handler((T)a!)));
+    public static void AddListener<T>(string eventType, Callback<T> handler) => Add(eventType, handler);
 
-    public static void AddListener<T, U>(string eventType, Callback<T, U> handler) =>
-        Add(eventType, handler, (Callback<object?, object?>)((a, b) => handler((T)a!, (U)b!)));
+    public static void AddListener<T, U>(string eventType, Callback<T, U> handler) => Add(eventType, handler);
 
-    public static void AddListener<T, U, V>(string eventType, Callback<T, U, V> handler) =>
-        Add(eventType, handler, (Callback<object?, object?, object?>)((a, b, c) => handler((T)a!, (U)b!, (V)c!)));
+    public static void AddListener<T, U, V>(string eventType, Callback<T, U, V> handler) => Add(eventType, handler);
 
     /// <summary>Takes out the latest registration of an equal handler.</summary>
     public static void RemoveListener(string eventType, Callback handler) => Remove<Callback>(eventType, handler);
@@ -49,44 +56,47 @@ public static class Messenger
     public static void RemoveListener<T, U, V>(string eventType, Callback<T, U, V> handler) =>
         Remove<Callback<object?, object?, object?>>(eventType, handler);
 
-    public static void Broadcast(string eventType)
-    {
-        foreach (Listener listener in Find<Callback>(eventType))
-            ((Callback)listener.Handler)();
-    }
+    public static void Broadcast(string eventType) =>
+        Tell<Callback, int>(eventType, 0, static (listener, _) => ((Callback)listener.Handler)());
 
-    public static void Broadcast<T>(string eventType, T a)
-    {
-        foreach (Listener listener in Find<Callback<object?>>(eventType))
-        {
-            if (listener.Handler is Callback<T> handler)
-                handler(a);
-            else
-                ((Callback<object?>)listener.Untyped)(a);
-        }
-    }
+    public static void Broadcast<T>(string eventType, T a) =>
+        Tell<Callback<object?>, T>(
+            eventType,
+            a,
+            static (listener, a) =>
+            {
+                if (listener.Handler is Callback<T> handler)
+                    handler(a);
+                else
+                    ((Callback<object?>)listener.Untyped)(a);
+            }
+        );
 
-    public static void Broadcast<T, U>(string eventType, T a, U b)
-    {
-        foreach (Listener listener in Find<Callback<object?, object?>>(eventType))
-        {
-            if (listener.Handler is Callback<T, U> handler)
-                handler(a, b);
-            else
-                ((Callback<object?, object?>)listener.Untyped)(a, b);
-        }
-    }
+    public static void Broadcast<T, U>(string eventType, T a, U b) =>
+        Tell<Callback<object?, object?>, (T a, U b)>(
+            eventType,
+            (a, b),
+            static (listener, all) =>
+            {
+                if (listener.Handler is Callback<T, U> handler)
+                    handler(all.a, all.b);
+                else
+                    ((Callback<object?, object?>)listener.Untyped)(all.a, all.b);
+            }
+        );
 
-    public static void Broadcast<T, U, V>(string eventType, T a, U b, V c)
-    {
-        foreach (Listener listener in Find<Callback<object?, object?, object?>>(eventType))
-        {
-            if (listener.Handler is Callback<T, U, V> handler)
-                handler(a, b, c);
-            else
-                ((Callback<object?, object?, object?>)listener.Untyped)(a, b, c);
-        }
-    }
+    public static void Broadcast<T, U, V>(string eventType, T a, U b, V c) =>
+        Tell<Callback<object?, object?, object?>, (T a, U b, V c)>(
+            eventType,
+            (a, b, c),
+            static (listener, all) =>
+            {
+                if (listener.Handler is Callback<T, U, V> handler)
+                    handler(all.a, all.b, all.c);
+                else
+                    ((Callback<object?, object?, object?>)listener.Untyped)(all.a, all.b, all.c);
+            }
+        );
 
     /// <summary>Keeps the event's listeners through every <see cref="Cleanup"/>.</summary>
     public static void MarkAsPermanent(string eventType) => permanentEvents.Add(eventType);
@@ -104,21 +114,43 @@ public static class Messenger
     {
         Log.Info("\t\t\t=== MESSENGER PrintEventTable ===");
         foreach ((string eventType, Listener[] listeners) in events.OrderBy(entry => entry.Key, StringComparer.Ordinal))
-            Log.Info(
-                $"\t\t\t{eventType}\t\t{string.Join(", ", listeners.Select(listener => Describe(listener.Handler)))}"
-            );
+            Log.Info($"\t\t\t{eventType}\t\t{string.Join(", ", listeners)}");
         Log.Info("\n");
     }
 
-    private static void Add(string eventType, Delegate handler, Delegate untyped)
+    private static void Add(string eventType, Callback handler, Lifetime? lifetime = null) =>
+        Add(eventType, new Listener(handler, handler, lifetime));
+
+    private static void Add<T>(string eventType, Callback<T> handler, Lifetime? lifetime = null) =>
+        Add(eventType, new Listener(handler, (Callback<object?>)(a => handler((T)a!)), lifetime));
+
+    private static void Add<T, U>(string eventType, Callback<T, U> handler, Lifetime? lifetime = null) =>
+        Add(eventType, new Listener(handler, (Callback<object?, object?>)((a, b) => handler((T)a!, (U)b!)), lifetime));
+
+    private static void Add<T, U, V>(string eventType, Callback<T, U, V> handler, Lifetime? lifetime = null) =>
+        Add(
+            eventType,
+            new Listener(
+                handler,
+                (Callback<object?, object?, object?>)((a, b, c) => handler((T)a!, (U)b!, (V)c!)),
+                lifetime
+            )
+        );
+
+    private static void Add(string eventType, Listener added)
     {
-        Listener[] listeners = events.GetValueOrDefault(eventType, []);
-        if (listeners.Length > 0 && listeners[0].Untyped.GetType() != untyped.GetType())
-            throw new ListenerException(
+        Listener[] listeners = Array.FindAll(events.GetValueOrDefault(eventType, []), static known => !known.IsOver);
+        if (listeners.Length > 0 && listeners[0].Untyped.GetType() != added.Untyped.GetType())
+        {
+            string fault =
                 $"Attempting to add listener with inconsistent signature for event type {eventType}. Current listeners "
-                    + $"have type {listeners[0].Untyped.GetType()} and listener being added has type {handler.GetType()}"
-            );
-        events[eventType] = [.. listeners, new(handler, untyped)];
+                + $"have type {listeners[0].Untyped.GetType()} and listener being added has type {added.Handler.GetType()}";
+            // Whoever came first may be the one who is wrong.
+            if (!RoomClock.IsRunning)
+                throw new ListenerException(fault);
+            Log.Error(fault);
+        }
+        events[eventType] = [.. listeners, added];
     }
 
     private static void Remove<TSignature>(string eventType, Delegate handler)
@@ -129,7 +161,7 @@ public static class Messenger
             Log.Error(
                 $"Attempting to remove listener for type \"{eventType}\" but Messenger doesn't know about this event type."
             );
-        else if (listeners[0].Untyped is not TSignature)
+        else if (!Array.Exists(listeners, static listener => listener.Untyped is TSignature))
             throw new ListenerException(
                 $"Attempting to remove listener with inconsistent signature for event type {eventType}. Current listeners "
                     + $"have type {listeners[0].Untyped.GetType()} and listener being removed has type {handler.GetType()}"
@@ -144,17 +176,34 @@ public static class Messenger
             Log.Error($"Listener not reigstered:{eventType}");
     }
 
-    private static Listener[] Find<TSignature>(string eventType)
+    private static void Tell<TSignature, TWhat>(string eventType, TWhat what, Action<Listener, TWhat> tell)
         where TSignature : Delegate
     {
-        if (!events.TryGetValue(eventType, out Listener[]? listeners))
-            return [];
-        if (listeners[0].Untyped is not TSignature)
-            throw new BroadcastException(
-                $"Broadcasting message \"{eventType}\" but listeners have a different signature than the broadcaster."
-            );
-        return listeners;
+        bool isFight = RoomClock.IsRunning;
+        bool isHeard = false;
+        Listener[] listeners = events.GetValueOrDefault(eventType, []);
+        foreach (Listener listener in listeners)
+        {
+            if (listener.Untyped is not TSignature)
+                continue;
+            isHeard = true;
+            if (listener.IsOver || listener.Lifetime is { IsResting: true })
+                continue;
+            if (isFight)
+                Guard.Run(listener, what, tell);
+            else
+                tell(listener, what);
+        }
+        if (!isHeard && listeners.Length > 0)
+            Refuse(eventType, isFight);
     }
 
-    private static string Describe(Delegate handler) => $"{handler.Method.DeclaringType}.{handler.Method.Name}";
+    private static void Refuse(string eventType, bool isFight)
+    {
+        string fault =
+            $"Broadcasting message \"{eventType}\" but listeners have a different signature than the broadcaster.";
+        if (!isFight)
+            throw new BroadcastException(fault);
+        Log.Error(fault);
+    }
 }

@@ -32,13 +32,21 @@ public static class Async
         };
     }
 
-    /// <summary>One element after another, up to the first error, which <paramref name="final"/> gets.</summary>
+    /// <summary>
+    /// One element after another, up to the first error, which <paramref name="final"/> gets. Without a way to start them
+    /// there is nothing to do.
+    /// </summary>
     public static void Waterfall<T>(
         IReadOnlyCollection<T> elements,
-        Action<T, Action<object?>> start,
+        Action<T, Action<object?>>? start,
         Action<object?>? final = null
     )
     {
+        if (start == null)
+        {
+            final?.Invoke(null);
+            return;
+        }
         IEnumerator<T> rest = elements.GetEnumerator();
         GoOn(null);
 
@@ -60,12 +68,12 @@ public static class Async
     /// </summary>
     public static void Parallel<T>(
         IReadOnlyCollection<T> elements,
-        Action<T, Action<object?>> start,
+        Action<T, Action<object?>>? start,
         Action<object?>? final = null,
         int maxParallel = 10
     )
     {
-        if (elements.Count == 0)
+        if (elements.Count == 0 || start == null)
         {
             final?.Invoke(null);
             return;

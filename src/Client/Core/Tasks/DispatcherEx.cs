@@ -2,7 +2,8 @@ using Engine;
 
 /// <summary>
 /// Hands work to the main thread, where all game logic runs. What is posted runs in its order at two places of every
-/// frame; see <see cref="PostedWork"/>.
+/// frame; see <see cref="PostedWork"/>. Who works on for long, such as a connection, keeps the <see cref="World.Posted"/>
+/// of its own world and posts there, so that nothing late reaches the next one.
 /// </summary>
 public class DispatcherEx : Component
 {
@@ -11,23 +12,5 @@ public class DispatcherEx : Component
     {
         if (World.Exists)
             World.Current.Posted.Post(action);
-    }
-
-    /// <summary>As <see cref="RunOnMainThread"/>, for a thread that waits until the work is done.</summary>
-    public static Task AwaitOnMainThread(Action action)
-    {
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        RunOnMainThread(() =>
-        {
-            try
-            {
-                action();
-            }
-            finally
-            {
-                done.SetResult();
-            }
-        });
-        return done.Task;
     }
 }

@@ -71,7 +71,7 @@ public sealed class TimerScheduler
     /// </summary>
     public void DoUpdate()
     {
-        if (isUpdating || !LockstepManager.TakeTimerTurn())
+        if (isUpdating || !RoomClock.TakeTimerTurn())
             return;
         isUpdating = true;
         long now = LockstepManager.Time.RawValue;

@@ -49,7 +49,8 @@ public static class GameSettings
     /// <summary>The player doesn't want to hear that the picture is slow.</summary>
     public static bool ignoreLowFPSTip;
 
-    private static Preferences Store => World.Current.Preferences;
+    /// <summary>Where the settings are kept. Scripts keep theirs here too, under keys from <see cref="MakeKey"/>.</summary>
+    public static Preferences Store => World.Current.Preferences;
 
     public static string MakeKey(string name) => $"{GameName}-{name}-{VERSION}";
 

@@ -1,8 +1,9 @@
+using Engine;
 using Lockstep.Math;
 using Lua;
 
 // What only the scripts know about a player. They fill the slots with their functions, which get the player's own record;
-// an empty slot has no answer.
+// an empty slot has no answer, and neither has one that fails in the middle of a fight.
 public static partial class SkillDataManager
 {
     public delegate object? GetSkillModeDelegate(int skillID, TableHandle? playerInfo);
@@ -39,11 +40,27 @@ public static partial class SkillDataManager
     public static GetSkillIDByStateNameDelegate? getSkillIDByStateName;
 
     public static bool TestBuffImmune(string buffID, Player player) =>
-        testBuffImmune?.Invoke(buffID, player.playerData.luaData) ?? false;
+        Guard
+            .Ask(
+                testBuffImmune,
+                (buffID, player, isImmune: false),
+                static (test, asked) => asked with { isImmune = test(asked.buffID, asked.player.playerData.luaData) }
+            )
+            .isImmune;
 
     /// <summary>The share by which a buff lasts longer; the scripts give the raw value.</summary>
     public static LFloat GetBuffTimeBonus(string buffID, Player player) =>
-        LFloat.FromRaw(Convert.ToInt64(getBuffTimeBonus?.Invoke(buffID, player.playerData.luaData)));
+        Guard
+            .Ask(
+                getBuffTimeBonus,
+                (buffID, player, bonus: LFloat.zero),
+                static (get, asked) =>
+                    asked with
+                    {
+                        bonus = LFloat.FromRaw(Convert.ToInt64(get(asked.buffID, asked.player.playerData.luaData))),
+                    }
+            )
+            .bonus;
 
     public static int GetMaxSPRequirementBySkillConfig(Player player) =>
         Convert.ToInt32(LuaFunctionHelper.GetMaxSPRequirementOfEquippedSkills?.Invoke(player.playerData.luaData));

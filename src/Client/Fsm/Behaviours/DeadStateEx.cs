@@ -6,6 +6,8 @@ public class DeadStateEx : CharacterBaseState
     /// <summary>At least so many seconds; negative for none at all.</summary>
     public LFloat duration;
 
+    public override bool leadsIntoDeath => true;
+
     public override void Init(Vantrels machine, InitParam? param)
     {
         base.Init(machine, param);

@@ -37,7 +37,7 @@ public abstract partial class BaseState : AIComponent
         public bool loop;
     }
 
-    /// <summary>Between entry and exit.</summary>
+    /// <summary>From the beginning of the entry to the beginning of the exit.</summary>
     [NotData]
     public bool isInitialized { get; set; }
 
@@ -76,26 +76,34 @@ public abstract partial class BaseState : AIComponent
 
     public virtual bool CanSwitchToState() => true;
 
+    /// <summary>Nothing that is asked for meanwhile gets ahead of this state, except for another death.</summary>
+    public virtual bool leadsIntoDeath => false;
+
     /// <summary>Just before the state ends for another one, or for itself.</summary>
     public virtual void BeforeSwitchState(BaseState newState) { }
 
+    /// <summary>Counts as entered from the start, so that whatever happens meanwhile, the state gets its end.</summary>
     public virtual void InitState(Vantrels machine, InitParam? param)
     {
+        isInitialized = true;
         initParam.ClearFlags();
         InitTriggers(machine);
         Init(machine, param);
+        // The entry may have sent the figure home.
+        if (!isInitialized)
+            return;
         ChangeVars(machine);
         if (playAnimation)
             PlayRandomAnimation(machine);
-        isInitialized = true;
     }
 
+    /// <summary>Counts as left from the start, so that it ends once, whatever its exit leads to.</summary>
     public void EndState(Vantrels machine)
     {
+        isInitialized = false;
         foreach (BaseTrigger? trigger in triggers)
             trigger?.HandleUninit(machine);
         StateEnded(machine);
-        isInitialized = false;
     }
 
     /// <summary>Whether the state acts in this tick.</summary>

@@ -49,5 +49,12 @@ public class BloackboardMemoryNoGC
 
     public float GetFloatValue(int key) => floatValues.GetValueOrDefault(key);
 
+    public void Clear()
+    {
+        integerValues.Clear();
+        floatValues.Clear();
+        stringValues.Clear();
+    }
+
     public string GetStringValue(int key) => stringValues.GetValueOrDefault(key, "");
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-// Every change of state goes through one gate, in an order that all clients keep.
+// Every request for a change of state goes through one gate.
 public partial class Vantrels
 {
     private const string AnyState = "*";
@@ -53,31 +53,20 @@ public partial class Vantrels
 
     /// <summary>
     /// Ends the current state and enters the new one, unless rules, the new state or the object's handler are against it.
-    /// The current state may be entered again.
+    /// The current state may be entered again. What is asked for while a change is under way is decided at once and comes
+    /// true after the entry or exit that asked.
     /// </summary>
     public void ChangeActiveState(BaseState? newState, BaseState.InitParam? param)
     {
-        changeCount++;
-        if (!CheckTransitionRules(currentState, newState) || !newState.IsAlive() || !newState.CanSwitchToState())
+        if (SceneObject.IsResting)
             return;
-        if (stateChangeHandler?.Invoke(currentState, newState, out BaseState? final) == true)
-        {
-            if (!final.IsAlive())
-                return;
-            newState = final;
-        }
-
-        InitTriggers();
-        BaseState? left = previousState = currentState;
-        // Also one that was destroyed meanwhile: what it opened has to be closed.
-        if (left is { isInitialized: true })
-        {
-            left.BeforeSwitchState(newState);
-            left.EndState(this);
-        }
-        currentState = newState;
-        newState.InitState(this, param);
-        onStateChanged?.Invoke(newState, left);
+        changeCount++;
+        if (Decide(newState) is not { } state)
+            return;
+        if (isChanging)
+            Postpone(state, param);
+        else
+            Change(state, param);
     }
 
     public void ChangeActiveStateByName(string name, BaseState.InitParam? param)
@@ -93,6 +82,26 @@ public partial class Vantrels
     {
         if (GetStateByIndex(index) is { } state)
             ChangeActiveState(state, null);
+    }
+
+    /// <summary>The state that a request leads to; null when it is refused.</summary>
+    private BaseState? Decide(BaseState? requested)
+    {
+        if (!CheckTransitionRules(currentState, requested) || !requested.IsAlive() || !requested.CanSwitchToState())
+            return null;
+        return Guard
+            .Ask(
+                stateChangeHandler,
+                (Machine: this, State: requested),
+                static (handler, asked) =>
+                    handler(asked.Machine.currentState, asked.State, out BaseState? final)
+                        ? asked with
+                        {
+                            State = final!,
+                        }
+                        : asked
+            )
+            .State.OrNone();
     }
 
     private bool CheckTransitionRules(BaseState? from, BaseState? to)

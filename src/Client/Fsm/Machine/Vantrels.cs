@@ -45,24 +45,26 @@ public partial class Vantrels : AIComponent
 
     public void SetActive(bool active) => isActive = active;
 
-    /// <summary>Numbers states and triggers and enters the initial state, once.</summary>
+    /// <summary>Numbers states and triggers and enters the initial state, once in a life.</summary>
     public void ChangeInitState()
     {
-        if (InitStated)
+        if (InitStated || SceneObject.IsResting)
             return;
+        InitTriggers();
         for (int i = 0; i < states.Length; i++)
         {
             states[i].stateIndex = i + 1;
             states[i].stateID = ++autoStateID;
             states[i].DoInitTriggerID();
         }
-        ChangeActiveState(initialState, null);
         InitStated = true;
+        ChangeActiveState(initialState, null);
     }
 
     /// <summary>One simulated step.</summary>
     public void OnFixedUpdate()
     {
+        int life = SceneObject.Life;
         ChangeInitState();
         if (!isActive)
             return;
@@ -70,18 +72,39 @@ public partial class Vantrels : AIComponent
         {
             if (trigger.CheckEvaluate(this))
                 trigger.HandleEvaluate(this);
+            if (life != SceneObject.Life)
+                return;
         }
-        if (currentState.IsAlive() && currentState.HandleReason(this))
+        if (currentState.IsAlive() && currentState.HandleReason(this) && life == SceneObject.Life)
             currentState.HandleAction(this);
+    }
+
+    /// <summary>
+    /// The figure goes home to its pool: the machine leaves its state and forgets everything. Until the next life it takes
+    /// no change.
+    /// </summary>
+    public void EndLife()
+    {
+        if (currentState is { isInitialized: true } left)
+            Guard.Run(left, this, static (left, machine) => left.EndState(machine));
+        currentState = previousState = null;
+        InitStated = isActive = isChanging = false;
+        next = null;
+        changeCount = 0;
+        transitionRules.Clear();
     }
 
     /// <summary>Hands an animation to whoever shows the object's animations.</summary>
     public void PlayAnimation(AIAnimationState? animState)
     {
         if (onPlayAnimation != null)
-            onPlayAnimation(animState);
+            Guard.Tell(onPlayAnimation, animState);
         else if (animState != null && animationCallbackComponent.IsAlive() && animationCallbackMethodName != "")
-            animationCallbackComponent.SceneObject.SendMessage(animationCallbackMethodName, animState);
+            Guard.Run(
+                animationCallbackComponent.SceneObject,
+                (animationCallbackMethodName, animState),
+                static (player, call) => player.SendMessage(call.animationCallbackMethodName, call.animState)
+            );
     }
 
     /// <summary>Others may need them before the machine itself is created.</summary>
@@ -94,7 +117,6 @@ public partial class Vantrels : AIComponent
     protected override void OnCreated()
     {
         FindStates();
-        InitTriggers();
         isActive = true;
     }
 

@@ -5,6 +5,7 @@ public class AIDetail : IComparable<AIDetail>
 {
     private readonly List<string> triggerTransStates = [];
     private readonly List<BaseTrigger> triggers = [];
+    private BaseState[] choices = [];
 
     /// <summary>The template's name.</summary>
     public string name { get; private set; } = "";
@@ -27,8 +28,11 @@ public class AIDetail : IComparable<AIDetail>
 
     public bool isReady { get; private set; }
 
-    /// <summary>It joined after the character was made, for one life.</summary>
+    /// <summary>It joined for one life.</summary>
     internal bool isGuest { get; init; }
+
+    /// <summary>It joined after the character was made.</summary>
+    internal bool isLate { get; init; }
 
     public bool isValid => aiObj.IsAlive();
 
@@ -78,6 +82,9 @@ public class AIDetail : IComparable<AIDetail>
         if (aiObj.GetComponent<Vantrels>() is { } machine)
             Collect(machine);
         isReady = true;
+        // A pooled character that is only being made, or rests, has no life to decide for.
+        if (aiObj.Transform.Parent!.SceneObject is { IsSettingUp: false, IsResting: false })
+            ChooseState();
     }
 
     public void Release()
@@ -89,6 +96,7 @@ public class AIDetail : IComparable<AIDetail>
         animCurve = null;
         animStates = [];
         states.Clear();
+        choices = [];
         triggers.Clear();
         triggerTransStates.Clear();
         isReady = false;
@@ -97,6 +105,15 @@ public class AIDetail : IComparable<AIDetail>
     public Animator? GetAIAnimator() => aiObj?.GetComponent<Animator>();
 
     public int CompareTo(AIDetail? other) => other == null ? -1 : other.priority.CompareTo(priority);
+
+    /// <summary>Where one state is taken by chance, decides which. This happens in each life of a pooled character.</summary>
+    internal void ChooseState()
+    {
+        if (choices.Length == 0)
+            return;
+        states.Clear();
+        states.Add(choices[UtilEx.RandomRange(0, choices.Length)]);
+    }
 
     /// <summary>Leads all triggers that were made for a state of that name to the one that bears it now.</summary>
     internal void LeadTriggersTo(BaseState state)
@@ -113,8 +130,8 @@ public class AIDetail : IComparable<AIDetail>
         if (machine.initialState.IsAlive())
             initialStateName = machine.initialState.name;
         BaseState[] found = machine.statesObject!.GetComponents<BaseState>();
-        if (randomState && found.Length > 0)
-            states.Add(found[UtilEx.RandomRange(0, found.Length)]);
+        if (randomState)
+            choices = found;
         else
             Array.ForEach(found, AddState);
         triggers.AddRange(machine.statesObject.GetComponents<BaseTrigger>());

@@ -4,7 +4,7 @@ using Engine;
 /// Makes a character's behaviour out of several templates: its own states, one exclusive AI and any number of cooperated
 /// ones. Changes wait until all are loaded and <see cref="GoRefresh"/> was called; then one merge makes them true.
 /// </summary>
-public class VantrelManager : Component, ISpawnListener
+public class VantrelManager : Component
 {
     private readonly List<AnimOverrideInfo> animOverrideInfos = [];
 
@@ -57,13 +57,20 @@ public class VantrelManager : Component, ISpawnListener
     }
 
     /// <summary>Adds an AI, once for each template. The callback comes after the merge.</summary>
-    public void AddCooperatedAi(SceneObject? template, bool randomState, int priority, Action? callback)
+    /// <param name="forAllLives">A pooled figure keeps it; otherwise what joins in one life doesn't reach the next.</param>
+    public void AddCooperatedAi(
+        SceneObject? template,
+        bool randomState,
+        int priority,
+        Action? callback,
+        bool forAllLives = false
+    )
     {
         if (!IsUsable(template, "add cooperated", callback))
             return;
         if (!ContainsCooperatedAi(template!.Name))
         {
-            var added = new AIDetail { isGuest = wasBorn };
+            var added = new AIDetail { isGuest = wasBorn && !forAllLives, isLate = wasBorn };
             cooperatedAiDetails.Add(added);
             added.Initialize(SceneObject, template, randomState, priority);
         }
@@ -116,7 +123,7 @@ public class VantrelManager : Component, ISpawnListener
         Action? callbacks = onCompleted;
         onCompleted = null;
         Refresh();
-        callbacks?.Invoke();
+        Guard.Tell(callbacks);
     }
 
     public bool IsAllDetailReady() =>
@@ -124,14 +131,21 @@ public class VantrelManager : Component, ISpawnListener
 
     protected override void OnCreated() => DoAwake();
 
-    void ISpawnListener.OnSpawned(SpawnPool pool)
+    /// <summary>
+    /// The pool has given back the states and clips that the figure was made with. What joined later for all lives and what
+    /// chance decides is merged into them.
+    /// </summary>
+    public void BeginLife()
     {
         wasBorn = true;
-        MergeCurves();
+        cooperatedAiDetails.ForEach(static detail => detail.ChooseState());
+        if (cooperatedAiDetails.Exists(static detail => detail.isLate || detail.randomState))
+            Refresh();
+        else
+            MergeCurves();
     }
 
-    /// <summary>What joined during one life doesn't reach the next. The pool itself gives back the first states and clips.</summary>
-    void ISpawnListener.OnDespawned(SpawnPool pool)
+    public void EndLife()
     {
         if (isMainAiGuest)
             exclusiveAiDetail.Release();

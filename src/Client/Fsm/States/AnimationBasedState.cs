@@ -110,13 +110,8 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
 
     public virtual void OnSpawned(SpawnPool pool) { }
 
-    /// <summary>The machine leaves the state only in the figure's next life. Until then nothing of it may be seen or heard.</summary>
-    public virtual void OnDespawned(SpawnPool pool)
-    {
-        StopCustomizedCamera();
-        StopFXs(-1);
-        StopAudios(-1);
-    }
+    /// <summary>The machine has left the state before.</summary>
+    public virtual void OnDespawned(SpawnPool pool) { }
 
     /// <summary>True in the one tick that reaches a frame, also if it goes past it.</summary>
     public bool IsFrameJustMatched(int frame) => curAnimFrame >= frame && prevAnimFrame < frame;

@@ -55,7 +55,7 @@ public abstract class GameObjectBaseState : BaseState
 
     public virtual void PostAction(Vantrels machine) { }
 
-    public virtual void OnStateFinished(Vantrels machine) => onStateFinished?.Invoke();
+    public virtual void OnStateFinished(Vantrels machine) => Guard.Tell(onStateFinished);
 
     public virtual void Pause() { }
 

@@ -30,11 +30,13 @@ public class FXManager
         if (!fxInfo.IsValid())
             return;
         ResourceOwner? owner = fxInfo.GetOwner();
+        int? life = owner?.SceneObject.Life;
         LoadEffect(
             fxInfo.name,
             template =>
             {
-                if (template.IsAlive() && owner is not { IsDestroyed: true })
+                // It may arrive when the owner has gone, or lives another life.
+                if (template.IsAlive() && owner is not { IsDestroyed: true } && owner?.SceneObject.Life == life)
                     Show(template, fxInfo, owner, callback);
             }
         );

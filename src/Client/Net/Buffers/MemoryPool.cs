@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using Engine;
+
 namespace Korlink.Common;
 
 /// <summary>
@@ -9,13 +12,24 @@ public sealed class MemoryPool
     /// <summary>Larger buffers aren't kept.</summary>
     public static readonly int[] MemorySizes = [32, 128, 256, 512, 1024];
 
-    /// <summary>Buffers remember who took them and gave them back, for those who look for a misuse.</summary>
+    private const int FramesPerReport = 10;
+
+    /// <summary>
+    /// For those who look for a misuse: buffers remember who took them and gave them back, and now and then the pool tells how
+    /// well it serves.
+    /// </summary>
     public static bool debug;
 
     [ThreadStatic]
     private static Frames? framesOfThread;
 
     private readonly Stack<Bytes>[] free = [.. MemorySizes.Select(_ => new Stack<Bytes>())];
+
+    // By size, where the last buffer was taken that was too large to be kept.
+    private readonly ConcurrentDictionary<int, string> missedStack = [];
+    private int frameCount;
+    private int poolMiss;
+    private int poolReuse;
 
     /// <summary>The buffers of a thread's open frames, and where each frame's begin.</summary>
     private sealed record Frames(List<Bytes> Buffers, Stack<int> Starts);
@@ -29,8 +43,10 @@ public sealed class MemoryPool
         int kind = 0;
         while (kind < MemorySizes.Length && MemorySizes[kind] < sz)
             kind++;
-        Bytes buffer = kind < MemorySizes.Length ? Claim(kind) : Bytes.Make(sz);
+        Bytes buffer = kind < MemorySizes.Length ? Claim(kind) : Make(sz);
         buffer.Take(sz);
+        if (kind == MemorySizes.Length && DescribeCaller() is { } caller)
+            missedStack[sz] = caller;
         if (framesOfThread is { Starts.Count: > 0 } frames)
             frames.Buffers.Add(buffer);
         return buffer;
@@ -74,6 +90,8 @@ public sealed class MemoryPool
         for (int i = start; i < frames.Buffers.Count; i++)
             Free(frames.Buffers[i]);
         frames.Buffers.RemoveRange(start, frames.Buffers.Count - start);
+        if (debug && Interlocked.Increment(ref frameCount) % FramesPerReport == 1)
+            Report();
     }
 
     internal static string? DescribeCaller() => debug ? Environment.StackTrace : null;
@@ -83,8 +101,23 @@ public sealed class MemoryPool
         lock (free[kind])
         {
             if (free[kind].TryPop(out Bytes? buffer))
+            {
+                Interlocked.Increment(ref poolReuse);
                 return buffer;
+            }
         }
-        return Bytes.Make(MemorySizes[kind]);
+        return Make(MemorySizes[kind]);
+    }
+
+    private Bytes Make(int capacity)
+    {
+        Interlocked.Increment(ref poolMiss);
+        return Bytes.Make(capacity);
+    }
+
+    private void Report()
+    {
+        string missed = string.Concat(missedStack.Select(missed => $"{missed.Key} from {missed.Value}\n"));
+        Log.Info($"[Korlink][MemPool] {poolMiss} poolMiss, {poolReuse} reuse.\nmissed size:{missed}");
     }
 }

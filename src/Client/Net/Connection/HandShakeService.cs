@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Korlink;
 
 /// <summary>The first words on a connection.</summary>
@@ -27,12 +29,8 @@ public sealed class HandShakeService(Protocol protocol, TimeProvider time)
                 ["user"] = user ?? [],
             }
         );
-        timer = time.CreateTimer(
-            _ => DispatcherEx.RunOnMainThread(GiveUp),
-            null,
-            longestWait,
-            Timeout.InfiniteTimeSpan
-        );
+        PostedWork main = World.Current.Posted;
+        timer = time.CreateTimer(_ => main.Post(GiveUp), null, longestWait, Timeout.InfiniteTimeSpan);
     }
 
     public void InvokeCallback(JsonObject data)

@@ -8,6 +8,7 @@ namespace Korlink;
 /// </summary>
 public sealed class HeartBeatService : IDisposable
 {
+    private readonly PostedWork main = World.Current.Posted;
     private readonly Protocol protocol;
     private readonly TimeProvider time;
     private readonly TimeSpan interval;
@@ -36,7 +37,7 @@ public sealed class HeartBeatService : IDisposable
     {
         protocol.SendHeartbeat();
         if (IsTooLong)
-            DispatcherEx.RunOnMainThread(EndIfSilent);
+            main.Post(EndIfSilent);
     }
 
     /// <summary>What came while the main thread was busy has been read by now.</summary>

@@ -48,9 +48,11 @@ public sealed class KorlinkClient : IDisposable
         protocol = new(this, host, port, callback, protocolType, time);
     }
 
-    public string debugName { get; }
+    /// <summary>What messages of the log call it.</summary>
+    public string debugName { get; set; }
 
-    public uint conv { get; }
+    /// <summary>Counts when the connection begins; scripts may note another one here.</summary>
+    public uint conv { get; set; }
 
     public bool IsSocketConnected => protocol.IsSocketConnected;
 

@@ -11,6 +11,7 @@ public sealed class KorlinkClientSocketIO
 {
     private const int LongestText = 16 * 1024 * 1024;
 
+    private readonly PostedWork main = World.Current.Posted;
     private readonly ClientWebSocket socket = new();
     private readonly Dictionary<string, Action<JsonObject?>?> handlers = [];
     private readonly Dictionary<int, Action<JsonObject?>> requests = [];
@@ -49,14 +50,14 @@ public sealed class KorlinkClientSocketIO
         {
             await socket.ConnectAsync(address, CancellationToken.None);
             while (await ReceiveText() is { } text)
-                await DispatcherEx.AwaitOnMainThread(() => Handle(text));
+                await main.PostAndWait(() => Handle(text));
         }
         catch (Exception exception) when (IsEnd(exception))
         {
-            DispatcherEx.RunOnMainThread(() => Log.Warning($"[Korlink] {address}: {exception.Message}"));
+            main.Post(() => Log.Warning($"[Korlink] {address}: {exception.Message}"));
         }
         socket.Dispose();
-        DispatcherEx.RunOnMainThread(() => AnswerConnect(false));
+        main.Post(() => AnswerConnect(false));
     }
 
     /// <summary>Null when the server has said goodbye, or talks too much.</summary>

@@ -14,6 +14,7 @@ public sealed class TcpTransporter : Transporter
     private const int MostWaiting = 32 * 1024 * 1024;
 
     private readonly Lock gate = new();
+    private readonly PostedWork main = World.Current.Posted;
     private readonly Socket socket;
     private readonly Task connecting;
     private Task sending;
@@ -57,9 +58,9 @@ public sealed class TcpTransporter : Transporter
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            DispatcherEx.RunOnMainThread(() => Log.Warning($"unable to connect to server: {exception.Message}"));
+            main.Post(() => Log.Warning($"unable to connect to server: {exception.Message}"));
         }
-        DispatcherEx.RunOnMainThread(callback);
+        main.Post(callback);
     }
 
     /// <summary>Reads on when the main thread has taken what came before, so that a server can't drown it.</summary>
@@ -71,13 +72,13 @@ public sealed class TcpTransporter : Transporter
         try
         {
             while (!IsClosed && await socket.ReceiveAsync(chunk) is > 0 and var count)
-                await DispatcherEx.AwaitOnMainThread(() => ProcessBytes(chunk.AsSpan(0, count)));
+                await main.PostAndWait(() => ProcessBytes(chunk.AsSpan(0, count)));
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
             problem = exception.Message;
         }
-        DispatcherEx.RunOnMainThread(() => EndReceiving(problem));
+        main.Post(() => EndReceiving(problem));
     }
 
     private void EndReceiving(string? problem)

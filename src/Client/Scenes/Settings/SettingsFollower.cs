@@ -13,22 +13,11 @@ public class SettingsFollower : Component
         GameSettings.Init();
         bloom = World.RenderSettings.Bloom;
         SoundManager.LoadSounds(World);
-    }
-
-    protected override void OnEnabled()
-    {
-        Messenger.AddListener(MessengerEvents.ON_APPLY_SOUND, ApplySound);
-        Messenger.AddListener(MessengerEvents.ON_APPLY_QUALITY, ApplyQuality);
-        Messenger.AddListener<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, Speak);
+        this.Listen(MessengerEvents.ON_APPLY_SOUND, ApplySound);
+        this.Listen(MessengerEvents.ON_APPLY_QUALITY, ApplyQuality);
+        this.Listen<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, Speak);
         ApplySound();
         ApplyQuality();
-    }
-
-    protected override void OnDisabled()
-    {
-        Messenger.RemoveListener(MessengerEvents.ON_APPLY_SOUND, ApplySound);
-        Messenger.RemoveListener(MessengerEvents.ON_APPLY_QUALITY, ApplyQuality);
-        Messenger.RemoveListener<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, Speak);
     }
 
     private void ApplySound() => World.Ui.SoundVolume = GameSettings.enableSound ? GameSettings.soundFactor : 0f;

@@ -16,6 +16,7 @@ public class VisitedRoom : SoloRoom
     protected override void OnCreated()
     {
         base.OnCreated();
+        RoomClock.End(); // Nobody fights here.
         AddCharacter(visitor);
         LuaManager.Launch().DoFile(script);
     }

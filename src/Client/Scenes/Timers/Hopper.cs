@@ -15,18 +15,11 @@ public class Hopper : Component
     public int number;
     public float height = 1.2f;
 
-    protected override void OnCreated() => ground = Transform.LocalPosition;
-
-    protected override void OnEnabled()
+    protected override void OnCreated()
     {
-        Messenger.AddListener<int>(beatEvent, OnBeat);
-        Messenger.AddListener(roundEvent, OnRound);
-    }
-
-    protected override void OnDisabled()
-    {
-        Messenger.RemoveListener<int>(beatEvent, OnBeat);
-        Messenger.RemoveListener(roundEvent, OnRound);
+        ground = Transform.LocalPosition;
+        this.Listen<int>(beatEvent, OnBeat);
+        this.Listen(roundEvent, OnRound);
     }
 
     protected override void OnFrame()

@@ -4,11 +4,14 @@ using System.Runtime.CompilerServices;
 namespace Lua;
 
 /// <summary>
-/// Every C# number is a script's number. On the way back whole types take the nearest number, halves the even one.
+/// Every C# number is a script's number. On the way back whole types take the nearest number, halves the even one. Only
+/// an unsigned 64-bit number that a double can't hold, such as a seed, stays an object, so that it comes back unchanged.
 /// </summary>
 internal sealed class NumberConversion<T> : Conversion<T>
     where T : struct, INumberBase<T>, IMinMaxValue<T>
 {
+    private const ulong LastExact = 1ul << 53;
+
     private static readonly bool IsWhole = T.IsZero(T.CreateTruncating(0.5));
     private static readonly double Least = double.CreateTruncating(T.MinValue);
 
@@ -33,8 +36,8 @@ internal sealed class NumberConversion<T> : Conversion<T>
     {
         if (!value.TryGetNumber(out double number))
         {
-            result = default;
-            return false;
+            result = value.Content is T whole ? whole : default;
+            return value.Content is T;
         }
         if (IsWhole)
         {
@@ -50,7 +53,10 @@ internal sealed class NumberConversion<T> : Conversion<T>
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public override LuaValue ToScript(Binder binder, T value) => double.CreateTruncating(value);
+    public override LuaValue ToScript(Binder binder, T value) =>
+        typeof(T) == typeof(ulong) && ulong.CreateTruncating(value) > LastExact
+            ? LuaValue.FromObject(value)
+            : double.CreateTruncating(value);
 
     public override string Explain(LuaValue value) =>
         value.TryGetNumber(out _) ? $"{value} is out of range for {typeof(T).Name}" : base.Explain(value);

@@ -86,7 +86,7 @@ public abstract class BuffTest : FsmTest
     {
         for (int i = 0; i < times; i++)
         {
-            LockstepManager.AdvanceRoomTime();
+            RoomClock.Advance();
             fighter.statusController!.OnFixedUpdate();
         }
     }

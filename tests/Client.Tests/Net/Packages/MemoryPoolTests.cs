@@ -20,6 +20,22 @@ public class MemoryPoolTests : WorldTest
     }
 
     [Fact]
+    public void Who_looks_for_a_misuse_hears_how_the_pool_serves()
+    {
+        MemoryPool.debug = true;
+        pool.BeginFrame();
+        pool.Alloc(5000);
+        for (int i = 0; i < 10; i++)
+        {
+            pool.BeginFrame();
+            pool.CollectFrame();
+        }
+        pool.CollectFrame();
+        MemoryPool.debug = false;
+        Assert.Contains("5000 from ", Logged[^1].Text);
+    }
+
+    [Fact]
     public void A_frame_takes_back_what_was_allocated_in_it()
     {
         pool.BeginFrame();

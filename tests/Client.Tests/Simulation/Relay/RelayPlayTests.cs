@@ -146,6 +146,63 @@ public class RelayPlayTests : LoopTest
     }
 
     [Fact]
+    public void After_catching_up_the_keys_are_told_as_they_are()
+    {
+        Loop.OnStageStart();
+        Press(BattleKeyType.Attack);
+        Press(BattleKeyType.Skill);
+        Loop.DoUpdate();
+        Push(10);
+        Loop.DoUpdate();
+        Release(BattleKeyType.Skill);
+        Press(BattleKeyType.Move);
+        Release(BattleKeyType.Move);
+        Settle();
+        uploads.Clear();
+        for (int i = 0; i < 4; i++)
+            Loop.DoUpdate();
+        Settle();
+        Assert.Contains(
+            """
+            "inputs":[{"key":0,"state":1,"dirX":0,"dirZ":0},{"key":1,"state":2,"dirX":0,"dirZ":0},{"key":2,"state":0,"dirX":0,"dirZ":0}]
+            """.Trim(),
+            Assert.Single(uploads)
+        );
+    }
+
+    [Fact]
+    public void A_tap_that_the_net_brings_as_one_still_goes_into_two_frames()
+    {
+        var battle = new Battle(net.Server, playerCount: 1);
+        List<string> pushed = [];
+        net.Manager.RegisterNetEventRaw(
+            net.Manager.replicatorClient,
+            "onCharStateChange",
+            frame => pushed.Add($"{((JsonObject)frame!)["playerInputs"]}")
+        );
+        net.Manager.RequestRaw(net.Manager.replicatorClient!, Handler + "enterBattle", new JsonObject(), (_, _) => { });
+        Settle();
+        foreach (BattleKeyState state in (BattleKeyState[])[BattleKeyState.KeyDown, BattleKeyState.KeyUp])
+        {
+            var input = new LockstepInput(BattleKeyType.Attack, state, default);
+            var message = new JsonObject { ["playerID"] = 1, ["inputs"] = new JsonArray([input.ToJson()]) };
+            net.Manager.Notify(net.Manager.replicatorClient!, Handler + "uploadCharState", message);
+        }
+        Settle();
+        battle.MakeFrame();
+        battle.MakeFrame();
+        Settle();
+        Assert.Equal(
+            [1, 2],
+            pushed.Select(inputs =>
+                inputs.Contains("\"state\":1") ? 1
+                : inputs.Contains("\"state\":2") ? 2
+                : 0
+            )
+        );
+    }
+
+    [Fact]
     public void What_is_done_without_a_connection_is_sent_with_the_next_one()
     {
         Loop.OnStageStart();

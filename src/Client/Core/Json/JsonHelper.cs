@@ -1,0 +1,23 @@
+/// <summary>Copies of free-form JSON, for those who want to change one.</summary>
+public static class JsonHelper
+{
+    /// <summary>With objects and arrays of its own all the way down; every other value is shared.</summary>
+    public static JsonObject DeepClone(JsonObject json)
+    {
+        var copy = new JsonObject();
+        foreach ((string key, object? value) in json)
+            copy.Add(key, CloneItem(value));
+        return copy;
+    }
+
+    /// <inheritdoc cref="DeepClone(JsonObject)"/>
+    public static JsonArray DeepClone(JsonArray array) => new(array.Select(CloneItem));
+
+    private static object? CloneItem(object? value) =>
+        value switch
+        {
+            JsonObject json => DeepClone(json),
+            JsonArray array => DeepClone(array),
+            _ => value,
+        };
+}

@@ -1,0 +1,68 @@
+using Engine;
+
+// Changes come true one after another, in an order that all clients keep: each state ends before the next one begins.
+public partial class Vantrels
+{
+    // States that send each other on for longer than this would never come to an end.
+    private const int LongestChain = 16;
+
+    private bool isChanging;
+
+    /// <summary>The state to enter next, while a change is under way.</summary>
+    private (BaseState State, BaseState.InitParam? Param)? next;
+
+    private void Change(BaseState state, BaseState.InitParam? param)
+    {
+        int life = SceneObject.Life;
+        isChanging = true;
+        next = (state, param);
+        for (int i = 0; next != null && i < LongestChain; i++)
+        {
+            EndCurrentState(next.Value.State);
+            if (life == SceneObject.Life)
+                EnterNextState();
+            // The figure has gone home meanwhile, and may already live again.
+            if (life != SceneObject.Life)
+                return;
+        }
+        if (next is { } refused)
+            Log.Error(
+                $"The states of {SceneObject.Path} send each other on without end; [{refused.State}] isn't entered"
+            );
+        next = null;
+        isChanging = false;
+    }
+
+    /// <summary>The latest request counts, but death is final. The caller may use the parameter again.</summary>
+    private void Postpone(BaseState state, BaseState.InitParam? param)
+    {
+        if ((next?.State ?? currentState) is { leadsIntoDeath: true } && !state.leadsIntoDeath)
+            return;
+        BaseState.InitParam? kept = null;
+        if (param != null)
+            (kept = new()).CopyFrom(param);
+        next = (state, kept);
+    }
+
+    /// <summary>Also one that was destroyed meanwhile: what it opened has to be closed.</summary>
+    private void EndCurrentState(BaseState following)
+    {
+        Guard.Run(this, static machine => machine.InitTriggers());
+        previousState = currentState;
+        if (currentState is not { isInitialized: true } left)
+            return;
+        Guard.Run(left, following, static (left, following) => left.BeforeSwitchState(following));
+        Guard.Run(left, this, static (left, machine) => left.EndState(machine));
+    }
+
+    private void EnterNextState()
+    {
+        (BaseState entered, BaseState.InitParam? param) = next!.Value;
+        BaseState? left = previousState;
+        next = null;
+        currentState = entered;
+        Guard.Run(entered, (Machine: this, param), static (entered, how) => entered.InitState(how.Machine, how.param));
+        if (entered.isInitialized)
+            Guard.Tell(onStateChanged, entered, left);
+    }
+}

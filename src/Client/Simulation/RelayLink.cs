@@ -1,0 +1,124 @@
+using Korvane;
+
+namespace Lockstep;
+
+/// <summary>
+/// With others, inputs go to the relay, and frames come from there: pushed as they are made, or fetched when some are
+/// missing. Whoever runs the battle registers for them and sends heartbeats.
+/// </summary>
+internal sealed class RelayLink(LockstepManager loop)
+{
+    private const string UploadRoute = "replicator.replicationHandler.uploadCharState";
+    private const string FrameRoute = "onCharStateChange";
+
+    // Three minutes of frames, while nothing runs. Those beyond are fetched later.
+    private const int MostFrames = 3600;
+
+    private uint receiver;
+    private int nextPushed;
+
+    public RelayPing Ping { get; } = new();
+
+    private static KorlinkClientManager? Net => KorlinkClientManager.Instance;
+
+    /// <summary>Null while nothing can be sent.</summary>
+    private static KorlinkClient? Client => Net?.replicatorClient is { IsSocketConnected: true } client ? client : null;
+
+    /// <summary>Takes the relay's frames from now on.</summary>
+    public void RegisterFrameReceiver()
+    {
+        if (receiver == 0 && !loop.isReplay && Net is { } net)
+            receiver = net.RegisterNetEventRaw(net.replicatorClient, FrameRoute, TakePushedFrame);
+    }
+
+    public void UnregisterFrameReceiver()
+    {
+        if (receiver != 0 && Net is { replicatorClient: { } client } net)
+            net.UnregisterNetEvent(client, FrameRoute, receiver);
+        receiver = 0;
+    }
+
+    public void SendHeart()
+    {
+        if (Client is { } client)
+            Ping.Send(Net!, client);
+    }
+
+    /// <summary>What can't leave now does so later, as far as it still counts by then.</summary>
+    public void Upload(InputCollector inputs)
+    {
+        if (!inputs.Frame.bSend || Client is not { } client)
+            return;
+        LockstepFrame.PlayerInputs own = inputs.Frame.playerInputs[0];
+        Net!.Notify(
+            client,
+            UploadRoute,
+            new JsonObject
+            {
+                ["clientGuid"] = Net.clientGuid,
+                ["playerID"] = own.playerID,
+                ["frameID"] = inputs.Frame.frameID,
+                ["inputs"] = CommonExtern.ToJsonArray(own.inputs, input => input.ToJson()),
+            }
+        );
+        inputs.MarkSent();
+    }
+
+    /// <summary>False while nothing can be asked for.</summary>
+    public bool Fetch(string route, int first, int length, Action<object?> taken)
+    {
+        if (Client is not { } client)
+            return false;
+        var message = new JsonObject
+        {
+            ["clientGuid"] = Net!.clientGuid,
+            ["frameID"] = first,
+            ["length"] = length,
+        };
+        Net.Request(client, route, message, (reply, _) => taken(reply));
+        return true;
+    }
+
+    public LockstepFrame ClaimFrame(JsonObject json)
+    {
+        LockstepFrame frame = ObjectPool<LockstepFrame>.Claim();
+        frame.FromJson(json);
+        if (frame.frameID <= 0)
+            Ping.NoteFirstFrame();
+        return frame;
+    }
+
+    /// <summary>Gives a frame back, with its players' entries.</summary>
+    public static void Release(LockstepFrame frame)
+    {
+        foreach (LockstepFrame.PlayerInputs entry in frame.playerInputs)
+            ObjectPool<LockstepFrame.PlayerInputs>.Release(entry);
+        ObjectPool<LockstepFrame>.Release(frame);
+    }
+
+    public void Leave()
+    {
+        UnregisterFrameReceiver();
+        Ping.Clear();
+    }
+
+    private void TakePushedFrame(object? message)
+    {
+        if (message is not JsonObject { Count: > 0 } json)
+            return;
+        LockstepFrame frame = ClaimFrame(json);
+        bool isNext = loop.frames.Count == 0 || frame.frameID == nextPushed;
+        bool isKnown = frame.frameID < loop.frameID || (!isNext && frame.frameID < nextPushed);
+        if (isKnown || loop.frames.Count == MostFrames)
+        {
+            Release(frame);
+            return;
+        }
+        // After a gap, what waited before it is fetched again together with the gap.
+        if (!isNext)
+            loop.frames.Clear();
+        loop.frames.Enqueue(frame);
+        loop.allFrames.Add(frame);
+        nextPushed = frame.frameID + 1;
+    }
+}

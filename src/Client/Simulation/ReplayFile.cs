@@ -1,0 +1,41 @@
+using System.Text.Json;
+
+namespace Lockstep;
+
+/// <summary>The frames of a stage as text, one a line.</summary>
+internal static class ReplayFile
+{
+    // Some hours of play.
+    private const long LongestReplay = 64 * 1024 * 1024;
+
+    /// <exception cref="InvalidDataException">It isn't there, or isn't a whole replay.</exception>
+    public static List<LockstepFrame> Read(string path)
+    {
+        var file = new FileInfo(path);
+        if (!file.Exists)
+            throw new InvalidDataException($"There is no replay {file.FullName}");
+        if (file.Length > LongestReplay)
+            throw new InvalidDataException($"{path} is too long for a replay");
+        var replay = new List<LockstepFrame>();
+        foreach (string line in File.ReadLines(path))
+            replay.Add(ReadFrame(path, line, replay.Count));
+        return replay;
+    }
+
+    /// <summary>A gap or a cut would lead to another battle, without a word.</summary>
+    private static LockstepFrame ReadFrame(string path, string line, int expected)
+    {
+        var frame = new LockstepFrame();
+        try
+        {
+            frame.FromJson(JsonText.Parse(line) as JsonObject ?? throw new FormatException("this is no frame"));
+            if (frame.frameID != expected)
+                throw new FormatException($"frame {frame.frameID} stands where frame {expected} belongs");
+            return frame;
+        }
+        catch (Exception exception) when (exception is JsonException or FormatException)
+        {
+            throw new InvalidDataException($"{path}, line {expected + 1}: {exception.Message}", exception);
+        }
+    }
+}

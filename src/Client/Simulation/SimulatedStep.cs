@@ -1,0 +1,56 @@
+using Engine;
+using Lockstep.Math;
+
+namespace Lockstep;
+
+/// <summary>What happens in 50 ms of a battle, in an order that all clients keep.</summary>
+internal sealed class SimulatedStep
+{
+    private const int MostWarnings = 100;
+
+    private readonly List<(GameplayObject Item, int Life)> ticking = [];
+    private readonly HashSet<int> unknownPlayers = [];
+
+    private static ISimulatedRoom? Room => LockstepManager.Room;
+
+    public void BeginStage() => unknownPlayers.Clear();
+
+    public void Run(LockstepFrame frame)
+    {
+        RoomClock.Advance();
+        ApplyInputs(frame);
+        TimeInfoManager.DoUpdate();
+        if (Room is { } room)
+            Guard.Run(room, static room => room.OnFixedUpdate());
+        Tick(Room?.Fighters);
+        Guard.Run(KvPhysicsManager.instance, static bodies => bodies.DoUpdate(LockstepManager.DeltaTime));
+        Tick(Room?.Foods);
+    }
+
+    private void ApplyInputs(LockstepFrame frame)
+    {
+        foreach (LockstepFrame.PlayerInputs entry in frame.playerInputs)
+        {
+            if (Room?.GetInputManager(entry.playerID) is { } player)
+                player.ApplyInputs(entry.inputs);
+            else if (unknownPlayers.Count < MostWarnings && unknownPlayers.Add(entry.playerID))
+                Log.Warning($"Frame {frame.frameID} has inputs of player {entry.playerID}, who isn't here");
+        }
+    }
+
+    /// <summary>Who joins in the middle waits for the next step, and who is gone has no turn, not even when he is back.</summary>
+    private void Tick(IReadOnlyList<GameplayObject>? objects)
+    {
+        for (int i = 0; i < objects?.Count; i++)
+        {
+            if (objects[i] is { IsDestroyed: false, SceneObject.IsResting: false } present)
+                ticking.Add((present, present.SceneObject.Life));
+        }
+        foreach ((GameplayObject item, int life) in ticking)
+        {
+            if (item.IsAlive() && item.SceneObject.Life == life)
+                Guard.Run(item, static item => item.OnFixedUpdate());
+        }
+        ticking.Clear();
+    }
+}

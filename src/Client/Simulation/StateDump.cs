@@ -1,0 +1,80 @@
+using System.Text;
+
+namespace Lockstep;
+
+/// <summary>
+/// Writes down after each step where everything is. Clients that parted are compared by these texts: the first line that
+/// differs shows the step and the place.
+/// </summary>
+internal sealed class StateDump
+{
+    private const int Chunk = 2 * 1024 * 1024;
+
+    private readonly StringBuilder text = new();
+    private DebugFile? objects;
+    private DebugFile? draws;
+    private FileMode mode = FileMode.Create;
+
+    /// <summary>The next dump begins new files.</summary>
+    public void BeginStage()
+    {
+        Close();
+        mode = FileMode.Create;
+    }
+
+    /// <summary>Writes out what is left and closes both files. What follows in the same stage goes on with them.</summary>
+    public void Close()
+    {
+        if (objects == null)
+            return;
+        Move(text, objects);
+        Move(UtilEx._sb, draws!);
+        objects.Dispose();
+        draws!.Dispose();
+        objects = draws = null;
+    }
+
+    public void Write(int frameID, string folder, bool withDraws)
+    {
+        if (objects == null)
+            Open(folder);
+        text.Append($"{frameID}:\n");
+        if (withDraws)
+            Move(UtilEx._sb.Append($"{frameID}:\n"), draws!);
+        text.Append($"rnd={UtilEx.PeekRandomValue()},cnt={UtilEx.rndCalls}\n");
+        ISimulatedRoom? room = LockstepManager.Room;
+        Write("player", room?.Fighters.OfType<Player>());
+        Write("monster", room?.Fighters.OfType<Monster>());
+        Write("all foods", room?.Foods);
+        Write("projectile", room?.Projectiles);
+        text.Append("KvPhysicsManager: ");
+        KvPhysicsManager.instance.DumpBuffer(text);
+        text.Append('\n');
+        if (text.Length > Chunk)
+            Move(text, objects!);
+    }
+
+    private void Open(string folder)
+    {
+        objects = new($"{folder}/lockstep_objs_1.txt", mode);
+        draws = new($"{folder}/lockstep_rands_1.txt", mode);
+        mode = FileMode.Append;
+    }
+
+    private void Write(string kind, IEnumerable<GameplayObject>? items)
+    {
+        text.Append($"{kind}: \n");
+        foreach (GameplayObject item in items ?? [])
+        {
+            item.DumpBuffer(text);
+            (item as Character)?.fsm?.DumpBuffer(text);
+            text.Append('\n');
+        }
+    }
+
+    private static void Move(StringBuilder text, DebugFile file)
+    {
+        file.Write(text);
+        text.Clear();
+    }
+}

@@ -1,0 +1,137 @@
+using Engine;
+using Lockstep;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+/// <summary>A figure that goes home to its pool and comes back begins like a new one.</summary>
+public class PooledLifeTests : FsmTest
+{
+    private readonly SceneObject template;
+    private readonly SpawnPool pool;
+
+    public PooledLifeTests()
+    {
+        pool = new SceneObject("MonsterPool").AddComponent<SpawnPool>();
+        World.Types.Add(typeof(KvColliderProxy).Assembly);
+        AddTemplate(
+            "Moves",
+            FigureText(""" "NotedState A": { "name": "A" }, "NotedState B": { "name": "B" } """)
+                .Replace("/States:Idle", "/States:A")
+        );
+        template = AddTemplate(
+            "Monster",
+            FigureText(
+                """
+                "NotedState Idle": { "name": "Idle" }, "NotedState Attack": { "name": "Attack", "triggers": [] },
+                "CooldownBaseState Skill": { "name": "Skill", "cooldownable": true, "cooldownTime": 5, "resetBeforeFirstTimeUse": false },
+                "TimerTrigger wait": { "duration": 100 }
+                """,
+                machine: """ "triggers": ["/States:wait"] """,
+                components: """
+                "FightableCharacter": {}, "VantrelManager": {}, "ClipPlayer": {},
+                "ExternalAILoader": { "cooperatedAIRandomStateProviders": ["Moves"] },
+                "KvColliderProxy": { "allColliderInfos": [{ "colType": "Sphere", "radius": 1 }] },
+                """
+            )
+        );
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        KvPhysicsManager.instance.Clear();
+    }
+
+    private FightableCharacter Spawn(float x = 0f) =>
+        pool.Spawn(template, new(x, 0f, 0f), Quaternion.Identity)!.GetComponent<FightableCharacter>()!;
+
+    private static void Step(FightableCharacter figure)
+    {
+        RoomClock.Advance();
+        figure.OnFixedUpdate();
+    }
+
+    [Fact]
+    public void Each_life_costs_the_same_draws_and_entries_preloaded_or_not()
+    {
+        string[] fresh = PlayLives(preloaded: 0);
+        Assert.Single(fresh.Distinct());
+        Assert.StartsWith("7 draws", fresh[0]);
+        Assert.Equal(fresh, PlayLives(preloaded: 3));
+    }
+
+    private string[] PlayLives(int preloaded)
+    {
+        FightableCharacter[] ready = [.. Enumerable.Range(0, preloaded).Select(_ => Spawn())];
+        Array.ForEach(ready, figure => pool.Despawn(figure.SceneObject));
+        var lives = new string[4];
+        for (int i = 0; i < lives.Length; i++)
+        {
+            UtilEx.ResetRandom();
+            TakeCalls();
+            FightableCharacter figure = Spawn();
+            Step(figure);
+            lives[i] = $"{UtilEx.rndCalls} draws, {TakeCalls()}, {figure.fsm!.stateCount} {figure.fsm.states[^1]}";
+            pool.Despawn(figure.SceneObject);
+        }
+        return lives;
+    }
+
+    [Fact]
+    public void Who_goes_home_in_the_middle_of_a_move_ends_it_once_and_comes_back_rested()
+    {
+        FightableCharacter figure = Spawn();
+        Step(figure);
+        Vantrels machine = figure.fsm!;
+        figure.ChangeStateByName("Skill");
+        figure.ChangeStateByName("Attack");
+        KvPhysicsManager.instance.Init();
+        TakeCalls();
+        pool.Despawn(figure.SceneObject);
+        Assert.Equal("end Attack", TakeCalls());
+        Assert.Equal((null, null, 0), (machine.currentState, machine.previousState, machine.changeCount));
+        Assert.Empty(KvPhysicsManager.instance.collisionSystem.Colliders);
+
+        figure.StartAI();
+        Step(figure);
+        Assert.Equal(("", 0), (TakeCalls(), machine.changeCount));
+
+        Assert.Same(figure, Spawn(x: 7f));
+        Assert.Equal("init Idle", TakeCalls());
+        Assert.Equal(7, figure.transform3D.position.x);
+        Assert.True(machine.GetStateByName("Skill")!.Available());
+    }
+
+    [Fact]
+    public void An_AI_that_joins_for_all_lives_stays()
+    {
+        AddTemplate("Robot", FigureText(""" "NotedState Idle": { "name": "Robot" } """));
+        FightableCharacter figure = Spawn();
+        VantrelManager ais = figure.GetComponent<VantrelManager>()!;
+        ais.AddCooperatedAi(World.Assets.Find<SceneObject>("Robot"), false, 0, null, forAllLives: true);
+        ais.GoRefresh();
+        for (int life = 0; life < 3; life++)
+        {
+            Assert.NotNull(figure.fsm!.GetStateByName("Robot"));
+            pool.Despawn(figure.SceneObject);
+            Assert.Same(figure, Spawn());
+        }
+    }
+
+    [Fact]
+    public void A_listener_hears_as_long_as_the_life_in_which_it_began()
+    {
+        FightableCharacter figure = Spawn();
+        figure.Listen<int>("OnBell", count => Calls.Add($"heard {count}"));
+        TakeCalls();
+        Messenger.Broadcast("OnBell", 1);
+        pool.Despawn(figure.SceneObject);
+        TakeCallsUntilHeard();
+        Messenger.Broadcast("OnBell", 2);
+        Spawn();
+        Messenger.Broadcast("OnBell", 3);
+        Assert.DoesNotContain(Calls, call => call.StartsWith("heard"));
+
+        void TakeCallsUntilHeard() => Assert.StartsWith("heard 1", TakeCalls());
+    }
+}
