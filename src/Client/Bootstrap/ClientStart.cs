@@ -27,6 +27,11 @@ public static class ClientStart
         GameLayer.Name.UIDebug,
         GameLayer.Name.Cutscene,
         GameLayer.Name.CloakGrass,
+        nameof(CollisionAttackController.CollisionMask.Pet),
+        nameof(CollisionAttackController.CollisionMask.Puppet),
+        nameof(CollisionAttackController.CollisionMask.GPE),
+        nameof(CollisionAttackController.CollisionMask.GPEBreakable),
+        nameof(AttackBoxLayer.AttackBoxGPE),
     ];
 
     public static void Prepare(World world)

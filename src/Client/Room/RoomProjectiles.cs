@@ -32,21 +32,30 @@ public sealed class RoomProjectiles
         removeObjects.Clear();
         foreach (GameplayObject projectile in All)
         {
+            if (projectile.IsDestroy)
+                removeObjects.Add(projectile);
+        }
+        foreach (GameplayObject projectile in removeObjects)
+        {
+            // The last hits of one may have been the end of their owner, who took his others along.
             if (!projectile.IsDestroy)
                 continue;
             projectile.IsDestroy = false;
-            removeObjects.Add(projectile);
-        }
-        foreach (GameplayObject projectile in removeObjects)
             Destroy(projectile.SceneObject);
+        }
     }
 
-    /// <summary>Sends a projectile back to its pool, if it came from one.</summary>
     public void Destroy(SceneObject? projectile)
     {
         if (!projectile.IsAlive())
             return;
         Remove(projectile.GetComponent<GameplayObject>());
+        SendHome(projectile);
+    }
+
+    /// <summary>Gives a projectile back to its pool, if it came from one.</summary>
+    internal static void SendHome(SceneObject projectile)
+    {
         if (projectile.World.Pools.Find(PoolKey.PROJECTILE)?.Despawn(projectile) != true)
             projectile.Destroy();
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Collision;
 
 /// <summary>An attack controller that remembers what its boxes touched.</summary>
 public class CollisionAttackController : CharacterAttackController
@@ -18,6 +19,9 @@ public class CollisionAttackController : CharacterAttackController
         Wall = 256,
     }
 
+    /// <summary>In the order of their bits.</summary>
+    private static readonly string[] collisionMaskNames = Enum.GetNames<CollisionMask>();
+
     [NotData]
     public CollisionMask collisionMask { get; set; }
 
@@ -26,4 +30,23 @@ public class CollisionAttackController : CharacterAttackController
         base.Reset();
         collisionMask = 0;
     }
+
+    public override void OnAttackBoxTriggered(CharacterAttackBox box, KvColliderProxy other)
+    {
+        base.OnAttackBoxTriggered(box, other);
+        if (other.SceneObject.GetComponentInParent<FightableCharacter>() is { } touched && !IsFoe(touched))
+            return;
+        int layer = other.SceneObject.Layer;
+        int kind = Array.IndexOf(
+            collisionMaskNames,
+            layer == GameLayer.ID.SelfPlayer ? GameLayer.Name.Player : Layers.NameOf(layer)
+        );
+        if (kind >= 0)
+            collisionMask |= (CollisionMask)(1 << kind);
+    }
+
+    private bool IsFoe(FightableCharacter touched) =>
+        owner != null
+        && !touched.ContainsStatus(CharacterStatusMask.IgnoreAttackDetection)
+        && FactionManager.Instance.IsAgainstFaction(owner, touched);
 }

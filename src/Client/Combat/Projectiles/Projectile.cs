@@ -1,9 +1,64 @@
-/// <summary>Something that a character sent off, with a state machine of its own.</summary>
-public class Projectile : GameplayObject
-{
-    /// <summary>Makes copies of those that its states will launch.</summary>
-    public void PreloadStateProjectilePrefab() { }
+using Engine;
 
-    /// <summary>Adds the names of all effects that it may need.</summary>
-    public void CollectPreloadFXInfos(HashSet<string> preloadFXInfos) { }
+/// <summary>Something that a character sent off, with a state machine of its own.</summary>
+public class Projectile : GameplayObject, ISpawnListener
+{
+    /// <summary>Makes copies of those that its first flight states will launch.</summary>
+    public void PreloadStateProjectilePrefab()
+    {
+        if (World.Current.Pools.Find(PoolKey.PROJECTILE) is not { } pool)
+            return;
+        int count = GameGlobalSettings.Instance?.resourceOptions.maxAmountToPreloadPerProjectileType ?? 0;
+        foreach (BaseState state in FindStates())
+        {
+            if (state is not ProjectileState flight)
+                return;
+            foreach (BatchProjectileInfoByTime batch in flight.batchProjectiles)
+            {
+                if (batch.projectile.IsAlive())
+                    pool.Warm(batch.projectile, count);
+            }
+        }
+    }
+
+    /// <summary>Adds the names of all effects that it may need, and those that it launches.</summary>
+    public void CollectPreloadFXInfos(HashSet<string> preloadFXInfos) => CollectPreloadFXInfos(preloadFXInfos, []);
+
+    public void OnSpawned(SpawnPool pool) { }
+
+    /// <summary>The room may take it out in the middle of its flight.</summary>
+    public void OnDespawned(SpawnPool pool)
+    {
+        if (fsm is { currentState: { isInitialized: true } left })
+            left.EndState(fsm);
+        fsm?.currentState = fsm.previousState = null;
+        ClearStateGlobalAction();
+        IsDestroy = false;
+    }
+
+    /// <param name="seen">A projectile may launch others of its kind.</param>
+    private void CollectPreloadFXInfos(HashSet<string> preloadFXInfos, HashSet<Projectile> seen)
+    {
+        if (!seen.Add(this))
+            return;
+        foreach (BaseState state in FindStates())
+        {
+            CharacterUtils.PreloadBaseFXs(preloadFXInfos, (state as ProjectileBaseState)?.projectileFXs);
+            if (state is not ProjectileState flight)
+                continue;
+            foreach (BatchProjectileInfoByTime batch in flight.batchProjectiles)
+                batch.projectile.OrNone()?.GetComponent<Projectile>()?.CollectPreloadFXInfos(preloadFXInfos, seen);
+            foreach (ProjectileAttackInfo attack in flight.attackInfos)
+                CharacterUtils.PreloadHitOnFXs(preloadFXInfos, attack.hitOnEffectProvider);
+        }
+    }
+
+    /// <summary>Templates answer as well.</summary>
+    private BaseState[] FindStates()
+    {
+        if (GetComponent<Vantrels>() is not { } machine)
+            return [];
+        machine.FindStates();
+        return machine.states;
+    }
 }

@@ -28,11 +28,46 @@ public class ProjectileController : CollisionAttackController
         string characterStateName,
         int weaponSlot,
         SceneObject initObject
-    ) { }
+    )
+    {
+        this.target = target;
+        this.owner = owner;
+        this.targetInitPos = targetInitPos;
+        this.characterStateName = characterStateName;
+        characterWeaponSlot = weaponSlot;
+        projectile = GetComponent<Projectile>();
+        if (projectile == null)
+        {
+            Log.Error($"{SceneObject.Name} projectile need Projectile Component");
+            return;
+        }
+        BaseRoom.current?.AddProjectileObject(projectile);
+        this.initObject = initObject;
+        transform3D = projectile.transform3D;
+        attackingEnhancement.Reset(owner.attackingEnhancement);
+        owner.AddProjectile(SceneObject);
+    }
 
     public void ResetTarget(FightableCharacter? target) => this.target = target;
+
+    public override HitOnInfo GetHitOnInfo() => hitOnInfo.isValid ? hitOnInfo : base.GetHitOnInfo();
+
+    public override HitOnInfo GetHitOnInfoOnParried() =>
+        hitOnInfoOnParried.isValid ? hitOnInfoOnParried : base.GetHitOnInfoOnParried();
 
     public override string GetCurrentCharacterStateName() => characterStateName;
 
     public override CharacterEnhancement GetAttackingEnhancement() => attackingEnhancement;
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        owner.OrNone()?.RemoveProjectile(SceneObject);
+        base.OnDespawned(pool);
+    }
+
+    protected override void OnDestroyed()
+    {
+        owner.OrNone()?.RemoveProjectile(SceneObject);
+        base.OnDestroyed();
+    }
 }

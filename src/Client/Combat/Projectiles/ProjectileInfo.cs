@@ -15,6 +15,8 @@ public class ProjectileInfo
     public int maxLoopTimes;
     public int loopIntervalFrame;
 
+    internal int LaunchCount => loop ? maxLoopTimes : 1;
+
     // As the launch point sees it.
     public LVector3 offset;
     public LVector3 rotation;

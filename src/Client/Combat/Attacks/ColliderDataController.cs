@@ -1,0 +1,17 @@
+using Engine;
+
+/// <summary>What an author notes about single colliders of a figure.</summary>
+public class ColliderDataController : Component
+{
+    public ColliderData[] dataInfo = [];
+
+    public ColliderData? GetColliderData(Collider collider) =>
+        Array.Find(dataInfo, data => data.go == collider.SceneObject);
+}
+
+[Data]
+public class ColliderData
+{
+    public SceneObject? go;
+    public float damageBouns;
+}

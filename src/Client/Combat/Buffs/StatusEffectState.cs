@@ -1,0 +1,223 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>A character spreads an effect around itself.</summary>
+public class StatusEffectState : CharacterBaseState
+{
+    public enum TargetType
+    {
+        Friend,
+        Opponent,
+    }
+
+    public enum ExecutionMode
+    {
+        Once,
+        Loop,
+    }
+
+    /// <summary>What is spread, and how far.</summary>
+    [Data]
+    public class ExecutionInfo
+    {
+        public LFloat detectionRadius = LFloat.one;
+        public string effectName = "";
+        public int effectLevel;
+
+        internal bool IsValid => !string.IsNullOrEmpty(effectName);
+    }
+
+    /// <summary>What belongs to one loop of the animation only.</summary>
+    [Data]
+    public class StateLoopInfo
+    {
+        /// <summary>The loop, counted from 0.</summary>
+        public int stateLoopedTimes;
+        public StateFX[] stateFXs = [];
+        public AudioInfo[] audioInfos = [];
+        public ExecutionInfo executionInfo = new();
+    }
+
+    /// <summary>States know one weapon only.</summary>
+    private const int WeaponSlot = 0;
+
+    /// <summary>Filled only while the effect is spread.</summary>
+    private static readonly List<FightableCharacter> _targets = [];
+
+    public TargetType targetType;
+    public LFloat detectionRadius = LFloat.one;
+
+    // Frames of the animation.
+    public int startFrame;
+    public ExecutionMode executionMode;
+    public int interval;
+
+    public string effectName = "";
+
+    /// <summary>0 for the level of the state's skill.</summary>
+    public int effectLevel;
+    public bool affectSelf;
+    public bool removeOnEnd;
+    public bool removeOnAway;
+
+    /// <summary>So far outside somebody counts as away.</summary>
+    public LFloat awayThreshold;
+
+    /// <summary>By its row in the tables.</summary>
+    public bool loadPlayerEffectDataFromConfig;
+    public StateLoopInfo[] stateLoopInfos = [];
+
+    private readonly AffectedCharacters affected;
+    private readonly Predicate<FightableCharacter> isAway;
+    private ExecutionInfo executionInfo = new();
+
+    /// <summary>What counts now.</summary>
+    private ExecutionInfo curInfo = new();
+
+    /// <summary>Frames until the effect is spread; negative for never again.</summary>
+    private int ticker;
+
+    public StatusEffectState()
+    {
+        affected = new(TakeBack);
+        isAway = character => !IsInReach(character, curInfo.detectionRadius + awayThreshold);
+    }
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        InitExecutionInfo(executionInfo);
+        base.Init(machine, param);
+        fightableCharacter?.OnPreAttack(
+            PreAttackContext.Get(PreAttackContext.DirMode.None, firstLock: null, fightableCharacter.networkID)
+        );
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && fightableCharacter.IsAlive();
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        FightableCharacter self = fightableCharacter!;
+        self.GenerateStatusEffectByStateName(name, WeaponSlot, prevAnimFrame, curAnimFrame, self);
+        UpdateExecution(self);
+        if (GetStateLoopInfo(stateLoopedTimes) is not { } loop)
+            return;
+        StateComponent.PlayFX(machine.SceneObject, curAnimFrame, loop.stateFXs);
+        StateComponent.PlayAudio(machine.SceneObject, curAnimFrame, stateTime, loop.audioInfos);
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        if (fightableCharacter.IsAlive())
+        {
+            fightableCharacter.RemoveStatusEffectByStateName(name, WeaponSlot, prevAnimFrame, fightableCharacter);
+            fightableCharacter.OnPostAttack(name, WeaponSlot);
+        }
+        UninitExecutionInfo();
+        StopLoop(stateLoopedTimes);
+        base.StateEnded(machine);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        executionInfo = new()
+        {
+            detectionRadius = detectionRadius,
+            effectName = effectName,
+            effectLevel = effectLevel,
+        };
+    }
+
+    protected override void onNewStateLoop(int lastTimes)
+    {
+        base.onNewStateLoop(lastTimes);
+        StopLoop(lastTimes);
+        if (GetStateLoopInfo(stateLoopedTimes) is { } loop)
+            InitExecutionInfo(loop.executionInfo);
+    }
+
+    private void InitExecutionInfo(ExecutionInfo info)
+    {
+        curInfo = info;
+        if (!info.IsValid)
+            return;
+        affected.Clear();
+        ticker = Math.Max(0, startFrame);
+    }
+
+    private void UninitExecutionInfo() => affected.ReleaseAll(removeOnEnd && curInfo.IsValid);
+
+    private void UpdateExecution(FightableCharacter self)
+    {
+        if (!curInfo.IsValid)
+            return;
+        if (removeOnAway)
+            affected.ReleaseAway(isAway);
+        bool wasWaiting = ticker >= 0;
+        ticker -= curAnimFrame - prevAnimFrame;
+        if (!wasWaiting || ticker >= 0)
+            return;
+        self.OnAttack();
+        if (targetType == TargetType.Opponent)
+            FactionManager.Instance.GetOpponents(self, _targets);
+        else
+            FactionManager.Instance.GetFriends(self, _targets, includeSelf: true);
+        foreach (FightableCharacter target in _targets)
+        {
+            if (MayReceive(target, self) && Give(target, self))
+                affected.Add(target);
+        }
+        if (executionMode == ExecutionMode.Loop)
+            ticker = interval;
+        _targets.Clear();
+    }
+
+    private bool MayReceive(FightableCharacter target, FightableCharacter self)
+    {
+        if (target.isDead || affected.Contains(target) || target == self && !affectSelf)
+            return false;
+        return target == self && curInfo.detectionRadius <= LFloat.zero || IsInReach(target, curInfo.detectionRadius);
+    }
+
+    private bool IsInReach(FightableCharacter target, LFloat radius) =>
+        LVector3.Distance(target.transform3D.position, fightableCharacter!.transform3D.position) <= radius;
+
+    private bool Give(FightableCharacter target, FightableCharacter self)
+    {
+        if (!loadPlayerEffectDataFromConfig)
+            return target.AddStatusEffect(curInfo.effectName, self.SceneObject);
+        int level = curInfo.effectLevel != 0 ? curInfo.effectLevel : self.GetBuffLevelByStateName(name);
+        return target.AddBuff(
+            curInfo.effectName,
+            level,
+            BuffType.PlayerSkillBuff,
+            self.SceneObject,
+            triggerBuffName: null,
+            loosely: false
+        );
+    }
+
+    private void TakeBack(FightableCharacter target) => target.RemoveStatusEffect(curInfo.effectName);
+
+    private StateLoopInfo? GetStateLoopInfo(int loopedTimes)
+    {
+        if (!allowLoop)
+            return null;
+        foreach (StateLoopInfo info in stateLoopInfos)
+        {
+            if (info.stateLoopedTimes == loopedTimes)
+                return info;
+        }
+        return null;
+    }
+
+    private void StopLoop(int loopedTimes)
+    {
+        if (GetStateLoopInfo(loopedTimes) is not { } loop)
+            return;
+        StateComponent.StopFX(loop.stateFXs, curAnimFrame);
+        StateComponent.StopAudio(loop.audioInfos, curAnimFrame);
+        UninitExecutionInfo();
+    }
+}

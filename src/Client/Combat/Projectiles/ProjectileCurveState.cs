@@ -1,0 +1,107 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>A flight along a curve, which is stretched to reach what the projectile goes for.</summary>
+public class ProjectileCurveState : ProjectileState
+{
+    public enum CurveTarget
+    {
+        None,
+        AttackTarget,
+        AttackTargetInitPos,
+    }
+
+    /// <summary>The curve, out of the projectile's <see cref="AnimCurveManager"/>.</summary>
+    public string curveID = "";
+    public CurveTarget curveTarget;
+
+    /// <summary>Where there is nothing to reach.</summary>
+    public LFloat lengthScale = LFloat.one;
+    public LFloat heightScale = LFloat.one;
+
+    /// <summary>The curve grows in height as it does in length.</summary>
+    public bool autoHeightScale;
+
+    /// <summary>The way, at the state's speed, gives the duration.</summary>
+    public bool calculateDurationBySpeed;
+
+    /// <summary>The end of the curve is as high as what it goes for.</summary>
+    public bool autoOffset = true;
+
+    /// <summary>Counts otherwise.</summary>
+    public LVector3 offset;
+
+    // So far beside its goal the curve may end.
+    public LFloat offsetRadiusMin;
+    public LFloat offsetRadiusMax;
+
+    public AnimCurveManager? curveMgr { get; private set; }
+    public LVector3 curveScale { get; private set; } = LVector3.one;
+
+    /// <summary>Added little by little over the flight.</summary>
+    public LVector3 offsetToTarget { get; private set; }
+
+    /// <summary>What it really goes for.</summary>
+    public CurveTarget actualTarget { get; private set; }
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (projController == null)
+            return;
+        curveMgr = curveMgr.OrNone() ?? machine.Need<AnimCurveManager>(this);
+        if (curveMgr == null)
+            return;
+        actualTarget = curveTarget switch
+        {
+            CurveTarget.AttackTarget when !UtilEx.IsValid(Target) => CurveTarget.None,
+            CurveTarget.AttackTargetInitPos when projController.targetInitPos == UtilEx.INVALID_POS => CurveTarget.None,
+            _ => curveTarget,
+        };
+        LVector3 way = FindGoal() - Place.position;
+        offsetToTarget = autoOffset ? LVector3.up * way.y : offset;
+        LFloat aside = UtilEx.RandomRange(offsetRadiusMin, offsetRadiusMax);
+        if (aside != LFloat.zero)
+            offsetToTarget += MathHelper.LRandomForward() * aside;
+        Stretch(way.ClearY());
+        if (calculateDurationBySpeed && speed > LFloat.zero)
+            duration = curveScale.z / speed;
+    }
+
+    public override bool PreAction(Vantrels machine) =>
+        base.PreAction(machine) && (actualTarget != CurveTarget.AttackTarget || UtilEx.IsValid(Target));
+
+    /// <summary>The first tick brings nothing of the offset, so that the projectile ends a little short of it.</summary>
+    protected override void Move(Vantrels machine)
+    {
+        if (!curveMgr.IsAlive())
+            return;
+        LFloat time = stateTime / duration;
+        LFloat prevTime = prevStateTime / duration;
+        if (prevTime >= LFloat.zero)
+            Place.position += offsetToTarget * (time - prevTime);
+        if (curveMgr.GetDeltaMoveByNormalizedTime(curveID, prevTime, time, out LVector3 step))
+            Place.position += Place.rotation * (step * curveScale);
+    }
+
+    private LVector3 FindGoal() =>
+        actualTarget switch
+        {
+            CurveTarget.AttackTarget => Target!.transform3D.position,
+            CurveTarget.AttackTargetInitPos => projController!.targetInitPos,
+            _ => Owner.transform3D.position,
+        };
+
+    private void Stretch(LVector3 way)
+    {
+        if (actualTarget == CurveTarget.None)
+        {
+            curveScale = new(lengthScale, heightScale, lengthScale);
+            return;
+        }
+        LFloat length = way.magnitude;
+        if (way != LVector3.zero)
+            Place.LookRotation(way);
+        curveScale = new(length, autoHeightScale ? length : heightScale, length);
+    }
+}

@@ -1,0 +1,100 @@
+using Engine;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+/// <summary>In whose name a projectile flies, and at whom.</summary>
+/// <param name="TargetInitPos"><see cref="UtilEx.INVALID_POS"/> for no place in particular.</param>
+/// <param name="StateName">Its hits count for that state.</param>
+public readonly record struct ProjectileOrder(
+    FightableCharacter Owner,
+    FightableCharacter? Target,
+    LVector3 TargetInitPos,
+    string StateName,
+    int WeaponSlot = 0
+);
+
+/// <summary>Sends projectiles off, whoever wants them: attacks, status effects or other projectiles.</summary>
+public static class ProjectileLauncher
+{
+    /// <summary>
+    /// A new projectile. Its first state begins here, at the launch: whoever moves or turns it afterwards doesn't change what
+    /// it aimed at. Null where nothing can fly.
+    /// </summary>
+    public static SceneObject? Launch(SceneObject? template, KvTransform from, in ProjectileOrder order)
+    {
+        if (!template.IsAlive())
+            return null;
+        SceneObject projectile = Make(template, from.position, from.rotation);
+        if (projectile.GetComponent<ProjectileController>() is { } controller)
+        {
+            controller.Setup(
+                order.Owner,
+                order.Target,
+                order.TargetInitPos,
+                order.StateName,
+                order.WeaponSlot,
+                template
+            );
+            if (controller.projectile == null)
+            {
+                RoomProjectiles.SendHome(projectile);
+                return null;
+            }
+        }
+        if (projectile.GetComponent<Vantrels>() is { } machine)
+        {
+            machine.InitStated = false;
+            machine.ChangeInitState();
+        }
+        return projectile;
+    }
+
+    /// <summary>Where a character's projectiles start. Null, with a line in the log, if it lost the place that it was given.</summary>
+    public static KvTransform? FindLaunchPoint(Character character)
+    {
+        if (character.projectileLaunchPoint is not { } point)
+            return character.transform3D;
+        if (point.IsAlive())
+            return point;
+        Log.Error($"need Kvtransform name:{character.SceneObject.Name} projectileLaunchPoint");
+        return null;
+    }
+
+    /// <summary>Launches what a record describes, moved and turned as it says.</summary>
+    public static void Launch(ProjectileInfo info, KvTransform from, in ProjectileOrder order)
+    {
+        if (Launch(info.projectile, from, order) is { } projectile)
+            Place(projectile, info);
+    }
+
+    public static void Place(SceneObject projectile, ProjectileInfo info)
+    {
+        KvTransform place = projectile.GetComponent<KvTransform>()!;
+        place.position += place.rotation * info.offset;
+        place.Rotate(info.rotation);
+        if (info.placeOnGround)
+            PlaceOnGround(place);
+    }
+
+    /// <summary>It stays where it is if there is no ground below it.</summary>
+    public static void PlaceOnGround(KvTransform place)
+    {
+        if (KvCharacterMoveAgent.CalcValidPosition(place.position, out LVector3 ground))
+            place.position = ground;
+    }
+
+    private static SceneObject Make(SceneObject template, LVector3 position, LQuaternion rotation)
+    {
+        Vector3 shownPosition = position.ToVector3();
+        Quaternion shownRotation = rotation.ToQuaternion();
+        SceneObject made =
+            template.World.Pools.Find(PoolKey.PROJECTILE)?.Spawn(template, shownPosition, shownRotation)
+            ?? template.Copy(shownPosition, shownRotation);
+        KvTransform place = made.GetOrAddComponent<KvTransform>();
+        place.Identity();
+        place.position = position;
+        place.rotation = rotation;
+        RoomStatic.AttachToScene(made);
+        return made;
+    }
+}

@@ -1,0 +1,7 @@
+using Engine;
+
+/// <summary>Holds when whoever launched the projectile is dead or gone.</summary>
+public class ProjectileOwnerDeadTrigger : AttackControllerTrigger<ProjectileController>
+{
+    public override bool Evaluate(Vantrels machine) => controller.IsAlive() && !UtilEx.IsValid(controller.owner);
+}

@@ -1,0 +1,131 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+public partial class ProjectileState
+{
+    public enum MoveMode
+    {
+        MoveForward,
+        FollowTarget,
+        AttachToTargetOnce,
+        MoveForwardToTarget,
+        FollowOwner,
+        MoveForwardToTargetInitPos,
+        PlaceToTargetInitPos,
+        AttachToTarget,
+        AttachToOwner,
+        ParabolicMotion,
+    }
+
+    /// <summary>A second, on entry.</summary>
+    public LFloat speed;
+
+    /// <summary>While the speed is exactly 0, the projectile doesn't even keep to what it is attached to.</summary>
+    public LFloat acceleration;
+    public MoveMode moveMode;
+
+    /// <summary>Those that follow somebody turn to where they go.</summary>
+    public bool faceToMoveDir = true;
+
+    /// <summary>From whoever it goes for.</summary>
+    public LVector3 targetOffset;
+
+    /// <summary>The projectile keeps its own height above those instead.</summary>
+    public bool autoTargetOffset;
+
+    /// <summary>So near it is back at its owner.</summary>
+    public LFloat endDistanceToOwner = LFloat.one;
+
+    public LVector3 actualOffset { get; private set; }
+
+    /// <summary>Where it aimed on entry.</summary>
+    public LVector3 initDir { get; private set; }
+
+    /// <summary>Where it was on entry.</summary>
+    public LVector3 initOldPos { get; private set; }
+
+    private LFloat finalSpeed => speed + acceleration * stateTime;
+
+    protected virtual void Move(Vantrels machine)
+    {
+        if (moveMode == MoveMode.ParabolicMotion)
+        {
+            ParabolicMove();
+            return;
+        }
+        LFloat moveSpeed = finalSpeed;
+        if (moveSpeed == LFloat.zero)
+            return;
+        switch (moveMode)
+        {
+            case MoveMode.FollowTarget when UtilEx.IsValid(Target):
+                Follow(Target!, moveSpeed);
+                break;
+            case MoveMode.FollowOwner:
+                Follow(Owner, moveSpeed);
+                break;
+            case MoveMode.AttachToTarget:
+                AttachTo(Target);
+                break;
+            case MoveMode.AttachToOwner:
+                Place.position = Owner.transform3D.position + actualOffset;
+                break;
+            case MoveMode.AttachToTargetOnce:
+            case MoveMode.PlaceToTargetInitPos:
+                break;
+            default:
+                MoveImpl(Place.forward, moveSpeed, bFaceToDir: false);
+                break;
+        }
+    }
+
+    private void BeginMove(InitParam? param)
+    {
+        switch (moveMode)
+        {
+            case MoveMode.AttachToTargetOnce:
+                AttachTo(Target);
+                break;
+            case MoveMode.MoveForwardToTarget when UtilEx.IsValid(Target):
+                AimAt(Target!.transform3D.position);
+                break;
+            case MoveMode.MoveForwardToTargetInitPos:
+                AimAt(projController!.targetInitPos);
+                break;
+            case MoveMode.PlaceToTargetInitPos:
+                Place.position = projController!.targetInitPos + actualOffset;
+                break;
+            case MoveMode.ParabolicMotion:
+                InitParabolicMotionParams(param);
+                break;
+        }
+    }
+
+    private void AimAt(LVector3 goal)
+    {
+        initDir = goal - Place.position + actualOffset;
+        if (initDir != LVector3.zero)
+            Place.LookRotation(initDir.normalized);
+    }
+
+    private void AttachTo(FightableCharacter? character)
+    {
+        if (UtilEx.IsValid(character))
+            Place.position = character!.transform3D.position + actualOffset;
+    }
+
+    private void Follow(FightableCharacter character, LFloat moveSpeed)
+    {
+        LVector3 way = character.transform3D.position - Place.position + actualOffset;
+        bool isAway = way != LVector3.zero;
+        MoveImpl(isAway ? way.normalized : Place.forward, moveSpeed, isAway);
+    }
+
+    private void MoveImpl(LVector3 dir, LFloat moveSpeed, bool bFaceToDir)
+    {
+        Place.position += dir * moveSpeed * LockstepManager.DeltaTime;
+        if (faceToMoveDir && bFaceToDir)
+            Place.LookRotation(dir);
+    }
+}

@@ -1,0 +1,7 @@
+using Engine;
+
+/// <summary>Holds when the projectile's target is dead or gone, or when it never had one.</summary>
+public class ProjectileTargetDeadTrigger : AttackControllerTrigger<ProjectileController>
+{
+    public override bool Evaluate(Vantrels machine) => controller.IsAlive() && !UtilEx.IsValid(controller.target);
+}
