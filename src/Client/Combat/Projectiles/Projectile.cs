@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Something that a character sent off, with a state machine of its own.</summary>
-public class Projectile : GameplayObject, ISpawnListener
+public class Projectile : GameplayObject
 {
     /// <summary>Makes copies of those that its first flight states will launch.</summary>
     public void PreloadStateProjectilePrefab()
@@ -23,18 +23,6 @@ public class Projectile : GameplayObject, ISpawnListener
 
     /// <summary>Adds the names of all effects that it may need, and those that it launches.</summary>
     public void CollectPreloadFXInfos(HashSet<string> preloadFXInfos) => CollectPreloadFXInfos(preloadFXInfos, []);
-
-    public void OnSpawned(SpawnPool pool) { }
-
-    /// <summary>The room may take it out in the middle of its flight.</summary>
-    public void OnDespawned(SpawnPool pool)
-    {
-        if (fsm is { currentState: { isInitialized: true } left })
-            left.EndState(fsm);
-        fsm?.currentState = fsm.previousState = null;
-        ClearStateGlobalAction();
-        IsDestroy = false;
-    }
 
     /// <param name="seen">A projectile may launch others of its kind.</param>
     private void CollectPreloadFXInfos(HashSet<string> preloadFXInfos, HashSet<Projectile> seen)
