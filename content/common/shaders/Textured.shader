@@ -2,6 +2,7 @@
 kind surface
 color _Color 1 1 1 1
 color _Emission 0 0 0 1
+color _GlowColor 0 0 0 1
 texture _MainTex
 float _Rim 0.6
 float _Gloss 0.08
@@ -10,7 +11,7 @@ void surface(inout Surface s) {
     vec4 paint = paint(_MainTex, s.uv * _MainTex_ST.xy + _MainTex_ST.zw) * _Color;
     s.albedo *= paint.rgb;
     s.alpha *= paint.a;
-    s.emission = _Emission.rgb;
+    s.emission = _Emission.rgb + _GlowColor.rgb;
     s.rim = _Rim;
     s.gloss = _Gloss;
 }

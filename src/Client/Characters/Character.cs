@@ -89,6 +89,14 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>When it enters the state of a skill.</summary>
     public virtual void OnCastSkill(string skillStateName, bool castManually) { }
 
+    // Scripts call these all the same: nothing of the kind is ever asked of a server, and every animation blends.
+
+    public int GetCurrentFuryIncReqID() => 0;
+
+    public int GetCurrentHitsIncReqID() => 0;
+
+    public void IgnoreNextAnimBlend() { }
+
     /// <summary>Gives the character back to its pool; without one it is destroyed.</summary>
     public virtual void Release()
     {
@@ -133,6 +141,7 @@ public partial class Character : NetObject, ISoundPlayer
         LeaveCommand();
         // Whether there is a room left or not: no effect may reach the next life.
         statusController?.RemoveAllStatuses();
+        moveAgent?.EndLife();
         factionEffect.OrNone()?.Destroy();
     }
 

@@ -123,6 +123,13 @@ public class FighterStepTests : FsmTest
             TextOf(fighter)
         );
         fighter.lockedOpponent = fighter;
+
+        // The pool gives back the same one.
+        pool.Despawn(fighter.SceneObject);
+        Assert.Empty(KvPhysicsManager.instance.collisionSystem.id2Proxy);
+        Assert.Same(fighter, Spawn<FightableCharacter>(template, new(1.5f, 0, -2)));
+        fighter.networkID = 7;
+        Assert.Equal(Born, TextOf(fighter));
     }
 
     [Fact]

@@ -81,6 +81,24 @@ public class FighterTests : FsmTest
     }
 
     [Fact]
+    public void A_listener_that_fails_harms_nobody_else()
+    {
+        fighter.damageCorrector += (ref int damage, ref string? _) => damage -= 2;
+        fighter.damageCorrector += (ref int damage, ref string? _) =>
+        {
+            damage = 0;
+            throw new InvalidOperationException();
+        };
+        fighter.onDead += (_, _) => throw new InvalidOperationException();
+        fighter.onDead += (_, _) => Calls.Add("dead");
+        Assert.Equal(8, fighter.CorrectDamage(10, out int resisted));
+        Assert.Equal(2, resisted);
+        Assert.Equal(-100, Hurt(-100, ChangeStatus.KillSilently));
+        Assert.Equal("dead", TakeCalls());
+        Assert.Equal(2, Logged.Count);
+    }
+
+    [Fact]
     public void A_blow_that_answers_itself_kills_once_and_one_without_end_is_cut()
     {
         fighter.onHPChanged += (_, change) => Hurt(change);

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
@@ -69,6 +70,26 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
         Assert.Equal(way, PlaceOf(agent).X, 0.001f);
         Step(agent, 3);
         Assert.Equal(way, PlaceOf(agent).X, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(9, "5000 10000 15000 15000", "cC:0")]
+    [InlineData(3, "5000 10000 10000 10000", "cC:5")] // A step that would lead into it is left out whole.
+    public void A_push_goes_by_steps(int box, string places, string outcome)
+    {
+        AddBox(0, box);
+        agent.Move(new(0, 0, 1.2f), 0.12f);
+        var seen = new List<long>();
+        var dump = new StringBuilder();
+        for (int step = 0; step < 4; step++)
+        {
+            Step(agent);
+            seen.Add(agent.controller.transform3D.position.z.RawValue);
+        }
+        agent.DumpBuffer(dump);
+        Assert.Equal(places, string.Join(' ', seen));
+        Assert.Contains(outcome, dump.ToString());
+        Assert.DoesNotContain("movingTime", dump.ToString());
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>The client's numbers, settings and helpers in the hands of scripts.</summary>
 public class ScriptedToolsTests : ScriptTest
 {
@@ -75,6 +77,32 @@ public class ScriptedToolsTests : ScriptTest
         Run("UtilEx.intSeed = seed  assert(seed == UtilEx.intSeed)");
         Assert.Equal(4647606190884287019ul, UtilEx.intSeed);
         Assert.Equal("4647606190884287019", Get<string>("tostring(seed)"));
+    }
+
+    [Fact]
+    public void Scripts_hurt_push_and_strengthen_characters()
+    {
+        Run(
+            """
+            function play(who)
+                assert(who:ChangeHP(-30, nil, ChangeStatus.Crit, nil, true, 0) == -30)
+                who:AddStatus(CharacterStatusMask.Furious)
+                who:OpenDialogue3DWithText("Ow!", false)
+                who.moveAgent:MoveDirectly(Lockstep.Math.LVector3.forward)
+                local haste = CharacterEnhancement()
+                haste:From({ moveSpeedEnh = 5000 })
+                who:RegisterEnhancement("Haste", haste)
+                return who.curHP, who.networkID
+            end
+            """
+        );
+        var figure = new SceneObject("Figure");
+        var agent = figure.AddComponent<KvCharacterMoveAgent>();
+        var fighter = figure.AddComponent<FightableCharacter>();
+        QuietRoom.Make(fighter);
+        Assert.Equal([70.0, 0.0], Scripts.CallFunction("play", fighter));
+        Assert.True(fighter.ContainsStatus(CharacterStatusMask.Furious));
+        Assert.Equal((1, 3), (agent.controller.transform3D.position.z, fighter.GetAdjustedMoveSpeed(2)));
     }
 
     [Fact]

@@ -1,0 +1,28 @@
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>Walks where the player wants, or about by itself and away from what is in its way.</summary>
+public class RoamState : CharacterBaseState
+{
+    private LVector3 way;
+
+    public bool isSteered;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        way = character!.transform3D.forward;
+    }
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        if (isSteered)
+            way = BaseRoom.current!.GetInputManager(BaseRoom.current.SelfPlayerID)!.MoveDir;
+        LVector3 place = character!.transform3D.position;
+        moveAgent!.RotateTowards(way, rotationSpeed);
+        moveAgent.Move(way * (movementSpeed * LockstepManager.DeltaTime));
+        if (!isSteered && character.transform3D.position == place)
+            way = MathHelper.LRandomForward();
+    }
+}

@@ -1,0 +1,86 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>A walled yard where everybody shoves everybody. Whoever is out comes in again after a while.</summary>
+public class ScuffleRoom : SoloRoom
+{
+    private const string PoolName = "Monster";
+
+    private static readonly LFloat restTime = 2.5f;
+
+    private readonly MoveWish wish = new();
+    private readonly List<(FightableCharacter Fighter, SceneObject Template)> present = [];
+
+    /// <summary>One of each takes part.</summary>
+    public SceneObject[] figures = [];
+
+    /// <summary>How far from the middle they come in.</summary>
+    public LFloat ring = 4;
+
+    /// <summary>What clients compare of everybody.</summary>
+    public Label? dump;
+
+    public override void OnFixedUpdate()
+    {
+        base.OnFixedUpdate();
+        for (int i = 0; i < present.Count; i++)
+        {
+            (FightableCharacter fighter, SceneObject template) = present[i];
+            if (fighter.fsm!.currentState is not DeadStateEx state || state.stateTime < restTime)
+                continue;
+            RemoveCharacter(fighter);
+            fighter.Release();
+            present[i] = (Enter(template, fighter.networkID), template);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        SoundManager.LoadSounds(World);
+        foreach (SceneObject template in figures)
+            present.Add((Enter(template, networkID: present.Count + 1), template));
+        Stage.Begin(this);
+    }
+
+    protected override void OnFrame()
+    {
+        Vector2 way = wish.Read(World);
+        bool moves = way != Vector2.Zero;
+        if (moves)
+            Inputs.MoveDir = new Vector3(way.x, 0f, way.y).Normalized.ToLVector3();
+        Hold(BattleKeyType.Move, moves);
+        Hold(BattleKeyType.Attack, World.Input.IsHeld(Key.Space));
+        ShowDump();
+    }
+
+    private FightableCharacter Enter(SceneObject template, int networkID)
+    {
+        SceneObject figure = World.Pools.Find(PoolName)!.Spawn(template, default, Quaternion.Identity)!;
+        FightableCharacter fighter = figure.GetComponent<FightableCharacter>()!;
+        fighter.networkID = networkID;
+        LVector3 way = MathHelper.LRandomForward();
+        fighter.transform3D.position = way * ring;
+        fighter.InitController();
+        fighter.moveAgent!.LookTo(-way);
+        AddCharacter(fighter);
+        return fighter;
+    }
+
+    private void Hold(BattleKeyType key, bool isHeld)
+    {
+        if (isHeld != Inputs.IsBattleKeyDown(key))
+            Inputs.OnBattleKey(key, Inputs.GetBattleKeyState(isHeld));
+    }
+
+    private void ShowDump()
+    {
+        var text = new System.Text.StringBuilder();
+        foreach ((FightableCharacter fighter, _) in present)
+        {
+            fighter.DumpBuffer(text);
+            text.Append('\n');
+        }
+        dump?.Text = text.ToString();
+    }
+}
