@@ -31,7 +31,7 @@ public class CharacterBenchmark : IBenchmark
     {
         using var world = new World();
         ClientStart.Prepare(world);
-        LockstepManager.BeginRoomTime();
+        RoomClock.Begin();
         new SceneObject("Settings").AddComponent<GameGlobalSettings>();
         var room = new SceneObject("Yard").AddComponent<Yard>();
         SpawnPool pool = new SceneObject("MonsterPool").AddComponent<SpawnPool>();
@@ -62,7 +62,7 @@ public class CharacterBenchmark : IBenchmark
             Times(() => pool.Despawn(Spawn(pool, template, LVector3.zero, turn: 0).SceneObject))
         );
         KvPhysicsManager.instance.Clear();
-        LockstepManager.EndRoomTime();
+        RoomClock.End();
     }
 
     private static FightableCharacter Spawn(SpawnPool pool, SceneObject template, LVector3 place, int turn)
@@ -85,7 +85,7 @@ public class CharacterBenchmark : IBenchmark
     /// <summary>Whoever gets stuck turns, and whoever gets too far comes back.</summary>
     private static void Step(FightableCharacter[] fighters)
     {
-        LockstepManager.AdvanceRoomTime();
+        RoomClock.Advance();
         foreach (FightableCharacter fighter in fighters)
         {
             LVector3 place = fighter.transform3D.position;
