@@ -32,7 +32,6 @@ public abstract class DuelTest : WorldTest
         Settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
         Settings.characterOptions.attackBoxCube = MakeBox("OBB");
         Settings.characterOptions.attackBoxSphere = MakeBox("Sphere");
-        AttackBoxPool.Instance.Init(new SceneObject("AttackBoxPool").AddComponent<SpawnPool>());
         new SceneObject("Room").AddComponent<Room>();
         BaseRoom.SetSelfPlayerID(Self);
         Loop = new SceneObject("Loop").AddComponent<LockstepManager>();
@@ -42,7 +41,6 @@ public abstract class DuelTest : WorldTest
     public override void Dispose()
     {
         Loop.OnStageCompleted();
-        AttackBoxPool.Instance.Uninit();
         LockstepManager.Room = null;
         BaseRoom.SetSelfPlayerID(0);
         base.Dispose();

@@ -119,6 +119,8 @@ public partial class Player : FightableCharacter
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
+        if (!HasTurn)
+            return;
         customization?.DoUpdate();
         CheckPressPropSkillKey();
         if (locked || isDead)

@@ -6,6 +6,8 @@ public class DeadAttackState : AttackStateAI
     /// <summary>The state lasts at least so many seconds.</summary>
     public LFloat duration;
 
+    public override bool leadsIntoDeath => true;
+
     public override void Init(Vantrels machine, InitParam? param)
     {
         base.Init(machine, param);

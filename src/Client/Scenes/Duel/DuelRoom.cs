@@ -30,7 +30,6 @@ public class DuelRoom : Room
     {
         base.OnStart();
         SoundManager.LoadSounds(World);
-        AttackBoxPool.Instance.Init(AddRoomObject($"{PoolKey.AttackBox}Pool").AddComponent<SpawnPool>());
         LuaManager scripts = LuaManager.Launch();
         scripts.DoFile(script);
         TableHandle records = scripts.DoString<TableHandle>("return Duel", script)!;
@@ -39,11 +38,5 @@ public class DuelRoom : Room
         partner!.Initialize((TableHandle)records["partner"]!, null);
         player.onAttacking += _ => player.ChangeSP(SPForHit, ChangeStatus.RecSPOnDam);
         Stage.Begin(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        AttackBoxPool.Instance.Uninit();
     }
 }
