@@ -6,7 +6,9 @@ public static partial class ScriptTypes
             typeof(FoodData),
             typeof(EFoodType),
             typeof(Food),
+            typeof(FoodSpawnInfo),
             typeof(RewardData),
+            typeof(RoomRewardData),
             typeof(TreasureBoxData),
             typeof(StageRandomEventObject),
         ];

@@ -30,6 +30,6 @@ public static class SimulationLoading
                 waiting.OrNone()?.IsPaused = false;
             }
         });
-        hadToWait = !isReady;
+        hadToWait = waiting != null && !isReady;
     }
 }

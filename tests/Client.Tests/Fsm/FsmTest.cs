@@ -92,7 +92,11 @@ public class NotedState : GameObjectBaseState
 
     public override void DoAction(Vantrels machine) => FsmTest.Calls.Add($"act {name}");
 
-    public override void OnStateFinished(Vantrels machine) => FsmTest.Calls.Add($"finish {name}");
+    public override void OnStateFinished(Vantrels machine)
+    {
+        FsmTest.Calls.Add($"finish {name}");
+        base.OnStateFinished(machine);
+    }
 
     public override void BeforeSwitchState(BaseState newState) => FsmTest.Calls.Add($"{name} before {newState}");
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Lua;
 
@@ -57,4 +58,51 @@ public static partial class CharacterHelper
 
     public static Transform? GetMainWeaponRootByCharacter(SceneObject? character) =>
         character.OrNone()?.GetComponent<CharacterCustomization>()?.mainWeaponRoot;
+
+    /// <inheritdoc cref="QueryTransforms"/>
+    public static TableHandle QuerySceneTransforms(string pattern) => QueryTransforms(null, pattern);
+
+    /// <summary>Lists all below an object whose names match, parents before children.</summary>
+    /// <param name="fromObj">Null for the whole scene.</param>
+    /// <param name="pattern">A regular expression for the names, behind the path of the object to look below, if any: "Points/Spawn.*".</param>
+    public static TableHandle QueryTransforms(Transform? fromObj, string pattern)
+    {
+        int slash = pattern.LastIndexOf('/');
+        string path = slash < 0 ? "" : pattern[..slash];
+        TableHandle found = UtilEx.NewLuaTable(0, 0);
+        if (FindRoot(fromObj.OrNone(), path) is not { } root)
+        {
+            Log.Warning($"Unable to locate {path}");
+            return found;
+        }
+        if (ReadNames(pattern[(slash + 1)..]) is not { } names)
+            return found;
+        int count = 0;
+        foreach (Transform below in root.SceneObject.GetComponentsInChildren<Transform>(includeInactive: true))
+        {
+            if (below != root && names.IsMatch(below.SceneObject.Name))
+                found[++count] = below;
+        }
+        return found;
+    }
+
+    private static Transform? FindRoot(Transform? from, string path)
+    {
+        if (path == "")
+            return from ?? RoomStatic.GetSceneRoot();
+        return from == null ? World.Current.Find(path)?.Transform : from.Find(path);
+    }
+
+    private static Regex? ReadNames(string expression)
+    {
+        try
+        {
+            return new(expression, RegexOptions.CultureInvariant);
+        }
+        catch (ArgumentException fault)
+        {
+            Log.Error($"Cannot look for [{expression}]: {fault.Message}");
+            return null;
+        }
+    }
 }

@@ -1,6 +1,72 @@
+using Engine;
+
+// What characters do, and how they look while they do it.
 public static partial class CharacterHelper
 {
+    public static void ChangeStateByNameByCharacter(SceneObject? character, string stateName) =>
+        character.OrNone()?.GetComponent<Vantrels>()?.ChangeActiveStateByName(stateName, null);
+
+    /// <param name="onStateFinished">Is called when the state is through, not when something else ends it.</param>
+    public static void ChangeStateByNameByCharacter(SceneObject? character, string stateName, Action? onStateFinished)
+    {
+        if (
+            character.OrNone()?.GetComponentInChildren<Character>(includeInactive: true) is not { } actor
+            || actor.GetStateByName(stateName) is not GameObjectBaseState state
+        )
+            return;
+        int life = actor.SceneObject.Life;
+        state.onStateFinished += OnFinished;
+        actor.ChangeActiveState(state);
+
+        void OnFinished()
+        {
+            state.onStateFinished -= OnFinished;
+            // A pooled character may have gone home before its state was through.
+            if (actor.SceneObject.Life == life)
+                onStateFinished?.Invoke();
+        }
+    }
+
+    public static void ChangeStateByName(string name, string stateName) =>
+        ChangeStateByNameByCharacter(RoomStatic.GetCharacter(name)?.SceneObject, stateName);
+
+    public static void ChangePlayerStateByID(int playerID, string stateName) =>
+        RoomStatic.GetPlayer(playerID)?.ChangeStateByName(stateName);
+
+    /// <summary>A character begins without any if it doesn't know the state; anything else keeps the one it has.</summary>
+    public static void SetInitialStateNameByCharacter(SceneObject? character, string stateName)
+    {
+        if (character.OrNone()?.GetComponent<Character>() is { } actor)
+            actor.SetInitialStateName(stateName, forceToInitialState: false);
+        else if (
+            character.OrNone()?.GetComponent<Vantrels>() is { } machine
+            && machine.GetStateByName(stateName) is { } state
+        )
+            machine.initialState = state;
+    }
+
+    public static void SetInitialStateName(string name, string stateName) =>
+        SetInitialStateNameByCharacter(RoomStatic.GetCharacter(name)?.SceneObject, stateName);
+
     /// <inheritdoc cref="CharacterStatesManager.LoadStatesSetConfig"/>
     public static void LoadStatesSetConfig(string configName, Action? callback) =>
         CharacterStatesManager.LoadStatesSetConfig(configName, callback);
+
+    public static void ChangeFaceAnimIndexByCharacter(
+        SceneObject? character,
+        int animIndex,
+        bool playDefaultOnAnimEnd
+    ) => FindFace(character)?.Play(animIndex, playDefaultOnAnimEnd);
+
+    public static void SetDefaultFaceAnimIndexByCharacter(SceneObject? character, int animIndex) =>
+        FindFace(character)?.defaultAnimIndex = animIndex;
+
+    public static void SetMouthAnimSpeed(SceneObject? character, float speed) =>
+        FindFace(character)?.SetMouthAnimSpeed(speed);
+
+    /// <summary>No bone moves by itself; scripts call this all the same.</summary>
+    public static void ResetCharacterDynamicBones(SceneObject? character) { }
+
+    private static FaceController? FindFace(SceneObject? character) =>
+        character.OrNone()?.GetComponent<Character>()?.faceController.OrNone();
 }

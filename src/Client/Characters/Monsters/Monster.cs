@@ -1,6 +1,4 @@
 using Engine;
-using Lockstep.Math;
-using Lua;
 
 /// <summary>A fighting character out of the monster tables.</summary>
 public partial class Monster : FightableCharacter, IMonster
@@ -34,7 +32,17 @@ public partial class Monster : FightableCharacter, IMonster
     public Transform? fragmentModel;
     public Transform? completeModel;
 
-    public Monster() => faction = (int)FactionEnum.Monster;
+    private readonly MonsterEffects effects = new();
+    private readonly MonsterRewards rewards = new();
+    private readonly MonsterFury fury;
+    private readonly MonsterHeadInfo headInfoDisplay;
+
+    public Monster()
+    {
+        fury = new(this);
+        headInfoDisplay = new(this);
+        faction = (int)FactionEnum.Monster;
+    }
 
     [NotData]
     public int monsterID { get; set; }
@@ -67,12 +75,6 @@ public partial class Monster : FightableCharacter, IMonster
     [NotData]
     public MonsterData? monsterData { get; set; }
 
-    public override bool acceptBackAttack => !isMachine;
-
-    public virtual void Init(MonsterSpawner? spawner, MonsterSpawnInfo info, MonsterBonusInfo? bonusInfo) { }
-
-    public virtual void InitLocally(MonsterData data, int monsterLevel, int strategyLevel) { }
-
     public FightableCharacter GetCharacter() => this;
 
     public int GetNetworkID() => networkID;
@@ -81,15 +83,35 @@ public partial class Monster : FightableCharacter, IMonster
 
     public int GetLevel() => level;
 
-    /// <param name="template">A monster whose HP this one takes over.</param>
-    public void SetupMonsterData(MonsterData data, MonsterBonusInfo? bonusInfo, IMonster? template) { }
+    public override void OnSpawned(SpawnPool pool)
+    {
+        base.OnSpawned(pool);
+        RoomStatic.AddCharacter(this);
+        this.Listen(MessengerEvents.LOCK_PLAYER_AS_OPPONENT, LockPlayerAsOpponent);
+    }
 
-    /// <summary>Takes HP, attack and defence from a script.</summary>
-    public void UpdateAttributes(TableHandle lt) { }
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        headInfo.OrNone()?.SceneObject.SetActive(false);
+        effects.Forget();
+        fury.Enable(false);
+        rewards.Reset();
+        // A monster that nobody announces doesn't get these anew.
+        spawner = null;
+        spawnInfo = null;
+        monsterData = null;
+        groupID = groupIndex = 0;
+        isBoss = false;
+    }
 
-    public void EnableFuryMode(bool enabled) { }
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        isFloatingCharInfoEnabled = true;
+        if (!bodyMesh.IsAlive())
+            bodyMesh = SceneObject.GetComponentInChildren<SkinnedMeshRenderer>(includeInactive: true);
+    }
 
-    public void Clone(Vector3 position, Quaternion rotation, string defaultState) { }
-
-    public void UpdateHeadInfo() { }
+    private void LockPlayerAsOpponent() => lockedOpponent = RoomStatic.GetSelfPlayer();
 }

@@ -1,8 +1,17 @@
 using Engine;
+using Lua;
 
-/// <summary>Makes a monster of a character that has a player's body.</summary>
-public class MonsterPlayer : Component, IMonster
+/// <summary>Makes a monster of a character that has a player's body: it follows what befalls the player.</summary>
+public class MonsterPlayer : Component, IMonster, ISpawnListener
 {
+    /// <summary>How much of a damage the armour takes.</summary>
+    private const float ArmorDamageCoefficient = 1f;
+
+    private readonly MonsterEffects effects = new();
+    private readonly MonsterRewards rewards = new();
+    private MonsterSpawner? spawner;
+    private MonsterSpawnInfo? spawnInfo;
+
     public int networkID { get; private set; }
     public int monsterID { get; private set; }
     public int level { get; private set; }
@@ -10,11 +19,37 @@ public class MonsterPlayer : Component, IMonster
     public Player player { get; private set; } = null!;
 
     /// <summary>Names of buffs that don't harm it.</summary>
-    public List<string> immuneBuffs { get; } = [];
+    public List<string> immuneBuffs { get; private set; } = [];
 
-    public void Init(MonsterSpawner? spawner, MonsterSpawnInfo info, MonsterBonusInfo? bonusInfo) { }
+    /// <summary>Without a spawner the player stays as it is.</summary>
+    public void Init(MonsterSpawner? spawner, MonsterSpawnInfo info, MonsterBonusInfo? bonusInfo)
+    {
+        FollowPlayer();
+        if (spawner == null)
+            return;
+        this.spawner = spawner;
+        spawnInfo = info;
+        rewards.Reset();
+        networkID = info.networkID;
+        monsterID = info.monsterID;
+        level = info.level;
+        if (MonsterDataManager.GetMonsterData(monsterID, level) is not { } data)
+            return;
+        effects.Forget();
+        effects.Play(data.baseFXs, _ => SceneObject);
+        player.fxClass = data.fxClass;
+        player.fxScale = data.fxScale;
+        SetupPlayer(data, info.faction, info.strategyLevel);
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_PLAYER_INIT, info.faction, SceneObject.Name, this);
+    }
 
-    public void InitLocally(MonsterData data, int monsterLevel, int strategyLevel) { }
+    public void InitLocally(MonsterData data, int monsterLevel, int strategyLevel)
+    {
+        FollowPlayer();
+        monsterID = data.monsterID;
+        level = monsterLevel;
+        SetupPlayer(data, (int)FactionEnum.Monster, strategyLevel);
+    }
 
     public FightableCharacter GetCharacter() => player;
 
@@ -27,5 +62,83 @@ public class MonsterPlayer : Component, IMonster
     /// <summary>Nothing: the player's own end gives it back.</summary>
     public void Release() { }
 
+    public void OnSpawned(SpawnPool pool) { }
+
+    public void OnDespawned(SpawnPool pool)
+    {
+        LeavePlayer();
+        effects.Forget();
+        rewards.Reset();
+        spawner = null;
+        spawnInfo = null;
+        immuneBuffs = [];
+        networkID = monsterID = level = 0;
+    }
+
     protected override void OnCreated() => player = GetComponent<Player>()!;
+
+    private void FollowPlayer()
+    {
+        LeavePlayer();
+        player.onDead += OnDead;
+        player.onDeadStateEnd += OnDeadStateEnd;
+        player.onEnableBaseFXs += effects.Show;
+        player.onAttacked += OnAttacked;
+    }
+
+    private void LeavePlayer()
+    {
+        player.onDead -= OnDead;
+        player.onDeadStateEnd -= OnDeadStateEnd;
+        player.onEnableBaseFXs -= effects.Show;
+        player.onAttacked -= OnAttacked;
+    }
+
+    /// <summary>The scripts make the player, as they make all others.</summary>
+    private void SetupPlayer(MonsterData data, int faction, int strategyLevel)
+    {
+        immuneBuffs = data.immnueBuffs;
+        TableHandle info = UtilEx.NewLuaTable(0, 14);
+        info["playerID"] = RoomStatic.GenerateNextMonsterPlayerID();
+        info["name"] = data.name;
+        info["level"] = level;
+        info["faction"] = faction;
+        info["strategyLevel"] = strategyLevel;
+        info["maxHP"] = Math.Max(1, data.basicHP);
+        info["attack"] = Math.Max(1, data.basicAttack);
+        info["isMonster"] = true;
+        info["currentHeroID"] = data.heroID;
+        info["moveSpeed"] = data.heroMoveSpeed;
+        info["armor"] = data.basicArmor;
+        info["armorRecoveryTime"] = data.armorRecoveryTime;
+        info["armorDamageCoefficient"] = ArmorDamageCoefficient;
+        info["property"] = (int)CharacterProperty.None;
+        MonsterDataManager.SetupMonsterPlayer(SceneObject, info);
+    }
+
+    private void OnDead(FightableCharacter? attacker, FightableCharacter dead)
+    {
+        rewards.Drop(spawnInfo, Transform.Position);
+        if (!spawner.IsAlive())
+            return;
+        spawner.OnMonsterDead(this);
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD, spawner, attacker, spawnInfo);
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD_WITH_FACTION, spawnInfo!.faction);
+    }
+
+    private void OnDeadStateEnd()
+    {
+        if (World.Pools.Find(PoolKey.MONSTER)?.Despawn(SceneObject) != true)
+            SceneObject.Destroy();
+    }
+
+    private void OnAttacked(FightContext context)
+    {
+        if (RoomStatic.IsSelfPlayer(context.character as Player))
+            Messenger.Broadcast(
+                MessengerEvents.ON_BATTLE_UI_MONSTER_ATTACKED,
+                (FightableCharacter)player,
+                player.isDead
+            );
+    }
 }

@@ -1,8 +1,11 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>Gives a player an AI, and switches it on and off.</summary>
 public sealed class PlayerRobot(Player player)
 {
+    private const string UsualAI = "RobotAI";
+
     public void Enable(bool enabled)
     {
         if (enabled == player.IsAIOn)
@@ -18,5 +21,38 @@ public sealed class PlayerRobot(Player player)
         player.fsm?.ChangeInitState();
     }
 
-    public void Setup(string? resourceName, Action? completed) { }
+    /// <param name="resourceName">Empty for the usual AI, which also takes the place of one that is missing.</param>
+    /// <param name="completed">Is called after the merge, unless there is no AI at all.</param>
+    public void Setup(string? resourceName, Action? completed)
+    {
+        player.robotAI = player.SceneObject.GetOrAddComponent<RobotAI>();
+        string wanted = string.IsNullOrEmpty(resourceName) ? UsualAI : resourceName;
+        Load(
+            wanted,
+            template =>
+            {
+                if (template != null)
+                    Add(template, completed);
+                else
+                    Load(UsualAI, usual => Add(usual, completed));
+            }
+        );
+    }
+
+    private static void Load(string name, Action<SceneObject?> use) =>
+        SimulationLoading.Load(name, done => ResourceManager.Instance.LoadRobotAI(name, done), use);
+
+    /// <summary>For all lives of a pooled figure: who is made ready before a battle keeps its AI.</summary>
+    private void Add(SceneObject? template, Action? completed)
+    {
+        if (template == null || !player.IsAlive())
+            return;
+        if (player.GetComponent<VantrelManager>() is not { } manager)
+        {
+            Log.Error($"{typeof(VantrelManager)} is needed for the AI of [{player.SceneObject.Name}]");
+            return;
+        }
+        manager.AddCooperatedAi(template, randomState: false, priority: 0, completed, forAllLives: true);
+        manager.GoRefresh();
+    }
 }

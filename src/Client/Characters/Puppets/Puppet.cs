@@ -1,4 +1,6 @@
 using Engine;
+using Korvane;
+using Lockstep.Math;
 
 /// <summary>A helper that somebody summoned. It fights on its owner's side, and its hits count for the owner.</summary>
 public class Puppet : FightableCharacter
@@ -39,12 +41,130 @@ public class Puppet : FightableCharacter
             ? owner.GetBuffLevelByStateName(attackDetailState)
             : base.GetBuffLevelByStateName(stateName);
 
+    /// <summary>They obey whoever the puppet obeys.</summary>
+    public override void AddSubordinate(Character sub)
+    {
+        if (owner.IsAlive())
+            owner.AddSubordinate(sub);
+        else
+            base.AddSubordinate(sub);
+    }
+
     /// <summary>Binds it to its owner and brings it into the room.</summary>
+    /// <param name="owner">Gives it a share of its own strength; without one the puppet keeps the template's.</param>
+    /// <param name="ownerBuffLevel">Without effect: the owner is asked each time.</param>
     public void Setup(
         PuppetData? data,
         FightableCharacter? owner,
         bool dieWithOwner,
         string attackDetailState,
         int ownerBuffLevel
-    ) { }
+    )
+    {
+        LeaveOwner();
+        this.dieWithOwner = dieWithOwner;
+        this.owner = owner;
+        this.attackDetailState = attackDetailState;
+        if (data == null)
+            return;
+        puppetID = data.puppetID;
+        flinchFactor = LFloat.one;
+        if (owner.IsAlive())
+            Follow(owner, data);
+        curHP = maxHP;
+        RoomStatic.AddCharacter(this);
+    }
+
+    public override void OnAttacking(
+        FightableCharacter defender,
+        string attackStateName,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    )
+    {
+        base.OnAttacking(defender, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
+        if (!owner.IsAlive() || attackDetailState == "")
+            return;
+        // A listener may have fought meanwhile, which would have written over it.
+        FightContext context = lastAttackingContext;
+        context.character = defender;
+        context.selfState = attackDetailState;
+        context.opponentState = defender.GetCurrentStateName();
+        context.changeStatus = status;
+        context.weaponType = weaponType;
+        context.attackType = attackType;
+        context.attackSkillType = attackSkillType;
+        context.damage = damage;
+        context.actualDamage = actualDamage;
+        context.attackerAttack = attack;
+        owner.OnPuppetAttacking(context);
+    }
+
+    public override void OnAttacked(
+        FightableCharacter attacker,
+        string attackStateName,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    )
+    {
+        base.OnAttacked(attacker, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
+        if (RoomStatic.IsSelfPlayer(attacker as Player))
+            Messenger.Broadcast(MessengerEvents.ON_BATTLE_UI_MONSTER_ATTACKED, (FightableCharacter)this, isDead);
+    }
+
+    public override void OnDeadStateEnd()
+    {
+        base.OnDeadStateEnd();
+        if (World.Pools.Find(PoolKey.PUPPET)?.Despawn(SceneObject) == true)
+            return;
+        LeaveOwner();
+        RoomStatic.RemoveCharacter(this);
+        SceneObject.Destroy();
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        LeaveOwner();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        isFloatingCharInfoEnabled = true;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (GameManager.Instance?.mainSettings.testScene == true)
+            RoomStatic.AddCharacter(this);
+    }
+
+    private void Follow(FightableCharacter owner, PuppetData data)
+    {
+        level = owner.level;
+        maxHP = (int)(data.hpOfOwner * owner.maxHP);
+        attack = (int)(data.attackOfOwner * owner.attack);
+        owner.AddSubordinate(this);
+        owner.onDead += OnOwnerDead;
+    }
+
+    private void LeaveOwner()
+    {
+        superior.RemoveSubordinate(this);
+        owner?.onDead -= OnOwnerDead;
+    }
+
+    private void OnOwnerDead(FightableCharacter? attacker, FightableCharacter dead)
+    {
+        if (dieWithOwner)
+            Kill(ignoreDeadState: false);
+    }
 }

@@ -98,7 +98,7 @@ public static class MessengerEvents
     public const string ON_PLAYER_BECOME_CROWN = "OnPlayerBecomeCrown"; // double
     public const string ON_CHARACTER_ATTACKING = "OnCharacterAttacking"; // FightableCharacter
     public const string ON_CHARACTER_PREDESTROY = "OnCharacterPreDestroy";
-    public const string ON_BATTLE_UI_MONSTER_ATTACKED = "OnBattleUIMonsterAttacked"; // Monster, bool
+    public const string ON_BATTLE_UI_MONSTER_ATTACKED = "OnBattleUIMonsterAttacked"; // FightableCharacter, bool
     public const string ON_MONSTER_SPAWNED_WITH_FACTION = "OnMonsterSpawnedWithFaction"; // int
     public const string ON_MONSTER_DEAD_WITH_FACTION = "OnMonsterDeadWithFaction"; // int
     public const string ON_PLAYER_INIT = "OnPlayerInit"; // Player

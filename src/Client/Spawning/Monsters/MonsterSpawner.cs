@@ -149,7 +149,8 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         return true;
     }
 
-    private static IMonster? FindMonster(SceneObject item) =>
+    /// <summary>What makes a monster of a figure; null for one that can't be any.</summary>
+    internal static IMonster? FindMonster(SceneObject item) =>
         item.GetComponent<Player>() != null ? item.GetOrAddComponent<MonsterPlayer>() : item.GetComponent<Monster>();
 
     private void Place(FightableCharacter character, KvTransform point)

@@ -1,0 +1,131 @@
+using Engine;
+using KvPackSystem;
+using Lockstep.Collision;
+using Lockstep.Math;
+using Lua;
+
+// Characters that the scripts make, for a battle or for a panel.
+public static partial class CharacterHelper
+{
+    /// <summary>Makes a character in the room's scene.</summary>
+    /// <param name="func">Gets it, or nothing if there is no such template.</param>
+    public static void CreateCharacter(string templateName, Action<SceneObject?>? func) =>
+        LoadTemplate(
+            templateName,
+            template =>
+            {
+                SceneObject? made = template?.Copy();
+                if (made != null)
+                    RoomStatic.AttachToScene(made);
+                func?.Invoke(made);
+            }
+        );
+
+    /// <summary>Makes a figure for a panel, which neither thinks nor moves.</summary>
+    /// <param name="scaleMode">An <see cref="AttachScaleMode"/>.</param>
+    /// <param name="callback">Gets the figure; nothing if there is no such template, or no parent any more.</param>
+    public static void CreateUIAvatar(
+        Transform? parent,
+        string templateName,
+        int scaleMode,
+        Action<SceneObject?>? callback
+    ) =>
+        LoadTemplate(
+            templateName,
+            template =>
+                callback?.Invoke(
+                    template != null && parent.IsAlive()
+                        ? MakeAvatar(template, parent, (AttachScaleMode)scaleMode)
+                        : null
+                )
+        );
+
+    /// <summary>Has a template ready for later.</summary>
+    public static void PreloadUIAvatar(string templateName, Action? callback)
+    {
+        if (string.IsNullOrEmpty(templateName))
+            callback?.Invoke();
+        else
+            ResourceManager.Instance.LoadCharacter(templateName, (SceneObject? _) => callback?.Invoke());
+    }
+
+    public static void SetUIAvatarGray(SceneObject? avatar, bool gray)
+    {
+        if (avatar.IsAlive())
+            avatar.ForEachMaterial(material => material.SetKeyword("_GRAY", gray));
+    }
+
+    /// <summary>Makes a monster of a character that the scripts made. It has no spawner to tell of its death.</summary>
+    public static void SpawnMonster(SceneObject? character, TableHandle data)
+    {
+        if (!character.IsAlive() || MonsterSpawner.FindMonster(character) is not { } monster)
+            return;
+        FightableCharacter fighter = monster.GetCharacter();
+        fighter.initialPosition = character.Transform.Position.ToLVector3();
+        // It may be known by its old name and number already.
+        RoomStatic.RemoveCharacter(fighter);
+        var info = new MonsterSpawnInfo();
+        info.From(data);
+        monster.Init(null, info, info.bonusInfo);
+        character.Name += info.networkID;
+        RoomStatic.AddCharacter(fighter);
+        if (character.GetComponent<KvColliderProxy>() is { } body)
+            KvPhysicsManager.instance.AddCollider(body);
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_SPAWNED_WITH_FACTION, info.faction);
+    }
+
+    public static void DestroyCharacter(string name)
+    {
+        if (RoomStatic.GetCharacter(name) is not { } character)
+            return;
+        RoomStatic.RemoveCharacter(character);
+        character.Release();
+    }
+
+    public static void CreateFactionEffect(int playerID) => RoomStatic.GetPlayer(playerID)?.CreateFactionEffect();
+
+    /// <summary>Lets somebody take its place in the room anew.</summary>
+    public static void InitController(string objName) =>
+        RoomStatic.FindSceneObject(objName)?.GetComponent<KvCharacterMoveAgent>()?.DoInit();
+
+    /// <summary>A template that is missing is logged; the callback comes in any case.</summary>
+    private static void LoadTemplate(string name, Action<SceneObject?> use)
+    {
+        if (string.IsNullOrEmpty(name))
+            Use(null);
+        else
+            ResourceManager.Instance.LoadCharacter(name, Use);
+
+        void Use(SceneObject? template)
+        {
+            if (!template.IsAlive())
+                Log.Error($"No prefab is found of name [{name}]");
+            use(template.OrNone());
+        }
+    }
+
+    private static SceneObject MakeAvatar(SceneObject template, Transform parent, AttachScaleMode scaleMode)
+    {
+        // What it mustn't do on its creation has to be switched off before.
+        var cradle = new SceneObject("Cradle");
+        cradle.SetActive(false);
+        SceneObject avatar = template.Copy(cradle.Transform);
+        avatar.GetComponent<LegacyAnimationCallback>()?.ignoreTransTime = true;
+        avatar.GetComponent<ClipPlayer>()?.PlayAutomatically = true;
+        avatar.GetComponent<ExternalAILoader>()?.autoLoad = false;
+        avatar.DisableCompoenent<SubordinateLoader>();
+        avatar.DisableCompoenent<CharacterMoveAgent>();
+
+        avatar.Transform.AttachToParent(parent, scaleMode);
+        cradle.Destroy();
+        avatar.Name = UtilEx.RemoveClonePostfix(avatar.Name);
+        avatar.SetLayerIncludeChildren(parent.SceneObject.Layer);
+        avatar.GetComponent<ClipPlayer>()?.Play();
+        foreach (Renderer renderer in avatar.GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            foreach (Material? material in renderer.Materials)
+                material.OrNone()?.SetKeyword("_NOSHADOW", true);
+        }
+        return avatar;
+    }
+}

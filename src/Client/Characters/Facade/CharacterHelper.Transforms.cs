@@ -1,0 +1,131 @@
+using Engine;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+// Where characters stand and where they go. What takes fixed-point numbers places them in the simulation, the rest only
+// for the picture.
+public static partial class CharacterHelper
+{
+    public static void ScaleCharacter(SceneObject? character, float scale)
+    {
+        if (character.IsAlive())
+            character.Transform.LocalScale *= scale;
+    }
+
+    public static void SetCharacterScale(SceneObject? character, float scale)
+    {
+        if (character.IsAlive())
+            character.Transform.LocalScale = Vector3.One * scale;
+    }
+
+    /// <param name="posName">An object of the scene that stands at the place.</param>
+    public static void SetPosition(SceneObject? character, string posName)
+    {
+        if (character.IsAlive() && FindPlace(posName) is { } place)
+            character.Transform.Position = place.Position;
+    }
+
+    /// <inheritdoc cref="SetPosition"/>
+    public static void SetRotation(SceneObject? character, string rotName)
+    {
+        if (character.IsAlive() && FindPlace(rotName) is { } place)
+            character.Transform.Rotation = place.Rotation;
+    }
+
+    /// <summary>Puts somebody to a place of the scene, in the simulation as well.</summary>
+    public static void SetTransform(SceneObject? character, string trName)
+    {
+        if (!character.IsAlive() || FindPlace(trName) is not { } place)
+            return;
+        character.Transform.CopyFrom(place, ignoreScale: true);
+        if (character.GetComponent<KvTransform>() is not { } simulated)
+            return;
+        simulated.position = character.Transform.Position.ToLVector3();
+        simulated.rotation = character.Transform.Rotation.ToLQuaternion();
+    }
+
+    public static void RotateAroundUp(SceneObject? character, float angle)
+    {
+        if (character.IsAlive())
+            character.Transform.LocalRotation *= Quaternion.AngleAxis(angle, Vector3.Up);
+    }
+
+    /// <summary>Only to a place with ground below it.</summary>
+    public static void SetPlayerPositionSafe(int playerID, LVector3 pos) =>
+        RoomStatic.GetPlayer(playerID)?.SetPositionSafe(pos);
+
+    public static void SetPlayerPosition(int playerID, LVector3 pos) =>
+        RoomStatic.GetPlayer(playerID)?.transform3D.position = pos;
+
+    public static void SetCharacterPosition(Character? character, LVector3 pos)
+    {
+        if (!character.IsAlive())
+            return;
+        character.transform3D.position = pos;
+        character.Transform.Position = pos.ToVector3();
+    }
+
+    public static void SetCharacterRotation(Character? character, LQuaternion rot)
+    {
+        if (!character.IsAlive())
+            return;
+        character.transform3D.rotation = rot;
+        character.Transform.Rotation = rot.ToQuaternion();
+    }
+
+    public static void SetPlayerRotation(int playerID, LQuaternion rot) =>
+        RoomStatic.GetPlayer(playerID)?.transform3D.rotation = rot;
+
+    public static LVector3 GetPlayerPosition(int playerID) =>
+        RoomStatic.GetPlayer(playerID)?.transform3D.position ?? LVector3.zero;
+
+    public static LQuaternion GetPlayerRotation(int playerID) =>
+        RoomStatic.GetPlayer(playerID)?.transform3D.rotation ?? LQuaternion.identity;
+
+    /// <summary>For characters outside the simulation.</summary>
+    public static void TeleportCharacter(SceneObject? character, float x, float y, float z) =>
+        character.OrNone()?.GetComponent<MoveAgentAI>()?.TeleportAnyway(new(x, y, z));
+
+    /// <summary>To the nearest player on the same side.</summary>
+    public static void TeleportToNearestPlayer(int playerID)
+    {
+        Player? player = RoomStatic.GetPlayer(playerID);
+        FightableCharacter? friend = FactionManager.Instance.FindFriend(
+            player,
+            static other => other is Player,
+            float.MaxValue,
+            CharacterFindMode.Closest
+        );
+        if (friend != null)
+            player!.moveAgent?.Teleport(friend.transform3D.position);
+    }
+
+    /// <summary>Lets a player walk to somebody in the scene. The callback comes on arrival, or at once if it can't walk there.</summary>
+    /// <param name="moveToHome">Without effect.</param>
+    public static void MoveToNPC(string characterName, string npcName, Action? callback, bool moveToHome = false)
+    {
+        if (
+            RoomStatic.GetCharacter(characterName) is Player player
+            && RoomStatic.FindSceneObject(npcName) is { } npc
+            && player.GetMoveToState() is { } walk
+        )
+        {
+            walk.Setup(player.Transform, npc.Transform, callback);
+            float distance = Vector3.Distance(npc.Transform.Position, player.Transform.Position);
+            if (distance > walk.adjustedDistanceThresholdToTarget)
+            {
+                player.ChangeActiveState(walk);
+                return;
+            }
+        }
+        callback?.Invoke();
+    }
+
+    public static void StopMove(string characterName)
+    {
+        if (RoomStatic.GetCharacter(characterName) is FightableCharacter { isDead: false } character)
+            character.ChangeToIdleState(force: false);
+    }
+
+    private static Transform? FindPlace(string name) => RoomStatic.FindSceneObject(name, activeOnly: true)?.Transform;
+}

@@ -1,0 +1,23 @@
+using Engine;
+
+// What shows of a monster beside its body.
+public partial class Monster
+{
+    public void UpdateHeadInfo() => headInfoDisplay.Update();
+
+    public override void SetHeadInfo(Transform? headInfoTR, bool ignoreLvFmt)
+    {
+        base.SetHeadInfo(headInfoTR, ignoreLvFmt);
+        UpdateHeadInfo();
+    }
+
+    protected override void OnStateChanged(BaseState newState, BaseState? previousState)
+    {
+        base.OnStateChanged(newState, previousState);
+        headInfoDisplay.OnStateChanged(newState);
+        if (newState.name != showFragmentModelStateNames)
+            return;
+        completeModel.OrNone()?.SceneObject.SetActive(false);
+        fragmentModel.OrNone()?.SceneObject.SetActive(true);
+    }
+}

@@ -1,0 +1,34 @@
+using Engine;
+
+/// <summary>Makes a monster furious, which shows on its body and adds to what it does.</summary>
+public sealed class MonsterFury(Monster monster)
+{
+    private const string CopyMark = " (Instance)";
+
+    public bool IsOn => monster.ContainsStatus(CharacterStatusMask.Furious);
+
+    public void Enable(bool enabled)
+    {
+        if (enabled == IsOn)
+            return;
+        if (enabled)
+            monster.AddStatus(CharacterStatusMask.Furious);
+        else
+            monster.RemoveStatus(CharacterStatusMask.Furious);
+        Show(enabled);
+    }
+
+    /// <summary>Lays the material of all furious monsters over the body's own.</summary>
+    private void Show(bool shown)
+    {
+        if (
+            monster.bodyMesh.OrNone() is not { } body
+            || GameGlobalSettings.Instance?.monsterOptions.monsterFuryMaterial.OrNone() is not { } fury
+        )
+            return;
+        Material?[] materials = body.Materials;
+        bool isShown = materials is [{ } first, ..] && first.Name.Replace(CopyMark, "") == fury.Name;
+        if (shown != isShown)
+            body.Materials = shown ? [fury, .. materials] : materials[1..];
+    }
+}

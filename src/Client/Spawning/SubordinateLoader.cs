@@ -1,0 +1,4 @@
+using Engine;
+
+/// <summary>Brings the characters that follow another one.</summary>
+public class SubordinateLoader : Component { }
