@@ -43,6 +43,7 @@ public static class ProjectileLauncher
         }
         if (projectile.GetComponent<Vantrels>() is { } machine)
         {
+            machine.SetActive(true);
             machine.InitStated = false;
             machine.ChangeInitState();
         }

@@ -11,11 +11,7 @@ public class BatchTests : ProjectileTest
         {
             { """ "count": 4 """, [0, 90, -180, -90], [0, 90, -180, -90] },
             // An attack shares out the circle in whole degrees.
-            {
-                """ "count": 7 """,
-                [0, 51, 102, 153, -156, -105, -54],
-                [0, 51.4, 102.9, 154.3, -154.3, -102.9, -51.4]
-            },
+            { """ "count": 7 """, [0, 51, 102, 153, -156, -105, -54], [0, 51.4, 102.9, 154.3, -154.3, -102.9, -51.4] },
             {
                 """ "count": 5, "deltaAngle": 15, "directionMode": "SymmetricalAngle" """,
                 [0, 15, -15, 30, -30],

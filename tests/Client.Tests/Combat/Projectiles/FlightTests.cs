@@ -150,9 +150,7 @@ public class FlightTests : ProjectileTest
     {
         Player archer = Add(Self);
         Begin();
-        SceneObject arrow = Shell(
-            """ "speed": 10, "duration": 5, "attackInfos": [{ "endTime": 5 }] """
-        );
+        SceneObject arrow = Shell(""" "speed": 10, "duration": 5, "attackInfos": [{ "endTime": 5 }] """);
         Projectile first = Launch(arrow, archer);
         Step(3);
         first.IsDestroy = true;

@@ -43,7 +43,11 @@ public abstract class ProjectileTest : DuelTest
         );
 
     /// <summary>As if a skill had launched it.</summary>
-    protected static Projectile Launch(SceneObject template, FightableCharacter owner, FightableCharacter? target = null)
+    protected static Projectile Launch(
+        SceneObject template,
+        FightableCharacter owner,
+        FightableCharacter? target = null
+    )
     {
         var order = new ProjectileOrder(
             owner,
@@ -64,7 +68,9 @@ public abstract class ProjectileTest : DuelTest
             """,
             "Wall"
         );
-        KvPhysicsManager.instance.AddCollider(wall.Copy(new(0f, 0f, z), Quaternion.Identity).GetComponent<KvColliderProxy>()!);
+        KvPhysicsManager.instance.AddCollider(
+            wall.Copy(new(0f, 0f, z), Quaternion.Identity).GetComponent<KvColliderProxy>()!
+        );
     }
 
     /// <summary>Its own kind of state, which tests look into.</summary>
