@@ -47,6 +47,11 @@ public class DemoDataTests : ScriptTest
             effects.Concat(All<MonsterSkillData>().SelectMany(skill => skill.effectIDs)),
             effectID => Assert.NotNull(SkillDataManager.GetAttackEffectItem(effectID))
         );
+        IEnumerable<string> buffs = All<SkillInitiativeData>()
+            .SelectMany(skill => skill.statusEffects.Select(buff => buff.effectName))
+            .Concat(All<SkillPassiveData>().SelectMany(skill => skill.statusEffects.Select(buff => buff.effectName)))
+            .Concat(All<AttackEffectItem>().Select(item => item.statusEffectName).Where(name => name != ""));
+        Assert.All(buffs, name => Assert.NotNull(StatusEffectDataManager.GetStatusEffectData(name, 1)));
         Assert.Empty(Logged);
     }
 

@@ -33,5 +33,22 @@ public class BuffSceneTests : WorldTest
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }
 
+    [Fact]
+    public void Every_effect_of_the_tables_has_a_template_and_a_look()
+    {
+        World.Open("Buffs");
+        World.Run(seconds: 0.1f);
+        StatusEffectRepository all = StatusEffects.Instance.BuildRepository(new SceneObject("Owner"), flag: 7);
+        Assert.All(
+            DataTable.All.SelectMany(table => table.Records).OfType<StatusEffectData>(),
+            row =>
+            {
+                Assert.NotNull(all.GetStatusEffect(row.name));
+                Assert.NotNull(StatusEffectDataManager.GetStatusEffectShowData(row.name));
+            }
+        );
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+    }
+
     private static string NameOf(Transform row) => row.Find("Name")!.GetComponent<Label>()!.Text;
 }

@@ -11,4 +11,8 @@ return {
     { name = "Rage", showName = "Rage", icon = "Lightning", visOnBattleCharInfo = 1 },
     { name = "Invisible", showName = "Invisible", icon = "Wind", visOnBattleCharInfo = 1 },
     { name = "Blessing", showName = "Blessing", icon = "Crown", visOnBattleCharInfo = 1 },
+    { name = "Focus", showName = "Focus", icon = "Attack" },
+    { name = "IronSkin", showName = "Iron skin", icon = "Shield" },
+    { name = "LightFeet", showName = "Light feet", icon = "Boots" },
+    { name = "Regrowth", showName = "Regrowth", icon = "Heal" },
 }

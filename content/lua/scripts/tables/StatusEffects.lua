@@ -25,5 +25,10 @@ effect({ name = "Thorns", time = 120000, triggerRatio = 10000, attrActValueHP = 
 effect({ name = "Rage", time = 60000, triggerRatio = 10000, logicCooldownTime = 5000, attackEnh = 1000 }, "attackEnh")
 effect({ name = "Invisible", time = 50000 })
 effect({ name = "Blessing", time = 80000, defenceEnh = 3000, addHPCoefficientEnh = 2000 }, "defenceEnh")
+-- What passive skills give.
+effect({ name = "Focus", attackEnh = 800 }, "attackEnh")
+effect({ name = "IronSkin", damResistEnh = 800 }, "damResistEnh")
+effect({ name = "LightFeet", moveSpeedEnh = 800 }, "moveSpeedEnh")
+effect({ name = "Regrowth", changeHP = 100 }, "changeHP")
 
 return rows
