@@ -1,4 +1,5 @@
-using Engine;
+using System.Text;
+using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>When a blow hits, and whom.</summary>
@@ -99,6 +100,9 @@ public class BlowTests : DuelTest
         Begin();
         attacker.ChangeStateByName("Attack01");
         Step(3);
+        var dump = new StringBuilder();
+        KvPhysicsManager.instance.DumpBuffer(dump);
+        Assert.Contains("[Player1:AttackStateEx:Attack01,", dump.ToString());
         attacker.ChangeStateByName("Idle");
         Assert.Equal((90, false), (victim.curHP, BlowOf(attacker).executing));
         attacker.ChangeStateByName("Attack01");

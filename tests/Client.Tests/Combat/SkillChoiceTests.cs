@@ -23,7 +23,7 @@ public class SkillChoiceTests : DuelTest
             """
             {
                 { skillID = 1, level = 1, efficiencies = {} }, { skillID = 2, level = 1, efficiencies = {}, spRequirement = 20, cdTime = 10000 },
-                { skillID = 3, level = 1, efficiencies = {} }, { skillID = 4, level = 1, efficiencies = {} },
+                { skillID = 3, level = 1, efficiencies = {} }, { skillID = 4, level = 1, effectIDs = '9', efficiencies = {} },
             }
             """
         );
@@ -125,6 +125,17 @@ public class SkillChoiceTests : DuelTest
         Cast();
         Assert.Equal("Idle", player.GetCurrentStateName());
         trigger.limitedSkillMask = SkillTrigger.SkillMask.InvincibleSkill;
+        Cast();
+        Assert.Equal("Skill01", player.GetCurrentStateName());
+    }
+
+    [Fact]
+    public void What_a_skill_lacks_is_reported_and_the_others_work()
+    {
+        player.playerData.skillIDs = [4, 99, 2];
+        player.SetupSkillData();
+        Assert.Contains(Logged, entry => entry.Text == "Skill 4: [Player1] has no state [Nowhere]");
+        Assert.Contains(Logged, entry => entry.Text == "Skill 4: there is no attack effect 9");
         Cast();
         Assert.Equal("Skill01", player.GetCurrentStateName());
     }

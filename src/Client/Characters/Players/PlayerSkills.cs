@@ -21,6 +21,7 @@ public sealed class PlayerSkills(Player player)
         {
             if (!SkillDataManager.GetSkillInitiativeData(skillID, 1, found))
                 continue;
+            ReportMissing(found);
             Cooldown.SetupSkillCoolDownData(found);
             player.InitSkillLockInfo(found);
         }
@@ -108,6 +109,19 @@ public sealed class PlayerSkills(Player player)
         LuaFunctionHelper.IsWeaponAwaked is { } ask
             ? Convert.ToBoolean(ask(weaponSlot, player.playerData.luaData))
             : null;
+
+    /// <summary>What a skill's rows name and nobody has made. The skill does the rest all the same.</summary>
+    private void ReportMissing(SkillInitiativeData skill)
+    {
+        // The states of others come later, with what they wear.
+        if (player.customization == null && player.GetStateByName(skill.stateName) == null)
+            Log.Error($"Skill {skill.skillID}: [{player.SceneObject.Name}] has no state [{skill.stateName}]");
+        foreach (int effectID in skill.effectIDs)
+        {
+            if (effectID > 0 && SkillDataManager.GetAttackEffectItem(effectID) == null)
+                Log.Error($"Skill {skill.skillID}: there is no attack effect {effectID}");
+        }
+    }
 
     private void AddBuff(Character owner, string name, int level, bool loosely) =>
         owner.AddBuff(name, level, BuffType.PlayerSkillBuff, player.SceneObject, null, loosely);

@@ -1,10 +1,11 @@
+using System.Text;
 using Engine;
 using Korvane;
 using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>The space in which an attack hits, for as long as it is open.</summary>
-public partial class CharacterAttackBox : Component
+public partial class CharacterAttackBox : Component, IDumpsOwner
 {
     /// <summary>Who has touched so many others takes no more, if the attack goes for one opponent.</summary>
     private const int EnoughContacts = 2;
@@ -69,6 +70,14 @@ public partial class CharacterAttackBox : Component
             return;
         KvPhysicsManager.instance.RemoveCollider(colliderProxy);
         colliderProxy.OnTriggerEvent -= onTouched;
+    }
+
+    void IDumpsOwner.DumpOwner(StringBuilder sb)
+    {
+        if (attackController?.owner is not { } owner)
+            return;
+        BaseState? state = owner.GetCurrentState();
+        sb.Append($"[{owner.SceneObject.Name}:{state?.GetType().Name}:{state?.name},");
     }
 
     protected override void OnCreated() => colliderProxy = GetComponent<KvColliderProxy>();
