@@ -1,6 +1,6 @@
 -- What a monster's skill does when this kind of monster casts it. Efficiencies count ten-thousandths.
 return {
-    { monsterID = 1, stateName = "Headbutt", hitBlood = 1, efficiencies = { 10000 }, effectIDs = "1" },
+    { monsterID = 1, stateName = "Headbutt", hitBlood = 1, efficiencies = { 10000 }, effectIDs = "8" },
     { monsterID = 1, stateName = "SporeCloud", attackType = 1, attackSkillType = 2, efficiencies = { 3000, 3000 }, effectIDs = "7", buffDamages = "2;2" },
     { monsterID = 2, stateName = "ClubSwing", hitBlood = 1.5, efficiencies = { 12000 }, effectIDs = "2", tpDamages = "4" },
     { monsterID = 2, stateName = "GroundSlam", attackType = 1, hitBlood = 2, efficiencies = { 18000 }, effectIDs = "3", tpDamages = "10", statusEffects = "4~1~IronSkin" },

@@ -1,12 +1,12 @@
 -- Who lives in the arena. Attributes go by the tag, see MonsterAttributes.
 return {
     {
-        monsterID = 1, name = "Shroom", prefab = "Shroom", tag = "Shroom", race = "Plant", weight = "Min",
+        monsterID = 1, name = "Shroom", prefab = "Glade/Shroom", tag = "Shroom", race = "Plant", weight = "Min",
         description = "Small, round and easily offended. Never comes alone.", icon = "PortraitShroom",
         skillIDs = "5001;5002", baseFXConfigs = "Spores", fxScale = "0.7", fxClass = "Small", buffTimeBonuses = "Burn~5000",
     },
     {
-        monsterID = 2, name = "Troll", prefab = "Troll", tag = "Troll", race = "Animal", weight = "Med", gender = 2,
+        monsterID = 2, name = "Troll", prefab = "Glade/Troll", tag = "Troll", race = "Animal", weight = "Med", gender = 2,
         description = "Thinks with his club. The club wins most arguments.", icon = "PortraitTroll",
         skillIDs = "5101;5102", fxScale = "1.2", fxClass = "Normal", armorRecoveryTime = 6, buffTimeBonuses = "Frozen~-3000",
     },

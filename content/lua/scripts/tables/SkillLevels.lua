@@ -38,7 +38,7 @@ skill({ skillID = 3102, spRequirement = 20, maxStoreTimes = 2, cdTime = 90000, s
 -- All heroes
 skill({ skillID = 4001, maxStoreTimes = 2, cdTime = 30000, efficiencies = {} }, 1)
 -- Monsters
-skill({ skillID = 5001, attackDistance = 12000, alertDistance = 70000, effectIDs = "1", efficiencies = { 10000 } }, 1)
+skill({ skillID = 5001, attackDistance = 12000, alertDistance = 70000, effectIDs = "8", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5002, cdTime = 100000, attackDistance = 25000, effectIDs = "7", efficiencies = { 3000, 3000 } }, 1)
 skill({ skillID = 5101, attackDistance = 26000, alertDistance = 80000, effectIDs = "2", efficiencies = { 12000 } }, 1)
 skill({ skillID = 5102, cdTime = 90000, attackDistance = 35000, effectIDs = "3", efficiencies = { 18000 } }, 1)

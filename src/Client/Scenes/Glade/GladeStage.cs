@@ -1,0 +1,41 @@
+using Engine;
+using KvPackSystem;
+
+/// <summary>Begins the stage with its scripts, which stand for the server, and tells them how it goes.</summary>
+public class GladeStage : Component
+{
+    /// <summary>In units of the simulation's clock.</summary>
+    private const long TimeToRest = 40000;
+
+    private LuaManager scripts = null!;
+
+    /// <summary>Fills the table "Glade" with its functions.</summary>
+    public string script = "";
+    public Player? hero;
+
+    protected override void OnEnabled()
+    {
+        Messenger.AddListener(MessengerEvents.ON_STAGE_COMPLETE, OnStageComplete);
+        Messenger.AddListener<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
+    }
+
+    protected override void OnDisabled()
+    {
+        Messenger.RemoveListener(MessengerEvents.ON_STAGE_COMPLETE, OnStageComplete);
+        Messenger.RemoveListener<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
+    }
+
+    protected override void OnStart()
+    {
+        SoundManager.LoadSounds(World);
+        scripts = LuaManager.Launch();
+        scripts.DoFile(script);
+        scripts.CallFunction("Glade.begin", hero);
+    }
+
+    private void OnStageComplete() => scripts.CallFunction("Glade.complete");
+
+    /// <summary>Falling costs time, no more.</summary>
+    private static void OnPlayerDead(Player player) =>
+        TimeInfoManager.StartLTimer(TimeToRest, 0, () => BaseRoom.current?.RelivePlayer(player.playerID));
+}

@@ -1,0 +1,29 @@
+/// <summary>Brings the waves of a stage one after another; the last one's end is the stage's.</summary>
+public class WaveBehavior : RoomBehavior
+{
+    public RoomCommandHandler[] waves = [];
+
+    /// <summary>The wave of the moment, from 1; 0 before the first.</summary>
+    public int Number { get; private set; }
+
+    public override bool Begin()
+    {
+        Number = 0;
+        isRunning = true;
+        BeginNext();
+        return true;
+    }
+
+    private void BeginNext()
+    {
+        if (Number == waves.Length)
+        {
+            isRunning = false;
+            RoomStatic.Finish();
+            return;
+        }
+        RoomCommandHandler wave = waves[Number++];
+        wave.onFinished = BeginNext;
+        wave.Reactivate();
+    }
+}
