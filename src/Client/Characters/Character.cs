@@ -115,6 +115,8 @@ public partial class Character : NetObject, ISoundPlayer
             return;
         moveAgent?.DoUpdate(LockstepManager.DeltaTime);
         statusController?.OnFixedUpdate();
+        if (!HasTurn)
+            return;
         CheckResilienceRevertInterval();
         if (simulateMove && !locked)
             SimulateMove();
@@ -136,12 +138,11 @@ public partial class Character : NetObject, ISoundPlayer
     public override void OnDespawned(SpawnPool pool)
     {
         base.OnDespawned(pool);
-        moveAgent?.EndLife();
-        sharedData.Clear();
-        LeaveCommand();
         // Whether there is a room left or not: no effect may reach the next life.
         statusController?.RemoveAllStatuses();
         moveAgent?.EndLife();
+        sharedData.Clear();
+        LeaveCommand();
         factionEffect.OrNone()?.Destroy();
     }
 

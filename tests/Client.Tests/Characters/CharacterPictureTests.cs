@@ -3,6 +3,8 @@ using Engine;
 /// <summary>What panels, effects and the engine's physics have of a character.</summary>
 public class CharacterPictureTests : FsmTest
 {
+    public CharacterPictureTests() => ClientStart.Prepare(World);
+
     private FightableCharacter MakeFighter(string data = "", string children = "") =>
         AddTemplate(
                 "Fighter",

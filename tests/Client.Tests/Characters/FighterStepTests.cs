@@ -133,6 +133,26 @@ public class FighterStepTests : FsmTest
     }
 
     [Fact]
+    public void Who_lacks_a_part_goes_on_without_it()
+    {
+        SceneObject template = AddTemplate(
+            "Ghost",
+            """ { "components": { "KvColliderProxy": {}, "KvCharacterMoveAgent": {}, "FightableCharacter": {} } } """
+        );
+        FightableCharacter ghost = Spawn<FightableCharacter>(template, LVector3.zero);
+        Assert.Equal("The KvColliderProxy of character [Ghost(Clone)Monster001] has no shape", Assert.Single(Logged).Text);
+        Assert.False(ghost.AddStatusEffect("Burn", maker: null));
+        Assert.Contains("[StatusController] is needed for character", Logged[1].Text);
+
+        ghost.moveAgent!.Move(LVector3.forward);
+        ghost.OnFixedUpdate();
+        World.Step();
+        Assert.Equal(1, ghost.transform3D.position.z);
+        Assert.Equal(-100, ghost.ChangeHP(-100, null, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0));
+        Assert.Equal(2, Logged.Count);
+    }
+
+    [Fact]
     public void Its_record_begins_with_its_number_and_counts_choices_once()
     {
         FightableCharacter fighter = Spawn<FightableCharacter>(AddFighter(), LVector3.zero);

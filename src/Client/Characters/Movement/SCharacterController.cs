@@ -28,11 +28,19 @@ public class SCharacterController : Component
 
     public KvTransform transform3D => field ??= SceneObject.GetOrAddComponent<KvTransform>();
 
-    /// <summary>Sets the character on the ground and its body into the collision world. May be repeated.</summary>
+    /// <summary>
+    /// Sets the character on the ground and its body into the collision world. May be repeated. Without a shape nobody meets
+    /// the character.
+    /// </summary>
     public void DoInit()
     {
         transform3D.position = OnGround(transform3D.position);
         body = GetComponent<KvColliderProxy>();
+        if (body is { allColliderInfos.Count: 0 })
+        {
+            Log.Error($"The {nameof(KvColliderProxy)} of character [{SceneObject.Name}] has no shape");
+            body = null;
+        }
         if (body != null)
             KvPhysicsManager.instance.AddCollider(body);
     }

@@ -104,7 +104,7 @@ public static partial class UtilEx
     {
         Transform parent =
             pivot.Parent ?? throw new ArgumentException($"{pivot.SceneObject} has nothing to float above");
-        if (GetKvCollider(parent.SceneObject) is { } body)
+        if (GetKvCollider(parent.SceneObject) is { allColliderInfos.Count: > 0 } body)
             posOffset.y += body.Height.ToFloat();
         pivot.LocalPosition = Vector3.Divide(posOffset, parent.LossyScale);
     }

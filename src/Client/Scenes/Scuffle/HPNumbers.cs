@@ -11,10 +11,7 @@ public class HPNumbers : Component
     public SceneObject? number;
 
     protected override void OnCreated() =>
-        Messenger.AddListener<FightableCharacter, HPChangeArgs>(MessengerEvents.ON_CHANGE_HP_FLOATING_TEXT, Show);
-
-    protected override void OnDestroyed() =>
-        Messenger.RemoveListener<FightableCharacter, HPChangeArgs>(MessengerEvents.ON_CHANGE_HP_FLOATING_TEXT, Show);
+        this.Listen<FightableCharacter, HPChangeArgs>(MessengerEvents.ON_CHANGE_HP_FLOATING_TEXT, Show);
 
     private void Show(FightableCharacter character, HPChangeArgs change)
     {

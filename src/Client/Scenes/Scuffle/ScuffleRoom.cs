@@ -29,7 +29,6 @@ public class ScuffleRoom : SoloRoom
             (FightableCharacter fighter, SceneObject template) = present[i];
             if (fighter.fsm!.currentState is not DeadStateEx state || state.stateTime < restTime)
                 continue;
-            RemoveCharacter(fighter);
             fighter.Release();
             present[i] = (Enter(template, fighter.networkID), template);
         }
