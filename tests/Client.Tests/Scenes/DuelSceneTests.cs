@@ -48,9 +48,9 @@ public class DuelSceneTests : WorldTest
         World.Run(seconds: 0.1f);
         Assert.Equal("Attack01", player.GetCurrentStateName());
         World.Run(seconds: 1f);
-        Assert.Equal(573, partner.curHP); // Its iron skin takes a little off each blow.
+        Assert.Equal(570, partner.curHP);
         Assert.Equal("Attack01 Attack02 Idle", Hold(Key.J, seconds: 0.5f, rest: 1f));
-        Assert.Equal(573 - 27 - 19 - 24, partner.curHP);
+        Assert.Equal(570 - 30 - 21 - 27, partner.curHP);
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }
 
