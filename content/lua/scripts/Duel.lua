@@ -1,17 +1,14 @@
 -- Two knights who train together. Speeds count ten-thousandths.
 require "GameData"
 
--- Nothing but their blades: no passive skills.
-Heroes.Fencer = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = {} }
-
 local function fighter(playerID, name, record)
     record.playerID = playerID
     record.name = name
     record.faction = playerID
-    record.hero = "Fencer"
+    record.hero = "Knight"
     record.level = 1
     record.skillIDs = { 1101 }
-    SkillDataManager.InitPlayerSkillCache(playerID, Heroes.Fencer)
+    SkillDataManager.InitPlayerSkillCache(playerID, Heroes.Knight)
     return record
 end
 
