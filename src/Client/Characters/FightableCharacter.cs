@@ -100,6 +100,7 @@ public partial class FightableCharacter : Character
     {
         ClearProjectiles();
         base.OnDestroyed();
+        RoomStatic.RemoveCharacter(this);
     }
 
     /// <summary>Whoever has fallen out of the world is brought back, or dies without a word.</summary>

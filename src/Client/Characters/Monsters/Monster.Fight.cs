@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine;
 using Lockstep.Math;
 using StatusEffectNameSpace;
@@ -30,7 +31,7 @@ public partial class Monster
 
     public override LFloat GetBuffTimeBonus(string effectName)
     {
-        foreach (BuffTimeBonus bonus in monsterData?.buffTimeBonuses ?? [])
+        foreach (BuffTimeBonus bonus in CollectionsMarshal.AsSpan(monsterData?.buffTimeBonuses))
         {
             if (bonus.buffName == effectName)
                 return bonus.timeBonus;
@@ -136,6 +137,7 @@ public partial class Monster
             Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD_WITH_FACTION, spawnInfo.faction);
     }
 
-    private List<StatusEffectInfo> FindEffects(string stateName) =>
-        MonsterDataManager.GetMonsterSkillData(monsterID, stateName)?.statusEffects ?? [];
+    /// <summary>Asked for in each step of an attack, mostly for nothing.</summary>
+    private ReadOnlySpan<StatusEffectInfo> FindEffects(string stateName) =>
+        CollectionsMarshal.AsSpan(MonsterDataManager.GetMonsterSkillData(monsterID, stateName)?.statusEffects);
 }
