@@ -140,7 +140,10 @@ public class FighterStepTests : FsmTest
             """ { "components": { "KvColliderProxy": {}, "KvCharacterMoveAgent": {}, "FightableCharacter": {} } } """
         );
         FightableCharacter ghost = Spawn<FightableCharacter>(template, LVector3.zero);
-        Assert.Equal("The KvColliderProxy of character [Ghost(Clone)Monster001] has no shape", Assert.Single(Logged).Text);
+        Assert.Equal(
+            "The KvColliderProxy of character [Ghost(Clone)Monster001] has no shape",
+            Assert.Single(Logged).Text
+        );
         Assert.False(ghost.AddStatusEffect("Burn", maker: null));
         Assert.Contains("[StatusController] is needed for character", Logged[1].Text);
 

@@ -2,7 +2,7 @@ using Lockstep;
 using Lockstep.Math;
 
 /// <summary>Goes to the nearest opponent and attacks it.</summary>
-public class HuntState : CharacterBaseState
+public class ChargeState : CharacterBaseState
 {
     public string attackStateName = "Attack01";
 
