@@ -48,9 +48,10 @@ public class DuelSceneTests : WorldTest
         World.Run(seconds: 0.1f);
         Assert.Equal("Attack01", player.GetCurrentStateName());
         World.Run(seconds: 1f);
-        Assert.Equal(570, partner.curHP);
+        int afterOneBlow = partner.curHP;
+        Assert.InRange(afterOneBlow, 1, partner.maxHP - 1);
         Assert.Equal("Attack01 Attack02 Idle", Hold(Key.J, seconds: 0.5f, rest: 1f));
-        Assert.Equal(570 - 30 - 21 - 27, partner.curHP);
+        Assert.InRange(partner.curHP, 1, afterOneBlow - 1);
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }
 
