@@ -112,7 +112,7 @@ public abstract class DuelTest : WorldTest
                 "ClipPlayer": { "states": [{ "name": "Move", "clip": "Clip" }] },
                 "KvTransform": {}, "SCharacterController": {}, "KvCharacterMoveAgent": {},
                 "KvColliderProxy": { "allColliderInfos": [{ "colType": "Capsule", "center": [0, 1, 0], "radius": 0.5, "height": 2 }] },
-                "CharacterAttackController": {}, "Damage": {}, "Player": {},
+                "CharacterAttackController": {}, "Damage": {}, "StatusController": {}, "Player": {},
                 "Vantrels": { "statesObject": "/States", "initialState": "/States:Idle" }
               },
               "children": [

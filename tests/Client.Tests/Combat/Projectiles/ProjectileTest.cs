@@ -58,6 +58,24 @@ public abstract class ProjectileTest : DuelTest
         return ProjectileLauncher.Launch(template, owner.transform3D, order)!.GetComponent<Projectile>()!;
     }
 
+    /// <summary>For all who come later. It lasts for ever.</summary>
+    /// <param name="logics">The components that it works with.</param>
+    protected void AddEffect(string name, string logics = "", string subLogics = "")
+    {
+        SceneObject effect = Template.Read(
+            World,
+            $$"""
+            { "components": {
+                "StatusEffectManager": { "statusEffects": [".:StatusEffectEx"] },
+                "StatusEffectEx": { "name": "{{name}}", "lifecycle": "Forever", "subLogics": [{{subLogics}}] }
+                {{logics}}
+            } }
+            """,
+            name
+        );
+        StatusEffects.Instance.commonEffectPrefabs = [.. StatusEffects.Instance.commonEffectPrefabs, effect];
+    }
+
     protected void AddWall(string layer, float z)
     {
         SceneObject wall = Template.Read(

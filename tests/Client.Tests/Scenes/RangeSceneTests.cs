@@ -1,0 +1,44 @@
+using Engine;
+using Lockstep;
+
+/// <summary>The scene "Range".</summary>
+public class RangeSceneTests : WorldTest
+{
+    public override void Dispose()
+    {
+        base.Dispose();
+        AttackBoxPool.Instance.Uninit();
+        LockstepManager.Room = null;
+    }
+
+    [Theory]
+    [InlineData(Key.Digit1, "Arrow", true)]
+    [InlineData(Key.Digit2, "Seeker", true)]
+    [InlineData(Key.Digit3, "Dart", true)]
+    [InlineData(Key.Digit4, "Cluster Shard", true)]
+    [InlineData(Key.Digit5, "Grenade", true)]
+    [InlineData(Key.Digit6, "Blade", true)]
+    [InlineData(Key.Digit7, "Circle", false)]
+    public void Every_key_shoots_in_its_own_way(Key key, string shots, bool hurts)
+    {
+        World.Open("Range");
+        World.Run(seconds: 0.1f);
+        World.Tap(key);
+        var archer = World.Find("Archer")!.GetComponent<FightableCharacter>()!;
+        HashSet<string> seen = [];
+        bool hit = false;
+        archer.onAttacking += _ => hit = true;
+        for (int i = 0; i < 60 * 7; i++)
+        {
+            World.Step();
+            seen.UnionWith(BaseRoom.current!.Projectiles.All.Select(shot => NameOf(shot.SceneObject)));
+        }
+        Assert.Equal(shots, string.Join(' ', seen));
+        Assert.Equal(hurts, hit);
+        Assert.Empty(BaseRoom.current!.Projectiles.All);
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+    }
+
+    /// <summary>Without what the pool adds.</summary>
+    private static string NameOf(SceneObject shot) => shot.Name.Split("Projectile")[0].Replace("(Clone)", "");
+}
