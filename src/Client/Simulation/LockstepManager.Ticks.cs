@@ -82,6 +82,19 @@ public partial class LockstepManager
 
     private void ExecuteOneFrame(LockstepFrame frame)
     {
+        IsInStep = true;
+        try
+        {
+            RunStep(frame);
+        }
+        finally
+        {
+            IsInStep = false;
+        }
+    }
+
+    private void RunStep(LockstepFrame frame)
+    {
         curRunning = true;
         recording?.Write($"{frame.ToJson()}\n");
         step.Run(frame);

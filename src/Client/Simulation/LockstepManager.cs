@@ -26,6 +26,9 @@ public partial class LockstepManager : Component, IRandomDump
     private DebugFile? recording;
     private int pauseCnt;
 
+    /// <summary>Whether what happens now happens on every client of the room.</summary>
+    public static bool IsInStep { get; private set; }
+
     /// <summary>Frames come from the replay file; what the player does has no effect.</summary>
     public bool isReplay;
 

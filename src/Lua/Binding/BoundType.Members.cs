@@ -93,7 +93,7 @@ internal sealed partial class BoundType
             FieldInfo { IsLiteral: true } constant => binder.ToScript(constant.GetValue(null)),
             FieldInfo field when IsUsable(field.FieldType) => LuaValue.FromObject(new DataMember(field)),
             PropertyInfo property when IsUsable(property.PropertyType) && property.GetIndexParameters().Length == 0 =>
-                LuaValue.FromObject(new DataMember(property)),
+                LuaValue.FromObject(new DataMember(property, isWritable: !ReservesMemory(property, name))),
             Type nested => binder.ClassTableOf(nested) ?? Nothing,
             MethodInfo when GroupOf(name, found) is { } group => new HostFunction(name, group.Run),
             null => ListenersOf(name),
@@ -182,7 +182,13 @@ internal sealed partial class BoundType
     private static bool IsHarmless(MethodInfo method) =>
         !method.IsStatic && method.Name is nameof(ToString) or nameof(Equals) or nameof(GetHashCode);
 
-    private static bool IsUsable(ParameterInfo parameter) => IsUsable(MemberDescription.TypeOf(parameter));
+    private static bool IsUsable(ParameterInfo parameter) =>
+        IsUsable(MemberDescription.TypeOf(parameter)) && !ReservesMemory(parameter.Member, parameter.Name);
+
+    /// <summary>Scripts don't say how much memory a collection of .NET reserves: it grows as they fill it.</summary>
+    private static bool ReservesMemory(MemberInfo member, string? name) =>
+        string.Equals(name, "capacity", StringComparison.OrdinalIgnoreCase)
+        && Collections.IsCollection(member.DeclaringType!);
 
     private static bool IsUsable(Type type) =>
         !(type.IsByRef || type.IsByRefLike || type.IsPointer || type.IsFunctionPointer)

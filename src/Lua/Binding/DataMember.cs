@@ -19,14 +19,14 @@ internal sealed class DataMember
             write = new Invocation(() => MemberDescription.OfWriting(this));
     }
 
-    public DataMember(PropertyInfo property)
+    public DataMember(PropertyInfo property, bool isWritable = true)
     {
         member = property;
         Type = property.PropertyType;
         IsStatic = property.GetAccessors()[0].IsStatic;
         if (property.GetGetMethod() != null)
             read = new Invocation(() => MemberDescription.OfReading(this));
-        if (property.GetSetMethod() != null)
+        if (isWritable && property.GetSetMethod() != null)
             write = new Invocation(() => MemberDescription.OfWriting(this));
     }
 

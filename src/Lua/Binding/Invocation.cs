@@ -22,7 +22,9 @@ internal sealed class Invocation(Func<Expression<MemberCode>> describe)
     {
         if (callsLeft >= 0)
             Prepare();
-        return code!(binder, self, call, first);
+        int results = code!(binder, self, call, first);
+        binder.State.CountMemberCall();
+        return results;
     }
 
     private void Prepare()

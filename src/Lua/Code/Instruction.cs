@@ -135,7 +135,7 @@ internal enum Opcode : byte
     /// <summary>skip D instructions; the other jumps likewise</summary>
     Jump,
 
-    /// <summary>jump back by D, which costs a step of the budget</summary>
+    /// <summary>jump back by D; like all jumps back, at the cost of a round</summary>
     JumpBack,
 
     /// <summary>if R[A] is true, or false if C is 0, jump</summary>

@@ -3,7 +3,21 @@ namespace Lua;
 /// <summary>The compiled code of a function, shared by all its closures.</summary>
 internal sealed class Prototype
 {
-    public required Instruction[] Code { get; init; }
+    public required Instruction[] Code
+    {
+        get;
+        init
+        {
+            field = value;
+            Steps = 4 + value.Length / 4;
+        }
+    }
+
+    /// <summary>
+    /// What a call costs, before loops. Most functions carry out a part of their code only, and return early.
+    /// </summary>
+    public int Steps { get; private init; }
+
     public required LuaValue[] Constants { get; init; }
     public required Prototype[] Inner { get; init; }
 

@@ -92,8 +92,8 @@ internal static class VariableNames
             or Opcode.SetIndex
             or Opcode.SetItems
             or Opcode.Share
-            or Opcode.Return => false,
-            Opcode.IteratorLoop => false,
+            or Opcode.Return
+            or Opcode.IteratorLoop => false,
             Opcode.JumpIf => register == step.A, // a value that was chosen by "and" or "or" has no name
             var operation when IsJump(operation) => false,
             _ => register == step.A,

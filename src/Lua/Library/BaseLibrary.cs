@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Lua;
 
 /// <summary>The global functions that belong to no table.</summary>
@@ -7,6 +5,7 @@ internal static class BaseLibrary
 {
     private const int MostUnpacked = 200_000;
     private const int LargestBase = 36;
+    private const int StepsPerCollection = 10_000_000;
 
     public static void Open(LuaState state)
     {
@@ -81,15 +80,19 @@ internal static class BaseLibrary
 
     private static int CollectGarbage(LuaCall call)
     {
+        const int StepsToMeasure = 50;
         string option = call.Text(0, "collect");
         switch (option)
         {
             case "collect":
                 call.Thread.ClearUnused();
+                call.State.Spend(StepsPerCollection);
                 GC.Collect();
-                call.State.RunFinalizers(wait: true);
+                GC.WaitForPendingFinalizers();
+                call.State.RunFinalizers();
                 return call.Return(0);
             case "count":
+                call.State.Spend(StepsToMeasure);
                 return call.Return(KilobytesInUse);
             case "step":
                 return call.Return(true);
@@ -179,7 +182,7 @@ internal static class BaseLibrary
             return call.Return();
         if (count > MostUnpacked)
             throw new LuaException("too many results to unpack");
-        call.State.Spend(count >> 4);
+        call.State.Spend(count);
         var results = call.ReserveResults((int)count);
         for (int i = 0; i < results.Length; i++)
             results[i] = table.GetInteger(first + i);
@@ -198,7 +201,7 @@ internal static class BaseLibrary
     private static int Print(LuaCall call)
     {
         LuaValue toText = call.State.Globals.GetString(ToTextName);
-        var line = new StringBuilder();
+        var line = new TextBuilder(call.State);
         for (int i = 0; i < call.Count; i++)
         {
             if (!call.State.Call(toText, call[i]).TryGetString(out var text))
@@ -207,7 +210,7 @@ internal static class BaseLibrary
                 line.Append('\t');
             line.Append(text.Bytes);
         }
-        call.State.Output(new LuaString(line.ToString()).ToString());
+        call.State.Output(line.Finish().ToString());
         return call.Return();
     }
 
@@ -227,38 +230,43 @@ internal static class BaseLibrary
     private static int LoadString(LuaCall call)
     {
         var source = call.String(0);
-        return CompileOrExplain(call, source.Bytes, call.IsAbsentOrNil(1) ? source.Bytes : call.String(1).Bytes);
+        string name = call.IsAbsentOrNil(1) ? source.Bytes : call.String(1).Bytes;
+        return CompileOrExplain(call, () => source.Bytes, name);
     }
 
     private static int Load(LuaCall call)
     {
         var reader = call.Function(0);
         string name = call.IsAbsentOrNil(1) ? "=(load)" : call.String(1).Bytes;
-        var source = new StringBuilder();
+        return CompileOrExplain(call, () => ReadSource(call, reader), name);
+    }
+
+    private static string ReadSource(LuaCall call, LuaFunction reader)
+    {
+        var source = new TextBuilder(call.State);
         while (true)
         {
             LuaValue piece = call.State.Call(reader);
             if (piece.IsNil)
-                break;
+                return source.Finish().Bytes;
             if (!piece.TryGetString(out var text))
                 throw new LuaException("reader function must return a string");
             if (text.Length == 0)
-                break;
-            call.State.SpendOnString((long)source.Length + text.Length);
+                return source.Finish().Bytes;
             source.Append(text.Bytes);
         }
-        return CompileOrExplain(call, source.ToString(), name);
     }
 
-    private static int CompileOrExplain(LuaCall call, string source, string name)
+    /// <summary>Gives the compiled function, or nil and the message.</summary>
+    private static int CompileOrExplain(LuaCall call, Func<string> source, string name)
     {
         try
         {
-            return call.Return(call.State.Compile(source, name, call.State.ChunkEnvironment));
+            return call.Return(call.State.Compile(source(), name, call.State.ChunkEnvironment));
         }
         catch (LuaException error) when (error is not LuaLimitException)
         {
-            return call.Return(default, error.Value);
+            return call.Return(default, call.Thread.WithPosition(error).Value);
         }
     }
 

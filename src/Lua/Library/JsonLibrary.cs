@@ -16,11 +16,11 @@ internal static class JsonLibrary
         var module = new LuaTable();
         state.AddFunctions(
             module,
-            ("decode", wrap(call => call.Return(new JsonReader(call.String(0).Bytes, settings).Read()))),
+            ("decode", wrap(call => call.Return(new JsonReader(call.State, call.String(0).Bytes, settings).Read()))),
             ("encode", wrap(call => call.Return(new JsonWriter(call.State, settings).Write(call.Any(0))))),
             ("decode_max_depth", call => Configure(call, ref settings.DecodeDepth)),
             ("encode_max_depth", call => Configure(call, ref settings.EncodeDepth)),
-            ("encode_number_precision", call => Configure(call, ref settings.Digits)),
+            ("encode_number_precision", call => Configure(call, ref settings.Digits, JsonSettings.MostDigits)),
             ("encode_sparse_array", call => ConfigureSparse(call, settings)),
             ("new", call => call.Return(MakeModule(call.State, name, wrap)))
         );
@@ -39,17 +39,20 @@ internal static class JsonLibrary
             }
             catch (LuaException error) when (error is not LuaLimitException)
             {
+                call.State.Spend(LuaState.StepsPerError);
                 return call.Return(default, error.Value);
             }
         };
 
     /// <summary>Sets an option if a value is given, and returns it in any case.</summary>
-    private static int Configure(LuaCall call, ref int option)
+    private static int Configure(LuaCall call, ref int option, int largest = int.MaxValue)
     {
         if (!call.IsAbsentOrNil(0))
         {
             int value = call.Integer(0);
-            option = value > 0 ? value : throw call.ArgumentError(0, "expected integer above 0");
+            if (value < 1 || value > largest)
+                throw call.ArgumentError(0, $"expected integer between 1 and {largest}");
+            option = value;
         }
         return call.Return(option);
     }
@@ -69,8 +72,10 @@ internal sealed class JsonSettings
     public int DecodeDepth = 1000;
     public int EncodeDepth = 1000;
 
+    public const int MostDigits = 14;
+
     /// <summary>The digits of written numbers.</summary>
-    public int Digits = 14;
+    public int Digits = MostDigits;
 
     /// <summary>Arrays with large gaps are an error, or become objects.</summary>
     public bool TurnsSparseIntoObjects;

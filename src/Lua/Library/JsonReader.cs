@@ -1,12 +1,13 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
-using System.Text;
 
 namespace Lua;
 
 /// <summary>Reads JSON, one byte to a character, into script values.</summary>
-internal sealed class JsonReader(string source, JsonSettings settings)
+internal sealed class JsonReader(LuaState state, string source, JsonSettings settings)
 {
+    private const int StepsPerValue = 8;
+
     private int position;
     private int depth;
 
@@ -27,6 +28,7 @@ internal sealed class JsonReader(string source, JsonSettings settings)
 
     private LuaValue ReadValue()
     {
+        state.Spend(StepsPerValue);
         SkipBlanks();
         switch (Current)
         {
@@ -128,10 +130,11 @@ internal sealed class JsonReader(string source, JsonSettings settings)
         int plain = source.AsSpan(start).IndexOfAny('"', '\\');
         if (plain >= 0 && source[start + plain] == '"')
         {
+            state.SpendOnString(plain);
             position = start + plain + 1;
             return new LuaString(source.Substring(start, plain));
         }
-        var text = new StringBuilder();
+        var text = new TextBuilder(state);
         while (!Take('"'))
         {
             if (position >= source.Length)
@@ -141,10 +144,10 @@ internal sealed class JsonReader(string source, JsonSettings settings)
             else
                 text.Append(source[position++]);
         }
-        return new LuaString(text.ToString());
+        return text.Finish();
     }
 
-    private void ReadEscape(StringBuilder text)
+    private void ReadEscape(TextBuilder text)
     {
         char c = Current;
         position++;

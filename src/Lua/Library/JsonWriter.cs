@@ -1,24 +1,33 @@
-using System.Globalization;
+using System.Buffers;
 using System.Runtime.CompilerServices;
-using System.Text;
 
 namespace Lua;
 
 /// <summary>Writes a script value as JSON. A table whose keys are all whole numbers from 1 up is an array.</summary>
 internal sealed class JsonWriter(LuaState state, JsonSettings settings)
 {
-    private readonly StringBuilder text = new();
+    private const int StepsPerValue = 8;
+
+    private static readonly SearchValues<char> Escaped = SearchValues.Create([
+        .. Enumerable.Range(0, ' ').Select(code => (char)code),
+        '"',
+        '\\',
+        '/',
+        '\x7f',
+    ]);
+
+    private readonly TextBuilder text = new(state);
     private int depth;
 
     public LuaString Write(in LuaValue value)
     {
         Append(value);
-        state.SpendOnString(text.Length);
-        return new LuaString(text.ToString());
+        return text.Finish();
     }
 
     private void Append(in LuaValue value)
     {
+        state.Spend(StepsPerValue);
         switch (value.Content)
         {
             case null:
@@ -55,7 +64,6 @@ internal sealed class JsonWriter(LuaState state, JsonSettings settings)
     {
         if (++depth > settings.EncodeDepth || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
             throw new LuaException($"Cannot serialise, excessive depth ({depth})");
-        state.CheckStringLength(text.Length);
         int length = ArrayLength(table);
         if (length > 0)
             AppendArray(table, length);
@@ -71,6 +79,7 @@ internal sealed class JsonWriter(LuaState state, JsonSettings settings)
         int count = 0;
         foreach (var (key, _) in table.Entries)
         {
+            state.Spend(1);
             if (!key.IsNumber || key.Number < 1 || key.Number != Math.Floor(key.Number))
                 return 0;
             largest = Math.Max(largest, key.Number);
@@ -117,12 +126,22 @@ internal sealed class JsonWriter(LuaState state, JsonSettings settings)
     private void AppendString(string bytes)
     {
         text.Append('"');
+        if (bytes.AsSpan().ContainsAny(Escaped))
+            AppendEscaped(bytes);
+        else
+            text.Append(bytes);
+        text.Append('"');
+    }
+
+    private void AppendEscaped(string bytes)
+    {
         foreach (char c in bytes)
         {
             switch (c)
             {
                 case '"' or '\\' or '/':
-                    text.Append('\\').Append(c);
+                    text.Append('\\');
+                    text.Append(c);
                     break;
                 case '\b':
                     text.Append("\\b");
@@ -140,13 +159,12 @@ internal sealed class JsonWriter(LuaState state, JsonSettings settings)
                     text.Append("\\r");
                     break;
                 case < ' ' or '\x7f':
-                    text.Append(CultureInfo.InvariantCulture, $"\\u{(int)c:x4}");
+                    text.Append($"\\u{(int)c:x4}");
                     break;
                 default:
                     text.Append(c);
                     break;
             }
         }
-        text.Append('"');
     }
 }

@@ -1,12 +1,13 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Text;
 
 namespace Lua;
 
 /// <summary>Clock and calendar; the rest of the table <c>os</c> would let scripts out of their sandbox.</summary>
 internal static class OsLibrary
 {
+    private const int StepsPerDate = 50;
+
     public static void Open(LuaState state)
     {
         long start = Stopwatch.GetTimestamp();
@@ -25,6 +26,7 @@ internal static class OsLibrary
     {
         if (call.IsAbsentOrNil(0))
             return call.Return(Now);
+        call.State.Spend(StepsPerDate);
         var date = call.Table(0);
         int seconds = Field(date, "sec", 0);
         int minutes = Field(date, "min", 0);
@@ -75,7 +77,7 @@ internal static class OsLibrary
         {
             return call.ReturnNil();
         }
-        return call.Return(format.StartsWith("*t") ? ToTable(time, isUtc) : new LuaString(Format(format, time, isUtc)));
+        return call.Return(format.StartsWith("*t") ? ToTable(time, isUtc) : Format(call.State, format, time, isUtc));
     }
 
     private static LuaTable ToTable(DateTimeOffset time, bool isUtc) =>
@@ -92,17 +94,21 @@ internal static class OsLibrary
             ["isdst"] = !isUtc && TimeZoneInfo.Local.IsDaylightSavingTime(time),
         };
 
-    private static string Format(string format, DateTimeOffset time, bool isUtc)
+    private static LuaString Format(LuaState state, string format, DateTimeOffset time, bool isUtc)
     {
-        var text = new StringBuilder();
+        const int StepsPerItem = 30;
+        var text = new TextBuilder(state);
         for (int i = 0; i < format.Length; i++)
         {
-            if (format[i] == '%' && i + 1 < format.Length)
-                text.Append(FormatPart(format[++i], time, isUtc));
-            else
+            if (format[i] != '%' || i + 1 == format.Length)
+            {
                 text.Append(format[i]);
+                continue;
+            }
+            state.Spend(StepsPerItem);
+            text.Append(FormatPart(format[++i], time, isUtc));
         }
-        return text.ToString();
+        return text.Finish();
     }
 
     private static string FormatPart(char letter, DateTimeOffset time, bool isUtc)

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Lua;
 
 /// <summary>
-/// Matches Lua's patterns. A pattern that needs far more work than its text justifies is refused.
+/// Matches Lua's patterns, and charges the script for the work while it goes on: some patterns never come to an end.
 /// </summary>
 internal ref struct PatternMatcher
 {
@@ -11,8 +11,9 @@ internal ref struct PatternMatcher
 
     private const int NoMatch = -1;
     private const int MostDepth = 200;
-    private const int StepsAlwaysAllowed = 20_000_000;
-    private const int StepsPerCharacter = 64;
+    private const int WorkBetweenCharges = 1000;
+    private const int StepsPerWork = 2;
+    private const int CharactersBetweenCharges = 16;
 
     /// <summary>In the place of a length: the capture isn't closed yet, or is a position.</summary>
     private const int Unfinished = -1;
@@ -27,8 +28,10 @@ internal ref struct PatternMatcher
     private readonly LuaState state;
     private readonly string subject;
     private readonly string pattern;
-    private readonly long allowedSteps;
-    private long stepsLeft;
+
+    /// <summary>What hasn't been charged yet: the signs of the pattern that were compared with a character.</summary>
+    private long work;
+
     private int depth;
     private Captures captures;
 
@@ -37,7 +40,6 @@ internal ref struct PatternMatcher
         this.state = state;
         this.subject = subject;
         this.pattern = pattern;
-        allowedSteps = stepsLeft = StepsAlwaysAllowed + (long)subject.Length * StepsPerCharacter;
     }
 
     /// <summary>How many captures the last match has.</summary>
@@ -47,11 +49,25 @@ internal ref struct PatternMatcher
     public int MatchAt(int start, int patternStart)
     {
         CaptureCount = 0;
+        AddWork(1);
         return Match(start, patternStart);
     }
 
-    /// <summary>Lets the work cost the script what it took; a step here is longer than one of the machine.</summary>
-    public readonly void Charge() => state.Spend((allowedSteps - stepsLeft) * 4);
+    /// <summary>To be called at the end, for the last bit of work.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public void Charge()
+    {
+        state.Spend(work * StepsPerWork);
+        work = 0;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private void AddWork(long amount)
+    {
+        work += amount;
+        if (work > WorkBetweenCharges)
+            Charge();
+    }
 
     /// <summary>A capture of the last match; without any, the first one is the whole match.</summary>
     public readonly LuaValue Capture(int index, int start, int end)
@@ -80,7 +96,7 @@ internal ref struct PatternMatcher
     private int Match(int at, int sign)
     {
         if (++depth > MostDepth)
-            throw TooComplex();
+            throw new LuaException("pattern too complex");
         int end = MatchRest(at, sign);
         depth--;
         return end;
@@ -90,8 +106,6 @@ internal ref struct PatternMatcher
     {
         while (true)
         {
-            if (--stepsLeft < 0)
-                throw TooComplex();
             switch (Sign(sign))
             {
                 case '\0':
@@ -119,6 +133,7 @@ internal ref struct PatternMatcher
                 default:
                     int end = ClassEnd(sign);
                     char repeat = Sign(end);
+                    AddWork(end - sign);
                     if (repeat is '*' or '+')
                         return MatchMost(at, sign, end, repeat == '+' ? 1 : 0);
                     if (repeat == '-')
@@ -170,8 +185,11 @@ internal ref struct PatternMatcher
     {
         int count = 0;
         while (MatchesOne(at + count, sign, end))
-            count++;
-        stepsLeft -= count;
+        {
+            if (++count % CharactersBetweenCharges == 0)
+                AddWork(CharactersBetweenCharges * (long)(end - sign));
+        }
+        AddWork(count % CharactersBetweenCharges * (long)(end - sign));
         for (; count >= least; count--)
         {
             int result = Match(at + count, end + 1);
@@ -190,11 +208,12 @@ internal ref struct PatternMatcher
                 return result;
             if (!MatchesOne(at, sign, end))
                 return NoMatch;
+            AddWork(end - sign);
             at++;
         }
     }
 
-    private readonly int MatchBalanced(int at, int sign)
+    private int MatchBalanced(int at, int sign)
     {
         char open = Sign(sign);
         char close = Sign(sign + 1);
@@ -208,31 +227,37 @@ internal ref struct PatternMatcher
             if (subject[i] == close)
             {
                 if (--level == 0)
+                {
+                    AddWork(i - at);
                     return i + 1;
+                }
             }
             else if (subject[i] == open)
             {
                 level++;
             }
         }
+        AddWork(subject.Length - at);
         return NoMatch;
     }
 
-    private readonly bool MatchesFrontier(int at, int sign)
+    private bool MatchesFrontier(int at, int sign)
     {
         if (Sign(sign) != '[')
             throw new LuaException("missing '[' after '%f' in pattern");
         int last = ClassEnd(sign) - 1;
+        AddWork(last - sign);
         char before = at == 0 ? '\0' : subject[at - 1];
         char after = at < subject.Length ? subject[at] : '\0';
         return !IsInSet(before, sign, last) && IsInSet(after, sign, last);
     }
 
-    private readonly int MatchCapture(int at, int index)
+    private int MatchCapture(int at, int index)
     {
         if (index < 0 || index >= CaptureCount || captures[index].Length == Unfinished)
             throw new LuaException("invalid capture index");
         var (start, length) = captures[index];
+        AddWork(Math.Max(0, length) >> 4);
         bool repeats =
             length >= 0
             && subject.Length - at >= length
@@ -349,11 +374,5 @@ internal ref struct PatternMatcher
                 return name == c;
         }
         return isIn == char.IsAsciiLetterLower(name);
-    }
-
-    private readonly LuaException TooComplex()
-    {
-        Charge();
-        return new LuaException("pattern too complex");
     }
 }

@@ -17,7 +17,8 @@ internal static class StringFormat
     public static int Format(LuaCall call)
     {
         string template = call.String(0).Bytes;
-        var result = new StringBuilder(template.Length + 16);
+        const int StepsPerItem = 30;
+        var result = new TextBuilder(call.State, template.Length + 16);
         int argument = 0;
         for (int i = 0; i < template.Length; i++)
         {
@@ -37,10 +38,10 @@ internal static class StringFormat
             i++;
             var options = ReadOptions(template, ref i);
             char letter = i < template.Length ? template[i] : '\0';
+            call.State.Spend(StepsPerItem);
             result.Append(FormatOne(call, argument, letter, options));
         }
-        call.State.SpendOnString(result.Length);
-        return call.Return(new LuaString(result.ToString()));
+        return call.Return(result.Finish());
     }
 
     private static Options ReadOptions(string template, ref int at)
@@ -84,13 +85,15 @@ internal static class StringFormat
                     options
                 );
             case 'q':
-                return Quote(call.String(argument).Bytes);
+                string quoted = call.String(argument).Bytes;
+                call.State.Spend(quoted.Length);
+                return Quote(quoted);
             case 'd' or 'i':
                 return FormatSigned(NumberText.ToInt64(call.Number(argument)), options);
             case 'u' or 'o' or 'x' or 'X':
                 return FormatUnsigned(ToUnsigned(call.Number(argument)), letter, options);
             case 'e' or 'E' or 'f' or 'g' or 'G':
-                return FormatFloat(call.Number(argument), letter, options);
+                return FormatFloat(call, call.Number(argument), letter, options);
             default:
                 throw new LuaException($"invalid option '%{(letter == '\0' ? "" : letter)}' to 'format'");
         }
@@ -132,7 +135,7 @@ internal static class StringFormat
     private static string WithPrecision(string digits, Options options) =>
         options.Precision == 0 && digits == "0" ? "" : digits.PadLeft(Math.Max(0, options.Precision), '0');
 
-    private static string FormatFloat(double value, char letter, Options options)
+    private static string FormatFloat(LuaCall call, double value, char letter, Options options)
     {
         int precision = options.Precision < 0 ? 6 : options.Precision;
         double size = Math.Abs(value);
@@ -142,6 +145,7 @@ internal static class StringFormat
             'e' or 'E' => NumberText.Exponential(size, precision),
             _ => NumberText.General(size, precision, options.Has('#')),
         };
+        call.State.Spend(digits.Length * digits.Length / 16);
         if (options.Has('#') && precision == 0 && letter is 'f' or 'e' or 'E' && double.IsFinite(value))
             digits = digits.Insert(letter == 'f' ? digits.Length : 1, ".");
         if (char.IsAsciiLetterUpper(letter))

@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Text;
 
 namespace Lua;
 
@@ -18,7 +17,7 @@ internal static partial class StringLibrary
         int start = Math.Clamp(FromEnd(call.Integer(2, 1), subject.Length) - 1, 0, subject.Length);
         if (wantsPlace && (call[3].IsTruthy || !pattern.AsSpan().ContainsAny(PatternSigns)))
         {
-            int found = subject.AsSpan(start).IndexOf(pattern);
+            int found = IndexOf(call.State, subject.AsSpan(start), pattern);
             return found < 0 ? call.ReturnNil() : call.Return(start + found + 1, start + found + pattern.Length);
         }
 
@@ -39,6 +38,25 @@ internal static partial class StringLibrary
         for (int i = 0; i < matcher.CaptureCount; i++)
             results[2 + i] = matcher.Capture(i, start, end);
         return results.Length;
+    }
+
+    /// <summary>
+    /// Searches piece by piece, as a text that repeats itself may need a long comparison at each of its places.
+    /// </summary>
+    private static int IndexOf(LuaState state, ReadOnlySpan<char> subject, string pattern)
+    {
+        const int WorkPerPiece = 1 << 24;
+        const int WorkPerStep = 64;
+        int places = 1 + WorkPerPiece / (pattern.Length + 1);
+        for (int start = 0; start + pattern.Length <= subject.Length; start += places)
+        {
+            int length = Math.Min(places + pattern.Length - 1, subject.Length - start);
+            int found = subject.Slice(start, length).IndexOf(pattern);
+            state.Spend((long)(found < 0 ? length : found) * (pattern.Length + 1) / WorkPerStep);
+            if (found >= 0)
+                return start + found;
+        }
+        return -1;
     }
 
     /// <summary>Returns all captures, or the whole match if the pattern has none.</summary>
@@ -86,8 +104,9 @@ internal static partial class StringLibrary
 
         bool isAnchored = pattern.StartsWith('^');
         var matcher = new PatternMatcher(call.State, subject, pattern);
-        var result = new StringBuilder(subject.Length);
+        var result = new TextBuilder(call.State, subject.Length);
         int at = 0;
+        int copied = 0;
         int count = 0;
         while (count < most)
         {
@@ -95,27 +114,30 @@ internal static partial class StringLibrary
             if (end >= 0)
             {
                 count++;
+                if (at > copied)
+                    result.Append(subject, copied, at - copied);
+                copied = end;
                 AppendReplacement(call, result, ref matcher, replacement, subject, at, end);
-                call.State.CheckStringLength(result.Length);
             }
             if (end > at)
                 at = end;
             else if (at < subject.Length)
-                result.Append(subject[at++]);
+                at++;
             else
                 break;
             if (isAnchored)
                 break;
         }
         matcher.Charge();
-        result.Append(subject, at, subject.Length - at);
-        call.State.SpendOnString(result.Length);
-        return call.Return(count == 0 ? new LuaString(subject) : new LuaString(result.ToString()), count);
+        if (count == 0)
+            return call.Return(call.String(0), 0);
+        result.Append(subject, copied, subject.Length - copied);
+        return call.Return(result.Finish(), count);
     }
 
     private static void AppendReplacement(
         LuaCall call,
-        StringBuilder result,
+        TextBuilder result,
         ref PatternMatcher matcher,
         in LuaValue replacement,
         string subject,
@@ -152,7 +174,7 @@ internal static partial class StringLibrary
 
     /// <summary>Appends a text in which %0 stands for the match and %1 to %9 for its captures.</summary>
     private static void AppendTemplate(
-        StringBuilder result,
+        TextBuilder result,
         ref PatternMatcher matcher,
         string template,
         string subject,

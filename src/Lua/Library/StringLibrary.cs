@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Lua;
 
 /// <summary>The table <c>string</c>, whose functions are also the methods of every string.</summary>
@@ -16,12 +14,12 @@ internal static partial class StringLibrary
             ("gmatch", MatchAll),
             ("gsub", Replace),
             ("len", call => call.Return(call.String(0).Length)),
-            ("lower", call => call.Return(Convert(call.String(0), 'A', 'Z'))),
+            ("lower", call => call.Return(Convert(call, 'A', 'Z'))),
             ("match", Match),
             ("rep", Repeat),
             ("reverse", Reverse),
             ("sub", Sub),
-            ("upper", call => call.Return(Convert(call.String(0), 'a', 'z')))
+            ("upper", call => call.Return(Convert(call, 'a', 'z')))
         );
         library["gfind"] = library["gmatch"];
         state.StringMetatable.Set(Names.Index, library);
@@ -41,6 +39,7 @@ internal static partial class StringLibrary
             return call.Return(LuaString.FromByte(text[first - 1]));
         if (first == 1 && last == text.Length)
             return call.Return(text);
+        call.State.SpendOnString(last - first + 1);
         return call.Return(new LuaString(text.Bytes.Substring(first - 1, last - first + 1)));
     }
 
@@ -54,6 +53,7 @@ internal static partial class StringLibrary
             return call.Return();
         if (first == last)
             return call.Return(text[first - 1]);
+        call.State.Spend(last - first + 1);
         var results = call.ReserveResults(last - first + 1);
         for (int i = 0; i < results.Length; i++)
             results[i] = text[first - 1 + i];
@@ -78,33 +78,43 @@ internal static partial class StringLibrary
         string text = call.String(0).Bytes;
         int count = Math.Max(0, call.Integer(1));
         call.State.SpendOnString((long)text.Length * count);
-        if (text.Length == 1)
-            return call.Return(new LuaString(new string(text[0], count)));
-        var result = new StringBuilder(text.Length * count);
-        return call.Return(new LuaString(result.Insert(0, text, text.Length == 0 ? 0 : count).ToString()));
+        return call.Return(new LuaString(string.Create(text.Length * count, text, Fill)));
+
+        static void Fill(Span<char> target, string text)
+        {
+            text.CopyTo(target[..Math.Min(text.Length, target.Length)]);
+            for (int done = text.Length; done < target.Length; done *= 2)
+                target[..Math.Min(done, target.Length - done)].CopyTo(target[done..]);
+        }
     }
 
     private static int Reverse(LuaCall call)
     {
-        char[] bytes = call.String(0).Bytes.ToCharArray();
+        var text = call.String(0);
+        call.State.SpendOnString(text.Length);
+        char[] bytes = text.Bytes.ToCharArray();
         Array.Reverse(bytes);
         return call.Return(new LuaString(new string(bytes)));
     }
 
     /// <summary>Changes the case of the letters in a range. Other bytes stay, as those of UTF-8 text must.</summary>
-    private static LuaString Convert(LuaString text, char first, char last) =>
-        new(
+    private static LuaString Convert(LuaCall call, char first, char last)
+    {
+        string text = call.String(0).Bytes;
+        call.State.SpendOnString(text.Length);
+        return new(
             string.Create(
                 text.Length,
-                (text.Bytes, first, last),
+                (text, first, last),
                 static (target, source) =>
                 {
                     for (int i = 0; i < target.Length; i++)
                     {
-                        char c = source.Bytes[i];
+                        char c = source.text[i];
                         target[i] = c >= source.first && c <= source.last ? (char)(c ^ 0x20) : c;
                     }
                 }
             )
         );
+    }
 }

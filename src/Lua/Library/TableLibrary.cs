@@ -1,4 +1,4 @@
-using System.Text;
+using System.Runtime.CompilerServices;
 
 namespace Lua;
 
@@ -59,7 +59,7 @@ internal static class TableLibrary
         string separator = call.IsAbsentOrNil(1) ? "" : call.String(1).Bytes;
         int first = call.Integer(2, 1);
         int last = call.IsAbsentOrNil(3) ? table.Length : call.Integer(3);
-        var result = new StringBuilder();
+        var result = new TextBuilder(call.State);
         for (int i = first; i <= last; i++)
         {
             LuaValue item = table.GetInteger(i);
@@ -69,10 +69,8 @@ internal static class TableLibrary
             if (i == last)
                 break;
             result.Append(separator);
-            call.State.CheckStringLength(result.Length);
         }
-        call.State.SpendOnString(result.Length);
-        return call.Return(new LuaString(result.ToString()));
+        return call.Return(result.Finish());
     }
 
     private static int LargestKey(LuaCall call)
@@ -80,6 +78,7 @@ internal static class TableLibrary
         double largest = 0;
         foreach (var (key, _) in call.Table(0).Entries)
         {
+            call.State.Spend(1);
             if (key.IsNumber && key.Number > largest)
                 largest = key.Number;
         }
@@ -117,6 +116,7 @@ internal static class TableLibrary
     {
         var table = call.Table(0);
         var order = call.IsAbsentOrNil(1) ? null : call.Function(1);
+        LuaState.Reserve((long)table.Length * Unsafe.SizeOf<LuaValue>());
         var items = new LuaValue[table.Length];
         for (int i = 0; i < items.Length; i++)
             items[i] = table.GetInteger(i + 1);
@@ -156,6 +156,7 @@ internal static class TableLibrary
                 if (high - low == 2)
                     return;
 
+                thread.State.Spend(high - low);
                 int pivot = Partition(low, high, middle);
                 // The smaller part by recursion, the larger one in the next round.
                 if (pivot - low < high - pivot)

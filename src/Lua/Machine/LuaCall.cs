@@ -120,8 +120,9 @@ public readonly partial struct LuaCall
     /// <summary>Gives the arguments from <paramref name="index"/> on as the results.</summary>
     public int ReturnArguments(int index)
     {
+        index = Math.Min(index, Count);
         Thread.ResultStart = First + index;
-        return Math.Max(0, Count - index);
+        return Count - index;
     }
 
     /// <summary>The error for an argument that can't be used: "bad argument #1 to 'name' (reason)".</summary>

@@ -30,8 +30,11 @@ public class LuaException : Exception
 
     internal static LuaException ByOperator(string message) => new(message) { IsOperatorFault = true };
 
-    /// <summary>Set once the message handler of the surrounding <c>xpcall</c> has seen the error.</summary>
-    internal bool IsHandled { get; set; }
+    /// <summary>
+    /// Set once the error has all that C# code may want to know, and the handler of the surrounding <c>xpcall</c> has seen
+    /// it.
+    /// </summary>
+    internal bool IsComplete { get; set; }
 
     public override string Message => Traceback == "" ? Value.ToString() : $"{Value}\n{Traceback}";
 }

@@ -7,18 +7,58 @@ public sealed partial class LuaState
     /// <summary>Proxies that the collector found unused; it does so on a thread of its own.</summary>
     private readonly ConcurrentQueue<Proxy> unused = new();
 
-    internal void Finalize(Proxy proxy) => unused.Enqueue(proxy);
+    /// <summary>Asked before every call, which the queue itself would slow down.</summary>
+    private volatile bool hasUnused;
+
+    /// <summary>Until one takes too long.</summary>
+    private volatile bool runsFinalizers = true;
+
+    internal void Finalize(Proxy proxy)
+    {
+        if (!runsFinalizers)
+            return;
+        unused.Enqueue(proxy);
+        hasUnused = true;
+    }
+
+    /// <summary>The call that comes next isn't to blame for their errors, and has all its steps and time.</summary>
+    private void RunFinalizersBetweenCalls()
+    {
+        try
+        {
+            RunFinalizers();
+        }
+        catch (LuaException error)
+        {
+            Output($"Error in a finalizer: {error.Message}");
+        }
+        RenewLimits();
+    }
 
     /// <summary>Calls the script functions that wait for objects to be collected.</summary>
-    internal void RunFinalizers(bool wait)
+    internal void RunFinalizers()
     {
-        if (wait)
-            GC.WaitForPendingFinalizers();
-        while (unused.TryDequeue(out var proxy))
+        hasUnused = false;
+        HostCalls++; // They share one set of limits.
+        try
         {
-            LuaValue handler = proxy.Metatable?.GetString(Names.Finalizer) ?? default;
-            if (!handler.IsNil)
-                Call(handler, LuaValue.FromObject(proxy));
+            while (unused.TryDequeue(out var proxy))
+            {
+                LuaValue handler = proxy.Metatable?.GetString(Names.Finalizer) ?? default;
+                if (!handler.IsNil)
+                    Call(handler, LuaValue.FromObject(proxy));
+            }
+        }
+        catch (LuaLimitException)
+        {
+            // Later calls shouldn't have to bear the rest of them.
+            runsFinalizers = false;
+            unused.Clear();
+            throw;
+        }
+        finally
+        {
+            HostCalls--;
         }
     }
 }

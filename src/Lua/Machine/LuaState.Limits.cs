@@ -1,18 +1,45 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
 namespace Lua;
 
+/// <remarks>
+/// Whatever a script does costs steps, in proportion to the time that it takes: the machine charges for loops and calls,
+/// library functions for what else they do. So the same script ends at the same step on every machine, and a look at the
+/// clock every so many steps comes in time.
+/// </remarks>
 public sealed partial class LuaState
 {
-    /// <summary>Strings up to this length cost nothing on top of the call that uses them.</summary>
-    internal const int LongText = 4096;
+    /// <summary>What catching an error takes.</summary>
+    internal const int StepsPerError = 3000;
 
-    /// <summary>Steps between two looks at the limits.</summary>
-    private const int StepsPerLook = 100_000;
+    /// <summary>Steps between two looks at the clock and the memory.</summary>
+    private const int StepsPerLook = 10_000;
+
+    /// <summary>What takes less memory than this may wait for the next look.</summary>
+    private const int LargeAllocation = 1 << 20;
 
     /// <summary>
-    /// How many steps one call from C# may take: loop rounds, calls and the like. Beyond it the script ends with a
+    /// The machine at work on this thread, as its looks tell. Tables and strings, which belong to no machine, charge it
+    /// for what they do.
+    /// </summary>
+    [ThreadStatic]
+    private static LuaState? working;
+
+    /// <summary>
+    /// How many steps one call from C# may take; a step is some nanoseconds of work. Beyond it the script ends with a
     /// <see cref="LuaLimitException"/>.
     /// </summary>
-    public long StepLimit { get; set; } = 2_000_000_000;
+    public long StepLimit { get; set; } = 1_000_000_000;
+
+    /// <summary>How long one call from C# may take.</summary>
+    public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
+
+    /// <summary>
+    /// Tells whether scripts now do work that has to end at the same place on every machine. Then the steps count, but
+    /// not the clock. The limit of memory holds even so: the process couldn't go on without.
+    /// </summary>
+    public Func<bool>? MustEndAlike { get; set; }
 
     /// <summary>How large the process's managed memory may be while a script runs, in bytes.</summary>
     public long MemoryLimit { get; set; } = 3L << 30;
@@ -26,39 +53,91 @@ public sealed partial class LuaState
     /// <summary>Counts down with every step; below 0 it is time to look at the limits.</summary>
     internal int StepsUntilLook;
 
+    /// <summary>The steps left after the next look.</summary>
     private long stepsLeft;
+
+    /// <summary>When the present call from C# had its first look at the clock; 0 before.</summary>
+    private long firstLook;
+
+    /// <summary>The memory in use after the last collection for the sake of the limit.</summary>
+    private long usedAtLeast;
+
     private uint outermostCalls;
+    private uint memberCalls;
 
     /// <summary>Before C# calls a script that isn't itself called by one.</summary>
     internal void BeginOutermostCall()
     {
         const int CallsBetweenClearings = 1000;
-        stepsLeft = StepLimit;
-        if (++outermostCalls % CallsBetweenClearings == 0)
+        bool wasEnded = StepsUntilLook < 0;
+        if (wasEnded || ++outermostCalls % CallsBetweenClearings == 0)
             MainThread.ClearUnused();
-        if (!unused.IsEmpty)
-            RunFinalizers(wait: false);
+        RenewLimits();
+        if (hasUnused)
+            RunFinalizersBetweenCalls();
     }
 
-    /// <summary>Takes steps for work that a library function does in one go.</summary>
+    private void RenewLimits()
+    {
+        if (StepsUntilLook < 0)
+            StepsUntilLook = StepsPerLook;
+        stepsLeft = StepLimit - StepsUntilLook;
+        firstLook = 0;
+    }
+
+    /// <summary>Takes steps for work that is done in one go.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal void Spend(long steps)
     {
         long left = StepsUntilLook - steps;
-        StepsUntilLook = (int)Math.Max(left, int.MinValue / 2);
-        if (left < 0)
-            CheckLimits();
+        if (left >= 0)
+            StepsUntilLook = (int)left;
+        else
+            SpendAndLook(steps);
+    }
+
+    private void SpendAndLook(long steps)
+    {
+        Owe(steps);
+        CheckLimits();
+    }
+
+    /// <summary>The same where no error can be thrown: the next step will look at the limits.</summary>
+    internal void Owe(long steps) => StepsUntilLook = (int)Math.Max(StepsUntilLook - steps, int.MinValue / 2);
+
+    /// <summary>Charges the script that works on this thread, if there is one.</summary>
+    internal static void Charge(long steps)
+    {
+        if (working is { HostCalls: > 0 } state)
+            state.Spend(steps);
+    }
+
+    /// <summary>To be called before much memory is taken at once.</summary>
+    internal static void Reserve(long bytes)
+    {
+        const int BytesPerStep = 32;
+        if (bytes < LargeAllocation || working is not { HostCalls: > 0 } state)
+            return;
+        state.Spend(bytes / BytesPerStep);
+        state.CheckMemory(bytes);
+    }
+
+    /// <summary>To be called after a member of a C# type was used: nobody knows how long those take.</summary>
+    internal void CountMemberCall()
+    {
+        const int CallsPerLook = 8;
+        if (++memberCalls % CallsPerLook == 0)
+            CheckClock();
     }
 
     /// <summary>To be called before a string is made: refuses giants, and lets size cost steps.</summary>
     internal void SpendOnString(long length)
     {
+        const int CharactersPerStep = 8;
         CheckStringLength(length);
-        if (length > LongText)
-            Spend(length >> 4);
+        Spend(length / CharactersPerStep);
+        Reserve(length * sizeof(char));
     }
-
-    /// <summary>Going through a long text takes time too, even if the script does it in one step.</summary>
-    internal void SpendOnReading(LuaString text) => Spend(text.Length >> 6);
 
     internal void CheckStringLength(long length)
     {
@@ -68,11 +147,45 @@ public sealed partial class LuaState
 
     internal void CheckLimits()
     {
-        stepsLeft -= StepsPerLook - StepsUntilLook;
-        StepsUntilLook = StepsPerLook;
-        if (stepsLeft < 0)
+        long left = stepsLeft + StepsUntilLook;
+        if (left < 0)
             throw new LuaLimitException("script ran too long");
-        if (GC.GetTotalMemory(false) > MemoryLimit && GC.GetTotalMemory(true) > MemoryLimit)
-            throw new LuaLimitException("script uses too much memory");
+        StepsUntilLook = (int)Math.Min(StepsPerLook, left);
+        stepsLeft = left - StepsUntilLook;
+        working = this;
+        CheckClock();
+        CheckMemory(0);
+    }
+
+    private void CheckClock()
+    {
+        long now = Stopwatch.GetTimestamp();
+        if (firstLook == 0)
+            firstLook = now;
+        else if (Stopwatch.GetElapsedTime(firstLook, now) > TimeLimit && MustEndAlike?.Invoke() != true)
+            throw EndNow("script ran too long");
+    }
+
+    internal void CheckMemory(long wanted)
+    {
+        long used = GC.GetTotalMemory(false);
+        if (used + wanted <= MemoryLimit)
+            return;
+        // Collecting again would take long and free little, if all but a small part was in use the last time.
+        if (used < usedAtLeast || used - usedAtLeast > MemoryLimit / 16)
+        {
+            GC.Collect();
+            used = usedAtLeast = GC.GetTotalMemory(false);
+        }
+        if (used + wanted > MemoryLimit)
+            throw EndNow("script uses too much memory");
+    }
+
+    /// <summary>Leaves no steps, so that a script ends even if C# code in between swallows the error.</summary>
+    private LuaLimitException EndNow(string reason)
+    {
+        stepsLeft = 0;
+        StepsUntilLook = -1;
+        return new LuaLimitException(reason);
     }
 }

@@ -7,6 +7,11 @@ public sealed partial class LuaThread
     /// <summary>Scripts and C# may call each other this deep; each level takes stack of the process.</summary>
     private const int MostHostCalls = 190;
 
+    private const int StepsPerCall = 4;
+
+    /// <summary>Results are handed on at this rate. A few cost nothing on top of the call.</summary>
+    private const int ValuesPerStep = 64;
+
     private enum Outcome
     {
         /// <summary>The call is over and its results are in place.</summary>
@@ -35,25 +40,26 @@ public sealed partial class LuaThread
     private int CallAt(int function, int count)
     {
         int frameCountBefore = frameCount;
-        if (++State.HostCalls > MostHostCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
-        {
-            State.HostCalls--;
+        if (State.HostCalls >= MostHostCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
             throw LuaException.ByOperator("C stack overflow");
-        }
+        State.HostCalls++;
         hostCallsHere++;
         try
         {
-            if (Begin(function, count, function, -1, ReturnTo.Host) == Outcome.Entered)
-                return Run(frameCountBefore);
-            ResultStart = function;
-            return openEnd - function;
-        }
-        catch (Exception exception)
-        {
-            var error = ForHost(exception);
-            if (error == exception)
-                throw;
-            throw error;
+            Exception failure;
+            try
+            {
+                if (Begin(function, count, function, -1, ReturnTo.Host) == Outcome.Entered)
+                    return Run(frameCountBefore);
+                ResultStart = function;
+                return openEnd - function;
+            }
+            catch (Exception exception) when (IsNew(exception))
+            {
+                failure = exception;
+            }
+            // Behind the catch block, which would keep the stack of the failed code in use.
+            throw ForHost(failure);
         }
         finally
         {
@@ -66,22 +72,33 @@ public sealed partial class LuaThread
     /// <summary>Starts a call of whatever lies in the slot <paramref name="function"/>, its arguments behind it.</summary>
     private Outcome Begin(int function, int count, int resultSlot, int wanted, ReturnTo returnTo)
     {
-        switch (Stack[function].Content)
+        while (true)
         {
-            case ScriptFunction script:
-                PushScriptFrame(script, function, count, resultSlot, wanted, returnTo);
-                return Outcome.Entered;
-            case HostFunction { BuiltIn: BuiltIn.ProtectedCall or BuiltIn.HandledCall } guard:
-                return BeginGuarded(guard, function, count, resultSlot, wanted, returnTo);
-            case HostFunction { BuiltIn: BuiltIn.Yield }:
-                return BeginYield(function, count, resultSlot, wanted, returnTo);
-            case HostFunction host:
-                int results = CallHost(host, function, count);
-                Deliver(ResultStart, results, resultSlot, wanted);
-                return Outcome.Done;
-            default:
-                InsertCallHandler(function, count);
-                return Begin(function, count + 1, resultSlot, wanted, returnTo);
+            switch (Stack[function].Content)
+            {
+                case ScriptFunction script:
+                    PushScriptFrame(script, function, count, resultSlot, wanted, returnTo);
+                    return Outcome.Entered;
+                case HostFunction { BuiltIn: BuiltIn.ProtectedCall or BuiltIn.HandledCall } guard:
+                    PushGuard(guard, ref function, ref count, resultSlot, wanted, returnTo);
+                    returnTo = ReturnTo.Guard;
+                    break;
+                case HostFunction { BuiltIn: BuiltIn.Yield }:
+                    return BeginYield(function, count, resultSlot, wanted, returnTo);
+                case HostFunction host:
+                    int results = CallHost(host, function, count);
+                    int source = results > 0 ? ResultStart : function;
+                    if (returnTo == ReturnTo.Guard)
+                    {
+                        ref Frame last = ref PopGuards(ref source, ref results);
+                        (resultSlot, wanted) = (last.ResultSlot, last.Wanted);
+                    }
+                    Deliver(source, results, resultSlot, wanted);
+                    return Outcome.Done;
+                default:
+                    InsertCallHandler(function, count++);
+                    break;
+            }
         }
     }
 
@@ -89,19 +106,21 @@ public sealed partial class LuaThread
     private int CallHost(HostFunction host, int function, int count)
     {
         EnsureStack(function + count + HostSlots);
-        if (count > 0 && Stack[function + 1].Content is LuaString { Length: > LuaState.LongText } text)
-            State.SpendOnReading(text);
         PushHostFrame(function, count);
+        if ((State.StepsUntilLook -= StepsPerCall) < 0)
+            State.CheckLimits();
         int results = host.Code(new LuaCall(this, function + 1, count));
         frameCount--;
         return results;
     }
 
-    /// <summary>Starts what a <c>pcall</c> or <c>xpcall</c> protects, above a frame at which errors stop.</summary>
-    private Outcome BeginGuarded(
+    /// <summary>
+    /// Pushes the frame of a <c>pcall</c> or <c>xpcall</c>, at which errors stop, and goes on to what it protects.
+    /// </summary>
+    private void PushGuard(
         HostFunction guard,
-        int function,
-        int count,
+        ref int function,
+        ref int count,
         int resultSlot,
         int wanted,
         ReturnTo returnTo
@@ -109,31 +128,42 @@ public sealed partial class LuaThread
     {
         bool hasHandler = guard.BuiltIn == BuiltIn.HandledCall;
         PushHostFrame(function, count);
+        State.Spend(StepsPerCall);
         int needed = hasHandler ? 2 : 1;
         if (count < needed)
             throw ArgumentError(needed - 1, "value expected");
 
-        int called = function + 1;
-        if (hasHandler)
-        {
-            // The handler stays behind the guard's own slot; the function goes above it, without arguments.
-            (Stack[called], Stack[called + 1]) = (Stack[called + 1], Stack[called]);
-            called++;
-            count = 2;
-        }
         ref Frame frame = ref frames[frameCount - 1];
         frame.Kind = hasHandler ? FrameKind.GuardWithHandler : FrameKind.Guard;
         frame.ReturnTo = returnTo;
         frame.Wanted = (short)wanted;
         frame.ResultSlot = resultSlot;
 
-        var outcome = Begin(called, count - needed, function + 1, -1, ReturnTo.Guard);
-        if (outcome != Outcome.Done)
-            return outcome;
-        frameCount--;
-        Stack[function] = true;
-        Deliver(function, openEnd - function, resultSlot, wanted);
-        return Outcome.Done;
+        function++;
+        count--;
+        if (hasHandler)
+        {
+            // The handler stays behind the guard's own slot; the function goes above it, without arguments.
+            (Stack[function], Stack[function + 1]) = (Stack[function + 1], Stack[function]);
+            function++;
+            count = 0;
+        }
+    }
+
+    /// <summary>
+    /// Ends the guards on top, whose protected call went well: each puts "true" in front of the results. Gives the last
+    /// one.
+    /// </summary>
+    private ref Frame PopGuards(scoped ref int source, scoped ref int count)
+    {
+        while (true)
+        {
+            ref Frame guard = ref frames[--frameCount];
+            Stack[--source] = true; // a slot of the finished call
+            count++;
+            if (guard.ReturnTo != ReturnTo.Guard)
+                return ref guard;
+        }
     }
 
     private void InsertCallHandler(int function, int count)
@@ -143,6 +173,7 @@ public sealed partial class LuaThread
         if (handler.Content is not LuaFunction)
             throw TypeError("call", called, function);
         EnsureStack(function + count + 2);
+        State.Spend(count);
         Stack.AsSpan(function, count + 1).CopyTo(Stack.AsSpan(function + 1));
         Stack[function] = handler;
     }
@@ -182,6 +213,8 @@ public sealed partial class LuaThread
         frame.ResultSlot = resultSlot;
         frame.Next = 0;
         frame.VarargCount = extra;
+        if ((State.StepsUntilLook -= prototype.Steps) < 0)
+            State.CheckLimits();
     }
 
     /// <summary>Repeats the named parameters behind all arguments, so that the extra ones lie right before them.</summary>
@@ -200,7 +233,10 @@ public sealed partial class LuaThread
         if (source != target)
             Stack.AsSpan(source, wanted < 0 ? count : Math.Min(count, wanted)).CopyTo(Stack.AsSpan(target));
         if (wanted < 0)
+        {
             openEnd = target + count;
+            State.Spend(count / ValuesPerStep);
+        }
         else if (count < wanted)
             Stack.AsSpan(target + count, wanted - count).Clear();
     }
@@ -211,25 +247,15 @@ public sealed partial class LuaThread
     /// </summary>
     private int Finish(int source, int count)
     {
-        while (true)
+        ref Frame finished = ref frames[--frameCount];
+        if (finished.ReturnTo == ReturnTo.Guard)
+            finished = ref PopGuards(ref source, ref count);
+        if (finished.ReturnTo == ReturnTo.Host)
         {
-            ref Frame finished = ref frames[--frameCount];
-            switch (finished.ReturnTo)
-            {
-                case ReturnTo.Script:
-                    Deliver(source, count, finished.ResultSlot, finished.Wanted);
-                    return -1;
-                case ReturnTo.Host:
-                    ResultStart = source;
-                    return count;
-                default:
-                    int guard = frames[frameCount - 1].Function;
-                    Stack.AsSpan(source, count).CopyTo(Stack.AsSpan(guard + 1));
-                    Stack[guard] = true;
-                    source = guard;
-                    count++;
-                    break;
-            }
+            ResultStart = source;
+            return count;
         }
+        Deliver(source, count, finished.ResultSlot, finished.Wanted);
+        return -1;
     }
 }

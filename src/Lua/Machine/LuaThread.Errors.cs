@@ -11,18 +11,28 @@ public sealed partial class LuaThread
     {
         while (true)
         {
+            Exception failure;
             try
             {
                 return Execute();
             }
             catch (Exception exception) when (CanBeCaught(exception) && FindGuard(firstFrame) > 0)
             {
-                int results = ReturnError(FindGuard(firstFrame), exception);
-                if (results >= 0)
-                    return results;
+                failure = exception;
             }
+            // Behind the catch block, as in CallAt.
+            int results = ReturnError(FindGuard(firstFrame), failure);
+            if (results >= 0)
+                return results;
         }
     }
+
+    /// <summary>
+    /// Whether an error meets C# code for the first time, and must be completed for it. From there on it travels as it is,
+    /// through however many calls.
+    /// </summary>
+    private static bool IsNew(Exception exception) =>
+        exception is not (OperationCanceledException or LuaException { IsComplete: true });
 
     private static bool CanBeCaught(Exception exception) =>
         exception is not (LuaLimitException or OperationCanceledException);
@@ -42,7 +52,7 @@ public sealed partial class LuaThread
     private int ReturnError(int guard, Exception exception)
     {
         var error = WithPosition(exception);
-        if (frames[guard].Kind == FrameKind.GuardWithHandler)
+        if (!error.IsComplete && frames[guard].Kind == FrameKind.GuardWithHandler)
             AskHandler(error, guard);
         frameCount = guard + 1;
         int slot = frames[guard].Function;
@@ -52,21 +62,23 @@ public sealed partial class LuaThread
     }
 
     /// <summary>Completes an error that leaves script code for C#, while all calls are still on the stack.</summary>
-    private Exception ForHost(Exception exception)
+    private LuaException ForHost(Exception exception)
     {
-        if (exception is OperationCanceledException)
-            return exception;
         var error = WithPosition(exception);
         int guard = FindGuard(1);
         if (CanBeCaught(error) && guard > 0 && frames[guard].Kind == FrameKind.GuardWithHandler)
             AskHandler(error, guard);
         if (error.Traceback == "")
             error.Traceback = Traceback(0);
+        error.IsComplete = true;
+        State.Owe((long)State.HostCalls * LuaState.StepsPerError); // It may pass through all these calls.
         return error;
     }
 
-    private LuaException WithPosition(Exception exception)
+    /// <summary>The error that an exception is to scripts. Whoever catches one gets it from here.</summary>
+    internal LuaException WithPosition(Exception exception)
     {
+        State.Owe(LuaState.StepsPerError);
         var error = exception as LuaException ?? new LuaException(Describe(exception), exception);
         if (error.WantsPosition)
         {
@@ -88,10 +100,8 @@ public sealed partial class LuaThread
 
     private void AskHandler(LuaException error, int guard)
     {
-        if (error.IsHandled)
-            return;
-        error.IsHandled = true;
         LuaValue handler = Stack[frames[guard].Function + 1];
+        bool wasHandlingError = isHandlingError;
         isHandlingError = true;
         try
         {
@@ -99,11 +109,12 @@ public sealed partial class LuaThread
         }
         catch (LuaException failure) when (CanBeCaught(failure))
         {
-            error.Value = ErrorInHandler;
+            // A handler may fail and handle its own error; not so where that never ends.
+            error.Value = failure.IsComplete ? failure.Value : ErrorInHandler;
         }
         finally
         {
-            isHandlingError = false;
+            isHandlingError = wasHandlingError;
         }
     }
 
@@ -119,6 +130,7 @@ public sealed partial class LuaThread
     /// <summary>The frame of a level of calls; 0 for a call that was replaced by another, -1 beyond the last one.</summary>
     internal int FrameAt(int level)
     {
+        State.Owe(Math.Clamp(level, 0, frameCount));
         // The main thread's first frame stands for the C# code that called the script.
         int last = State.MainThread == this ? 0 : 1;
         for (int i = frameCount - 1; i >= last; i--)
@@ -151,7 +163,10 @@ public sealed partial class LuaThread
     {
         const int FirstPart = 12;
         const int LastPart = 10;
+        const int StepsPerLine = 100;
         int count = CountLevels();
+        level = Math.Max(level, 0);
+        State.Owe(count);
         int skipFrom = Math.Max(level, FirstPart);
         int skipTo = count - LastPart;
         var text = new StringBuilder("stack traceback:");
@@ -162,6 +177,7 @@ public sealed partial class LuaThread
                 text.Append("\n\t...");
                 level = skipTo;
             }
+            State.Owe(StepsPerLine);
             text.Append("\n\t").Append(DescribeCall(FrameAt(level)));
         }
         return text.ToString();

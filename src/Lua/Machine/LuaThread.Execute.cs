@@ -6,6 +6,9 @@ namespace Lua;
 /// <summary>The loop that carries out script code. It is shaped by measurements: quick cases stand here in full.</summary>
 public sealed partial class LuaThread
 {
+    /// <summary>What it takes to make a table or function.</summary>
+    private const int StepsPerObject = 8;
+
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static ref LuaValue At(ref LuaValue start, int index) => ref Unsafe.Add(ref start, (nint)(uint)index);
 
@@ -19,6 +22,14 @@ public sealed partial class LuaThread
     {
         ref Instruction start = ref MemoryMarshal.GetArrayDataReference(function.Prototype.Code);
         frames[frameCount - 1].Next = (int)(Unsafe.ByteOffset(ref start, ref next) >> 4);
+    }
+
+    /// <summary>Takes steps for an instruction that does much. As a call of its own, it leaves the loop below quick.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void Spend(ScriptFunction function, ref Instruction next, int steps)
+    {
+        Note(function, ref next);
+        State.Spend(steps);
     }
 
     /// <summary>
@@ -246,11 +257,12 @@ public sealed partial class LuaThread
                 }
 
                 case Opcode.NewTable:
+                    state.StepsUntilLook -= StepsPerObject + step.D + step.E;
                     At(ref registers, step.A) = new LuaTable(step.D, step.E);
                     continue;
 
                 case Opcode.CopyTable:
-                    state.StepsUntilLook -= step.E;
+                    Spend(function, ref next, step.E);
                     At(ref registers, step.A) = Unsafe.As<LuaTable>(At(ref constants, step.D).Content)!.Copy();
                     continue;
 
@@ -259,6 +271,7 @@ public sealed partial class LuaThread
                     int start = first + step.B;
                     int count = step.C != Instruction.Open ? step.C : openEnd - start;
                     var table = Unsafe.As<LuaTable>(At(ref registers, step.A).Content)!;
+                    Spend(function, ref next, count);
                     table.SetItems(step.D, Stack.AsSpan(start, count));
                     continue;
                 }
@@ -432,7 +445,7 @@ public sealed partial class LuaThread
 
                 case Opcode.JumpBack:
                     next = ref Unsafe.Add(ref next, step.D);
-                    if (--state.StepsUntilLook >= 0)
+                    if ((state.StepsUntilLook += step.D) >= 0)
                         continue;
                     Note(function, ref next);
                     state.CheckLimits();
@@ -552,8 +565,6 @@ public sealed partial class LuaThread
                     object? called = At(ref registers, step.A).Content;
                     if (called is ScriptFunction script)
                     {
-                        if (--state.StepsUntilLook < 0)
-                            state.CheckLimits();
                         PushScriptFrame(script, slot, count, slot, wanted, ReturnTo.Script);
                         goto Enter;
                     }
@@ -579,8 +590,6 @@ public sealed partial class LuaThread
                     int count = step.B != Instruction.Open ? step.B : openEnd - slot - 1;
                     if (Stack[slot].Content is ScriptFunction script)
                     {
-                        if (--state.StepsUntilLook < 0)
-                            state.CheckLimits();
                         ReplaceFrame(script, slot, count);
                         goto Enter;
                     }
@@ -614,6 +623,7 @@ public sealed partial class LuaThread
                 }
 
                 case Opcode.NewFunction:
+                    state.StepsUntilLook -= StepsPerObject;
                     At(ref registers, step.A) = NewFunction(function, step.D, ref registers);
                     continue;
 
@@ -623,6 +633,7 @@ public sealed partial class LuaThread
                     int target = first + step.A;
                     Note(function, ref next);
                     EnsureStack(target + count);
+                    Spend(function, ref next, count);
                     Deliver(first - count, count, target, step.C != Instruction.Open ? step.C : -1);
                     break;
                 }
@@ -631,6 +642,7 @@ public sealed partial class LuaThread
                 {
                     int count = frames[frameCount - 1].VarargCount;
                     var table = new LuaTable(count, 1);
+                    Spend(function, ref next, count);
                     table.SetItems(0, Stack.AsSpan(first - count, count));
                     table.Set(Names.Count, count);
                     At(ref registers, step.A) = table;
@@ -654,7 +666,7 @@ public sealed partial class LuaThread
                         index.Number = value;
                         At(ref registers, step.A + 3).SetNumber(value);
                         next = ref Unsafe.Add(ref next, step.D);
-                        if (--state.StepsUntilLook >= 0)
+                        if ((state.StepsUntilLook += step.D) >= 0)
                             continue;
                         Note(function, ref next);
                         state.CheckLimits();
@@ -682,7 +694,7 @@ public sealed partial class LuaThread
                         for (int i = 2; i < step.C; i++)
                             At(ref registers, step.A + 4 + i) = default;
                         next = ref Unsafe.Add(ref next, step.D);
-                        if (--state.StepsUntilLook >= 0)
+                        if ((state.StepsUntilLook += step.D) >= 0)
                             continue;
                         Note(function, ref next);
                         state.CheckLimits();
@@ -704,7 +716,7 @@ public sealed partial class LuaThread
                         continue;
                     At(ref registers, step.A + 2) = value;
                     next = ref Unsafe.Add(ref next, step.D);
-                    if (--state.StepsUntilLook >= 0)
+                    if ((state.StepsUntilLook += step.D) >= 0)
                         continue;
                     Note(function, ref next);
                     state.CheckLimits();

@@ -92,8 +92,6 @@ public sealed partial class LuaThread
 
     internal bool AreEqual(in LuaValue a, in LuaValue b)
     {
-        if (a.Content is LuaString { Length: > LuaState.LongText } text)
-            State.SpendOnReading(text);
         if (LuaValue.RawEquals(a, b))
             return true;
         if (a.Content is null or LuaString or string || a.Kind != b.Kind)
@@ -107,7 +105,7 @@ public sealed partial class LuaThread
         if (a.Content == LuaValue.NumberMarker && b.Content == LuaValue.NumberMarker)
             return a.Number < b.Number;
         if (a.Content is LuaString text && b.Content is LuaString other)
-            return string.CompareOrdinal(text.Bytes, other.Bytes) < 0;
+            return LuaString.Compare(text, other) < 0;
         LuaValue handler = SharedHandler(a, b, Names.Less);
         if (handler.Content == null)
             throw NotComparable(a, b);
@@ -119,7 +117,7 @@ public sealed partial class LuaThread
         if (a.Content == LuaValue.NumberMarker && b.Content == LuaValue.NumberMarker)
             return a.Number <= b.Number;
         if (a.Content is LuaString text && b.Content is LuaString other)
-            return string.CompareOrdinal(text.Bytes, other.Bytes) <= 0;
+            return LuaString.Compare(text, other) <= 0;
         LuaValue handler = SharedHandler(a, b, Names.LessOrEqual);
         if (handler.Content != null)
             return CallForValue(handler, a, b).IsTruthy;
@@ -175,6 +173,8 @@ public sealed partial class LuaThread
 
     private LuaValue Concat(int first, int count)
     {
+        const int StepsPerPart = 4;
+        State.Owe(count * StepsPerPart);
         var values = Stack.AsSpan(first, count);
         foreach (ref LuaValue value in values)
         {

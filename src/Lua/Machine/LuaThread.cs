@@ -32,7 +32,6 @@ public sealed partial class LuaThread
     private Frame[] frames = new Frame[8];
     private int frameCount;
 
-    /// <summary>Lets the handler of an <c>xpcall</c> work where the stack is full.</summary>
     private bool isHandlingError;
 
     internal LuaThread(LuaState state)
@@ -52,18 +51,24 @@ public sealed partial class LuaThread
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void GrowStack(int end)
     {
-        if (end > MostSlots && !isHandlingError)
+        if (end > Most(MostSlots))
             throw LuaException.ByOperator("stack overflow");
+        // Costs no steps: whether the stack has to grow depends on what ran before.
+        if (end > CommonSlots)
+            State.CheckMemory(2L * end * Unsafe.SizeOf<LuaValue>());
         Array.Resize(ref Stack, Math.Max(end, Stack.Length * 2));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void GrowFrames()
     {
-        if (frameCount >= MostFrames && !isHandlingError)
+        if (frameCount >= Most(MostFrames))
             throw LuaException.ByOperator("stack overflow");
         Array.Resize(ref frames, frames.Length * 2);
     }
+
+    /// <summary>The handler of an <c>xpcall</c> gets some more, as it may have to work where the stack is full.</summary>
+    private int Most(int common) => isHandlingError ? common * 2 : common;
 
     private void PushHostFrame(int function, int count)
     {

@@ -33,6 +33,7 @@ internal static partial class NumberText
         text = text.Trim(Blanks);
         if (TryParsePlainDecimal(text, out value))
             return true;
+        LuaState.Charge(text.Length);
         bool negative = text.StartsWith("-");
         if (negative || text.StartsWith("+"))
             text = text[1..];
@@ -132,6 +133,7 @@ internal static partial class NumberText
     public static bool TryParseWhole(ReadOnlySpan<char> text, int radix, out double value)
     {
         value = 0;
+        LuaState.Charge(text.Length);
         text = text.Trim(Blanks);
         bool negative = text.StartsWith("-");
         if (negative || text.StartsWith("+"))

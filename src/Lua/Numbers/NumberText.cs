@@ -39,6 +39,7 @@ internal static partial class NumberText
     {
         if (!double.IsFinite(value))
             return NotFinite(value);
+        LuaState.Charge(precision * 2);
         precision = Math.Max(precision, 1);
         Span<char> digits = stackalloc char[precision];
         int exponent = Round(Math.Abs(value), digits);

@@ -156,6 +156,7 @@ internal sealed class Lexer
     /// <summary>Any of \n, \r, \r\n and \n\r is one line end.</summary>
     private void SkipNewline()
     {
+        LuaState.Charge(1);
         char first = source[position++];
         if (Current is '\n' or '\r' && Current != first)
             position++;

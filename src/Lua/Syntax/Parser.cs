@@ -5,6 +5,8 @@ internal sealed partial class Parser
 {
     private const int MostLevels = 200;
     private const int MostLocals = 200;
+    private const int StepsPerToken = 40;
+    private const int TokensPerCharge = 100;
 
     private static readonly LuaString ArgName = LuaString.FromText("arg");
     private static readonly LuaString SelfName = LuaString.FromText("self");
@@ -12,6 +14,9 @@ internal sealed partial class Parser
     private readonly Lexer lexer;
     private Scope scope;
     private int levels;
+
+    /// <summary>The tokens that the script which loads the source hasn't paid for yet.</summary>
+    private int uncharged;
 
     private Token token;
     private LuaString text = LuaString.Empty;
@@ -48,6 +53,8 @@ internal sealed partial class Parser
 
     private void Advance()
     {
+        if (++uncharged == TokensPerCharge)
+            ChargeTokens();
         lastLine = lexer.Line;
         if (ahead is { } next)
         {
@@ -58,6 +65,12 @@ internal sealed partial class Parser
         token = lexer.Next();
         text = lexer.Text;
         number = lexer.Number;
+    }
+
+    private void ChargeTokens()
+    {
+        LuaState.Charge(TokensPerCharge * StepsPerToken);
+        uncharged = 0;
     }
 
     private Token Peek()

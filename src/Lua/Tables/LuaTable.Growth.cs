@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Lua;
 
@@ -35,8 +36,6 @@ public sealed partial class LuaTable
             nodes[index - 1].Value = value;
             return;
         }
-        if (value.Content == null)
-            return;
         if (nodeCount < nodeLimit)
         {
             AddNode(key, value);
@@ -66,6 +65,8 @@ public sealed partial class LuaTable
             return;
         }
 
+        LuaState.Charge(Slots.Length + nodeCount);
+
         // bins[b] counts the whole-number keys above 2^(b-1), up to 2^b.
         Span<int> bins = stackalloc int[LargestArrayBits + 1];
         bins.Clear();
@@ -86,6 +87,7 @@ public sealed partial class LuaTable
 
     private void Rebuild(int arraySize, int limit)
     {
+        LuaState.Reserve((long)arraySize * Unsafe.SizeOf<LuaValue>() + (long)limit * Unsafe.SizeOf<Node>());
         var oldSlots = Slots;
         var oldNodes = nodes;
         int oldCount = nodeCount;

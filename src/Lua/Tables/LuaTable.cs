@@ -22,6 +22,12 @@ public sealed partial class LuaTable
         public int Next;
     }
 
+    /// <summary>
+    /// A search that passes more nodes than this costs steps of its own. It never happens by chance, which would differ
+    /// between processes, as the hashes of objects do.
+    /// </summary>
+    private const int CommonMisses = 32;
+
     private static readonly Node[] NoNodes = new Node[1];
     private static readonly LuaValue[] NilSlot = new LuaValue[1];
     private static readonly LuaString ModeKey = LuaString.FromText("__mode");
@@ -44,10 +50,14 @@ public sealed partial class LuaTable
     public LuaTable(int arraySize = 0, int fieldCount = 0)
     {
         if (arraySize > 0)
+        {
+            LuaState.Reserve((long)arraySize * Unsafe.SizeOf<LuaValue>());
             Slots = new LuaValue[arraySize];
+        }
         if (fieldCount > 0)
         {
             nodeLimit = (int)BitOperations.RoundUpToPowerOf2((uint)fieldCount);
+            LuaState.Reserve((long)nodeLimit * Unsafe.SizeOf<Node>());
             nodes = new Node[nodeLimit];
         }
     }
@@ -255,6 +265,7 @@ public sealed partial class LuaTable
     {
         if (weak != null)
             return weak.Next(ref position, ref key, ref value);
+        int start = position;
         var slots = Slots;
         while ((uint)position < (uint)slots.Length)
         {
@@ -263,6 +274,7 @@ public sealed partial class LuaTable
                 continue;
             key = new LuaValue((double)position);
             value = slot;
+            ChargeForGap(position - start);
             return true;
         }
         for (int index = position - slots.Length; index < nodeCount; index++)
@@ -273,9 +285,18 @@ public sealed partial class LuaTable
             position = slots.Length + index + 1;
             key = node.Key;
             value = node.Value;
+            ChargeForGap(position - start);
             return true;
         }
+        ChargeForGap(slots.Length + nodeCount - start);
         return false;
+    }
+
+    private static void ChargeForGap(int length)
+    {
+        const int LongGap = 64;
+        if (length > LongGap)
+            LuaState.Charge(length >> 2);
     }
 
     /// <summary>The position behind a key, for <see cref="Next"/>; -1 for a key that the table doesn't know.</summary>
@@ -323,8 +344,14 @@ public sealed partial class LuaTable
     private int FindNode(in LuaValue key)
     {
         int index = nodes[key.GetHashCode() & (nodes.Length - 1)].First;
+        int misses = 0;
         while (index != 0 && !LuaValue.RawEquals(nodes[index - 1].Key, key))
+        {
             index = nodes[index - 1].Next;
+            misses++;
+        }
+        if (misses > CommonMisses)
+            LuaState.Charge(misses);
         return index;
     }
 

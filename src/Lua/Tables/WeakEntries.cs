@@ -7,6 +7,8 @@ namespace Lua;
 /// </summary>
 internal sealed class WeakEntries(bool weakKeys, bool weakValues)
 {
+    private const int StepsPerStore = 500;
+
     /// <summary>Stands for one object in every weak table without holding it.</summary>
     private sealed class Stand(object target)
     {
@@ -31,6 +33,7 @@ internal sealed class WeakEntries(bool weakKeys, bool weakValues)
 
     public void Set(in LuaValue key, in LuaValue value)
     {
+        LuaState.Charge(StepsPerStore);
         if (value.Content != null && --storesUntilSweep == 0)
             Sweep();
         Entries.Set(Wrap(key, weakKeys), Wrap(value, weakValues));

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Lua;
@@ -7,6 +8,9 @@ namespace Lua;
 /// </summary>
 public sealed class LuaString : IEquatable<LuaString>
 {
+    /// <summary>To go through a string up to this length costs nothing on top of the operation that does it.</summary>
+    private const int LongText = 4096;
+
     private static readonly LuaString[] SingleBytes = MakeSingleBytes();
 
     public static readonly LuaString Empty = new("");
@@ -41,14 +45,36 @@ public sealed class LuaString : IEquatable<LuaString>
     public byte[] ToArray() => Encoding.Latin1.GetBytes(Bytes);
 
     /// <summary>The text that the bytes mean as UTF-8; what isn't valid becomes U+FFFD.</summary>
-    public override string ToString() =>
-        Ascii.IsValid(Bytes) ? Bytes : Encoding.UTF8.GetString(Encoding.Latin1.GetBytes(Bytes));
+    public override string ToString()
+    {
+        if (Length > LongText)
+            LuaState.Charge(Length >> 3);
+        return Ascii.IsValid(Bytes) ? Bytes : Encoding.UTF8.GetString(Encoding.Latin1.GetBytes(Bytes));
+    }
 
     /// <summary>Never 0, and the same in every process.</summary>
     internal int Hash => hash != 0 ? hash : hash = ComputeHash(Bytes);
 
     public bool Equals(LuaString? other) =>
-        (object?)other == this || (other != null && other.Hash == Hash && other.Bytes == Bytes);
+        (object?)other == this || (other != null && other.Hash == Hash && HasSameBytes(other));
+
+    private bool HasSameBytes(LuaString other)
+    {
+        bool isSame = other.Bytes == Bytes;
+        // Many strings with the same hash slow a table down.
+        if (!isSame || Length > LongText)
+            LuaState.Charge(1 + (Length >> 6));
+        return isSame;
+    }
+
+    /// <summary>The order of the bytes, as in <see cref="string.CompareOrdinal(string, string)"/>.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    internal static int Compare(LuaString a, LuaString b)
+    {
+        if (a.Length > LongText)
+            LuaState.Charge(a.Length >> 6);
+        return string.CompareOrdinal(a.Bytes, b.Bytes);
+    }
 
     public override bool Equals(object? other) => Equals(other as LuaString);
 

@@ -41,6 +41,19 @@ public class JsonTests : WorldTest
         Assert.ThrowsAny<JsonException>(() => JsonText.Parse(new string('[', 100_000)));
 
     [Fact]
+    public void Objects_that_stand_for_an_endless_text_are_refused()
+    {
+        var circle = new JsonArray();
+        circle.Add(circle);
+        Assert.Throws<InvalidOperationException>(circle.ToString);
+
+        var doubled = new JsonArray();
+        for (int i = 0; i < 40; i++)
+            doubled = new([doubled, doubled]);
+        Assert.Throws<InvalidOperationException>(doubled.ToString);
+    }
+
+    [Fact]
     public void An_absent_key_is_reported_unless_read_loosely()
     {
         var json = new JsonObject { ["full"] = 12L, ["none"] = null };

@@ -109,6 +109,29 @@ public class FunctionTests : BindingTest
         Assert.Equal("1", Run("return 1"));
     }
 
+    [Theory]
+    [InlineData("local function f() Tools.Repeat(1, f) end pcall(f) f()", "stack overflow")]
+    [InlineData(
+        "function Tools.Twice(x) return Tools.Twice(x) + 1 end pcall(Tools.Twice, 1) Tools.Twice(1)",
+        "stack overflow"
+    )]
+    [InlineData(
+        "actor:add_onHit(function() actor:Hurt(1) end) pcall(actor.Hurt, actor, 1) actor:Hurt(1)",
+        "stack overflow"
+    )]
+    [InlineData("Tools.Repeat(2e9, function() end)", "ran too long")]
+    [InlineData("while true do Tools.Rest(50) end", "ran too long")]
+    [InlineData("Tools.Names().Capacity = 2e9", "can't be set")]
+    [InlineData("Tools.Names():EnsureCapacity(2e9)", "attempt to call method 'EnsureCapacity'")]
+    public void Members_help_no_script_past_its_limits(string script, string reason)
+    {
+        State.TimeLimit = TimeSpan.FromSeconds(1);
+
+        SmallStack.Run(() => Assert.Contains(reason, ErrorOf(script)));
+
+        Assert.Equal("5", Run("return actor:Add(2, 3)"));
+    }
+
     [Fact]
     public void C_calls_functions_with_objects_and_gets_objects()
     {

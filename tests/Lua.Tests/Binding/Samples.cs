@@ -192,6 +192,8 @@ public static class Tools
             action(i);
     }
 
+    public static void Rest(int milliseconds) => Thread.Sleep(milliseconds);
+
     public static Action Adder(Actor actor) => () => actor.level++;
 
     public static void Cancel() => throw new OperationCanceledException();

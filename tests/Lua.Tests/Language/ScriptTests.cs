@@ -4,7 +4,7 @@ using Lua;
 /// <summary>Runs the tables of small chunks in Scripts/, each with what it must return.</summary>
 public class ScriptTests
 {
-    private static string Read(string name)
+    internal static string Read(string name)
     {
         using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(name)!;
         return new StreamReader(stream).ReadToEnd();

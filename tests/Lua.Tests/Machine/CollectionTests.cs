@@ -40,6 +40,22 @@ public class CollectionTests
         Assert.Equal(true, result);
     }
 
+    [Theory]
+    [InlineData("error('oops')", "oops")]
+    [InlineData("while true do end", "script ran too long")]
+    public void A_failing_finalizer_harms_no_later_call(string finalizer, string message)
+    {
+        var output = new List<string>();
+        var state = new LuaState { Output = output.Add, StepLimit = 1_000_000 };
+        state.Run($"getmetatable(newproxy(true)).__gc = function() {finalizer} end", "test.lua");
+        state.Run("return unpack({}, 1, 50)", "test.lua"); // leaves nothing on the stack
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+
+        Assert.Equal(2, state.Run("return 1 + 1", "test.lua"));
+        Assert.Contains(message, Assert.Single(output));
+    }
+
     [Fact]
     public void Proxies_tell_when_they_are_collected()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lua;
 
 /// <summary>Whatever a script does, it ends as a script error and the process lives on.</summary>
@@ -21,11 +22,11 @@ public class LimitTests
         "coroutine.wrap(function() while true do coroutine.yield(pcall(error)) end end)() while true do end",
         "script ran too long"
     )]
-    [InlineData("load(function() return 'x = 1 ' end)", "script ran too long|resulting string too large")]
+    [InlineData("assert(load(function() return 'x = 1 ' end))", "script ran too long|resulting string too large")]
     [InlineData("local function f() return 1 + f() end f()", "stack overflow")]
     [InlineData(
         "local function f() return pcall(f) end local t = {} t[f()] = 1 error('stack overflow')",
-        "stack overflow"
+        "stack overflow|script ran too long"
     )]
     [InlineData(
         "local t = {} setmetatable(t, { __index = function(t, k) return t[k] end }) return t.x",
@@ -83,6 +84,92 @@ public class LimitTests
         var error = Assert.Throws<LuaException>(() => Run(state, source));
 
         Assert.Contains(reason.Split('|'), part => error.Message.Contains(part));
+    }
+
+    public static TheoryData<string> HostileScripts =>
+        [.. ScriptTests.Read("hostile").Split('\n').Where(line => line != "" && !line.StartsWith("--"))];
+
+    [Theory]
+    [MemberData(nameof(HostileScripts))]
+    public void No_script_ends_the_process_or_holds_it_up(string script)
+    {
+        const int MostSeconds = 5; // a busy machine may be slow
+        var state = new LuaState { TimeLimit = TimeSpan.FromSeconds(0.2), Output = _ => { } };
+        state.Define("swallow", Swallow);
+        long start = Stopwatch.GetTimestamp();
+
+        SmallStack.Run(() => RunToItsEnd(() => state.Run(script, "hostile.lua")));
+
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, MostSeconds);
+        Assert.Equal(2, state.Run("return 1 + 1", "after.lua"));
+    }
+
+    private static void RunToItsEnd(Action run)
+    {
+        try
+        {
+            run();
+        }
+        catch (LuaException) { }
+    }
+
+    /// <summary>C# code that calls listeners goes on when one of them fails.</summary>
+    private static int Swallow(LuaCall call)
+    {
+        RunToItsEnd(() => call.State.Call(call[0]));
+        return call.Return();
+    }
+
+    [Theory]
+    [InlineData("while true do n = n + 1 end")]
+    [InlineData("while true do n = n + 1 pcall(error, ('x'):rep(n)) end")]
+    [InlineData("while true do n = n + 1 t[n] = { n .. '' } t[-n] = table.concat(t[n]) end")]
+    [InlineData("local function f() n = n + 1 f() f() end while true do pcall(f) end")]
+    [InlineData("while true do n = n + 1 select('#', unpack({}, 1, n)) setmetatable({}, { [t] = n }) end")]
+    public void What_must_end_alike_ends_at_the_same_step(string script)
+    {
+        LuaValue first = CountRounds(script, "");
+        LuaValue second = CountRounds(
+            script,
+            "for i = 1, 12345 do local t = { i } end select('#', unpack({}, 1, 1e5)) newproxy(true)"
+        );
+
+        Assert.Equal(first, second);
+    }
+
+    /// <summary>Runs a script without end, whose rounds a global counts, after whatever else the machine did.</summary>
+    private static LuaValue CountRounds(string script, string before)
+    {
+        var state = new LuaState
+        {
+            StepLimit = 3_000_000,
+            TimeLimit = TimeSpan.Zero,
+            MustEndAlike = () => true,
+        };
+        state.Run(before, "before.lua");
+        state.Run("n, t = 0, {}", "start.lua");
+        var error = Assert.Throws<LuaLimitException>(() => state.Run(script, "endless.lua"));
+        Assert.Contains("ran too long", error.Message);
+        return state["n"];
+    }
+
+    [Theory]
+    [InlineData("for i = 1, 1e9 do t[i] = i end")]
+    [InlineData("for i = 1, 1e9 do t[-i] = i end")]
+    [InlineData("for i = 1, 1e9 do t[i] = ('x'):rep(2 ^ 24) .. i end")]
+    [InlineData("while true do t = { t, {} } end")]
+    [InlineData("loadstring('return {' .. ('{},'):rep(2 ^ 24) .. '}')")]
+    public void Memory_stays_below_its_limit(string script)
+    {
+        const long Limit = 200_000_000;
+        const long Slack = Limit / 10; // other tests run beside this one
+        var state = new LuaState { MemoryLimit = Limit };
+        state.Run("t = {}", "start.lua");
+
+        var error = Assert.Throws<LuaLimitException>(() => state.Run(script, "large.lua"));
+
+        Assert.Contains("too much memory", error.Message);
+        Assert.InRange(GC.GetTotalMemory(false), 0, Limit + Slack);
     }
 
     private static string Repeat(string text, int times) => string.Concat(Enumerable.Repeat(text, times));

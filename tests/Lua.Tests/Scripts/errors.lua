@@ -108,6 +108,12 @@ check([[local ok, e = pcall(loadstring("local x\nx.y = 1", "=nm")) return e]], "
 check([[local ok, e = pcall(loadstring("error('x')", "@dir/file.lua")) return e]], "dir/file.lua:1: x")
 check([[local ok, e = pcall(loadstring("error('x')", "return 1\nreturn 2")) return e]], "[string \"return 1...\"]:1: x")
 check([[local ok, e = pcall(loadstring("error('x')")) return e]], "[string \"error('x')\"]:1: x")
+check([[return load(function() return {} end)]], "nil test:1: reader function must return a string")
+check([[return load(function() error("x") end)]], "nil test:1: x")
+check([[return load(function() error({}) end) == nil, select("#", select(5, 1, 2))]], "true 0")
+check([[return (function(...) return select("#", select(300, ...)) end)(1)]], "0")
+check([[local n = 0 return xpcall(function() error("a") end, function(m) n = n + 1 if n == 1 then error("b") end return m end)]], "false test:1: b")
+check([[return xpcall(function() error("a") end, function(m) error(m) end)]], "false error in error handling")
 
 -- coroutines
 check([[return coroutine.resume(coroutine.create(function() error("x") end))]], "false test:1: x")

@@ -7,7 +7,16 @@ using Lockstep.Math;
 /// <summary>JSON text to and from <see cref="JsonObject"/>, <see cref="JsonArray"/> and plain values.</summary>
 public static class JsonText
 {
-    private static readonly JsonWriterOptions writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private const int DeepestNesting = 256;
+
+    // Objects that hold others several times can stand for a text without end.
+    private const int LongestText = 1 << 26;
+
+    private static readonly JsonWriterOptions writing = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        MaxDepth = DeepestNesting,
+    };
 
     /// <exception cref="JsonException">The text isn't JSON, or is nested more than 64 deep.</exception>
     public static object? Parse(string text) => Parse(Encoding.UTF8.GetBytes(text));
@@ -77,6 +86,8 @@ public static class JsonText
 
     private static void Write(Utf8JsonWriter writer, object? value)
     {
+        if (writer.BytesCommitted + writer.BytesPending > LongestText)
+            throw new InvalidOperationException("The JSON text gets too long");
         switch (value)
         {
             case null:

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lua;
 
 namespace KvPackSystem;
@@ -58,6 +59,8 @@ public sealed class LuaManager : Component
         Living<LuaManager>.Instance = this;
         var state = new LuaState
         {
+            // The clock of one client must not decide about what all of them simulate.
+            MustEndAlike = () => LockstepManager.IsInStep,
             IsAbsent = host => host is EngineObject { IsDestroyed: true },
             ModuleSource = ReadFile,
             Output = Log.Info,
