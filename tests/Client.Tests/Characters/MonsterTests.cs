@@ -153,7 +153,7 @@ public class MonsterTests : RoomTest
         var spawner = new SceneObject("Spawner").AddComponent<MonsterSpawner>();
         spawner.onMonsterDead = () => heard.Add("spawner");
         var info = new MonsterSpawnInfo();
-        info.From(Table($"{{ monsterID = {monsterID}, level = 1, networkID = 9, faction = 3 }}"));
+        info.From(Table($"{{ monsterID = {monsterID}, level = 1, networkID = 9, faction = 3, strategyLevel = 4 }}"));
         SpawnPool pool = World.Pools.Find(PoolKey.MONSTER)!;
         SceneObject? first = null;
         for (int life = 0; life < 2; life++)
@@ -166,6 +166,8 @@ public class MonsterTests : RoomTest
             monster.Init(spawner, info, null);
             FightableCharacter fighter = monster.GetCharacter();
             Assert.Same(fighter, RoomStatic.GetCharacter(figure.Name));
+            Assert.Equal(4, fighter.strategyLevel);
+            Assert.Empty(RoomStatic.GetRealPlayers());
             fighter.Kill(ignoreDeadState: false);
             Assert.Equal("spawner, dead of a wave 9, dead 3", TakeHeard());
             fighter.OnDeadStateEnd();

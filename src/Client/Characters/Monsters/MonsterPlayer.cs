@@ -114,6 +114,7 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
         info["armorDamageCoefficient"] = ArmorDamageCoefficient;
         info["property"] = (int)CharacterProperty.None;
         MonsterDataManager.SetupMonsterPlayer(SceneObject, info);
+        player.strategyLevel = strategyLevel;
     }
 
     private void OnDead(FightableCharacter? attacker, FightableCharacter dead)

@@ -109,6 +109,7 @@ public class PlayerData
         aiEnabled = lt.GetBoolean("aiEnabled");
         isDevils = lt.GetBoolean("isDevils");
         isRobot = lt.GetBoolean("isRobot");
+        isMonster = lt.GetBoolean("isMonster");
         disableNameOfCharInfo = lt.GetBoolean("disableNameOfCharInfo");
     }
 
