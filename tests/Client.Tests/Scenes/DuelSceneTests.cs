@@ -44,14 +44,15 @@ public class DuelSceneTests : WorldTest
     {
         World.Run(seconds: 0.8f); // The partner comes near.
         partner.LockCharacterAI(true);
+        int hits = 0;
+        partner.onDamaged += _ => hits++;
         World.Tap(Key.J);
         World.Run(seconds: 0.1f);
         Assert.Equal("Attack01", player.GetCurrentStateName());
         World.Run(seconds: 1f);
-        int afterOneBlow = partner.curHP;
-        Assert.InRange(afterOneBlow, 1, partner.maxHP - 1);
+        Assert.Equal(1, hits);
         Assert.Equal("Attack01 Attack02 Idle", Hold(Key.J, seconds: 0.5f, rest: 1f));
-        Assert.InRange(partner.curHP, 1, afterOneBlow - 1);
+        Assert.Equal(4, hits); // The second blow strikes twice.
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }
 
