@@ -16,12 +16,16 @@ public class RoomBenchmark : IBenchmark
     private const int Foods = 200;
     private const int Bodies = 300;
 
+    /// <summary>By then the monsters have found the players.</summary>
+    private const int StepsToMeet = 2000;
+
     public void Run()
     {
         Measure.Report("entering the first stage", 1, calls => Repeat(calls, Enter));
         using var world = new World();
         Room room = Fill(world);
         LockstepManager loop = LockstepManager.Instance!;
+        Repeat(StepsToMeet, loop.ExecuteOneDefaultFrame);
         Measure.Report("a step of a full room", 500, calls => Repeat(calls, loop.ExecuteOneDefaultFrame));
         room.SceneObject.Destroy();
     }

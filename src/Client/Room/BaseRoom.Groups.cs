@@ -1,30 +1,57 @@
 using Engine;
 
-// Monsters that come in groups, and those of one side.
+// Monsters that come in groups, and those of one side. AIs ask all the time.
 public abstract partial class BaseRoom
 {
     /// <summary>The first of a group that can still fight.</summary>
-    public Monster? GetMonsterGroupHead(int groupID) =>
-        Roster
-            .Fighters.OfType<Monster>()
-            .Where(monster => monster.groupID == groupID && UtilEx.IsValid(monster))
-            .MinBy(monster => monster.groupIndex);
+    public Monster? GetMonsterGroupHead(int groupID)
+    {
+        Monster? head = null;
+        foreach (FightableCharacter fighter in Roster.Fighters)
+        {
+            if (
+                fighter is Monster monster
+                && monster.groupID == groupID
+                && !(monster.groupIndex >= head?.groupIndex)
+                && UtilEx.IsValid(monster)
+            )
+                head = monster;
+        }
+        return head;
+    }
 
     public bool IsMonsterGroupHead(int groupID, int groupIndex) =>
         GetMonsterGroupHead(groupID) is { } head && head.groupIndex == groupIndex;
 
     /// <summary>The one just ahead in a group.</summary>
-    public Monster? GetTargetMonster(int groupID, int groupIndex) =>
-        Roster
-            .Fighters.OfType<Monster>()
-            .Where(monster => monster.IsAlive() && monster.groupID == groupID && monster.groupIndex < groupIndex)
-            .MaxBy(monster => monster.groupIndex);
+    public Monster? GetTargetMonster(int groupID, int groupIndex)
+    {
+        Monster? target = null;
+        foreach (FightableCharacter fighter in Roster.Fighters)
+        {
+            if (
+                fighter is Monster monster
+                && monster.IsAlive()
+                && monster.groupID == groupID
+                && monster.groupIndex < groupIndex
+                && !(monster.groupIndex <= target?.groupIndex)
+            )
+                target = monster;
+        }
+        return target;
+    }
 
-    public float GetMonsterHpRatioByFaction(int faction) =>
-        FindMonster(faction) is { } monster ? (float)monster.curHP / monster.maxHP : 0f;
+    public float GetMonsterHpRatioByFaction(int faction) => FindMonster(faction)?.GetHpRatio() ?? 0f;
 
     public float GetMonsterHpByFaction(int faction) => FindMonster(faction)?.curHP ?? 0f;
 
-    private Monster? FindMonster(int faction) =>
-        Roster.Fighters.OfType<Monster>().FirstOrDefault(monster => monster.IsAlive() && monster.faction == faction);
+    private Monster? FindMonster(int faction)
+    {
+        foreach (FightableCharacter fighter in Roster.Fighters)
+        {
+            if (fighter is Monster monster && monster.IsAlive() && monster.faction == faction)
+                return monster;
+        }
+        return null;
+    }
 }

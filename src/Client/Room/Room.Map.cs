@@ -19,10 +19,20 @@ public partial class Room
         return opponent?.Transform ?? FindNextCommand(self.Transform.Position)?.Transform;
     }
 
-    private RoomCommandHandler? FindNextCommand(Vector3 place) =>
-        Configuration
-            .roomCommandHandlers.Where(handler => handler is { isFinished: false, canBeMapIndicated: true })
-            .MinBy(handler => (handler.Transform.Position - place).SqrMagnitude);
+    /// <summary>The nearest command that still has something to bring.</summary>
+    private RoomCommandHandler? FindNextCommand(Vector3 place)
+    {
+        RoomCommandHandler? nearest = null;
+        float least = float.PositiveInfinity;
+        foreach (RoomCommandHandler handler in Configuration.roomCommandHandlers)
+        {
+            float distance = (handler.Transform.Position - place).SqrMagnitude;
+            if (handler is not { isFinished: false, canBeMapIndicated: true } || distance >= least)
+                continue;
+            (nearest, least) = (handler, distance);
+        }
+        return nearest;
+    }
 
     private void ShowIndicator()
     {

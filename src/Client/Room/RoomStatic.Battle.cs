@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Collision;
 using Lockstep.Math;
 using Lua;
 
@@ -124,5 +125,23 @@ public static partial class RoomStatic
     public static void ResetPlayerState(int playerID) => Room.current?.ResetPlayerState(playerID);
 
     /// <summary>Every tree of the scene takes its own rows.</summary>
-    public static void LoadCreatureCards(TableHandle lt, FunctionHandle? cb) => CommonExtern.SafeCall(cb);
+    public static void LoadCreatureCards(TableHandle lt, FunctionHandle? cb)
+    {
+        CreatureCardSpawner[] trees = World.Current.FindAll<CreatureCardSpawner>();
+        int left = trees.Length;
+        if (left == 0)
+            CommonExtern.SafeCall(cb);
+        foreach (CreatureCardSpawner tree in trees)
+            tree.Execute(lt, OnDone);
+
+        void OnDone()
+        {
+            if (--left > 0)
+                return;
+            // Bodies came and went with the creatures.
+            KvPhysicsManager.instance.Clear();
+            KvPhysicsManager.instance.Init();
+            CommonExtern.SafeCall(cb);
+        }
+    }
 }

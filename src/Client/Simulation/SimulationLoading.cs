@@ -11,6 +11,12 @@ public static class SimulationLoading
     /// <param name="use">Is done before the next step.</param>
     public static void Load(string name, Action<Action<SceneObject?>> load, Action<SceneObject?> use)
     {
+        // Nobody loads what has no name, nor says so.
+        if (name == "")
+        {
+            use(null);
+            return;
+        }
         // Before a stage begins nobody counts requests.
         LockstepManager? waiting = LockstepManager.Instance is { isStarted: true } loop ? loop : null;
         waiting?.IsPaused = true;

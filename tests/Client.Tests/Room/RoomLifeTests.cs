@@ -109,6 +109,24 @@ public class RoomLifeTests()
     }
 
     [Fact]
+    public void A_player_returns_to_how_it_was_saved()
+    {
+        Player player = Join(1);
+        player.playerData.maxHP = 200;
+        player.curHP = 50;
+        player.transform3D.position = new(2, 0, 3);
+        player.InputManager.OnBattleKeyLocal(BattleKeyType.Attack, BattleKeyState.KeyDown);
+        Run("RoomStatic.SavePlayerState(1) RoomStatic.SavePlayerState(9)");
+
+        player.curHP = 200;
+        player.transform3D.position = default;
+        player.InputManager.ClearBattleKeys();
+        Run("RoomStatic.ResetPlayerState(1) RoomStatic.ResetPlayerState(9)");
+        Assert.Equal((50, 3f), (player.curHP, player.transform3D.position.z.ToFloat()));
+        Assert.True(player.InputManager.IsBattleKeyDown(BattleKeyType.Attack));
+    }
+
+    [Fact]
     public void Without_a_win_camera_the_stage_goes_on_at_once()
     {
         Run("RoomStatic.PlayWinCamera(function() seen = true end)");

@@ -62,6 +62,7 @@ public sealed class GladeTests : WorldTest
         Play(_ => RoomStatic.status.isBattleEnded, longest: 200f);
         World.Run(seconds: 0.5f);
         Assert.Equal("Win", Self.GetCurrentStateName());
+        Assert.True(Self.SceneObject.GetComponentInChildren<ClipPlayer>()!.IsPlaying("Win"));
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);

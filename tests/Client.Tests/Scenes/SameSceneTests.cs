@@ -37,10 +37,11 @@ public class SameSceneTests
     [Theory]
     [InlineData("Arena")]
     [InlineData("Lockstep")]
+    [InlineData("Glade")]
     public async Task Everything_ends_at_the_same_place(string scene)
     {
         string[] dumps = await Task.WhenAll(Play(scene), Play(scene));
-        Assert.Contains("\nKnight/Hips ", dumps[0]);
+        Assert.Contains("/Hips ", dumps[0]);
         Assert.Equal(dumps[0], dumps[1]);
     }
 

@@ -130,8 +130,11 @@ public partial class FactionManager
 
     private List<FightableCharacter> Keep(Predicate<FightableCharacter>? filter)
     {
-        if (filter != null)
-            candidates.RemoveAll(other => !filter(other));
+        for (int i = candidates.Count - 1; i >= 0 && filter != null; i--)
+        {
+            if (!filter(candidates[i]))
+                candidates.RemoveAt(i);
+        }
         return candidates;
     }
 }

@@ -9,7 +9,10 @@ public class StageSigns : Component
     public ProgressBar? health;
     public Label? wave;
 
-    /// <summary>Seen when the last wave is beaten.</summary>
+    /// <summary>All that is seen until the last wave is beaten.</summary>
+    public SceneObject? play;
+
+    /// <summary>Seen from then on.</summary>
     public SceneObject? victory;
 
     /// <summary>For a monster's head.</summary>
@@ -28,6 +31,7 @@ public class StageSigns : Component
                 Show(fighter);
         }
         wave?.Text = $"Wave {waves?.Number} of {waves?.waves.Length}      {monsters} left";
+        play?.SetActive(!RoomStatic.status.isBattleEnded);
         victory?.SetActive(RoomStatic.status.isBattleEnded);
     }
 

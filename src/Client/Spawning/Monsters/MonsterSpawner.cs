@@ -130,11 +130,11 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     {
         if (points.Take(spawnRoot.OrNone() ?? Transform, info.randomPos) is not { } point)
             return false;
-        SceneObject? item = World
-            .Pools.Find(PoolKey.MONSTER)
-            ?.Spawn(template, point.position.ToVector3(), point.rotation.ToQuaternion());
+        SpawnPool? pool = World.Pools.Find(PoolKey.MONSTER);
+        SceneObject? item = pool?.Spawn(template, point.position.ToVector3(), point.rotation.ToQuaternion());
         if (item == null || FindMonster(item) is not { } monster)
         {
+            pool?.Despawn(item);
             Log.Error($"[{template.Name}] makes no monster");
             return false;
         }
