@@ -27,7 +27,8 @@ public class RangeRoom : SoloRoom
 
     public override void OnFixedUpdate()
     {
-        if (isShowing && steps % StepsBetweenShots == 0)
+        // The first step only lets everybody stand there.
+        if (isShowing && steps % StepsBetweenShots == 1)
             wanted = shots[steps / StepsBetweenShots % shots.Length];
         steps++;
         if (wanted != "")

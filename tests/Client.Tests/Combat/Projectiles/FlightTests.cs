@@ -165,6 +165,26 @@ public class FlightTests : ProjectileTest
     }
 
     [Fact]
+    public void The_last_hit_of_a_projectile_may_take_all_away()
+    {
+        Player archer = Add(Self);
+        Player[] victims = [Add(2, z: 0.4f), Add(3, x: 0.3f), Add(4, x: -0.3f)];
+        Begin();
+        SceneObject arrow = Shell(
+            """ "duration": 0.05, "attackInfos": [{ "endTime": 9, "boxSize": [1, 1, 1], "attackLockedOpponentOnce": false }] """
+        );
+        // Each arrow hits one in each step, and at its end all who are left.
+        victims[2].onAttacked += _ => archer.ClearProjectiles();
+        Projectile[] first = [Launch(arrow, archer), Launch(arrow, archer)];
+        Step(3);
+        Assert.Equal((80, 80, 80), (victims[0].curHP, victims[1].curHP, victims[2].curHP));
+        Assert.Empty(Flying);
+        Assert.Equal(first.ToHashSet(), [Launch(arrow, archer), Launch(arrow, archer)]);
+        Step();
+        Assert.Equal(2, Flying.Count);
+    }
+
+    [Fact]
     public void Projectiles_fly_without_allocating()
     {
         Player archer = Add(Self);
