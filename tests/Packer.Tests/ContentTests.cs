@@ -2,7 +2,7 @@ using Engine;
 
 public class ContentTests : IDisposable
 {
-    private static readonly string Packs = Path.Combine(AppContext.BaseDirectory, "packs");
+    private static readonly string Packs = Path.Combine(AppContext.BaseDirectory, "android");
 
     private readonly World world = new();
     private readonly List<string> complaints = [];

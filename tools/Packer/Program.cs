@@ -12,7 +12,7 @@ string content = args[0];
 try
 {
     var packing = new Packing(args[1], converters);
-    packing.Run(FilesIn(content).Concat(generators.SelectMany(GeneratedBy)));
+    packing.Run(Holders.Gather([.. FilesIn(content)]).Concat(generators.SelectMany(GeneratedBy)));
     if (packing.Written.Count > 0)
         Console.WriteLine($"{packing.Written.Count} packs written");
     return 0;

@@ -59,7 +59,8 @@ public class GameManager : Component
 
     public void EnableGUIAudioListener(bool enabled) { }
 
-    public void OnResourceInited() { }
+    /// <summary>All that the game can't do without is loaded: the scripts take over.</summary>
+    public void OnResourceInited() => GameConfig.Load(StartScripts);
 
     public void OnLogout() => ResourceManager.Instance.OnLogout();
 
@@ -67,6 +68,15 @@ public class GameManager : Component
     {
         if (RoomStatic.IsInBattleRoom())
             Messenger.Broadcast(MessengerEvents.ON_EVENT_EXECUTE, handler.name);
+    }
+
+    private void StartScripts()
+    {
+        if (!mainSettings.runLua)
+            return;
+        LuaManager scripts = LuaManager.Launch();
+        scripts.DoFile("GameMain.lua");
+        scripts.CallFunction("GameMain.OnInitOK", mainSettings.testScene);
     }
 
     protected override void OnCreated() => Living<GameManager>.Instance = this;

@@ -26,6 +26,9 @@ public partial class LockstepManager : Component, IRandomDump
     private DebugFile? recording;
     private int pauseCnt;
 
+    /// <summary>Counts the stages that are over.</summary>
+    internal int stage { get; private set; }
+
     /// <summary>Whether what happens now happens on every client of the room.</summary>
     public static bool IsInStep { get; private set; }
 
@@ -176,6 +179,7 @@ public partial class LockstepManager : Component, IRandomDump
         UtilEx.ResetRandom();
         isStarted = running = false;
         pauseCnt = 0;
+        stage++;
         relay.Leave();
         frames.Clear();
         allFrames.ForEach(RelayLink.Release);

@@ -1,5 +1,4 @@
 using Engine;
-using Lockstep;
 
 /// <summary>
 /// Loads what the simulation waits for: no step runs until it is there, so that what comes of it comes in the same step on
@@ -11,15 +10,12 @@ public static class SimulationLoading
     /// <param name="use">Is done before the next step.</param>
     public static void Load(string name, Action<Action<SceneObject?>> load, Action<SceneObject?> use)
     {
-        // Nobody loads what has no name, nor says so.
-        if (name == "")
+        if (string.IsNullOrEmpty(name))
         {
             use(null);
             return;
         }
-        // Before a stage begins nobody counts requests.
-        LockstepManager? waiting = LockstepManager.Instance is { isStarted: true } loop ? loop : null;
-        waiting?.IsPaused = true;
+        var pause = new SimulationPause();
         bool isReady = false;
         bool hadToWait = false;
         load(template =>
@@ -27,15 +23,9 @@ public static class SimulationLoading
             isReady = true;
             if (hadToWait)
                 Log.Warning($"The simulation had to wait for [{name}], which should have been preloaded");
-            try
-            {
+            using (pause)
                 use(template);
-            }
-            finally
-            {
-                waiting.OrNone()?.IsPaused = false;
-            }
         });
-        hadToWait = waiting != null && !isReady;
+        hadToWait = pause.Counts && !isReady;
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class Assets
     private readonly Dictionary<Type, Kind> kinds = [];
     private readonly Dictionary<string, Kind> kindsByName = [];
     private readonly Dictionary<(string Kind, string Name), AssetFile> files = [];
+    private readonly Dictionary<string, Pack> packs = [];
 
     internal Assets(World world)
     {
@@ -57,8 +58,25 @@ public sealed partial class Assets
 
     public void Add(Pack pack)
     {
+        packs[pack.Path] = pack;
         foreach (AssetFile file in pack.Files)
             files[(file.Kind, file.Name)] = file;
+    }
+
+    /// <summary>
+    /// Adds a pack that was loaded as a whole. If it is known already, the known one takes over its bytes and keeps the assets
+    /// that were made of it.
+    /// </summary>
+    /// <returns>The pack that is known from now on.</returns>
+    public Pack AddLoaded(Pack loaded)
+    {
+        if (packs.TryGetValue(loaded.Path, out Pack? known) && known.Stamp == loaded.Stamp)
+        {
+            known.TakeContent(loaded);
+            return known;
+        }
+        Add(loaded);
+        return loaded;
     }
 
     /// <summary>
@@ -66,6 +84,7 @@ public sealed partial class Assets
     /// </summary>
     public void Remove(Pack pack, bool destroyLoaded = false)
     {
+        packs.Remove(pack.Path);
         foreach (AssetFile file in pack.Files)
         {
             if (files.GetValueOrDefault((file.Kind, file.Name)) == file)

@@ -20,7 +20,8 @@ public sealed class Pack
     private const int HeaderLength = 4 + 4 + 8 + 4 + 8;
     private const int LongestTable = 64 << 20;
 
-    private readonly byte[]? content;
+    /// <summary>The whole file while it is loaded; otherwise each asset is read from the disk.</summary>
+    private byte[]? content;
 
     private Pack(string path, string stamp, IReadOnlyList<PackEntry> entries, byte[]? content)
     {
@@ -86,12 +87,18 @@ public sealed class Pack
         File.Move(draft, path, overwrite: true);
     }
 
+    /// <summary>Frees the file's bytes. Assets that were made of them stay, and others are read from the disk again.</summary>
+    public void Unload() => content = null;
+
+    /// <summary>Takes over the bytes of the same file, loaded again.</summary>
+    internal void TakeContent(Pack other) => content = other.content;
+
     internal byte[] Read(PackEntry entry)
     {
         byte[] bytes;
-        if (content != null)
+        if (content is { } loaded)
         {
-            bytes = content.AsSpan((int)entry.Offset, entry.Length).ToArray();
+            bytes = loaded.AsSpan((int)entry.Offset, entry.Length).ToArray();
         }
         else
         {

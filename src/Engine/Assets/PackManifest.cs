@@ -32,6 +32,23 @@ public sealed class PackManifest(string name, IReadOnlyDictionary<string, string
         }
     }
 
+    /// <summary>The manifest in a pack that bears its folder's name.</summary>
+    /// <exception cref="InvalidDataException">There is none, or it is damaged.</exception>
+    public static PackManifest Of(Pack pack)
+    {
+        AssetFile file =
+            pack.Files.FirstOrDefault(static file => file.Name == AssetName)
+            ?? throw new InvalidDataException($"{pack} holds no {AssetName}");
+        try
+        {
+            return Read(file);
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException($"{file} can't be used: {exception.Message}", exception);
+        }
+    }
+
     public static PackManifest Read(AssetFile file) =>
         new(file.Name, JsonSerializer.Deserialize<Dictionary<string, string[]>>(file.ReadBytes())!);
 

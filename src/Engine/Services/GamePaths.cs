@@ -6,7 +6,7 @@ namespace Engine;
 public sealed record GamePaths(string Program, string Personal)
 {
     /// <summary>The packs that came with the game.</summary>
-    public string Content => Path.Combine(Program, "packs");
+    public string Content => Path.Combine(Program, "android");
 
     /// <summary>What the game stores and downloads. An update may empty it.</summary>
     public string PersistentData => Path.Combine(Personal, "data");

@@ -100,6 +100,8 @@ internal sealed class DataReader(ReferenceFinder findReference)
 
     private object ReadItems(JsonElement json, DataType type)
     {
+        if (json.ValueKind == JsonValueKind.String && type.Type == typeof(byte[]))
+            return json.TryGetBytesFromBase64(out byte[]? bytes) ? bytes : throw Expected("bytes as Base64", json);
         if (json.ValueKind != JsonValueKind.Array)
             throw Expected($"a list of {type.Element!.Type.Name}", json);
         var items = Array.CreateInstance(type.Element!.Type, json.GetArrayLength());

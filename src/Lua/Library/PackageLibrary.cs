@@ -21,6 +21,9 @@ internal static class PackageLibrary
 
         preload["bit"] = new HostFunction("bit", BitLibrary.Load);
         preload["cjson"] = new HostFunction("cjson", JsonLibrary.Load);
+        preload["lpeg"] = new HostFunction("lpeg", PegLibrary.Load);
+        preload["socket.core"] = new HostFunction("socket.core", NetworkLibrary.LoadSocket);
+        preload["mime.core"] = new HostFunction("mime.core", NetworkLibrary.LoadMime);
         preload["cjson.safe"] = new HostFunction("cjson.safe", JsonLibrary.LoadSafe);
     }
 

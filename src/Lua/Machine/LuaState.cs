@@ -148,6 +148,7 @@ public sealed partial class LuaState
             LuaTable table => table.Metatable,
             LuaString => StringMetatable,
             Proxy proxy => proxy.Metatable,
+            PegPattern pattern => pattern.Metatable,
             null or string or LuaFunction or LuaThread => null,
             var host => HostMetatable?.Invoke(host),
         };

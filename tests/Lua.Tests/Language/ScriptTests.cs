@@ -17,6 +17,7 @@ public class ScriptTests
     [InlineData("errors")]
     [InlineData("library")]
     [InlineData("beyond")]
+    [InlineData("patterns")]
     public void Scripts_give_what_they_must(string name)
     {
         var state = new LuaState();

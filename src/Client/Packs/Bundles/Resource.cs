@@ -1,15 +1,128 @@
+using Engine;
+
 namespace KvPackSystem;
 
 /// <summary>Something out of the packs that was asked for.</summary>
 public class Resource : ABFile
 {
-    public ResourceType type { get; }
+    private readonly List<ABDependency> dependencies = [];
+    private Action<Resource>? loadCompleteHandlers;
+    private bool isKnown;
 
-    public Resource(string name, ResourceType type)
+    public Resource(string name, ResourceType type, Action<Resource>? callback = null)
     {
         resName = name;
         this.type = type;
+        loadCompleteHandlers = callback;
+        abName = ResourcePathUtil.GetResAssetBundleName(this);
+        abPath = ResourcePathUtil.GetMainResFullPath(this);
     }
 
-    public float LoadProgress() => GetProgress();
+    public ResourceType type { get; }
+
+    /// <summary>The scene that a <see cref="SceneResource"/> has loaded.</summary>
+    public Scene? scene { get; protected set; }
+
+    /// <summary>How many of those that it needs aren't there yet.</summary>
+    public int loadingDepCount { get; private set; }
+
+    public override EngineObject? mainObject
+    {
+        get => isKnown ? FindKnown() : base.mainObject;
+        set => base.mainObject = value;
+    }
+
+    /// <summary>Somebody who comes late is answered before the call returns.</summary>
+    public void AddLoadCompleteHandler(Action<Resource>? callback)
+    {
+        if (callback == null)
+            return;
+        loadCompleteHandlers += callback;
+        if (loadCompleted)
+            LoadComplete();
+    }
+
+    public void AddDependency(ABDependency dependency)
+    {
+        dependencies.Add(dependency);
+        dependency.AddResource(this);
+        if (!dependency.loadCompleted)
+            loadingDepCount++;
+        ResourceManager.Trace?.Invoke(
+            $"AddDependency: loadingDepCount {loadingDepCount} {abName} depName: {dependency.abName}"
+        );
+    }
+
+    public void DepLoadCompleted(ABFile dependency)
+    {
+        loadingDepCount = Math.Max(0, loadingDepCount - 1);
+        ResourceManager.Trace?.Invoke(
+            $"DepLoadCompleted: loadingDepCount {loadingDepCount} {abName} depName {dependency.abName}"
+        );
+        CheckLoadCompleted();
+    }
+
+    public override void LoadABCompleted()
+    {
+        base.LoadABCompleted();
+        ResourceManager.Trace?.Invoke($"LoadABCompleted: loadingDepCount {loadingDepCount} {abName}");
+        CheckLoadCompleted();
+    }
+
+    public virtual void CheckLoadCompleted()
+    {
+        if (loadingDepCount == 0 && loadABCompleted && !loadCompleted)
+            LoadComplete();
+    }
+
+    /// <summary>Answers all who wait, each once.</summary>
+    public void LoadComplete()
+    {
+        isLoading = false;
+        loadCompleted = true;
+        ResourceManager.Trace?.Invoke($"LoadComplete {this}");
+        Action<Resource>? waiting = loadCompleteHandlers;
+        loadCompleteHandlers = null;
+        Guard.Tell(waiting, this);
+    }
+
+    /// <summary>From 0 to 1: half of it is the file itself, half what that needs.</summary>
+    public float LoadProgress()
+    {
+        if (loadCompleted)
+            return 1f;
+        float needed =
+            dependencies.Count == 0 ? 0f : dependencies.Average(static dependency => dependency.GetProgress());
+        return (GetProgress() + needed) / 2f;
+    }
+
+    /// <summary>Who still waits for it is answered, with nothing.</summary>
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (ABDependency dependency in dependencies)
+        {
+            dependency.Release();
+            dependency.RemoveResource(this);
+        }
+        dependencies.Clear();
+        loadingDepCount = 0;
+        Action<Resource>? waiting = loadCompleteHandlers;
+        loadCompleteHandlers = null;
+        Guard.Tell(waiting, this);
+    }
+
+    public override string ToString() => $"{base.ToString()} resType:{type}";
+
+    /// <summary>Has no file of its own: it lies in one with others, or was made while the game runs.</summary>
+    internal void UseKnown()
+    {
+        isKnown = true;
+        LoadABCompleted();
+    }
+
+    private EngineObject? FindKnown() =>
+        type is ResourceType.Config or ResourceType.Lua
+            ? World.Current.Assets.Find<DataAsset>(resName)
+            : World.Current.Assets.Find<SceneObject>(resName);
 }

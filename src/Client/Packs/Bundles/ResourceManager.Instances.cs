@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace KvPackSystem;
@@ -5,11 +6,29 @@ namespace KvPackSystem;
 // New objects out of templates.
 public partial class ResourceManager
 {
-    public Resource? LoadUI(string name, Action<SceneObject?>? callback) =>
-        LoadInstance(name, ResourceType.UI, callback);
+    private const string GrayShader = "Unlit/Transparent Colored Gray";
+    private const string AtlasHome = "RuntimeAtlases";
 
-    public Resource? PreloadUI(string name, Action<Resource, SceneObject?>? callback) =>
-        LoadResource(name, ResourceType.UI, resource => callback?.Invoke(resource, CreateGameObject(resource)));
+    /// <summary>What each object was made of.</summary>
+    private readonly ConditionalWeakTable<SceneObject, Resource> origins = [];
+    private readonly Dictionary<string, SceneObject> runtimeAtlases = [];
+
+    public Resource? LoadUI(string name, Action<SceneObject?>? callback) =>
+        PreloadUI(name, (_, made) => callback?.Invoke(made));
+
+    public Resource? PreloadUI(string name, Action<Resource, SceneObject?>? callback)
+    {
+        float start = World.Clock.RealTime;
+        return LoadResource(
+            name,
+            ResourceType.UI,
+            resource =>
+            {
+                Trace?.Invoke($"----- LoadUI {name},{World.Clock.RealTime - start}");
+                callback?.Invoke(resource, CreateGameObject(resource));
+            }
+        );
+    }
 
     public Resource? LoadUIEquipment(string name, Action<SceneObject?>? callback) =>
         LoadInstance(name, ResourceType.UIEquipment, callback);
@@ -22,6 +41,8 @@ public partial class ResourceManager
         SceneObject? made = resource.GetObject();
         if (made == null)
             Log.Error($"-----ResourceManger.CreateGameObject Failed to load resourceName: {resource.resName}");
+        else
+            origins.TryAdd(made, resource);
         return made;
     }
 
@@ -29,15 +50,95 @@ public partial class ResourceManager
     /// <param name="force">Destroys the object, too.</param>
     public void Unload(SceneObject? obj, bool force)
     {
+        if (obj == null)
+            return;
+        if (origins.TryGetValue(obj, out Resource? resource))
+        {
+            resource.Release(obj);
+            origins.Remove(obj);
+            Log.Info($"-----ResourceManger.Unload resourceName:{resource.resName}");
+        }
         if (force)
-            obj?.Destroy();
+            obj.Destroy();
     }
 
     /// <summary>A grey copy of an atlas, made once for each name.</summary>
-    public void CreateRuntimeAtlas(string atlasName, string rawAtlasName, Action<SceneObject?>? cb) => cb?.Invoke(null);
+    /// <param name="callback">Gets nothing where there is no such atlas.</param>
+    public void CreateRuntimeAtlas(string atlasName, string rawAtlasName, Action<SceneObject?>? callback)
+    {
+        if (FindRuntimeAtlas(atlasName) is { } known)
+            callback?.Invoke(known);
+        else
+            LoadAtlas(
+                rawAtlasName,
+                template =>
+                    callback?.Invoke(
+                        FindRuntimeAtlas(atlasName)
+                            ?? (template?.GetComponent<Atlas>() is { } raw ? MakeGray(atlasName, raw) : null)
+                    )
+            );
+    }
 
-    public void ClearRuntimeAtlases() { }
+    public void ClearRuntimeAtlases()
+    {
+        foreach (SceneObject atlas in runtimeAtlases.Values)
+            atlas.Destroy();
+        runtimeAtlases.Clear();
+    }
+
+    /// <summary>Makes a character for the room's scene, out of the pool for such if that has one.</summary>
+    /// <param name="ignoreCache">Scripts pass it; a loaded template is used in any case.</param>
+    public void CreateCharacter(int playerID, string name, bool ignoreCache, Action<SceneObject?>? callback) =>
+        LoadCharacter(
+            name,
+            (SceneObject? template) =>
+            {
+                SceneObject? pooled = World
+                    .Pools.Find(PoolKey.CREATURE)
+                    ?.Spawn(template, Vector3.Zero, Quaternion.Identity);
+                CreateCharacter(null, pooled ?? template, pooled != null, callback, playerID, name);
+            }
+        );
+
+    /// <param name="resource">What to make it of; without one, a copy of the template is made.</param>
+    /// <param name="isPoolObj">The object is one that can be used as it is.</param>
+    public void CreateCharacter(
+        Resource? resource,
+        SceneObject? template,
+        bool isPoolObj,
+        Action<SceneObject?>? callback,
+        int playerID,
+        string name
+    )
+    {
+        SceneObject? made =
+            isPoolObj ? template
+            : resource != null ? CreateGameObject(resource)
+            : template.OrNone()?.Copy();
+        if (made != null)
+        {
+            made.Name = $"{name}({playerID})";
+            RoomStatic.AttachToScene(made);
+        }
+        callback?.Invoke(made);
+    }
 
     private Resource? LoadInstance(string name, ResourceType type, Action<SceneObject?>? callback) =>
         LoadResource(name, type, resource => callback?.Invoke(CreateGameObject(resource)));
+
+    private SceneObject? FindRuntimeAtlas(string name) => runtimeAtlases.GetValueOrDefault(name).OrNone();
+
+    private SceneObject MakeGray(string name, Atlas raw)
+    {
+        var made = new SceneObject(name);
+        runtimeAtlases[name] = made;
+        RoomStatic.AttachToScene(made, AtlasHome);
+        Atlas gray = made.AddComponent<Atlas>();
+        gray.Material = raw.SpriteMaterial.Copy();
+        gray.Material.Shader = World.Assets.Find<Shader>(GrayShader)!;
+        gray.Sprites = raw.Sprites;
+        gray.PixelSize = raw.PixelSize;
+        gray.Replacement = raw.Replacement;
+        return made;
+    }
 }

@@ -1,15 +1,46 @@
-using Lua;
+using Engine;
 
 namespace KvPackSystem;
 
 // Scenes, which take with them what only they needed.
 public partial class ResourceManager
 {
-    public Resource? LoadScene(string sceneName, FunctionHandle? callback) => null;
+    /// <summary>Adds a scene to those that are loaded.</summary>
+    public Resource? LoadScene(string sceneName, Action<Resource>? callback)
+    {
+        float start = World.Clock.RealTime;
+        return LoadResource(
+            sceneName,
+            ResourceType.Scene,
+            resource =>
+            {
+                bool isLoaded = resource is SceneResource { SceneLoadComplete: true };
+                float seconds = World.Clock.RealTime - start;
+                Log.Info($"----- LoadScene{sceneName}, useTime:{seconds}, isloaded:{isLoaded}");
+                callback?.Invoke(resource);
+            }
+        );
+    }
 
-    public void ClearScene(Resource? resource) { }
+    /// <summary>Leaves a scene. Templates are loaded anew from now on, except for global effects.</summary>
+    public void ClearScene(Resource? resource)
+    {
+        if (resource?.scene is { IsLoaded: true } scene)
+            World.Unload(scene);
+        templates.Clear();
+        if (resource != null)
+            resLoader.ClearScene(resource);
+        ClearRuntimeAtlases();
+        UnloadUnusedAssets();
+    }
 
+    /// <summary>From 0 to 1.</summary>
     public float LoadProgress(Resource? resource) => resource?.LoadProgress() ?? 0f;
 
-    public void UnloadUnusedAssets() { }
+    /// <summary>Frees the memory of what nobody uses any more.</summary>
+    public void UnloadUnusedAssets()
+    {
+        LuaManager.Instance?.LuaGC();
+        GC.Collect();
+    }
 }

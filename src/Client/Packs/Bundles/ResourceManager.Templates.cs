@@ -5,6 +5,23 @@ namespace KvPackSystem;
 // Templates by their kind, and the resources behind them for those who want to hold these.
 public partial class ResourceManager
 {
+    private readonly TemplateCache templates = new();
+
+    /// <summary>These stay when the scene changes.</summary>
+    private readonly TemplateCache globalTemplates = new();
+
+    /// <summary>Brings the template itself. One that has to be loaded first holds up the simulation until it is there.</summary>
+    /// <returns>Null when the answer has come already.</returns>
+    public Resource? LoadResourceGameObject(string name, ResourceType type, Action<SceneObject?>? callback)
+    {
+        if (string.IsNullOrEmpty(name))
+            return null;
+        if ((globalTemplates.Find(type, name) ?? templates.Find(type, name)) is not { } known)
+            return LoadTemplate(name, type, callback);
+        callback?.Invoke(known);
+        return null;
+    }
+
     public Resource? LoadCommon(string name, Action<SceneObject?>? callback) =>
         LoadResourceGameObject(name, ResourceType.Common, callback);
 
@@ -55,5 +72,29 @@ public partial class ResourceManager
         LoadResourceGameObject(name, ResourceType.Effect, callback);
 
     /// <summary>An effect that stays loaded when the scene changes.</summary>
-    public Resource? LoadGlobalEffect(string name, Action<SceneObject?>? callback) => LoadEffect(name, callback);
+    public Resource? LoadGlobalEffect(string name, Action<SceneObject?>? callback) =>
+        LoadEffect(
+            name,
+            template =>
+            {
+                globalTemplates.Add(ResourceType.Effect, name, template);
+                callback?.Invoke(template);
+            }
+        );
+
+    private Resource? LoadTemplate(string name, ResourceType type, Action<SceneObject?>? callback)
+    {
+        var pause = new SimulationPause();
+        return LoadResource(
+            name,
+            type,
+            resource =>
+            {
+                pause.Dispose();
+                var template = resource.mainObject as SceneObject;
+                templates.Add(type, name, template);
+                callback?.Invoke(template);
+            }
+        );
+    }
 }

@@ -18,23 +18,23 @@ public sealed partial class ResourceManager : Component
 
     public static bool isValid => Living<ResourceManager>.Instance != null;
 
-    public Resource? LoadResource(string name, ResourceType type, Action<Resource>? callback)
+    /// <summary>Writes down each step of loading.</summary>
+    [NotData]
+    public bool EnableLog { get; set; }
+
+    /// <summary>Takes a line about loading; null while nobody wants any.</summary>
+    internal static Action<string>? Trace => Living<ResourceManager>.Instance is { EnableLog: true } ? Log.Info : null;
+
+    internal ResourceLoader resLoader { get; private set; } = null!;
+
+    /// <returns>The record of the request; null for an empty name, about which nobody hears.</returns>
+    public Resource? LoadResource(string name, ResourceType type, Action<Resource>? callback) =>
+        resLoader.LoadResource(name, type, callback);
+
+    protected override void OnCreated()
     {
-        if (string.IsNullOrEmpty(name))
-            return null;
-        var resource = new Resource(name, type)
-        {
-            mainObject = World.Assets.Find<SceneObject>(name),
-            loadABCompleted = true,
-            loadCompleted = true,
-        };
-        callback?.Invoke(resource);
-        return resource;
+        SceneObject.KeepAcrossScenes();
+        Living<ResourceManager>.Instance = this;
+        resLoader = SceneObject.AddComponent<ResourceLoader>();
     }
-
-    /// <summary>Brings the template itself.</summary>
-    public Resource? LoadResourceGameObject(string name, ResourceType type, Action<SceneObject?>? callback) =>
-        LoadResource(name, type, resource => callback?.Invoke(resource.mainObject as SceneObject));
-
-    protected override void OnCreated() => Living<ResourceManager>.Instance = this;
 }

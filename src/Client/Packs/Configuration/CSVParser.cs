@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lua;
 
 namespace KvPackSystem;
 
@@ -8,6 +9,9 @@ namespace KvPackSystem;
 /// </summary>
 public static class CSVParser
 {
+    /// <summary>Begins the name of a column that tells how others are to be read: "__types:id-str;level-int".</summary>
+    private const string TypesMark = "__types:";
+
     private static readonly string[] lineEnds = ["\r\n", "\n\r", "\n", "\r"];
 
     /// <summary>An object for each row. Cells become numbers where they look like numbers.</summary>
@@ -17,17 +21,44 @@ public static class CSVParser
         string[] lines = text.Split(lineEnds, StringSplitOptions.None);
         List<string> columns = SplitCells(lines[0]);
         var rows = new JsonArray();
+        foreach (List<string> cells in RowsOf(lines))
+        {
+            var row = new JsonObject();
+            foreach ((string column, string cell) in columns.Zip(cells))
+                row[column] = asTexts ? cell : ToValue(cell);
+            rows.Add(row);
+        }
+        return rows;
+    }
+
+    /// <summary>A script's table of rows. Columns may tell how they are to be read; a cell that can't be read so is missing.</summary>
+    public static TableHandle ParseInLua(string text)
+    {
+        string[] lines = text.Split(lineEnds, StringSplitOptions.None);
+        List<string> columns = SplitCells(lines[0]);
+        Dictionary<string, string> types = TypesIn(columns);
+        TableHandle rows = UtilEx.NewLuaTable(lines.Length, 0);
+        foreach (List<string> cells in RowsOf(lines))
+        {
+            TableHandle row = UtilEx.NewLuaTable(columns.Count, 0);
+            foreach ((string column, string cell) in columns.Zip(cells))
+                row[column] = types.TryGetValue(column, out string? type) ? ToValue(cell, type) : ToValue(cell);
+            rows.Table.Append(row.Table);
+        }
+        return rows;
+    }
+
+    private static IEnumerable<List<string>> RowsOf(string[] lines)
+    {
         foreach (string line in lines.Skip(1))
         {
             List<string> cells = SplitCells(line);
             if (cells[0] == "")
                 continue;
-            var row = new JsonObject();
-            foreach ((string column, string cell) in columns.Zip(cells))
-                row[column] = asTexts ? cell.Trim('"') : ToValue(cell.Trim('"'));
-            rows.Add(row);
+            for (int i = 0; i < cells.Count; i++)
+                cells[i] = cells[i].Trim('"');
+            yield return cells;
         }
-        return rows;
     }
 
     /// <summary>A comma parts two cells when the number of quotes behind it is even.</summary>
@@ -48,14 +79,41 @@ public static class CSVParser
         return cells;
     }
 
-    private static object ToValue(string cell)
+    private static Dictionary<string, string> TypesIn(List<string> columns)
     {
-        if (int.TryParse(cell, CultureInfo.InvariantCulture, out int whole))
-            return (long)whole;
-        return
-            float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
-            && float.IsFinite(number)
-            ? (double)number
-            : cell;
+        var types = new Dictionary<string, string>();
+        foreach (
+            string column in columns.Where(static column => column.StartsWith(TypesMark, StringComparison.Ordinal))
+        )
+        {
+            foreach (string entry in column.Split(':')[1].Split(';'))
+            {
+                if (entry.Split('-') is not [var name, var type, ..])
+                    throw new FormatException($"\"{entry}\" names no type");
+                types[name] = type;
+            }
+        }
+        return types;
     }
+
+    private static object? ToValue(string cell, string type) =>
+        type switch
+        {
+            "int" => ToWhole(cell),
+            "float" => ToNumber(cell),
+            "str" => cell,
+            _ => null,
+        };
+
+    private static object ToValue(string cell) => ToWhole(cell) ?? ToNumber(cell) ?? cell;
+
+    private static object? ToWhole(string cell) =>
+        int.TryParse(cell, CultureInfo.InvariantCulture, out int whole) ? (long)whole : null;
+
+    /// <summary>Readers see the value of the single-precision number; words such as "NaN" are none.</summary>
+    private static object? ToNumber(string cell) =>
+        float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+        && float.IsFinite(number)
+            ? (double)number
+            : null;
 }

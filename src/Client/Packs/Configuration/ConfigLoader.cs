@@ -1,13 +1,51 @@
+using System.Text;
 using System.Text.Json;
 using Engine;
+using Lua;
 
 namespace KvPackSystem;
 
 /// <summary>The configuration files of the packs.</summary>
 public sealed class ConfigLoader : Component
 {
+    private const string Bundle = "config";
+    private const string LanguageOfTexts = "Localization";
+
+    private readonly Dictionary<string, TableHandle> configCSVLuaTableMap = [];
+    private readonly Dictionary<string, string> configHolderMap = [];
+    private byte[] localizationData = [];
+
+    /// <exception cref="InvalidOperationException">The game has not started, or is over.</exception>
     public static ConfigLoader Instance =>
         Living<ConfigLoader>.Instance ?? throw new InvalidOperationException("config loader is not started or deleted");
+
+    /// <summary>The files by their names. A scene that is opened without the game's start finds them all the same.</summary>
+    private Dictionary<string, string> Texts
+    {
+        get
+        {
+            if (configHolderMap.Count == 0 && World.Assets.Has<ConfigHolder>(Bundle))
+                Read(World.Assets.Find<ConfigHolder>(Bundle));
+            return configHolderMap;
+        }
+    }
+
+    /// <summary>Loads all files.</summary>
+    /// <param name="loaded">Isn't called when they can't be had.</param>
+    public void Init(Action? loaded)
+    {
+        float start = World.Clock.RealTime;
+        ResourceManager.Instance.LoadConfigBundle(
+            Bundle,
+            ResourceType.Config,
+            holder =>
+            {
+                Read(holder);
+                Log.Info($"----- ConfigLoader Init cost time：{World.Clock.RealTime - start}s");
+                loaded?.Invoke();
+            }
+        );
+    }
 
     /// <summary>Null, with a word in the log, for a file that is missing, broken or something else.</summary>
     public T? LoadJsonFile<T>(string fileName)
@@ -30,16 +68,70 @@ public sealed class ConfigLoader : Component
     public JsonArray LoadCSVFileInJson(string fileName, bool asTexts = false) =>
         CSVParser.ParseInJson(GetConfigFileContent(fileName), asTexts);
 
-    /// <summary>Empty when there is no such file, or a damaged one.</summary>
-    public string GetConfigFileContent(string fileName) =>
-        (World.Assets.Has<TextAsset>(fileName) ? World.Assets.Find<TextAsset>(fileName)?.Text : null) ?? "";
+    /// <summary>The same table each time; null when there is no such table.</summary>
+    public TableHandle? LoadCSVFileInLua(string fileName) => GetConfigCSVLuaTable(fileName);
 
-    /// <summary>Takes the texts of panels from a table with a column for each language.</summary>
-    public void LoadLocalization(string text) { }
+    /// <inheritdoc cref="GetConfigFileContent"/>
+    public string LoadTxtFile(string fileName) => GetConfigFileContent(fileName);
+
+    /// <inheritdoc cref="GetConfigFileContent"/>
+    public string LoadCSVFile(string fileName) => GetConfigFileContent(fileName);
+
+    /// <summary>Empty when there is no such file.</summary>
+    public string GetConfigFileContent(string fileName) =>
+        Texts.TryGetValue(fileName, out string? text) ? text
+        : World.Assets.Has<TextAsset>(fileName) ? World.Assets.Find<TextAsset>(fileName)!.Text
+        : "";
+
+    /// <inheritdoc cref="LoadCSVFileInLua"/>
+    public TableHandle? GetConfigCSVLuaTable(string fileName) => configCSVLuaTableMap.GetValueOrDefault(fileName);
+
+    /// <summary>Gives labels their texts, a line for each: <c>KEY = text</c>.</summary>
+    public void LoadLocalization(string text)
+    {
+        localizationData = Encoding.UTF8.GetBytes(text);
+        World.Localization.IsLoaded = false;
+        World.Localization.Source = LoadLocalizationFunc;
+        World.Localization.Language = LanguageOfTexts;
+    }
+
+    public byte[] LoadLocalizationFunc(string path) => localizationData;
+
+    /// <summary>Reads a file out of the project's folder while the game is being made; empty when it isn't there.</summary>
+    public static string LoadEditorMode(string configName, string extention)
+    {
+        string path = Path.Combine(ResourcePathUtil.ConfigPath, Path.Combine(configName.Split('.')) + "." + extention);
+        return configName != "" && File.Exists(path) ? File.ReadAllText(path) : "";
+    }
 
     protected override void OnCreated()
     {
         SceneObject.KeepAcrossScenes();
         Living<ConfigLoader>.Instance = this;
+    }
+
+    private void Read(ConfigHolder? holder)
+    {
+        foreach (ConfigFileInfo file in holder?.fileInfos ?? [])
+        {
+            string text = Encoding.UTF8.GetString(ConfigScrambling.Apply(file.content));
+            configHolderMap[file.fileName] = text;
+            if (file.fileType == ConfigFileType.Csv && LuaManager.Instance != null)
+                configCSVLuaTableMap[file.fileName] = MakeTable(file.fileName, text);
+        }
+    }
+
+    /// <summary>A damaged one is empty.</summary>
+    private static TableHandle MakeTable(string fileName, string text)
+    {
+        try
+        {
+            return CSVParser.ParseInLua(text);
+        }
+        catch (FormatException exception)
+        {
+            Log.Error($"config: {fileName} is incorrect! {exception.Message}");
+            return UtilEx.NewLuaTable(0, 0);
+        }
     }
 }

@@ -1,10 +1,56 @@
 using System.Security.Cryptography;
 
-/// <summary>Files and folders.</summary>
-public static class FilePathUtil
+/// <summary>Files and folders. Any thread may use them.</summary>
+public static partial class FilePathUtil
 {
+    public static string CombinePath(params string[] parts) => Path.Combine(parts);
+
     /// <summary>Makes a folder that isn't there.</summary>
     public static void CheckFolder(string path) => Directory.CreateDirectory(path);
+
+    public static void DeleteFile(string path)
+    {
+        if (File.Exists(path))
+            File.Delete(path);
+    }
+
+    /// <summary>Takes the place of a file that is there. Without a source nothing happens.</summary>
+    public static void MoveFile(string source, string destination)
+    {
+        if (!File.Exists(source))
+            return;
+        CheckFolderOf(destination);
+        File.Move(source, destination, overwrite: true);
+    }
+
+    /// <summary>False, with a word in the log, when there is no source.</summary>
+    public static bool CopyFile(string source, string destination, bool overwrite)
+    {
+        if (!File.Exists(source))
+        {
+            Engine.Log.Error($"FilePathUtil.CopyFile srcFile:{source} not exists");
+            return false;
+        }
+        CheckFolderOf(destination);
+        File.Copy(source, destination, overwrite);
+        return true;
+    }
+
+    /// <summary>Files that can't be written go as well.</summary>
+    public static void DeleteDirectory(string path)
+    {
+        if (!Directory.Exists(path))
+            return;
+        // What a link leads to isn't ours.
+        var options = new EnumerationOptions
+        {
+            RecurseSubdirectories = true,
+            AttributesToSkip = FileAttributes.ReparsePoint,
+        };
+        foreach (string file in Directory.EnumerateFiles(path, "*", options))
+            File.SetAttributes(file, FileAttributes.Normal);
+        Directory.Delete(path, recursive: true);
+    }
 
     public static void ClearDirectory(string path) => ClearDirectory(path, []);
 
@@ -34,6 +80,21 @@ public static class FilePathUtil
             CopyDirectory(folder, Path.Combine(destination, Path.GetFileName(folder)), copySubDirs, overwrite);
     }
 
+    public static void CopyDirectory(string source, string destination) =>
+        CopyDirectory(source, destination, dirFilter: null, containMetaFile: false);
+
+    /// <summary>Copies all files below a folder, over those that are there.</summary>
+    /// <param name="dirFilter">Leaves out paths that contain any of these.</param>
+    /// <param name="containMetaFile">Takes the editor's ".meta" files along.</param>
+    public static void CopyDirectory(string source, string destination, string[]? dirFilter, bool containMetaFile)
+    {
+        foreach (string file in Directory.GetFiles(source, "*", SearchOption.AllDirectories))
+        {
+            if (CheckFilter(file, dirFilter) && (containMetaFile || !file.Contains(MetaExtension)))
+                CopyFile(file, Path.Combine(destination, Path.GetRelativePath(source, file)), overwrite: true);
+        }
+    }
+
     /// <summary>In lower-case hexadecimal digits; empty for a file that isn't there.</summary>
     public static string GetFileMD5(string path)
     {
@@ -42,4 +103,14 @@ public static class FilePathUtil
         using FileStream file = File.OpenRead(path);
         return Convert.ToHexStringLower(MD5.HashData(file));
     }
+
+    /// <inheritdoc cref="GetFileMD5"/>
+    public static string MD5File(string path) => GetFileMD5(path);
+
+    public static long GetFileLen(string path) => new FileInfo(path).Length;
+
+    /// <summary>When it was made.</summary>
+    public static DateTime GetFileTime(string path) => File.GetCreationTime(path);
+
+    private static void CheckFolderOf(string file) => CheckFolder(Path.GetDirectoryName(Path.GetFullPath(file))!);
 }

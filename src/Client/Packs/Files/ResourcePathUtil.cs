@@ -1,17 +1,97 @@
 using Engine;
+using KvPackSystem;
 
-/// <summary>Where the game's files lie.</summary>
+/// <summary>Where the game's files lie, and which of two copies counts: the build's own, or the one that was fetched since.</summary>
 public static class ResourcePathUtil
 {
+    /// <summary>The editor's path of the settings.</summary>
+    public const string ResourceConfigFile = "Assets/Korvane/KvPackSystem/ResourceConfig.asset";
+
+    private const string Platform = "android";
+    private const string InsidePackage = "jar:file://";
+
+    private static readonly Dictionary<ResourceType, ResourceConfigData> resType2Config = [];
+
+    /// <summary>Where the editor has the sources of types whose files lie in several folders.</summary>
+    private static readonly Dictionary<string, string> resName2Path = [];
+
     /// <summary>What came with the build.</summary>
     public static string StreamingPath => World.Current.Paths.Program;
 
     /// <summary>What was fetched since.</summary>
     public static string PersistentPath => World.Current.Paths.PersistentData;
 
+    public static string ConfigPath => Path.Combine(FilePathUtil.ClientRootPath, "GameResource/Config");
+
+    /// <summary>Takes over which folder each type has. The last entry for a type counts.</summary>
+    public static void Init(ResourceConfig resourceConfig)
+    {
+        resType2Config.Clear();
+        foreach (ResourceConfigData data in resourceConfig.configs)
+            resType2Config[data.resType] = data;
+    }
+
+    /// <summary>Empty for a type without a folder of its own.</summary>
+    public static string GetResFolderName(ResourceType type) =>
+        resType2Config.GetValueOrDefault(type)?.bundleFolder ?? "";
+
+    /// <inheritdoc cref="GetResFolderName(ResourceType)"/>
+    public static string GetResFolderName(Resource resource) => GetResFolderName(resource.type);
+
+    public static string GetResAssetBundleName(Resource resource) =>
+        (resource.resName + AssetBundleConst.ABExt).Replace(' ', '_').ToLowerInvariant();
+
+    public static string GetMainResFullPath(Resource resource) =>
+        GetResFullPath(Path.Combine(GetResFolderName(resource), GetResAssetBundleName(resource)), resource);
+
+    /// <summary>What a resource needs lies in the same folder.</summary>
+    public static string GetDependencyPath(string bundleName, Resource resource) =>
+        GetResFullPath($"{GetResFolderName(resource)}/{bundleName}", resource);
+
+    public static string GetResFullPath(string path, Resource resource) => GetResFullPath(path, resource.type);
+
+    /// <inheritdoc cref="GetResPath"/>
+    public static string GetResFullPath(string path, ResourceType type) => CheckPath(GetResPath(path, type));
+
+    /// <summary>
+    /// The copy to load. One that was fetched counts only once the updater has found that the build brings nothing newer.
+    /// </summary>
+    public static string GetResPath(string path, ResourceType type)
+    {
+        string fetched = CheckLocalPathSeparator(Path.Combine(PersistentPath, Platform, path));
+        bool isBuildNewer = Living<ResourceUpdater>.Instance?.streamingVersionNewer ?? true;
+        return !isBuildNewer && File.Exists(fetched) ? fetched : Path.Combine(StreamingPath, Platform, path);
+    }
+
+    public static string CheckPath(string path) => OperatingSystem.IsAndroid() ? ToPackagePath(path) : path;
+
+    public static string CheckLocalPathSeparator(string path) =>
+        path.Replace('\\', Path.DirectorySeparatorChar).Replace('/', Path.DirectorySeparatorChar);
+
     /// <summary>A local path as the address of a file; an address stays as it is.</summary>
     public static string GetAbsoluteUri(string path) =>
         Uri.TryCreate(path, UriKind.Absolute, out Uri? uri)
             ? uri.AbsoluteUri
             : new Uri(Path.GetFullPath(path)).AbsoluteUri;
+
+    /// <summary>Where the editor has the source of a resource; empty when nobody knows.</summary>
+    public static string GetEditorModePath(Resource resource)
+    {
+        if (!resType2Config.TryGetValue(resource.type, out ResourceConfigData? data))
+            return "";
+        if (data.searchOption == SearchOption.TopDirectoryOnly)
+            return Path.Combine(data.path, resource.resName + Path.GetExtension(data.filters));
+        if (resName2Path.TryGetValue(resource.resName, out string? path))
+            return path;
+        Log.Warning($"no res name: {resource.resName} type {resource.type}");
+        return "";
+    }
+
+    /// <summary>The form in which files inside the application's package are opened.</summary>
+    public static string ToPackagePath(string path)
+    {
+        if (path.StartsWith(InsidePackage, StringComparison.Ordinal))
+            path = path[InsidePackage.Length..].Replace("!/assets", "!assets");
+        return path.Replace('\\', Path.DirectorySeparatorChar);
+    }
 }

@@ -10,7 +10,11 @@ public sealed class LuaManager : Component
     /// <summary>The manager's name in the registry.</summary>
     public const string Name = "LuaManager";
 
+    private const string OwnChunk = "LuaState";
+
+    private readonly LuaLoader loader = new();
     private Binder binder = null!;
+    private LuaReloader? luaReloader;
     private bool luaStarted;
 
     public static LuaManager? Instance => Living<LuaManager>.Instance;
@@ -23,6 +27,14 @@ public sealed class LuaManager : Component
         return scripts;
     }
 
+    /// <summary>Loads all scripts.</summary>
+    public void Init()
+    {
+        loader.Init();
+        if (Const.LuaReloaderEnabled)
+            luaReloader = new();
+    }
+
     /// <summary>Lets scripts run from now on.</summary>
     public void InitStart() => luaStarted = true;
 
@@ -31,7 +43,8 @@ public sealed class LuaManager : Component
     {
         if (!luaStarted)
             return;
-        byte[] source = ReadFile(filename) ?? throw new FileNotFoundException($"There is no script \"{filename}\"");
+        byte[] source =
+            loader.ReadFile(filename) ?? throw new FileNotFoundException($"There is no script \"{filename}\"");
         binder.State.Run(source, filename);
     }
 
@@ -46,6 +59,30 @@ public sealed class LuaManager : Component
         luaStarted ? binder.FindFunction(funcName)?.Call(args) : null;
 
     public TableHandle NewTable(int narr = 0, int nrec = 0) => binder.NewTable(narr, nrec);
+
+    /// <summary>Frees the memory of what scripts don't use any more.</summary>
+    public void LuaGC() => GC.Collect();
+
+    /// <summary>Loads the scripts again whose files were changed.</summary>
+    public void HotfixModules() =>
+        luaReloader?.DoHotfixModules(module =>
+            DoString($"require('hotfix.hotfix').hotfix_module('{module}')", OwnChunk)
+        );
+
+    /// <summary>Names the scripts whose files were changed.</summary>
+    public void HotfixModules(Action<string> reload) => luaReloader?.DoHotfixModules(reload);
+
+    public void HotfixModulesAndReloadView()
+    {
+        HotfixModules();
+        DoString("m.ViewControllerManager.ReloadCurrentView()", OwnChunk);
+    }
+
+    /// <summary>Scripts call it; there is nothing to do.</summary>
+    public void InitLuaBundle() { }
+
+    /// <inheritdoc cref="InitLuaBundle"/>
+    public void StartMain() { }
 
     /// <summary>Script functions that the client still holds do nothing from now on.</summary>
     public void Close()
@@ -62,19 +99,14 @@ public sealed class LuaManager : Component
             // The clock of one client must not decide about what all of them simulate.
             MustEndAlike = () => LockstepManager.IsInStep,
             IsAbsent = host => host is EngineObject { IsDestroyed: true },
-            ModuleSource = ReadFile,
+            ModuleSource = loader.ReadFile,
             Output = Log.Info,
         };
         binder = new(state);
         ScriptTypes.Register(binder);
+        // Scripts use these without asking for them.
+        state.Run("require 'lpeg' require 'bit'", OwnChunk);
     }
 
     protected override void OnDestroyed() => Close();
-
-    /// <summary>Modules have dots where files have slashes.</summary>
-    private byte[]? ReadFile(string name)
-    {
-        name = (name.EndsWith(".lua") ? name[..^4] : name).Replace('.', '/');
-        return World.Assets.Has<TextAsset>(name) ? World.Assets.Find<TextAsset>(name)?.Bytes : null;
-    }
 }

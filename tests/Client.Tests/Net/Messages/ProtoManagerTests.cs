@@ -10,6 +10,7 @@ public class ProtoManagerTests : SchemaTest
         const string Command = "room.roomHandler.requestRoomCommand";
         new SceneObject("Config").AddComponent<ConfigLoader>();
         Assert.Throws<InvalidDataException>(ProtoManager.LoadProtos);
+        World.Types.Add(typeof(ConfigLoader).Assembly);
         World.Assets.AddPacks(World.Paths.Content);
         ProtoManager.LoadProtos();
         Assert.Equal(

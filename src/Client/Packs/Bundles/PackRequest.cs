@@ -1,0 +1,55 @@
+using Engine;
+
+namespace KvPackSystem;
+
+/// <summary>One file of the packs on its way from the disk, for all records that need it.</summary>
+public sealed class PackRequest(string path, ResourceLoader loader)
+{
+    private readonly List<ABFile> users = [];
+    private Task<Pack>? reading;
+    private volatile float progress;
+
+    public string Path => path;
+
+    /// <summary>It was read, or can't be.</summary>
+    public bool IsDone { get; private set; }
+
+    /// <summary>Null before it is there, and for a file that can't be used.</summary>
+    public Pack? Pack { get; private set; }
+
+    public float Progress => IsDone ? 1f : progress;
+
+    internal bool IsRead => reading is { IsCompleted: true };
+    internal bool IsUsed => users.Count > 0;
+
+    internal void AddUser(ABFile user) => users.Add(user);
+
+    /// <summary>The file goes with the last one who needs it.</summary>
+    internal void RemoveUser(ABFile user)
+    {
+        if (users.Remove(user) && !IsUsed)
+            loader.Forget(this);
+    }
+
+    internal void Start() => reading = Pack.LoadAsync(path, share => progress = share);
+
+    /// <summary>Makes the assets known, then answers those who wait, in the order in which they asked.</summary>
+    internal void Finish()
+    {
+        try
+        {
+            Pack = World.Current.Assets.AddLoaded(reading!.GetAwaiter().GetResult());
+        }
+        catch (Exception exception)
+            when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error(exception.Message);
+        }
+        IsDone = true;
+        foreach (ABFile user in users.ToArray())
+            user.LoadABCompleted();
+    }
+
+    /// <summary>Frees the file's bytes. Assets that were taken from it stay.</summary>
+    internal void Unload() => Pack?.Unload();
+}

@@ -1,0 +1,21 @@
+using Engine;
+
+namespace KvPackSystem;
+
+/// <summary>Loaded templates by their kind and name.</summary>
+internal sealed class TemplateCache
+{
+    private readonly Dictionary<(ResourceType, string), SceneObject?> templates = [];
+
+    /// <summary>Null when there is none, or it was destroyed.</summary>
+    public SceneObject? Find(ResourceType type, string name) => templates.GetValueOrDefault((type, name)).OrNone();
+
+    /// <summary>The first one stays, for as long as it lives.</summary>
+    public void Add(ResourceType type, string name, SceneObject? template)
+    {
+        if (Find(type, name) == null)
+            templates[(type, name)] = template;
+    }
+
+    public void Clear() => templates.Clear();
+}

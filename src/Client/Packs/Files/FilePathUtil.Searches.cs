@@ -1,0 +1,84 @@
+// What lies below a folder.
+public static partial class FilePathUtil
+{
+    private const string MetaExtension = ".meta";
+
+    /// <inheritdoc cref="GetTotalFiles"/>
+    public static string[] GetFileList(string path, string[]? fileFilter, string[]? dirFilter)
+    {
+        var files = new List<string>();
+        GetTotalFiles(path, files, fileFilter, dirFilter);
+        return [.. files];
+    }
+
+    /// <summary>Adds all files below a folder.</summary>
+    /// <param name="fileFilter">Leaves out files whose path contains any of these.</param>
+    /// <param name="dirFilter">Leaves out folders whose path contains any of these.</param>
+    public static void GetTotalFiles(string path, List<string> list, string[]? fileFilter, string[]? dirFilter)
+    {
+        if (!Directory.Exists(path))
+            return;
+        list.AddRange(Directory.GetFiles(path).Where(file => CheckFilter(file, fileFilter)));
+        foreach (string folder in Directory.GetDirectories(path).Where(folder => CheckFilter(folder, dirFilter)))
+            GetTotalFiles(folder, list, fileFilter, dirFilter);
+    }
+
+    /// <summary>Whether a text contains none of them.</summary>
+    public static bool CheckFilter(string text, string[]? filter) => filter?.Any(text.Contains) != true;
+
+    /// <summary>Whether a file has one of these extensions, which are written without their point.</summary>
+    public static bool CheckExtension(string[]? extensions, string path) =>
+        extensions?.Contains(GetFileExtention(path)) != false;
+
+    public static bool CheckList(IEnumerable<string> list, string path) => list.Contains(path);
+
+    /// <summary>Without its point.</summary>
+    public static string GetFileExtention(string path) => Path.GetExtension(path).TrimStart('.');
+
+    /// <summary>Adds all files and folders below a folder, with '/' between their names.</summary>
+    public static void Recursive(string path, List<string> files, List<string> paths)
+    {
+        files.AddRange(
+            Directory
+                .GetFiles(path)
+                .Where(static file => Path.GetExtension(file) != MetaExtension)
+                .Select(static file => file.Replace('\\', '/'))
+        );
+        foreach (string folder in Directory.GetDirectories(path))
+        {
+            paths.Add(folder.Replace('\\', '/'));
+            Recursive(folder, files, paths);
+        }
+    }
+
+    /// <summary>The files of each folder come before those of the folders in it.</summary>
+    public static void WalkDir(string dir, Action<string> action, string searchPattern)
+    {
+        foreach (string file in Directory.GetFiles(dir, searchPattern))
+            action(file);
+        foreach (string folder in Directory.GetDirectories(dir))
+            WalkDir(folder, action, searchPattern);
+    }
+
+    /// <summary>The way from a folder to a path, as part of an address.</summary>
+    public static string GetRelatviePath(string parent, string absolute) =>
+        new Uri(parent + Path.DirectorySeparatorChar)
+            .MakeRelativeUri(new(absolute + Path.DirectorySeparatorChar))
+            .ToString();
+
+    public static string ReplaceDirSepChar(string text, char newChar) =>
+        text.TrimStart(Path.DirectorySeparatorChar).Replace(Path.DirectorySeparatorChar, newChar).Replace('/', newChar);
+
+    /// <summary>The way from one path to another, both written with backslashes.</summary>
+    /// <exception cref="ArgumentException">They have no beginning in common.</exception>
+    public static string RelativePath(string absolutePath, string relativeTo)
+    {
+        string[] from = absolutePath.Split('\\');
+        string[] to = relativeTo.Split('\\');
+        int common = from.Zip(to).TakeWhile(static step => step.First == step.Second).Count();
+        if (common == 0)
+            throw new ArgumentException("Paths do not have a common base");
+        IEnumerable<string> back = from.Skip(common).Where(static step => step != "").Select(static _ => "..");
+        return string.Join('\\', back.Concat(to.Skip(common)));
+    }
+}

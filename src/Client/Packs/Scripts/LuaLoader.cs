@@ -1,0 +1,55 @@
+using Engine;
+
+namespace KvPackSystem;
+
+/// <summary>Where the script machine gets its files: the packs' scripts, all in memory.</summary>
+public class LuaLoader
+{
+    private readonly Dictionary<string, byte[]> luaHolderMap = [];
+
+    private static string Bundle => UtilEx.Is64BitOS() ? "lua64" : "lua";
+
+    /// <summary>The scripts by their names. A scene that is opened without the game's start finds them all the same.</summary>
+    private Dictionary<string, byte[]> Files
+    {
+        get
+        {
+            Assets assets = World.Current.Assets;
+            if (luaHolderMap.Count == 0 && assets.Has<LuaHolder>(Bundle))
+                Read(assets.Find<LuaHolder>(Bundle));
+            return luaHolderMap;
+        }
+    }
+
+    /// <summary>Loads all scripts; then the game manager goes on.</summary>
+    public void Init()
+    {
+        Log.Info(UtilEx.Is64BitOS() ? "LuaLoader Init 64" : "LuaLoader Init");
+        ResourceManager.Instance.LoadLuaBundle(
+            Bundle,
+            ResourceType.Lua,
+            holder =>
+            {
+                Read(holder);
+                Korvane.GameManager.Instance?.OnResourceInited();
+            }
+        );
+    }
+
+    /// <summary>A script such as "GameMain.lua" or "ui/login"; null when there is none. Other packs may bring some, too.</summary>
+    public byte[]? ReadFile(string fileName)
+    {
+        string name = fileName.EndsWith(".lua", StringComparison.Ordinal) ? fileName[..^4] : fileName;
+        if (Files.TryGetValue(name.Replace('/', '.'), out byte[]? content))
+            return content;
+        string path = name.Replace('.', '/');
+        Assets assets = World.Current.Assets;
+        return assets.Has<TextAsset>(path) ? assets.Find<TextAsset>(path)?.Bytes : null;
+    }
+
+    private void Read(LuaHolder? holder)
+    {
+        foreach (LuaFileInfo file in holder?.fileInfos ?? [])
+            luaHolderMap[file.fileName] = file.content;
+    }
+}

@@ -1,0 +1,52 @@
+using Engine;
+
+public sealed class FilePathUtilTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("files").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private string Add(string path)
+    {
+        string file = Path.Combine(folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, "text");
+        return file;
+    }
+
+    private string[] All(string below) =>
+        [
+            .. FilePathUtil
+                .GetFileList(Path.Combine(folder, below), null, null)
+                .Select(file => Path.GetRelativePath(folder, file))
+                .Order(StringComparer.Ordinal),
+        ];
+
+    [Fact]
+    public void Folders_are_copied_searched_and_cleared()
+    {
+        foreach (string file in (string[])["a/keep.txt", "a/drop.txt", "a/b/keep.txt", "a/b/x.meta", "a/skip/y.txt"])
+            Add(file);
+        FilePathUtil.CopyDirectory(Path.Combine(folder, "a"), Path.Combine(folder, "c"), ["skip"], false);
+        Assert.Equal(["c/b/keep.txt", "c/drop.txt", "c/keep.txt"], All("c"));
+        FilePathUtil.ClearDirectory(Path.Combine(folder, "a"), ["keep.txt"]);
+        Assert.Equal(["a/keep.txt"], All("a"));
+
+        File.SetAttributes(Path.Combine(folder, "c/keep.txt"), FileAttributes.ReadOnly);
+        FilePathUtil.DeleteDirectory(Path.Combine(folder, "c"));
+        Assert.Empty(All("c"));
+        Assert.False(FilePathUtil.CopyFile(Path.Combine(folder, "gone"), Path.Combine(folder, "d"), true));
+        Assert.Equal(
+            ("", 4L),
+            (FilePathUtil.GetFileMD5("gone"), FilePathUtil.GetFileLen(Path.Combine(folder, "a/keep.txt")))
+        );
+    }
+
+    [Fact]
+    public void Paths_lead_from_one_place_to_another()
+    {
+        Assert.Equal(@"..\c\d.txt", FilePathUtil.RelativePath(@"C:\a\b", @"C:\a\c\d.txt"));
+        Assert.Throws<ArgumentException>(() => FilePathUtil.RelativePath(@"C:\a", @"D:\a"));
+        Assert.Equal("../c/", FilePathUtil.GetRelatviePath("/a/b", "/a/c"));
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text;
+using Engine;
+using KvPackSystem;
+
+/// <summary>A game whose packs lie in a folder of their own: characters, effects and scenes.</summary>
+public abstract class PackWorldTest : WorldTest
+{
+    protected PackWorldTest()
+        : base(new World { Paths = PathsIn(Directory.CreateTempSubdirectory("game").FullName) })
+    {
+        ClientStart.Prepare(World);
+        ResourcePathUtil.Init(
+            new()
+            {
+                configs =
+                [
+                    new() { resType = ResourceType.Character, bundleFolder = "character" },
+                    new() { resType = ResourceType.Effect, bundleFolder = "effect" },
+                    new() { resType = ResourceType.Scene, bundleFolder = "scene" },
+                ],
+            }
+        );
+        foreach (string folder in (string[])["character", "effect", "scene"])
+            WriteManifest(folder, []);
+    }
+
+    protected static ResourceManager Resources => ResourceManager.Instance;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        ResourcePathUtil.Init(new());
+        Directory.Delete(Path.GetDirectoryName(World.Paths.Program)!, recursive: true);
+    }
+
+    /// <summary>Writes a pack with one template, or what else the kind says.</summary>
+    protected string Write(string path, string name, string kind = "template", string content = "{}")
+    {
+        string file = PathOf(path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Pack.Write(file, content, [(kind, name, Encoding.UTF8.GetBytes(content))]);
+        return file;
+    }
+
+    protected void WriteManifest(string folder, Dictionary<string, string[]> needs)
+    {
+        Directory.CreateDirectory(PathOf(folder));
+        Pack.Write(PathOf($"{folder}/{folder}"), "", [("manifest", PackManifest.AssetName, PackManifest.Write(needs))]);
+    }
+
+    protected string PathOf(string path) => Path.Combine(World.Paths.Content, path);
+
+    protected void WaitUntil(Func<bool> condition)
+    {
+        for (int i = 0; i < 5000 && !condition(); i++)
+        {
+            World.Step(0.001f);
+            Thread.Sleep(1);
+        }
+        Assert.True(condition());
+    }
+
+    private static GamePaths PathsIn(string folder) =>
+        new(Path.Combine(folder, "program"), Path.Combine(folder, "personal"));
+}

@@ -1,0 +1,82 @@
+using Engine;
+using KvPackSystem;
+using Lockstep;
+
+/// <summary>Templates and objects out of the packs.</summary>
+public class ResourceManagerTests : PackWorldTest
+{
+    private readonly LockstepManager loop;
+
+    public ResourceManagerTests() => loop = new SceneObject("Loop").AddComponent<LockstepManager>();
+
+    [Fact]
+    public void No_step_runs_until_all_templates_are_there()
+    {
+        Write("character/hero.ab", "Hero");
+        Write("effect/flash.ab", "Flash");
+        int answers = 0;
+        Resources.LoadCharacter("Hero", (SceneObject? _) => answers++);
+        loop.OnStageStart();
+        Assert.False(loop.IsPaused); // Nobody counted that one.
+        loop.IsPaused = true;
+        WaitUntil(() => answers == 1);
+        Assert.True(loop.IsPaused);
+        loop.IsPaused = false;
+
+        Resources.LoadGlobalEffect("Flash", _ => answers++);
+        Resources.LoadEffect("Flash", _ => Assert.True(loop.IsPaused == (answers++ == 1)));
+        Assert.True(loop.IsPaused);
+        WaitUntil(() => answers == 3);
+        Assert.False(loop.IsPaused);
+    }
+
+    [Fact]
+    public void A_scene_takes_all_templates_with_it_except_global_effects()
+    {
+        Write("character/hero.ab", "Hero");
+        Write("effect/flash.ab", "Flash");
+        SceneObject? hero = null;
+        SceneObject? flash = null;
+        Resources.LoadCharacter("Hero", (SceneObject? template) => hero = template);
+        Resources.LoadGlobalEffect("Flash", template => flash = template);
+        WaitUntil(() => hero != null && flash != null);
+        Assert.Null(Resources.LoadCharacter("Hero", (SceneObject? template) => Assert.Same(hero, template)));
+
+        Resources.ClearScene(null);
+        Assert.NotNull(Resources.LoadCharacter("Hero", (SceneObject? _) => { }));
+        Assert.Null(Resources.LoadEffect("Flash", template => Assert.Same(flash, template)));
+        Assert.Null(Resources.LoadCharacter("", (SceneObject? _) => Assert.Fail("nobody was asked for")));
+    }
+
+    [Fact]
+    public void Characters_bear_the_names_of_their_players()
+    {
+        World.Assets.Add("Hero", new SceneObject("Hero"));
+        SceneObject? hero = null;
+        Resources.CreateCharacter(7, "Hero", ignoreCache: false, made => hero = made);
+        Assert.Equal("Hero(7)", hero!.Name);
+        Resources.Unload(hero, force: false);
+        Assert.True(hero.IsAlive());
+        Resources.Unload(hero, force: true);
+        World.Step();
+        Assert.False(hero.IsAlive());
+    }
+
+    [Fact]
+    public void Two_who_want_an_atlas_in_grey_get_the_same()
+    {
+        Write("common.ab", "Icons", "template", """{ "components": { "Atlas": { "pixelSize": 2 } } }""");
+        var atlases = new List<SceneObject?>();
+        World.Assets.Add("Unlit/Transparent Colored Gray", new Shader("Gray"));
+        World.Assets.AddPacks(World.Paths.Content);
+        Resources.CreateRuntimeAtlas("GrayIcons", "Icons", atlases.Add);
+        Resources.CreateRuntimeAtlas("GrayIcons", "Icons", atlases.Add);
+        WaitUntil(() => atlases.Count == 2);
+        Assert.Same(atlases[0], atlases[1]);
+        Atlas gray = atlases[0]!.GetComponent<Atlas>()!;
+        Assert.Equal(("Gray", 2f), (gray.SpriteMaterial.Shader.Name, gray.PixelSize));
+        Resources.ClearRuntimeAtlases();
+        World.Step();
+        Assert.False(atlases[0].IsAlive());
+    }
+}
