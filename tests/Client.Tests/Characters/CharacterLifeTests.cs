@@ -62,6 +62,17 @@ public class CharacterLifeTests : FsmTest
     }
 
     [Fact]
+    public void A_stopped_effect_stays_in_its_pool()
+    {
+        new SceneObject("FXPool").AddComponent<SpawnPool>();
+        SceneObject spark = Play(root: null);
+        FXManager.Instance.Stop(spark);
+        FXManager.Instance.Stop(spark);
+        World.Step();
+        Assert.Same(spark, Play(root: null));
+    }
+
+    [Fact]
     public void Nobody_aims_at_a_hidden_one_before_its_next_life()
     {
         QuietRoom.Make();

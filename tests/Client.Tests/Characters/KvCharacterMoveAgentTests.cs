@@ -26,6 +26,16 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
         Assert.Equal(10, agent.controller.transform3D.position.y.RawValue);
     }
 
+    /// <summary>A figure from a pool mustn't differ from a new one.</summary>
+    [Fact]
+    public void In_a_new_life_it_meets_nobody_before_it_has_its_place()
+    {
+        AddBox(3, 0);
+        agent.EndLife();
+        agent.Move(new(2, 0, 0));
+        Assert.Equal((2, 0), PlaceOf(agent));
+    }
+
     [Fact]
     public void Figures_that_overlap_may_part()
     {

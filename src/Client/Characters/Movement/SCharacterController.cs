@@ -77,6 +77,7 @@ public class SCharacterController : Component
     public void EndLife()
     {
         objList.Clear();
+        body = null;
         finalPos = LVector3.zero;
         outcome = default;
         resetPrePos = true;

@@ -51,10 +51,14 @@ public class StatusController : Component
     {
         currentStatuses.Clear();
         currentStatuses.AddRange(statusEffects);
+        int life = SceneObject.Life;
         foreach (StatusEffect effect in currentStatuses)
         {
             if (!effect.OnUpdate())
                 RemoveStatus(effect.name, removeRemotely: false);
+            // One of them has sent the character home, and the others with it.
+            if (life != SceneObject.Life)
+                return;
         }
     }
 

@@ -73,10 +73,7 @@ public class StatusEffectEx : StatusEffect
             if (effect != name)
                 character?.RemoveStatusEffect(effect);
         }
-        currentFX = ChooseFX();
-        Show(currentFX);
-        character?.PlayHeadFXOfBuff(name);
-        statusAudio.audioSource = statusAudio.Play(owner!);
+        Guard.Run(this, static effect => effect.Appear());
     }
 
     public override bool OnUpdate() => base.OnUpdate() && CheckDependentStatusEffects();
@@ -84,6 +81,33 @@ public class StatusEffectEx : StatusEffect
     public override void OnFinish()
     {
         base.OnFinish();
+        Guard.Run(this, static effect => effect.Disappear());
+    }
+
+    public override void OnAccumulate(InnerData other)
+    {
+        base.OnAccumulate(other);
+        Guard.Run(this, static effect => effect.UpdateTag());
+    }
+
+    public override void OnAccumulationDecrease(InnerData other)
+    {
+        base.OnAccumulationDecrease(other);
+        Guard.Run(this, static effect => effect.UpdateTag());
+    }
+
+    // Whatever goes wrong with a picture or a sound on one client, the effect does its work as on all others.
+
+    private void Appear()
+    {
+        currentFX = ChooseFX();
+        Show(currentFX);
+        character?.PlayHeadFXOfBuff(name);
+        statusAudio.audioSource = statusAudio.Play(owner!);
+    }
+
+    private void Disappear()
+    {
         character?.StopHeadFXOfBuff(name);
         Hide(currentFX);
         currentFX = null;
@@ -91,18 +115,6 @@ public class StatusEffectEx : StatusEffect
         if (!statusAudio.keepOnEnd)
             statusAudio.audioSource.OrNone()?.StopAllInstance(remove: false);
         statusAudio.Reset();
-    }
-
-    public override void OnAccumulate(InnerData other)
-    {
-        base.OnAccumulate(other);
-        UpdateTag();
-    }
-
-    public override void OnAccumulationDecrease(InnerData other)
-    {
-        base.OnAccumulationDecrease(other);
-        UpdateTag();
     }
 
     private StatusFX ChooseFX()

@@ -43,18 +43,23 @@ public class BaseFX
             instance =>
             {
                 if (turn == requested)
+                {
                     fxInstance = instance;
+                    instance.SetActive(owner.ActiveInHierarchy);
+                }
                 else if (!mayOutlast)
+                {
                     FXManager.Instance.Stop(instance);
+                }
             }
         );
     }
 
-    /// <summary>Plays the effect, if there is one, and leaves it to itself.</summary>
+    /// <summary>Plays the effect, if there is one, and leaves it to itself. Should it fail, the caller goes on.</summary>
     public void PlayOnce(SceneObject owner)
     {
         if (IsValid())
-            FXManager.Instance.Play(ExportFXInfo(owner));
+            Guard.Run(owner, this, static (owner, fx) => FXManager.Instance.Play(fx.ExportFXInfo(owner)));
     }
 
     /// <summary>Forgets the effect, which goes on if nobody has stopped it.</summary>

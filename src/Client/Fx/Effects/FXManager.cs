@@ -42,9 +42,10 @@ public class FXManager
         );
     }
 
+    /// <summary>Stopping it once more changes nothing.</summary>
     public void Stop(SceneObject? fxInstance)
     {
-        if (!fxInstance.IsAlive())
+        if (!fxInstance.IsAlive() || fxInstance.IsResting)
             return;
         int index = followers.FindIndex(follower => follower.Effect == fxInstance);
         if (index >= 0)

@@ -160,18 +160,55 @@ public class LifecycleTests : BuffTest
     }
 
     [Fact]
-    public void A_new_life_knows_nothing_of_the_last_one()
+    public void A_picture_that_fails_on_one_client_changes_nothing_in_the_fight()
     {
-        var heal = AddEffect<ChangeHPLogic>("Heal", 1f);
-        heal.value = 0.5f;
-        var pool = new SceneObject("MonsterPool").AddComponent<SpawnPool>();
+        var heal = AddEffect<ChangeHPLogic>("Heal");
+        heal.value = 0.1f;
+        heal.triggerFX.stateFXName = heal.GetComponent<StatusEffectEx>()!.statusFX.stateFXName = "Spark";
+        FightableCharacter fighter = MakeFighter();
+        fighter.curHP = 500;
+        FXManager.Instance.LoadEffect = (_, _) => throw new InvalidOperationException();
+        Assert.True(Add(fighter, "Heal"));
+        Update(fighter);
+        Assert.Equal(("Heal", 600, 2), (Running(fighter), fighter.curHP, Logged.Count));
+        Logged.Clear();
+    }
+
+    private Func<FightableCharacter> MakeMonsters(out SpawnPool pool)
+    {
+        SpawnPool monsters = pool = new SceneObject("MonsterPool").AddComponent<SpawnPool>();
         SceneObject template = AddTemplate(
             "Monster",
             """{ "components": { "StatusController": {}, "FightableCharacter": {} } }"""
         );
-        FightableCharacter Spawn() =>
-            pool.Spawn(template, default, Quaternion.Identity)!.GetComponent<FightableCharacter>()!;
+        return () => monsters.Spawn(template, default, Quaternion.Identity)!.GetComponent<FightableCharacter>()!;
+    }
 
+    [Fact]
+    public void Nothing_befalls_a_character_that_an_effect_has_sent_home()
+    {
+        AddTrigger<SendHome>("Exile", BattleEventFlag.None).triggerOnAvailable = true;
+        AddEffect<ChangeHPLogic>("Burn").value = -0.1f;
+        FightableCharacter monster = MakeMonsters(out _)();
+        Add(monster, "Exile");
+        Add(monster, "Burn");
+        Update(monster);
+        Assert.True(monster.SceneObject.IsResting);
+        Assert.Equal(100, monster.curHP);
+    }
+
+    public class SendHome : LogicActionBase
+    {
+        public override void Execute(FightableCharacter character, ActionArgs args) => character.Release();
+    }
+
+    [Fact]
+    public void A_new_life_knows_nothing_of_the_last_one()
+    {
+        var heal = AddEffect<ChangeHPLogic>("Heal", 1f);
+        heal.value = 0.5f;
+        AddEffect<AlterAttributeLogic>("Fury").targetAttrItems = [new() { coefficient = 0.1f, maxLimit = 9 }];
+        Func<FightableCharacter> Spawn = MakeMonsters(out SpawnPool pool);
         FightableCharacter monster = Spawn();
         monster.AddStatusEffect(
             new StatusEffectData
@@ -185,9 +222,18 @@ public class LifecycleTests : BuffTest
         StatusEffect effect = monster.GetStatusEffect("Heal")!;
         var logic = (ChangeHPLogic)effect.subLogics[0];
         Assert.Equal((9, 0.1f), (effect.duration, logic.value));
+        Rage();
         pool.Despawn(monster.SceneObject);
         Assert.Same(monster, Spawn());
         Assert.Equal(("", 1, 0.5f), (Running(monster), effect.duration, logic.value));
+        Rage();
+
+        void Rage()
+        {
+            Add(monster, "Fury");
+            Update(monster);
+            Assert.Equal(9, monster.enhancement.attackValueEnh);
+        }
     }
 
     [Theory]
