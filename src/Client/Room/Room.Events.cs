@@ -1,11 +1,19 @@
+using Engine;
+
 // What the room hears of.
 public partial class Room
 {
+    private int devilsID;
+
+    /// <summary>Whether all others hunt this player, in stages of that kind.</summary>
+    public bool IsDevils(Player? player) => player.IsAlive() && player.playerID > 0 && player.playerID == devilsID;
+
     public override void RegisterEvents()
     {
         base.RegisterEvents();
         Messenger.AddListener<string>(MessengerEvents.ON_START_DIALOGUE, OnStartDialogue);
         Messenger.AddListener<string>(MessengerEvents.ON_FINISH_DIALOGUE, OnFinishDialogue);
+        Messenger.AddListener<string>(MessengerEvents.ON_DEVILS_CHANGED, OnDevilsChanged);
         Messenger.AddListener<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
         Messenger.AddListener<int>(MessengerEvents.ON_PLAYER_RELIVE, OnPlayerRelive);
         Messenger.AddListener<MonsterSpawner?, FightableCharacter?, MonsterSpawnInfo?>(
@@ -19,6 +27,7 @@ public partial class Room
         base.UnregisterEvents();
         Messenger.RemoveListener<string>(MessengerEvents.ON_START_DIALOGUE, OnStartDialogue);
         Messenger.RemoveListener<string>(MessengerEvents.ON_FINISH_DIALOGUE, OnFinishDialogue);
+        Messenger.RemoveListener<string>(MessengerEvents.ON_DEVILS_CHANGED, OnDevilsChanged);
         Messenger.RemoveListener<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
         Messenger.RemoveListener<int>(MessengerEvents.ON_PLAYER_RELIVE, OnPlayerRelive);
         Messenger.RemoveListener<MonsterSpawner?, FightableCharacter?, MonsterSpawnInfo?>(
@@ -36,6 +45,8 @@ public partial class Room
     private void OnStartDialogue(string dialogueID) => Pause();
 
     private void OnFinishDialogue(string dialogueID) => Resume();
+
+    private void OnDevilsChanged(string playerID) => devilsID = UtilEx.ToInt(playerID);
 
     private void OnMonsterDead(MonsterSpawner? spawner, FightableCharacter? attacker, MonsterSpawnInfo? info)
     {

@@ -41,6 +41,9 @@ public static partial class RoomStatic
 
     public static bool IsMonster(Player player) => BaseRoom.current?.IsMonster(player) == true;
 
+    /// <inheritdoc cref="Room.IsDevils"/>
+    internal static bool IsDevils(Player? player) => Room.current?.IsDevils(player) == true;
+
     /// <summary>People and robots. The next call fills the same list anew.</summary>
     public static List<Player> GetRealPlayers() => BaseRoom.current?.GetRealPlayers() ?? emptyPlayerList;
 

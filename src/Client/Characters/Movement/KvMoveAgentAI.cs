@@ -19,6 +19,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     private LFloat? lastRepath;
     private LVector3 lastPosition;
     private int blockedFrame;
+    private bool turns = true;
 
     // Of the last step, for the dumps.
     private LVector3 moveLen;
@@ -79,6 +80,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         hasPath ? interpolator.remainingDistance + (interpolator.position - position).magnitude : LFloat.MaxValue;
 
     /// <summary>Takes the place of any goal that it had, whose callback isn't called.</summary>
+    /// <param name="rotationSpeed">It faces its way at once; only with 0 it keeps looking where it does.</param>
     public override void MoveTo(
         LVector3 target,
         LFloat moveSpeed,
@@ -87,6 +89,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     )
     {
         Speed = moveSpeed;
+        turns = rotationSpeed != 0;
         onMoveToCompleted = callback;
         SetDestination(target);
     }
@@ -114,6 +117,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         Speed = blockedFrame = 0;
         lastRepath = null;
         reachedEndOfPath = false;
+        turns = true;
         oldDis = 0;
         lastPosition = moveLen = moveDir = oldPos = oldTarget = LVector3.zero;
     }
@@ -125,6 +129,8 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
             return;
         if (ShouldRecalculatePath())
             FindPath();
+        else if (!hasPath && IsNear(_targetPos))
+            OnFinishPath(reached: true);
         if (!enable || !hasPath)
             return;
         bool wasReached = reachedEndOfPath;
@@ -162,8 +168,9 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
 
     private bool MaySearchAgain() => lastRepath is not { } last || LockstepManager.Time - last >= repathRate;
 
-    private bool ShouldRecalculatePath() =>
-        canSearch && MaySearchAgain() && (position - _targetPos).sqrMagnitude > LMath.Sqr(endReachedDistance);
+    private bool ShouldRecalculatePath() => canSearch && MaySearchAgain() && !IsNear(_targetPos);
+
+    private bool IsNear(LVector3 goal) => (position - goal).sqrMagnitude <= LMath.Sqr(endReachedDistance);
 
     private void FindPath()
     {
@@ -197,7 +204,8 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         LVector3 way = oldTarget - oldPos;
         moveDir = way.normalized;
         moveLen = moveDir * Speed * deltaTime;
-        LookTo(moveDir);
+        if (turns)
+            LookTo(moveDir);
         controller.Move(moveLen);
         return way.magnitude + LMath.Max(LFloat.zero, oldDis);
     }

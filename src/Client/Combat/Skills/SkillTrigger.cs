@@ -82,6 +82,9 @@ public partial class SkillTrigger : PlayerBaseTrigger
     private readonly SkillInitiativeData changeToSkill = new();
     private int changeToSkillSlot;
 
+    /// <summary>What the attack key leads to. No skill for a player who hasn't learned it.</summary>
+    internal SkillInitiativeData AttackSkill => attackSkillData;
+
     public int attackTriggerFrameOffset => GameGlobalSettings.Instance?.playerOptions.attackTriggerFrameOffset ?? 0;
 
     public override void Init(Vantrels machine)

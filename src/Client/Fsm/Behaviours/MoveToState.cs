@@ -1,7 +1,8 @@
 using Engine;
+using Lockstep.Math;
 
-/// <summary>Walks to something in the scene.</summary>
-public class MoveToState : CharacterBaseState
+/// <summary>Walks to something in the scene, wherever it moves.</summary>
+public class MoveToState : WalkingState
 {
     private Transform? targetTr;
     private Vector3 offsetToTarget;
@@ -14,7 +15,7 @@ public class MoveToState : CharacterBaseState
     /// <param name="relativeOffset">The offset turns with the target.</param>
     /// <param name="callbackState">Entered at the end, if there is one.</param>
     public void Setup(
-        Transform target,
+        Transform? target,
         Vector3 offset,
         bool relativeOffset,
         float distanceThreshold,
@@ -28,5 +29,44 @@ public class MoveToState : CharacterBaseState
         this.callbackState = callbackState;
     }
 
-    protected virtual void OnMoveToCompleted(bool reached) { }
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (!targetTr.IsAlive())
+            return;
+        if (targetTr.GetComponent<Character>() is { } somebody)
+            initParam.intParam = somebody.networkID;
+        else
+            initParam.strParam = targetTr.SceneObject.Name;
+        initParam.boolParam = relativeOffset;
+        initParam.vec3Param = offsetToTarget;
+    }
+
+    public override bool PreAction(Vantrels machine) =>
+        base.PreAction(machine) && targetTr is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true };
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        (Vector3 position, Quaternion rotation) = SimulatedPlace.Of(targetTr!);
+        Vector3 offset = relativeOffset ? rotation * offsetToTarget : offsetToTarget;
+        WalkTo((position + offset).ToLVector3());
+        Vector3 own = character!.transform3D.position.ToVector3();
+        if (!isWayOver && Vector3.Distance(position, own) <= adjustedDistanceThresholdToTarget)
+            OnMoveToCompleted(true);
+    }
+
+    public override void OnStateFinished(Vantrels machine)
+    {
+        base.OnStateFinished(machine);
+        if (callbackState.IsAlive())
+            machine.ChangeActiveState(callbackState, null);
+    }
+
+    /// <summary>The next life has its own goals.</summary>
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        Setup(null, Vector3.Zero, relativeOffset: false, distanceThreshold: 0f, callbackState: null);
+    }
 }

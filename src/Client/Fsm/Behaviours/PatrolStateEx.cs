@@ -1,13 +1,17 @@
+using Engine;
 using Lockstep.Math;
 
-/// <summary>Walks about a place.</summary>
-public class PatrolStateEx : CharacterBaseState
+/// <summary>Walks about a place: to a point around its centre, aside from where the character stands.</summary>
+public class PatrolStateEx : WalkingState
 {
     public enum CenterMode
     {
+        /// <summary>Where its life began.</summary>
         BornPosition,
         CurrentPosition,
     }
+
+    private const int MAX_ATTEMPT_COUNT = 3;
 
     public CenterMode centerMode;
     public LFloat patrolRadiusMin = 1;
@@ -17,6 +21,48 @@ public class PatrolStateEx : CharacterBaseState
     public LFloat patrolAngleMin = 60;
     public LFloat patrolAngleMax = 180;
 
-    /// <summary>Chooses the place.</summary>
-    protected virtual void SetupPatrolInfo(Character owner) { }
+    [NotData]
+    public LVector3 patrolCenter { get; protected set; }
+
+    /// <summary>The point on the ground that it walks to.</summary>
+    public LVector3 targetPosition { get; private set; }
+
+    /// <summary>Goes sideways or backwards if need be.</summary>
+    protected virtual bool keepsFacing => false;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        isWayOver = true;
+        if (character == null)
+            return;
+        SetupPatrolInfo(character);
+        for (int i = 0; i < MAX_ATTEMPT_COUNT && isWayOver; i++)
+            CalculateTarget(character.transform3D);
+    }
+
+    /// <summary>Chooses the centre.</summary>
+    protected virtual void SetupPatrolInfo(Character owner) =>
+        patrolCenter = centerMode == CenterMode.BornPosition ? owner.initialPosition : owner.transform3D.position;
+
+    /// <summary>Sets out for a point, if there is ground.</summary>
+    private void CalculateTarget(Lockstep.Collision.KvTransform place)
+    {
+        LFloat radius = UtilEx.RandomRange(patrolRadiusMin, patrolRadiusMax);
+        LVector3 point = patrolCenter + CalculateDirToCenter(place) * radius;
+        if (!KvCharacterMoveAgent.CalcValidPosition(point, out LVector3 ground))
+            return;
+        targetPosition = ground;
+        isWayOver = false;
+        WalkTo(ground, keepsFacing);
+    }
+
+    /// <summary>From the centre to the character, turned.</summary>
+    private LVector3 CalculateDirToCenter(Lockstep.Collision.KvTransform place)
+    {
+        LFloat angle = UtilEx.RandomRange(patrolAngleMin, patrolAngleMax);
+        int side = UtilEx.RandomRange(0, 2) == 1 ? 1 : -1;
+        LVector3 way = (place.position - patrolCenter).ClearY();
+        return (way == LVector3.zero ? place.forward : way.normalized).RotateByUp(angle * side);
+    }
 }

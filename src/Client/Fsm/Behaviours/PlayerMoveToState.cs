@@ -16,10 +16,20 @@ public class PlayerMoveToState : MoveToState
         this.finishCallback = finishCallback;
     }
 
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        finishCallback = null;
+    }
+
+    /// <summary>The way may end and the player be near enough in the same step: that is one arrival.</summary>
     protected override void OnMoveToCompleted(bool reached)
     {
         base.OnMoveToCompleted(reached);
-        if (reached)
-            finishCallback?.Invoke();
+        if (!reached)
+            return;
+        Action? callback = finishCallback;
+        finishCallback = null;
+        Guard.Tell(callback);
     }
 }

@@ -1,8 +1,9 @@
 using Engine;
+using Lockstep;
 using Lockstep.Math;
 
 /// <summary>An attack that chooses its opponent itself.</summary>
-public class AttackStateAI : AttackStateEx
+public partial class AttackStateAI : AttackStateEx
 {
     public enum FacingMode
     {
@@ -31,38 +32,6 @@ public class AttackStateAI : AttackStateEx
         NotOwnsBuff,
     }
 
-    /// <summary>While the attacker drifts to its target.</summary>
-    [Data]
-    public class FollowInfo
-    {
-        public int startFrame;
-
-        /// <summary>No later than the start for no end.</summary>
-        public int endFrame;
-
-        public bool IsFrameMatched(int frame) => frame >= startFrame && (frame < endFrame || endFrame <= startFrame);
-    }
-
-    /// <summary>An effect that warns of the attack.</summary>
-    [Data]
-    public class SignInfo
-    {
-        public enum TargetMode
-        {
-            Self,
-            AttackTarget,
-        }
-
-        public BaseFX baseFX = new();
-        public int startFrame;
-        public int endFrame;
-
-        /// <summary>From then on it stays where it is.</summary>
-        public int followEndFrame;
-        public TargetMode targetMode;
-        public bool keepFXOnEnd;
-    }
-
     public FacingMode facingMode = FacingMode.LookAtTargetOnce;
 
     /// <summary>The end of turning by frame.</summary>
@@ -82,6 +51,11 @@ public class AttackStateAI : AttackStateEx
     public CharacterFindMode targetFindMode;
     public LFloat targetFindRadius = 10000;
 
+    private readonly Predicate<FightableCharacter> filter;
+    private LVector3 rotationAxis;
+
+    public AttackStateAI() => filter = Filter;
+
     public FightableCharacter? target { get; private set; }
 
     /// <summary>Where the target was when the state began.</summary>
@@ -90,4 +64,105 @@ public class AttackStateAI : AttackStateEx
     public override FightableCharacter? GetAttackTarget() => target;
 
     public override LVector3 GetAttackTargetInitPos() => targetInitialPos;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        target = FindLOpponent(
+            targetFindRadius,
+            targetFindMode,
+            targetFilterMode == TargetFilterMode.None ? null : filter
+        );
+        if (target == null)
+            return;
+        targetInitialPos = target.transform3D.position;
+        if (facingMode == FacingMode.LookAtTargetOnceImmediately)
+            moveAgent?.LookAt(targetInitialPos);
+        else
+            rotationAxis = ChooseAxis();
+        initParam.intParam = target.networkID;
+        if (enableSign)
+            signInfo.Setup(this);
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && UtilEx.IsValid(target);
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        if (enableSign)
+            signInfo.DoUpdate();
+        if (followTarget && followInfo.IsFrameMatched(curAnimFrame))
+            FollowTarget();
+        Turn();
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        if (enableSign)
+            signInfo.Destroy();
+        base.StateEnded(machine);
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        target = null;
+        targetInitialPos = LVector3.zero;
+    }
+
+    public override void Dump(JsonObject j)
+    {
+        base.Dump(j);
+        if (target != null)
+            j["attack_target"] = target.networkID;
+    }
+
+    /// <summary>Whether a candidate suits.</summary>
+    public bool Filter(FightableCharacter candidate) =>
+        targetFilterMode switch
+        {
+            TargetFilterMode.OwnsBuff => candidate.ContainsStatusEffect(targetFilterBuffName),
+            TargetFilterMode.NotOwnsBuff => !candidate.ContainsStatusEffect(targetFilterBuffName),
+            _ => true,
+        };
+
+    /// <summary>Each step covers the same part of the way that is left.</summary>
+    public void FollowTarget()
+    {
+        LVector3 way = target!.transform3D.position - character!.transform3D.position;
+        moveAgent?.Move(way * movementSpeed * LockstepManager.DeltaTime);
+    }
+
+    private LVector3 ChooseAxis()
+    {
+        bool isClockwise =
+            rotationDirection == RotationDirection.Clockwise
+            || rotationDirection == RotationDirection.Random && UtilEx.RandomRange(0, 2) == 0;
+        return isClockwise ? LVector3.up : LVector3.down;
+    }
+
+    private void Turn()
+    {
+        if (moveAgent is not { } agent)
+            return;
+        LVector3 own = character!.transform3D.position;
+        switch (facingMode)
+        {
+            case FacingMode.LookAtTargetAlwaysImmediately:
+                agent.LookAt(target!.transform3D);
+                break;
+            case FacingMode.LookAtTargetOnce:
+                agent.RotateTowards(targetInitialPos - own, rotationSpeed);
+                break;
+            case FacingMode.LookAtTargetAlways:
+            case FacingMode.LookAtTargetByFrame when curAnimFrame < lookingFrame:
+                agent.RotateTowards(target!.transform3D, rotationSpeed);
+                break;
+            case FacingMode.Rotate:
+            case FacingMode.RotateByTime when stateTime >= rotationTimeBegin && stateTime < rotationTime:
+                agent.Rotate(rotationAxis, rotationSpeed);
+                break;
+        }
+    }
 }

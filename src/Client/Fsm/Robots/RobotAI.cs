@@ -3,6 +3,15 @@ using Engine;
 /// <summary>Plays a player: what it goes for, and with which attacks.</summary>
 public class RobotAI : Component
 {
+    private const string RobotIdle = "RobotIdle";
+    private const string Idle = "Idle";
+
+    private Player? owner;
+    private bool isStart;
+
+    /// <summary>The player's own, which knows what the dead may do.</summary>
+    private Vantrels.StateChangeHandler? ownersHandler;
+
     public GameConsts.AttackStateID normalAttackState = GameConsts.AttackStateID.Attack01;
 
     public SkillInitiativeData normalAttackData { get; } = new();
@@ -15,23 +24,50 @@ public class RobotAI : Component
 
     /// <summary>Food that other robots leave to this one.</summary>
     [NotData]
-    public Food? CurFoodTarget { get; set; }
+    public Food? CurFoodTarget
+    {
+        get;
+        set
+        {
+            field?.isAITarget = false;
+            field = value;
+            field?.isAITarget = true;
+        }
+    }
 
     [NotData]
     public FightableCharacter? CurFriendTarget { get; set; }
 
-    public void StartRobotAI() { }
+    public void StartRobotAI()
+    {
+        owner = GetComponent<Player>();
+        if (owner?.fsm is not { } machine)
+            return;
+        owner.robotAI = this;
+        if (machine.stateChangeHandler != OnStateChanged)
+            ownersHandler = machine.stateChangeHandler;
+        machine.stateChangeHandler = OnStateChanged;
+        SkillDataManager.GetAttackSkillData((int)normalAttackState, owner, normalAttackData);
+        SkillDataManager.GetEquippedSkillData(0, owner, skillAttackData);
+        isStart = true;
+        owner.ChangeStateByName(RobotIdle);
+    }
 
     /// <summary>Stops.</summary>
-    public void Clear() { }
+    public void Clear() => isStart = false;
+
+    /// <summary>Whether the player can pay for an attack, by default for its normal one.</summary>
+    public bool CheckSkillRequirement(SkillInitiativeData? data = null) =>
+        owner!.curSP >= owner.CalcActualSPCost(data ?? normalAttackData)
+        || owner.ContainsStatus(CharacterStatusMask.IgnoreSPConsumption);
 
     public void OnPlayExitGrass(string grassName) => lastEnterGrass = grassName;
 
-    public void OnRelive() { }
+    public void OnRelive() => owner?.ChangeStateByName(RobotIdle);
 
     public void OnDespawned()
     {
-        CurFoodTarget = null;
+        OnRobotFollowStateEnd();
         lastEnterGrass = null;
     }
 
@@ -39,5 +75,27 @@ public class RobotAI : Component
     {
         CurFoodTarget = null;
         CurFriendTarget = null;
+    }
+
+    /// <summary>Whoever is locked rests; whoever rests otherwise thinks.</summary>
+    private bool OnStateChanged(BaseState? current, BaseState requested, out BaseState? final)
+    {
+        if (owner is { IsDestroyed: false, locked: true, isDead: false })
+        {
+            final = current?.name == Idle ? null : owner.GetStateByName(Idle);
+            return true;
+        }
+        if (
+            isStart
+            && requested.name == Idle
+            && owner is { IsDestroyed: false, isSelf: false }
+            && owner.GetStateByName(RobotIdle) is { } thinking
+        )
+        {
+            final = thinking;
+            return true;
+        }
+        final = null;
+        return ownersHandler?.Invoke(current, requested, out final) == true;
     }
 }

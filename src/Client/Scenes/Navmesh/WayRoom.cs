@@ -76,7 +76,7 @@ public class WayRoom : SoloRoom
         begin = null;
         points.CalculateForGraphPath(triangles, calculateCrossPoint: false);
         view!.Show(triangles, points);
-        monster!.moveAgent!.MoveTo(triangles.end, speed, 0);
+        monster!.moveAgent!.MoveTo(triangles.end, speed, rotationSpeed: 360);
         length.SetPath(points.vectors);
         caption!.Text =
             $"{length.remainingDistance.ToFloat():0} m through {triangles.nodes.Count + 1} triangles. Click anywhere to begin anew.";

@@ -21,7 +21,11 @@ public class Food : GameplayObject
 
     public void Init(Character dropCha, int foodID, int networkID) { }
 
-    public void InitOnRuneDrop(int foodID, int networkID) { }
+    public void InitOnRuneDrop(int foodID, int networkID)
+    {
+        spawnerInfo = new() { foodID = foodID, networkID = networkID };
+        isDropItem = true;
+    }
 
     public void EatFood(Player player) { }
 

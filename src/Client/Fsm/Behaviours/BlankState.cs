@@ -1,0 +1,2 @@
+/// <summary>Nothing but an animation.</summary>
+public class BlankState : AnimationBasedState;

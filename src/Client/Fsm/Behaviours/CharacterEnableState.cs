@@ -1,0 +1,46 @@
+using Engine;
+
+/// <summary>Shows or hides a character, and lets others touch it or not, at the state's start and end.</summary>
+public class CharacterEnableState : CharacterBaseState
+{
+    public enum EnableMode
+    {
+        NoChange,
+        Enable,
+        Disable,
+    }
+
+    [Data]
+    public class ChangeOption
+    {
+        public EnableMode colliderMode;
+        public EnableMode rendererMode;
+    }
+
+    public bool changeAtStart;
+    public ChangeOption startOption = new();
+    public bool changeAtEnd;
+    public ChangeOption endOption = new();
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (changeAtStart)
+            Change(startOption);
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        if (changeAtEnd)
+            Change(endOption);
+        base.StateEnded(machine);
+    }
+
+    public void Change(ChangeOption option)
+    {
+        if (option.colliderMode != EnableMode.NoChange)
+            character.OrNone()?.EnableCollider(option.colliderMode == EnableMode.Enable);
+        if (option.rendererMode != EnableMode.NoChange)
+            character.OrNone()?.EnableRender(option.rendererMode == EnableMode.Enable);
+    }
+}

@@ -1,0 +1,54 @@
+using Lockstep.Math;
+
+/// <summary>Goes after somebody until it has caught up.</summary>
+public class FollowStateEx : WalkingState
+{
+    public enum TargetType
+    {
+        Opponent,
+        Friend,
+        Owner,
+    }
+
+    public TargetType targetType;
+
+    public FightableCharacter? target { get; private set; }
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        target = FindTarget();
+        if (target != null)
+            initParam.intParam = target.networkID;
+    }
+
+    public override bool PreAction(Vantrels machine) =>
+        base.PreAction(machine) && UtilEx.IsValid(target) && character!.autoMovable;
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        WalkTo(target!.transform3D.position);
+    }
+
+    public override void Dump(JsonObject j)
+    {
+        base.Dump(j);
+        if (target == null)
+            return;
+        LVector3 position = target.transform3D.position;
+        (j["target.x"], j["target.y"], j["target.z"]) = (position.x, position.y, position.z);
+    }
+
+    private FightableCharacter? FindTarget() =>
+        targetType switch
+        {
+            TargetType.Owner => fightableCharacter?.GetOwner(),
+            TargetType.Friend => FactionManager.Instance.FindLFriend(
+                fightableCharacter,
+                null,
+                CharacterFindMode.Closest
+            ),
+            _ => FindOpponent(float.MaxValue, CharacterFindMode.Closest),
+        };
+}

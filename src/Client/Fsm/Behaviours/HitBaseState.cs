@@ -1,0 +1,79 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>The base of what a heavy blow does to a character: it is off the ground, where others can't reach it.</summary>
+public class HitBaseState : CharacterBaseState
+{
+    private const int Medium = 2;
+    private const int Strong = 3;
+
+    private int originalLayer;
+    private bool restored;
+
+    /// <summary>Seconds.</summary>
+    public LFloat stateTotalTime = 1;
+
+    /// <summary>From 1 to 3.</summary>
+    [NotData]
+    public int hitIntensity { get; set; }
+
+    [NotData]
+    public bool isOnGround { get; set; }
+
+    public float floatFactor => fightableCharacter?.floatFactor.ToFloat() ?? 1f;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        hitIntensity = 0;
+        isOnGround = false;
+        restored = false;
+        if (character == null)
+            return;
+        originalLayer = character.SceneObject.Layer;
+        character.SceneObject.Layer = GameLayer.ID.Float;
+        moveAgent?.EnableGravity(false);
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && stateTime <= stateTotalTime;
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        if (CanRestoreStatus())
+            RestoreStatus();
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        base.StateEnded(machine);
+        RestoreStatus();
+    }
+
+    public virtual bool CanRestoreStatus() => !restored && isOnGround;
+
+    public virtual bool IsAbleToDodgeFloor() => false;
+
+    /// <summary>Null past the end.</summary>
+    public AIAnimationState? GetAnimState(int index) => animationStates.ElementAtOrDefault(index);
+
+    /// <summary>The value that belongs to the strength of the blow.</summary>
+    public LFloat GetCurrentArgs(LFloat min, LFloat med, LFloat max) =>
+        hitIntensity switch
+        {
+            Medium => med,
+            Strong => max,
+            _ => min,
+        };
+
+    /// <summary>Back among the others, once in each entry. Layer 0 never comes back.</summary>
+    public void RestoreStatus()
+    {
+        if (restored || !character.IsAlive())
+            return;
+        restored = true;
+        if (originalLayer != 0)
+            character.SceneObject.Layer = originalLayer;
+        moveAgent?.EnableGravity(true);
+    }
+}

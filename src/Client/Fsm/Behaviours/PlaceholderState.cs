@@ -1,0 +1,2 @@
+/// <summary>Nothing at all, until a trigger leads on.</summary>
+public class PlaceholderState : GameObjectBaseState;

@@ -1,0 +1,28 @@
+using Engine;
+
+/// <summary>A player uses what stands before it.</summary>
+public class PlayerInteractState : CharacterBaseState
+{
+    /// <summary>Otherwise the animation decides.</summary>
+    public bool endOnCompleted;
+
+    private InteractiveObject? interObj;
+    private bool completed;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        interObj = player?.GetCurrentInteractiveObject();
+        completed = false;
+        interObj?.Interact(() => completed = true);
+    }
+
+    public override bool PreAction(Vantrels machine) =>
+        base.PreAction(machine) && player.IsAlive() && interObj.IsAlive() && !(endOnCompleted && completed);
+
+    public override void StateEnded(Vantrels machine)
+    {
+        base.StateEnded(machine);
+        interObj = null;
+    }
+}

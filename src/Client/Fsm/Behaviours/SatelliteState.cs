@@ -1,0 +1,117 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>Circles the nearest opponent. The animation shows whether that leads nearer, away or around.</summary>
+public class SatelliteState : PatrolStateEx
+{
+    public enum FacingMode
+    {
+        FaceToTarget,
+        FaceToMoveDir,
+    }
+
+    /// <summary>Where it moves as seen from the opponent: the place in <see cref="BaseState.animationStates"/>.</summary>
+    public static class Dir
+    {
+        public const int Front = 0;
+        public const int Back = 1;
+        public const int Left = 2;
+        public const int Right = 3;
+    }
+
+    private const int Quarter = 90;
+
+    // Cosines.
+    private static readonly LFloat diffFront = MathHelper.CosDegree((LFloat)45);
+    private static readonly LFloat diffBack = MathHelper.CosDegree((LFloat)120);
+
+    public FacingMode facingMode;
+
+    /// <summary>How much of its speed is left when it goes sideways.</summary>
+    public LFloat moveFactorCrosswise = 1;
+
+    /// <summary>A player who stands for a monster moves at the speed authored here.</summary>
+    public bool useStateMoveSpeedForMonsterPlayer;
+
+    public FightableCharacter? target { get; private set; }
+
+    protected override bool keepsFacing => facingMode == FacingMode.FaceToTarget && UtilEx.IsValid(target);
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (!keepsFacing)
+            return;
+        int direction = CalcAnimIdx();
+        initParam.intParam = direction;
+        initParam.floatParam = target!.networkID;
+        ResetStatus(machine, direction);
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && UtilEx.IsValid(target);
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        if (keepsFacing)
+            moveAgent?.LookAt(target!.transform3D);
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        if (UtilEx.IsValid(target))
+            moveAgent?.LookAt(target!.transform3D);
+        base.StateEnded(machine);
+    }
+
+    public override LFloat GetRealTimeSpeed() =>
+        useStateMoveSpeedForMonsterPlayer && player is { playerData.isMonster: true }
+            ? originMoveSpeed
+            : base.GetRealTimeSpeed();
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        target = null;
+    }
+
+    protected override void SetupPatrolInfo(Character owner)
+    {
+        target = FindOpponent(float.MaxValue, CharacterFindMode.Closest);
+        if (target != null)
+            patrolCenter = target.transform3D.position;
+        else
+            base.SetupPatrolInfo(owner);
+    }
+
+    /// <summary>The state is asked once more when it knows whom it circles, and where to.</summary>
+    protected override int CalcAnimIdx()
+    {
+        if (!keepsFacing || character == null)
+            return Dir.Front;
+        Vector3 position = character.transform3D.position.ToVector3();
+        Vector3 toTarget = target!.transform3D.position.ToVector3() - position;
+        Vector3 way = targetPosition.ToVector3() - position;
+        if (way == Vector3.Zero)
+            return Dir.Front;
+        (toTarget, way) = (toTarget.Normalized, way.Normalized);
+        LFloat ahead = Vector3.Dot(toTarget, way);
+        if (ahead >= diffFront)
+            return Dir.Front;
+        if (ahead <= diffBack)
+            return Dir.Back;
+        return Vector3.Dot(toTarget.RotateByUp(Quarter), way) > 0f ? Dir.Right : Dir.Left;
+    }
+
+    /// <summary>The animation was chosen before the state knew its way.</summary>
+    private void ResetStatus(Vantrels machine, int direction)
+    {
+        if (direction != curAnimationIdx && animation.IsAlive())
+        {
+            curAnimationIdx = direction;
+            ResetAiAnimState(machine, direction);
+        }
+        if (direction is Dir.Left or Dir.Right)
+            moveAgent?.ResetMoveSpeed(GetRealTimeSpeed() * moveFactorCrosswise);
+    }
+}

@@ -1,0 +1,48 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>A monster makes a second one of itself.</summary>
+public class SplitState : CharacterBaseState
+{
+    private const int MAX_CALC_COUNT = 10;
+
+    private Monster? monster;
+
+    public int delayFrame;
+
+    /// <summary>How far away the other one stands.</summary>
+    public LFloat splitRadius = 1;
+
+    /// <summary>Where the other one begins.</summary>
+    public string defaultState = "";
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        monster = character as Monster;
+        if (monster == null)
+            Log.Error($"{typeof(Monster)} is needed for {GetType()} of {machine.SceneObject.Name}");
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && monster.IsAlive();
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        if (IsFrameJustMatched(delayFrame))
+            Split(monster!);
+    }
+
+    private void Split(Monster original)
+    {
+        bool isRoom = KvCharacterMoveAgent.CalcValidPosition(
+            original.transform3D.position,
+            splitRadius,
+            MathHelper.LRandomForward(),
+            MAX_CALC_COUNT,
+            out LVector3 place
+        );
+        if (isRoom)
+            original.Clone(place.ToVector3(), original.transform3D.rotation.ToQuaternion(), defaultState);
+    }
+}

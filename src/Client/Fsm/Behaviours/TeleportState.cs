@@ -1,0 +1,54 @@
+using Lockstep.Math;
+
+/// <summary>Waits, appears somewhere around the nearest opponent, and waits again.</summary>
+public class TeleportState : CharacterBaseState
+{
+    private const int MAX_CALC_COUNT = 10;
+
+    private bool teleportFinished;
+
+    // Seconds before and after.
+    public LFloat preTime;
+    public LFloat postTime;
+
+    public LFloat radiusToCenterMin = 1;
+    public LFloat radiusToCenterMax = 2;
+
+    public FightableCharacter? target { get; private set; }
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        target = FindOpponent(float.MaxValue, CharacterFindMode.Closest);
+        teleportFinished = false;
+    }
+
+    public override bool PreAction(Vantrels machine)
+    {
+        if (!base.PreAction(machine) || !UtilEx.IsValid(target))
+            return false;
+        if (teleportFinished)
+            return stateTime < preTime + postTime;
+        if (stateTime >= preTime)
+            Teleport(target!);
+        return true;
+    }
+
+    /// <summary>Without room there it stays where it is.</summary>
+    private void Teleport(FightableCharacter opponent)
+    {
+        teleportFinished = true;
+        LFloat radius = UtilEx.RandomRange(radiusToCenterMin, radiusToCenterMax);
+        bool isRoom = KvCharacterMoveAgent.CalcValidPosition(
+            opponent.transform3D.position,
+            radius,
+            MathHelper.LRandomForward(),
+            MAX_CALC_COUNT,
+            out LVector3 place
+        );
+        if (!isRoom)
+            return;
+        moveAgent?.TeleportSimple(place);
+        moveAgent?.LookAt(opponent.transform3D);
+    }
+}

@@ -1,0 +1,41 @@
+using Lockstep.Math;
+
+/// <summary>
+/// The base of states in which a character finds its own way. Only one with a <see cref="KvMoveAgentAI"/> goes anywhere.
+/// </summary>
+public abstract class WalkingState : CharacterBaseState
+{
+    private readonly KvCharacterMoveAgent.MoveToCompletedCallback onMoveToCompleted;
+
+    protected WalkingState() => onMoveToCompleted = OnMoveToCompleted;
+
+    /// <summary>It is there, or can't get there. That finishes the state.</summary>
+    protected bool isWayOver { get; set; }
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        isWayOver = false;
+    }
+
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && !isWayOver;
+
+    public override void OnStateFinished(Vantrels machine)
+    {
+        base.OnStateFinished(machine);
+        moveAgent?.Stop();
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        moveAgent?.Stop();
+        base.StateEnded(machine);
+    }
+
+    /// <summary>May be called in every step, with a goal that moves.</summary>
+    /// <param name="keepsFacing">It goes sideways or backwards if need be.</param>
+    protected void WalkTo(LVector3 goal, bool keepsFacing = false) =>
+        moveAgent?.MoveTo(goal, GetRealTimeSpeed(), keepsFacing ? LFloat.zero : rotationSpeed, onMoveToCompleted);
+
+    protected virtual void OnMoveToCompleted(bool reached) => isWayOver = true;
+}

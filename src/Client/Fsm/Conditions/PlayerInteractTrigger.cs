@@ -1,0 +1,39 @@
+using Engine;
+
+/// <summary>Holds when a player strikes before something that it can use, and leads to the state for that kind of thing.</summary>
+public class PlayerInteractTrigger : BaseTrigger
+{
+    private Player? player;
+    private string interStateName = "";
+
+    public override void Init(Vantrels machine)
+    {
+        base.Init(machine);
+        player ??= machine.GetComponent<Player>();
+    }
+
+    public override bool Evaluate(Vantrels machine)
+    {
+        if (
+            !player.IsAlive()
+            || player.GetCurrentInteractiveObject() is not { } item
+            || !item.IsReadyToInteract()
+            || !player.InputManager.IsBattleKeyDown(BattleKeyType.Attack)
+        )
+            return false;
+        interStateName = FindStateName(item.GetType().FullName!);
+        return interStateName != "";
+    }
+
+    public override void ChangeToTransitionState(Vantrels machine) =>
+        machine.ChangeActiveStateByName(interStateName, null);
+
+    private static string FindStateName(string objectTypeName) =>
+        Array
+            .Find(
+                GameGlobalSettings.Instance?.characterOptions.interactStateInfos ?? [],
+                info => info.objectTypeName == objectTypeName
+            )
+            ?.playerStateName
+        ?? "";
+}

@@ -1,0 +1,66 @@
+using Engine;
+
+public partial class MonsterActionTrigger
+{
+    public enum TargetType
+    {
+        Opponent,
+        Friend,
+        Superior,
+    }
+
+    [Data]
+    public class Strategy
+    {
+        // Seconds before the next action.
+        public float delayMin;
+        public float delayMax;
+        public Action[] actions = [];
+
+        internal float totalProbability { get; private set; }
+
+        /// <summary>Drawn anew for each state.</summary>
+        internal float delay { get; private set; }
+
+        internal void SumUp()
+        {
+            totalProbability = 0f;
+            foreach (Action action in actions)
+                totalProbability += action.probability;
+        }
+
+        internal void Setup() => delay = UtilEx.RandomRange(delayMin, delayMax).ToFloat();
+
+        /// <summary>Null where nothing has any weight.</summary>
+        internal Action? Draw()
+        {
+            float draw = MathHelper.RandomRatio(totalProbability);
+            float sum = 0f;
+            foreach (Action action in actions)
+            {
+                sum += action.probability;
+                if (sum > draw)
+                    return action;
+            }
+            return null;
+        }
+    }
+
+    [Data]
+    public class Action
+    {
+        /// <summary>A weight beside those of the others.</summary>
+        public float probability;
+        public string stateName = "";
+        public TargetFilter targetFilter = new();
+    }
+
+    /// <summary>Whom an action needs, and how far away.</summary>
+    [Data]
+    public class TargetFilter
+    {
+        public TargetType targetType;
+        public float distanceMin;
+        public float distanceMax = 1f;
+    }
+}

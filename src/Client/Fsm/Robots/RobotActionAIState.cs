@@ -1,0 +1,32 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>A robot before its opponent: it attacks or runs away.</summary>
+public class RobotActionAIState : GameObjectBaseState
+{
+    private const string AttackAI = "AttackAI";
+    private const string RunAway = "RunAway";
+
+    private Player? aiPlayer;
+    private RobotAI? robotAI;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        aiPlayer ??= machine.GetComponent<Player>();
+        robotAI ??= machine.GetComponent<RobotAI>();
+    }
+
+    public override bool PreAction(Vantrels machine) =>
+        base.PreAction(machine)
+        && robotAI is { IsDestroyed: false, Enabled: true }
+        && aiPlayer.IsAlive()
+        && UtilEx.IsValid(aiPlayer.lockedOpponent);
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        bool attacks = robotAI!.CheckSkillRequirement() && UtilEx.RandomValue() <= LFloat.half;
+        machine.ChangeActiveStateByName(attacks ? AttackAI : RunAway, null);
+    }
+}

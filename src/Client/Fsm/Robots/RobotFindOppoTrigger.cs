@@ -1,0 +1,100 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>Finds an opponent for a robot, whom it can take on.</summary>
+public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
+{
+    public enum OppoType
+    {
+        AllOppo,
+        Monster,
+        RealPlayer,
+
+        /// <summary>Whom a friend fights.</summary>
+        FriendAttackingTarget,
+
+        /// <summary>The one whom all hunt.</summary>
+        Devils,
+    }
+
+    private readonly Predicate<FightableCharacter> filter;
+
+    /// <summary>As they were when the state began.</summary>
+    private readonly List<FightableCharacter> friends = [];
+
+    public OppoType oppoType;
+
+    /// <summary>How the robot has to compare to its opponent, in all of these.</summary>
+    public CompareValueInfo[] compareValueInfos = [];
+
+    public RobotFindOppoTrigger() => filter = Filter;
+
+    public override void Init(Vantrels machine)
+    {
+        base.Init(machine);
+        friends.Clear();
+        if (oppoType == OppoType.FriendAttackingTarget)
+            FactionManager.Instance.GetLFriends(characer, friends);
+        targetType = oppoType switch
+        {
+            OppoType.Monster => TargetType.Monster,
+            OppoType.RealPlayer => TargetType.RealPlayer,
+            _ => TargetType.Opponent,
+        };
+    }
+
+    public override bool Evaluate(Vantrels machine) => base.Evaluate(machine) && CompareWithOppo();
+
+    /// <summary>Whom the robot fights at the moment makes no difference.</summary>
+    protected override void GetOpponents(List<FightableCharacter> characters, bool onlyMonster)
+    {
+        FactionManager.Instance.GetLOpponents(characer, characters, alwaysGetAll: true, onlyGetMonster: onlyMonster);
+        characters.RemoveAll(filter);
+    }
+
+    protected override void GetRealPlayerTargets(List<FightableCharacter> characters)
+    {
+        base.GetRealPlayerTargets(characters);
+        characters.RemoveAll(filter);
+    }
+
+    /// <summary>True for whom it doesn't mean.</summary>
+    private bool Filter(FightableCharacter target) =>
+        target.IsValid()
+        && (
+            target.cloaking
+            || oppoType switch
+            {
+                OppoType.Devils => !RoomStatic.IsDevils(target as Player),
+                OppoType.FriendAttackingTarget => !IsFoughtByFriends(target),
+                OppoType.RealPlayer => !FactionManager.Instance.IsAgainstFaction(characer!, target)
+                    || target.IsInCloakGrass() && !characer!.IsOtherInMyGrass(target.networkID),
+                _ => false,
+            }
+        );
+
+    /// <summary>Whoever has no friends may fight anybody.</summary>
+    private bool IsFoughtByFriends(FightableCharacter target)
+    {
+        foreach (FightableCharacter friend in friends)
+        {
+            if (friend.lockedOpponent.OrNone()?.networkID == target.networkID)
+                return true;
+        }
+        return friends.Count == 0;
+    }
+
+    private bool CompareWithOppo()
+    {
+        if (compareValueInfos.Length == 0)
+            return true;
+        if (!characer!.lockedOpponent.IsAlive())
+            return false;
+        foreach (CompareValueInfo info in compareValueInfos)
+        {
+            if (!info.Holds(characer, characer.lockedOpponent))
+                return false;
+        }
+        return true;
+    }
+}

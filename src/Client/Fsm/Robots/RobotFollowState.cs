@@ -1,0 +1,81 @@
+using System.Text;
+using Engine;
+using Lockstep.Collision;
+
+/// <summary>A robot goes to what it has found.</summary>
+public class RobotFollowState : WalkingState
+{
+    public enum TargetType
+    {
+        Food,
+
+        /// <summary>The nearest that hides it.</summary>
+        Grass,
+        Opponent,
+        Friend,
+    }
+
+    private RobotAI? robotAI;
+    private KvTransform? moveTarget;
+
+    public TargetType targetType;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        robotAI ??= machine.Need<RobotAI>(this);
+        if (robotAI != null)
+            moveTarget = GetMoveTarget(param);
+    }
+
+    public override bool PreAction(Vantrels machine) =>
+        base.PreAction(machine)
+        && robotAI is { IsDestroyed: false, Enabled: true }
+        && moveTarget is { IsDestroyed: false, Enabled: true, SceneObject.ActiveInHierarchy: true };
+
+    public override void DoAction(Vantrels machine)
+    {
+        base.DoAction(machine);
+        WalkTo(moveTarget!.position);
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        robotAI.OrNone()?.OnRobotFollowStateEnd();
+        base.StateEnded(machine);
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        moveTarget = null;
+    }
+
+    public override void Dump(JsonObject j)
+    {
+        base.Dump(j);
+        if (moveTarget == null)
+            return;
+        j["targetType"] = $"{targetType}";
+        j["moveTarget.x"] = moveTarget.position._x;
+        j["moveTarget.z"] = moveTarget.position._z;
+    }
+
+    public override void DumpBuffer(StringBuilder sb)
+    {
+        base.DumpBuffer(sb);
+        if (moveTarget != null)
+            sb.Append($"ty:{targetType} tpos:{moveTarget.position._x},{moveTarget.position._z} ");
+    }
+
+    /// <summary>Without any other grass it stays with the last.</summary>
+    protected virtual KvTransform? GetMoveTarget(InitParam? param) =>
+        targetType switch
+        {
+            TargetType.Food => robotAI!.CurFoodTarget.OrNone()?.transform3D,
+            TargetType.Grass => RobotAIUtils.FindGrass(player)?.GetComponent<KvTransform>() ?? moveTarget,
+            TargetType.Opponent => fightableCharacter?.lockedOpponent.OrNone()?.transform3D,
+            TargetType.Friend => robotAI!.CurFriendTarget.OrNone()?.transform3D,
+            _ => null,
+        };
+}

@@ -1,0 +1,58 @@
+using Engine;
+using Lockstep.Math;
+
+// Whether an attack or a skill makes sense at the moment. What does is left in changeToSkill.
+public partial class SkillTriggerAI
+{
+    public bool TryAttack()
+    {
+        SkillInitiativeData attack = sklTrigger!.AttackSkill;
+        if (
+            !attack.IsValid()
+            || SkillDataManager.GetSkillAIData(attack.stateName, player!) is not { } hint
+            || GetSkillDistanceInfo(hint) is not { } distance
+            || FactionManager.Instance.FindOpponent(player, distance.max, CharacterFindMode.Closest) == null
+        )
+            return false;
+        changeToSkill.CopyFrom(attack);
+        return true;
+    }
+
+    public bool TrySkill(int frame)
+    {
+        if (!IsSPEnough(requiredSP) || !CheckFrames(sklTrigger!.skillFrames, frame, time: 0f))
+            return false;
+        foreach (int slot in orderedSkillIndicies)
+        {
+            if (TryUpdateChangeToSkill(slot))
+                return true;
+        }
+        return false;
+    }
+
+    public bool IsSPEnough(float sp) =>
+        player!.ContainsStatus(CharacterStatusMask.IgnoreSPConsumption) || sp <= player.curSP;
+
+    public bool TryUpdateChangeToSkill(int slot) =>
+        SkillDataManager.GetEquippedSkillData(slot, player!, changeToSkill)
+        && sklTrigger!.TransfromSkill(changeToSkill)
+        && sklTrigger.IsSkillCastable(changeToSkill)
+        && SkillDataManager.GetSkillAIData(changeToSkill.skillID) is { } hint
+        && IsOpponentInReach(hint)
+        && !hint.noBuffs.Exists(player!.ContainsStatusEffect)
+        && (!hint.checkHP || (float)player.curHP / player.maxHP < hint.hpLessThan);
+
+    public SkillAIData.DistanceInfo? GetSkillDistanceInfo(SkillAIData hint) =>
+        hint.distanceByStrategyLevels.Count == 0
+            ? null
+            : hint.distanceByStrategyLevels[Math.Min(player!.strategyLevel, hint.distanceByStrategyLevels.Count - 1)];
+
+    private bool IsOpponentInReach(SkillAIData hint)
+    {
+        if (FactionManager.Instance.FindOpponent(player, float.MaxValue, CharacterFindMode.Closest) is not { } opponent)
+            return !hint.needTarget;
+        Vector3 place = player!.transform3D.position.ToVector3();
+        float distance = Vector3.Distance(opponent.transform3D.position.ToVector3(), place);
+        return GetSkillDistanceInfo(hint) is { } reach && distance >= reach.min && distance <= reach.max;
+    }
+}

@@ -1,0 +1,144 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>
+/// Chooses the attacks and skills of a player whom an AI plays. It casts them through the <see cref="SkillTrigger"/> of the
+/// same state.
+/// </summary>
+public partial class SkillTriggerAI : PlayerBaseTrigger
+{
+    public enum ActionType
+    {
+        None,
+        Dodge,
+        Attack,
+        Skill,
+    }
+
+    private readonly SkillInitiativeData changeToSkill = new();
+
+    /// <summary>The slots to try, in this order.</summary>
+    private readonly List<int> orderedSkillIndicies = [];
+
+    private SkillTrigger? sklTrigger;
+    private StrategyArgs? nextStrategy;
+    private ActionType nextAction;
+    private float requiredSP;
+
+    /// <summary>The best that the player's level allows. The first one is for all who are below every level.</summary>
+    public StrategyByLevel?[] strategies = [null];
+
+    public override bool CanInvertResult() => false;
+
+    /// <summary>Makes up its mind once for each state.</summary>
+    public override void Init(Vantrels machine)
+    {
+        base.Init(machine);
+        if (player is not { IsAIOn: true, locked: false })
+            return;
+        sklTrigger ??= FindSkillTrigger(machine);
+        if (sklTrigger == null)
+        {
+            Log.Error(
+                $"SkillTrigger is needed for SkillTriggerAI to work correctly in state: {machine.currentState?.name}"
+            );
+            return;
+        }
+        nextStrategy = GetNextStrategy();
+        if (nextStrategy == null)
+            return;
+        nextAction = CalcNextAction(nextStrategy);
+        ResetSkillSlotOrder(machine);
+        ResetRequiredSPRation(nextStrategy);
+    }
+
+    public override bool Evaluate(Vantrels machine)
+    {
+        if (
+            !base.Evaluate(machine)
+            || !RoomStatic.IsInBattleRoom()
+            || !player!.IsAIOn
+            || sklTrigger == null
+            || nextStrategy == null
+            || nextAction == ActionType.None
+        )
+            return false;
+        int frame = GetCurrentAnmFrame(machine);
+        if (nextAction == ActionType.Skill && TrySkill(frame))
+            return true;
+        bool mayAttack =
+            nextAction == ActionType.Attack
+            || nextStrategy.attackByDefault && sklTrigger.CheckTransitionMask(SkillTrigger.TransitionMask.Attack);
+        return mayAttack && CheckFrames(sklTrigger.attackFrames, frame, time: 0f) && TryAttack();
+    }
+
+    public override void ChangeToTransitionState(Vantrels machine) =>
+        sklTrigger!.ChangeToTransitionState(machine, changeToSkill);
+
+    /// <summary>Unlike for a person, every frame of a window is good.</summary>
+    public static bool CheckFrames(SkillTrigger.FrameScope[] scopes, int frame, float time)
+    {
+        foreach (SkillTrigger.FrameScope scope in scopes)
+        {
+            bool isOpen = scope.useTime
+                ? time >= scope.minTime && (scope.maxTime <= 0f || time <= scope.maxTime)
+                : frame >= scope.minFrame && (scope.maxFrame < 1 || frame <= scope.maxFrame);
+            if (isOpen)
+                return true;
+        }
+        return scopes.Length == 0;
+    }
+
+    public static SkillTrigger? FindSkillTrigger(Vantrels machine) =>
+        machine.currentState?.triggers.OfType<SkillTrigger>().FirstOrDefault();
+
+    public StrategyArgs? GetNextStrategy()
+    {
+        StrategyByLevel? pick = strategies.FirstOrDefault();
+        foreach (StrategyByLevel? strategy in strategies)
+        {
+            if (strategy == null || strategy.strategyLevel > player!.strategyLevel)
+                continue;
+            if (
+                pick == null
+                || pick.strategyLevel > player.strategyLevel
+                || strategy.strategyLevel > pick.strategyLevel
+            )
+                pick = strategy;
+        }
+        return pick?.args;
+    }
+
+    private ActionType CalcNextAction(StrategyArgs args)
+    {
+        float attack = WeightOf(SkillTrigger.TransitionMask.Attack, args.attackProbability);
+        float skill = WeightOf(SkillTrigger.TransitionMask.Skill, args.skillProbability);
+        float dodge = WeightOf(SkillTrigger.TransitionMask.Dodge, args.dodgeProbability);
+        float draw = MathHelper.RandomRatio(1f);
+        if (draw < attack)
+            return ActionType.Attack;
+        if (draw < attack + skill)
+            return ActionType.Skill;
+        return draw < attack + skill + dodge ? ActionType.Dodge : ActionType.None;
+    }
+
+    private float WeightOf(SkillTrigger.TransitionMask move, float probability) =>
+        sklTrigger!.CheckTransitionMask(move) ? probability : 0f;
+
+    /// <summary>All that the player has equipped and its body knows how to do.</summary>
+    private void ResetSkillSlotOrder(Vantrels machine)
+    {
+        orderedSkillIndicies.Clear();
+        for (int slot = 0; SkillDataManager.GetEquippedSkillData(slot, player!, changeToSkill); slot++)
+        {
+            if (machine.GetStateByName(changeToSkill.stateName) != null)
+                orderedSkillIndicies.Add(slot);
+        }
+    }
+
+    private void ResetRequiredSPRation(StrategyArgs args)
+    {
+        LFloat range = args.skillMinSPRatioRange;
+        requiredSP = (args.skillMinSPRatio + UtilEx.RandomRange(-range, range)).ToFloat() * player!.maxSP;
+    }
+}

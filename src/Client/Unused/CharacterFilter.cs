@@ -1,0 +1,97 @@
+using Engine;
+
+/// <summary>
+/// Chooses among all who fight in the room: first by side, then by what they suffer, how far away and how well they are.
+/// </summary>
+[Data]
+public class CharacterFilter
+{
+    public enum FilterCombinMode
+    {
+        All,
+
+        /// <summary>One of the combined filters is enough.</summary>
+        Any,
+    }
+
+    private readonly List<FightableCharacter> characters = [];
+    private FightableCharacter? fightableCharacter;
+
+    public FactionFilter factionFilter = new();
+    public TargetTypeFilter targetTypeFilter = new();
+    public StatusFilter statusFilter = new();
+    public DistanceFilter distanceFilter = new();
+    public HPFilter hPFilter = new();
+    public FilterCombinMode combinMode;
+    public SortMode sortMode;
+
+    /// <summary>0 for all.</summary>
+    public uint targetCount;
+
+    private CharacterBaseFilter[] baseFilters => [factionFilter, targetTypeFilter];
+
+    private CharacterBaseFilter[] combinedFilters => [statusFilter, distanceFilter, hPFilter];
+
+    /// <summary>The filter whose values bring candidates in order.</summary>
+    [NotData]
+    public RangeFilter? sortFilter
+    {
+        get => combinedFilters.OfType<RangeFilter>().FirstOrDefault(static filter => filter.useToSort);
+        set
+        {
+            foreach (RangeFilter filter in combinedFilters.OfType<RangeFilter>())
+                filter.useToSort = filter == value;
+        }
+    }
+
+    /// <summary>Null for an owner who doesn't fight. The next call fills the same list anew.</summary>
+    public List<FightableCharacter>? DoFilter(Transform transform)
+    {
+        fightableCharacter ??= transform.GetComponent<FightableCharacter>();
+        if (fightableCharacter is not { } owner)
+            return null;
+        characters.Clear();
+        characters.AddRange(RoomStatic.GetFightableCharacters().Where(static candidate => candidate.IsValid()));
+        FilterByAll(owner, baseFilters);
+        if (combinMode == FilterCombinMode.All)
+            FilterByAll(owner, combinedFilters);
+        else if (combinMode == FilterCombinMode.Any)
+            FilterByAny(owner, combinedFilters);
+        if (targetCount > 0 && targetCount < characters.Count)
+            KeepFirst(owner, (int)targetCount);
+        return characters;
+    }
+
+    private void FilterByAll(FightableCharacter owner, CharacterBaseFilter[] filters)
+    {
+        foreach (CharacterBaseFilter filter in filters)
+        {
+            if (filter.enable)
+                filter.DoFilter(owner, characters);
+        }
+    }
+
+    private void FilterByAny(FightableCharacter owner, CharacterBaseFilter[] filters)
+    {
+        var accepted = new List<FightableCharacter>();
+        foreach (CharacterBaseFilter filter in filters)
+        {
+            if (!filter.enable)
+                continue;
+            List<FightableCharacter> left = [.. characters];
+            filter.DoFilter(owner, left);
+            accepted.AddRange(left);
+        }
+        if (Array.Exists(filters, static filter => filter.enable))
+            CommonExtern.Refill(characters, accepted.Distinct());
+    }
+
+    private void KeepFirst(FightableCharacter owner, int count)
+    {
+        if (sortMode == SortMode.Random)
+            CommonExtern.Shuffle(characters);
+        else
+            sortFilter?.Sort(owner, characters, sortMode, count);
+        characters.RemoveRange(count, characters.Count - count);
+    }
+}

@@ -1,0 +1,9 @@
+/// <summary>Goes by how well a candidate is.</summary>
+public class HPFilter : RangeFilter
+{
+    /// <summary>As a share of the most that it can have.</summary>
+    public bool valueAsPercentage = true;
+
+    public override double GetRangeValue(FightableCharacter owner, FightableCharacter candidate) =>
+        valueAsPercentage ? (double)candidate.curHP / candidate.maxHP : candidate.curHP;
+}

@@ -1,0 +1,37 @@
+using Engine;
+
+/// <summary>Leaves those who have a value within bounds, and can bring them in order by it.</summary>
+public abstract class RangeFilter : CharacterBaseFilter
+{
+    public bool useToSort;
+
+    // Both are in range themselves.
+    public double minValue;
+    public double maxValue;
+    public bool enableMin;
+    public bool enableMax;
+
+    public override void DoFilter(FightableCharacter owner, List<FightableCharacter> list) =>
+        list.RemoveAll(candidate => IsValueOutOfRange(GetRangeValue(owner, candidate)));
+
+    public abstract double GetRangeValue(FightableCharacter owner, FightableCharacter candidate);
+
+    public bool IsValueOutOfRange(double value) => enableMin && value < minValue || enableMax && value > maxValue;
+
+    /// <summary>Brings the first ones to the front. Equal ones keep their order for the least, and turn it for the greatest.</summary>
+    public void Sort(FightableCharacter owner, List<FightableCharacter> list, SortMode mode, int count)
+    {
+        Comparison<FightableCharacter>? comparison = mode switch
+        {
+            SortMode.Min => (a, b) => IsInOrder(a, b) ? -1 : 1,
+            SortMode.Max => (a, b) => IsInOrder(a, b) ? 1 : -1,
+            SortMode.Random => static (_, _) => UtilEx.RandomRange(0, 2),
+            _ => null,
+        };
+        if (comparison != null)
+            CommonExtern.BubbleSort(list, comparison, count);
+
+        bool IsInOrder(FightableCharacter a, FightableCharacter b) =>
+            GetRangeValue(owner, a) <= GetRangeValue(owner, b);
+    }
+}

@@ -1,0 +1,8 @@
+/// <summary>Who comes first.</summary>
+public enum SortMode
+{
+    None,
+    Random,
+    Min,
+    Max,
+}
