@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Desktop;
 using Engine;
 
@@ -31,7 +30,7 @@ public sealed class PictureBenchmark : IBenchmark
         Build(world);
         using var window = new GameWindow(world, 1280, 720, isHidden: true);
         Report("100 skinned figures, shadow, fog, glow, smoothed edges");
-        ReportPasses(window);
+        PassTimes.Report(window);
         world.Graphics.Samples = 4;
         Report("... with 4 samples a pixel instead of smoothing");
         world.Graphics.Samples = 1;
@@ -51,26 +50,6 @@ public sealed class PictureBenchmark : IBenchmark
                 },
                 rounds: 40
             );
-    }
-
-    /// <summary>Each pass waits for its end here, so that together they take longer than a frame does.</summary>
-    private static void ReportPasses(GameWindow window)
-    {
-        var best = new Dictionary<string, double>();
-        long start = 0;
-        window.Renderer.PassEnded = pass =>
-        {
-            double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            best[pass] = Math.Min(time, best.GetValueOrDefault(pass, time));
-            start = Stopwatch.GetTimestamp();
-        };
-        for (int i = 0; i < 100; i++)
-        {
-            start = Stopwatch.GetTimestamp();
-            window.Step(1f / 60f);
-        }
-        window.Renderer.PassEnded = null;
-        Console.WriteLine("    " + string.Join(", ", best.Select(pass => $"{pass.Key} {pass.Value:F1}")));
     }
 
     private static void Build(World world)

@@ -38,6 +38,48 @@ public class PictureTests : WindowTest
     }
 
     [WindowFact]
+    public void Flat_shadows_lie_on_the_ground_and_darken_it_once()
+    {
+        World.RenderSettings.SunDirection = new(1f, -1f, 0f);
+        MeshRenderer ground = Add(Square(), Plain(Color.White), 0f, 0f, 10f);
+        ground.Transform.EulerAngles = new(90f, 0f, 0f);
+        ground.Transform.LocalScale = new(20f, 20f, 1f);
+        Camera.Transform.SetPose(new(0f, 10f, 10f), Quaternion.Euler(new(90f, 0f, 0f)));
+        Throw();
+        Picture one = Draw();
+        Throw();
+        Picture two = Draw();
+
+        // The sign stands at x = 0 and reaches up to 2, so its shadow reaches 2 units to the right.
+        float place = 0.5f + 1f / (2f * 10f * MathF.Tan(MathF.PI / 6f) * Width / Height);
+        (Color shaded, Color lit) = (one.At(place, 0.5f), one.At(1f - place, 0.5f));
+        Assert.True(Light(shaded) < Light(lit) * 0.9f, $"shadow {shaded}, ground {lit}");
+        AssertNear(shaded, two.At(place, 0.5f), 0.02f);
+
+        void Throw()
+        {
+            MeshRenderer thrower = Add(Square(), Plain(Color.Red), 0f, 1f, 10f);
+            thrower.Transform.EulerAngles = new(0f, 90f, 0f);
+            thrower.HasFlatShadow = true;
+        }
+    }
+
+    [WindowFact]
+    public void Glowing_particles_keep_their_colour_before_something_white()
+    {
+        Add(Square(), Plain(Color.White), 0f, 0f, 2f);
+        Add(
+            Square(),
+            new(World.Graphics.FindShader("Particles/Additive")) { Color = new(0.1f, 0.2f, 0.9f) },
+            0f,
+            0f,
+            1.9f
+        );
+        Color seen = Draw().At(0.5f, 0.5f);
+        Assert.True(seen.b > seen.r + 0.3f, $"{seen}");
+    }
+
+    [WindowFact]
     public void Bones_carry_the_mesh_and_equal_figures_share_a_draw()
     {
         Mesh mesh = Square();

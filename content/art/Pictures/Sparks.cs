@@ -73,6 +73,47 @@ public static class Sparks
                         Color.Black.WithAlpha(0.6f * MathF.Pow(Mathf.Clamp01(1f - point.Magnitude), 0.8f))
                     )
             ),
+            (
+                "Mark",
+                static () =>
+                    new Picture(128, 128)
+                        .Paint(Circle(0f, 0f, 0.8f), Color.White.WithAlpha(0.22f))
+                        .Paint(
+                            Circle(0f, 0f, 0.8f)
+                                .Rim(0.11f)
+                                .Or(Polygon(new(-0.16f, 0.82f), new(0f, 0.98f), new(0.16f, 0.82f))),
+                            Color.White
+                        )
+            ),
+            ("Ribbon", static () => new Picture(64, 64).Fill(Ribbon)),
+            ("Flame", static () => Light(64, Flame)),
+            (
+                "Shard",
+                static () =>
+                    new Picture(64, 64).Paint(
+                        Polygon(new(0f, -0.9f), new(-0.3f, 0.1f), new(0f, 0.9f), new(0.3f, 0.1f)),
+                        static point => Color.Lerp(Palette.Hex("B4B4B4"), Color.White, point.x < 0f ? 1f : 0f)
+                    )
+            ),
+            (
+                "Bubble",
+                static () =>
+                    Light(
+                        64,
+                        static point =>
+                            MathF.Pow(point.Magnitude / 0.8f, 3f)
+                                * Mathf.Clamp01((0.86f - point.Magnitude) * 16f)
+                                * 0.9f
+                            + Fall((point - new Vector2(-0.28f, 0.3f)).Magnitude * 3.4f, 1f)
+                    )
+            ),
+            (
+                "Daze",
+                static () =>
+                    new Picture(128, 128)
+                        .Paint(Star(0.27f).Move(0f, 0.68f).Around(3), Palette.Hex("9A9A9A"))
+                        .Paint(Star(0.2f).Move(0f, 0.68f).Around(3), Color.White)
+            ),
             ("MagicCircle", static () => MagicCircle()),
         ];
 
@@ -108,6 +149,24 @@ public static class Sparks
         if (across is < 0f or > 1f)
             return 0f;
         return MathF.Pow(1f - across, 1.4f) * MathF.Min(1f, across * 14f) * (0.25f + 0.75f * course);
+    }
+
+    /// <summary>A sheet behind a blade: new on the left, old on the right, its sharp edge above.</summary>
+    private static Color Ribbon(Vector2 point)
+    {
+        float age = (point.x + 1f) / 2f;
+        float tip = (point.y + 1f) / 2f;
+        float low = 0.55f * age;
+        float inside = Mathf.Clamp01((tip - low) / (1f - low));
+        return Color.White.WithAlpha((0.75f * inside + 0.25f * MathF.Pow(inside, 8f)) * MathF.Sqrt(1f - age));
+    }
+
+    /// <summary>A tongue of fire: round below, drawn out above.</summary>
+    private static float Flame(Vector2 point)
+    {
+        float wide =
+            0.62f * MathF.Sqrt(Mathf.Clamp01((0.95f - point.y) / 1.5f)) * Mathf.Clamp01((point.y + 0.95f) * 1.8f);
+        return Mathf.Clamp01((wide - MathF.Abs(point.x)) * 5f);
     }
 
     private static Picture MagicCircle()

@@ -44,6 +44,7 @@ public sealed class Arena(Climate climate)
     private void Pavement()
     {
         Color stone = Palette.Hex("E4DACB");
+        Color joint = Palette.Hex("A89C98");
         (float From, float To, int Count)[] rings = [(1.35f, 2.15f, 9), (2.2f, 3f, 14), (3.05f, 3.85f, 19)];
         foreach ((float from, float to, int count) in rings)
         {
@@ -54,7 +55,7 @@ public sealed class Arena(Climate climate)
                 Solid slab = Solid
                     .Slab(
                         0.022f,
-                        0.035f,
+                        0.05f,
                         Polar(start, from),
                         Polar(end, from),
                         Polar(end, to),
@@ -62,10 +63,9 @@ public sealed class Arena(Climate climate)
                         Polar(start, to)
                     )
                     .Move(0f, random.Range(-0.008f, 0.002f), 0f);
-                Put(
-                    slab.Paint(stone.Deeper(random.Range(0f, 0.14f)).To(Palette.Sand, random.Range(0f, 0.25f))),
-                    default
-                );
+                Color top = stone.Deeper(random.Range(0f, 0.14f)).To(Palette.Sand, random.Range(0f, 0.25f));
+                // Edges run softly into the joint: a hard thin line breaks into dashes at a distance.
+                Put(slab.Paint(joint, top), default);
             }
         }
         Solid center = Solid

@@ -5,19 +5,8 @@ float _Sway 0.03
 float _Rim 0.5
 vector _Watched 0 0 0 0
 ---
-// Crowns open before what the camera follows, dot by dot.
-void openView(vec3 position) {
-    vec3 way = _Watched.xyz + vec3(0.0, 0.6, 0.0) - Eye;
-    vec3 here = position - Eye;
-    float along = dot(here, way) / dot(way, way);
-    float aside = length(here - way * along) / max(_Watched.w, 0.001);
-    float dots = fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))));
-    if (along < 0.97 && aside < 0.8 + 0.6 * dots)
-        discard;
-}
-
 void surface(inout Surface s) {
-    openView(s.position);
+    openView(_Watched, s.position);
     vec3 facet = normalize(cross(dFdx(s.position), dFdy(s.position)));
     facet = dot(facet, s.view) < 0.0 ? -facet : facet;
     s.normal = normalize(mix(s.normal, facet, 0.7));

@@ -58,8 +58,9 @@ public class CameraPositioner : Component
     public StateData stateBattle = new();
     public bool debugMode;
 
-    public Vector3 localPosition { get; private set; }
-    public Quaternion localRotation { get; private set; }
+    /// <summary>From what is followed to the camera.</summary>
+    public Vector3 localPosition => positionOffset - localRotation * Vector3.Forward * initDis;
+    public Quaternion localRotation => Quaternion.Euler(originEuler);
     public Vector3 curRot { get; private set; }
 
     public void SetTarget(Transform? target) { }

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Keeps the distance to its target that the scene gave it, and comes along softly.</summary>
+/// <summary>
+/// Keeps its distance to its target, which a <see cref="CameraPositioner"/> says or the scene gave it, and comes along softly.
+/// </summary>
 [FrameOrder(FrameOrder.Camera)]
 public class FollowCamera : Component
 {
@@ -23,8 +25,11 @@ public class FollowCamera : Component
 
     protected override void OnStart()
     {
-        if (target.IsAlive())
-            offset = Transform.Position - target.Transform.Position;
+        if (!target.IsAlive())
+            return;
+        if (GetComponent<CameraPositioner>() is { } positioner)
+            Transform.SetPose(target.Transform.Position + positioner.localPosition, positioner.localRotation);
+        offset = Transform.Position - target.Transform.Position;
     }
 
     protected override void OnLateFrame()

@@ -21,6 +21,9 @@ public class Stroller : Component
         /// <summary>Switched on to play, so it waits switched off.</summary>
         public SceneObject? effect;
 
+        /// <summary>Switched on as the move begins, to follow the blade.</summary>
+        public SceneObject? trail;
+
         /// <summary>How far the camera is knocked ahead, in units.</summary>
         public float push;
     }
@@ -122,15 +125,21 @@ public class Stroller : Component
         (move, next, moveTime) = (chosen, null, 0f);
         clips.Rewind(chosen.clip);
         clips.CrossFade(chosen.clip, Fade / 2f);
+        Restart(chosen.trail);
     }
 
     private void Strike(Move shown)
     {
         if (shown.sound != "")
             World.Audio.Play(shown.sound, Transform.Position);
-        shown.effect?.SetActive(false);
-        shown.effect?.SetActive(true);
+        Restart(shown.effect);
         follower?.Push(Transform.Forward * shown.push);
+    }
+
+    private static void Restart(SceneObject? effect)
+    {
+        effect?.SetActive(false);
+        effect?.SetActive(true);
     }
 
     private void Go(Vector3 way)

@@ -31,6 +31,10 @@ internal sealed partial class GpuRenderer
         ShaderUse use = view.IsHighRange ? ShaderUse.HighRange : ShaderUse.Plain;
         if (view.WorldToShadow != null)
             use |= ShaderUse.Shadowed;
+        if (view.IsFoggy)
+            use |= ShaderUse.Foggy;
+        if (view.Lights.Length > 0)
+            use |= ShaderUse.Lamps;
         DrawPieces(view.Pieces, 0, use, view);
         EndTarget(view.Target);
         EndPass("scene");
@@ -50,8 +54,8 @@ internal sealed partial class GpuRenderer
         ClearBufferMask what = view.Clear switch
         {
             CameraClear.Nothing => 0,
-            CameraClear.DepthOnly => ClearBufferMask.DepthBufferBit,
-            _ => ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit,
+            CameraClear.DepthOnly => ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit,
+            _ => ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | ClearBufferMask.ColorBufferBit,
         };
         if (what == 0)
             return;
@@ -105,14 +109,16 @@ internal sealed partial class GpuRenderer
             use |= ShaderUse.Skinned;
         if (item.Clip != null)
             use |= ShaderUse.Clipped;
-        if (!item.ReceivesShadows || shader.Kind != ShaderKind.Surface)
+        if (!item.ReceivesShadows)
             use &= ~ShaderUse.Shadowed;
+        if (shader.Kind != ShaderKind.Surface)
+            use &= ~(ShaderUse.Shadowed | ShaderUse.Lamps);
+        if (shader.Kind is not (ShaderKind.Surface or ShaderKind.Unlit))
+            use &= ~ShaderUse.Foggy;
         return use;
     }
 
-    private static bool CastsShadow(in DrawItem item) =>
-        item.CastsShadows
-        && item.Material.Shader is { Blend: BlendMode.Opaque, Kind: ShaderKind.Surface or ShaderKind.Unlit };
+    private static bool CastsShadow(in DrawItem item) => item.CastsShadows && item.Material.Shader.CastsShadows;
 
     private static bool IsAlike(in DrawItem a, in DrawItem b) =>
         a.Mesh == b.Mesh
@@ -221,6 +227,7 @@ internal sealed partial class GpuRenderer
         Switch(EnableCap.DepthTest, shader.TestsDepth);
         gl.DepthMask(shader.WritesDepth && shader.Kind != ShaderKind.Sky);
         gl.DepthFunc(DepthFunction.Lequal);
+        Switch(EnableCap.StencilTest, shader.DrawsOnce && !depthOnly);
         Switch(EnableCap.Blend, shader.Blend != BlendMode.Opaque && !depthOnly);
         switch (shader.Blend)
         {
@@ -228,7 +235,7 @@ internal sealed partial class GpuRenderer
                 Blend(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One);
                 break;
             case BlendMode.Additive:
-                Blend(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero);
+                Blend(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One);
                 break;
             case BlendMode.Multiply:
                 Blend(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero);

@@ -126,6 +126,7 @@ internal sealed partial class GpuRenderer
     {
         BeginTarget(target, area);
         gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.CullFace);
     }

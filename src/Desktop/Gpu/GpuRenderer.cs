@@ -23,9 +23,12 @@ internal sealed partial class GpuRenderer : IDisposable
         gl = GlLoader.Load();
         store = new(gl);
         isSoftware = IsSoftware(gl.GetStringS(StringName.Renderer));
-        compiler = new(gl);
+        compiler = new(gl, isSoftware);
         white.SetPixels([255, 255, 255, 255]);
         emptyVertexArray = gl.GenVertexArray();
+        // For shaders that colour a pixel once: the first piece marks it.
+        gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         viewBuffer = gl.GenBuffer();
         matrices = new(gl);
         shadowMap = new(gl);
@@ -179,6 +182,7 @@ internal sealed partial class GpuRenderer : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.StencilTest);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
         gl.Enable(EnableCap.CullFace);

@@ -43,7 +43,7 @@ internal sealed class GpuTarget : GpuTexture
             sampledColor = Attach(gl, format, FramebufferAttachment.ColorAttachment0, samples);
         }
         if (target.HasDepth)
-            depth = Attach(gl, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment, samples);
+            depth = Attach(gl, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment, samples);
         Clear(gl);
     }
 
@@ -126,7 +126,7 @@ internal sealed class GpuTarget : GpuTexture
         gl.Disable(EnableCap.ScissorTest);
         gl.ClearColor(0f, 0f, 0f, 0f);
         Begin(gl);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         Merge(gl);
     }
 }

@@ -17,11 +17,15 @@ internal enum ShaderUse
     /// <summary>Into the shadow map.</summary>
     Depth = 8,
     Clipped = 16,
-    All = 31,
+    Foggy = 32,
+    Lamps = 64,
+    All = 127,
 }
 
 /// <summary>Puts a shader's own code between the renderer's and compiles the whole.</summary>
-internal sealed class ShaderCompiler(GL gl)
+/// <param name="gl">The context.</param>
+/// <param name="isSoftware">The processor draws: shadows are read once a pixel instead of smoothed.</param>
+internal sealed class ShaderCompiler(GL gl, bool isSoftware)
 {
     private const string Version = "#version 330 core\n";
 
@@ -68,7 +72,7 @@ internal sealed class ShaderCompiler(GL gl)
 
     private static bool IsOverScreen(Shader shader) => shader.Kind is ShaderKind.Sky or ShaderKind.Post;
 
-    private static string Defines(Shader shader, ShaderUse use)
+    private string Defines(Shader shader, ShaderUse use)
     {
         var defines = new StringBuilder();
         Add(true, shader.Kind.ToString().ToUpperInvariant());
@@ -79,10 +83,14 @@ internal sealed class ShaderCompiler(GL gl)
         Add(shader.IsTwoSided, "TWO_SIDED");
         Add(shader.Blend == BlendMode.Opaque, "OPAQUE");
         Add(shader.Blend == BlendMode.Additive, "ADDITIVE");
+        Add(shader.Blend == BlendMode.Multiply, "MULTIPLY");
         Add((use & ShaderUse.Skinned) != 0, "SKINNED");
         Add((use & ShaderUse.HighRange) != 0, "HIGH_RANGE");
         Add((use & ShaderUse.Shadowed) != 0, "SHADOWED");
         Add((use & ShaderUse.Clipped) != 0, "CLIPPED");
+        Add((use & ShaderUse.Foggy) != 0, "FOGGY");
+        Add((use & ShaderUse.Lamps) != 0, "LAMPS");
+        Add(isSoftware, "SOFTWARE");
         return defines.ToString();
 
         void Add(bool on, string name)

@@ -56,12 +56,12 @@ internal sealed class ShadowMap(GL gl)
         gl.TexImage2D(
             TextureTarget.Texture2D,
             0,
-            InternalFormat.DepthComponent16,
+            InternalFormat.DepthComponent32f,
             (uint)size,
             (uint)size,
             0,
             PixelFormat.DepthComponent,
-            PixelType.UnsignedShort,
+            PixelType.Float,
             null
         );
         Set(TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);

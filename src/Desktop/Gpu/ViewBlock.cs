@@ -32,7 +32,6 @@ internal struct ViewBlock
 
     public ViewBlock(CameraView view, RenderSettings settings, float time)
     {
-        float fog = view.IsFoggy ? 1f + (int)settings.FogMode : 0f;
         worldToClip = view.Projection * view.WorldToCamera;
         clipToWorld = worldToClip.Inverse;
         worldToShadow = view.WorldToShadow ?? Matrix4x4.Identity;
@@ -43,7 +42,7 @@ internal struct ViewBlock
         ambientGround = Light(settings.AmbientGround);
         skyTop = Light(settings.SkyTop);
         skyHorizon = Light(settings.SkyHorizon);
-        fogColor = Light(settings.FogColor) with { w = fog };
+        fogColor = Light(settings.FogColor) with { w = 1f + (int)settings.FogMode };
         fogRange =
             settings.FogMode == FogMode.Linear
                 ? new(settings.FogStart, 1f / MathF.Max(0.01f, settings.FogEnd - settings.FogStart), 0f, 0f)

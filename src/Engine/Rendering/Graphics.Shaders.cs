@@ -2,6 +2,9 @@ namespace Engine;
 
 public sealed partial class Graphics
 {
+    /// <summary>Draws a figure once more, pressed flat onto the ground.</summary>
+    internal Material FlatShadow => field ??= new(FindShader("PlanarShadow"), "Flat shadow");
+
     /// <summary>Tells without a word in the log.</summary>
     public bool HasShader(string name) => world.Assets.Has<Shader>(name);
 

@@ -25,12 +25,24 @@ public class MeshRenderer : Renderer
                 Material = material,
                 World = Transform.LocalToWorld,
                 Queue = material.RenderQueue,
-                CastsShadows = CastsShadows,
+                CastsShadows = CastsShadows && !HasFlatShadow,
                 ReceivesShadows = ReceivesShadows,
             };
             Place(ref item, list);
             list.Add(item);
+            if (CastsShadows && HasFlatShadow)
+                AddFlatShadow(list, item);
         }
+    }
+
+    private void AddFlatShadow(DrawList list, DrawItem item)
+    {
+        if (!World.RenderSettings.Shadows || !item.Material.Shader.CastsShadows)
+            return;
+        item.Material = World.Graphics.FlatShadow;
+        item.Queue = item.Material.RenderQueue;
+        item.ReceivesShadows = false;
+        list.Add(item);
     }
 
     /// <summary>Where a derived renderer adds its bones.</summary>

@@ -9,6 +9,9 @@ public abstract class Renderer : Component
     public bool CastsShadows { get; set; } = true;
     public bool ReceivesShadows { get; set; } = true;
 
+    /// <summary>Its shadow is laid flat on the ground at height 0 instead of falling on whatever is there: for figures.</summary>
+    public bool HasFlatShadow { get; set; }
+
     /// <summary>Materials that other renderers may use as well: a change shows on all of them.</summary>
     public Material?[] SharedMaterials
     {

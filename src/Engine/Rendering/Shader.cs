@@ -89,6 +89,12 @@ public sealed class Shader(string name) : GraphicsResource(name)
     public bool TestsDepth { get; init; } = true;
     public bool IsTwoSided { get; init; }
 
+    /// <summary>Colours each pixel of a picture once, however many pieces with such shaders lie over it.</summary>
+    public bool DrawsOnce { get; init; }
+
+    /// <summary>Pieces of it throw shadows, if their renderers let them.</summary>
+    public bool CastsShadows => Blend == BlendMode.Opaque && Kind is (ShaderKind.Surface or ShaderKind.Unlit);
+
     /// <summary>Has holes, which its shadow shall have too.</summary>
     public bool IsCutout { get; init; }
 

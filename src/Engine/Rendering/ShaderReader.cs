@@ -27,6 +27,7 @@ public static class ShaderReader
         public bool TestsDepth { get; set; } = true;
         public bool IsTwoSided { get; set; }
         public bool IsCutout { get; set; }
+        public bool DrawsOnce { get; set; }
         public Dictionary<string, string> Tags { get; } = [];
         public Dictionary<string, ShaderProperty> Properties { get; } = [];
     }
@@ -55,6 +56,7 @@ public static class ShaderReader
             TestsDepth = draft.TestsDepth,
             IsTwoSided = draft.IsTwoSided,
             IsCutout = draft.IsCutout,
+            DrawsOnce = draft.DrawsOnce,
             Tags = draft.Tags,
             Properties = draft.Properties,
             Code = Part(lines, divider, vertexDivider),
@@ -92,6 +94,8 @@ public static class ShaderReader
                 return draft.IsTwoSided = true;
             case "cutout" when values.IsEmpty:
                 return draft.IsCutout = true;
+            case "once" when values.IsEmpty:
+                return draft.DrawsOnce = true;
             case "tag" when values is [var tag, var value]:
                 draft.Tags[tag] = value;
                 return true;

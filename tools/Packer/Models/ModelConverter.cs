@@ -12,6 +12,7 @@ using GltfMesh = SharpGLTF.Schema2.Mesh;
 public sealed class ModelConverter : IConverter
 {
     private const string PlainMaterial = "Painted";
+    private const string FigureMaterial = "Figure";
     private const string TexturedShader = "Textured";
     private const string ShiningMaterial = "Glow";
 
@@ -96,12 +97,19 @@ public sealed class ModelConverter : IConverter
             JsonNode[] materials = [.. node.Mesh.Primitives.Select(part => (JsonNode)MaterialOf(part.Material))];
             var renderer = new JsonObject { ["mesh"] = name, ["sharedMaterials"] = new JsonArray(materials) };
             // A custom property of the node, as artists' programs export them.
+            if (model.LogicalSkins.Count > 0)
+                renderer["hasFlatShadow"] = true;
             if (node.Extras?["castsShadows"] is { } casts)
                 renderer["castsShadows"] = casts.DeepClone();
             return renderer;
         }
 
-        string MaterialOf(GltfMaterial? material)
+        string MaterialOf(GltfMaterial? material) =>
+            OwnMaterialOf(material) is var name && name == PlainMaterial && model.LogicalSkins.Count > 0
+                ? FigureMaterial
+                : name;
+
+        string OwnMaterialOf(GltfMaterial? material)
         {
             MaterialChannel? color = material?.FindChannel("BaseColor");
             if (material == null || color?.Texture?.PrimaryImage is not { } image)

@@ -1,4 +1,4 @@
-# Fire, sparks, magic: adds its light to what is behind it.
+# Fire, sparks, magic: adds its light to what is behind it, and dims that, or it would vanish on pale stone.
 kind unlit
 queue transparent+10
 blend additive
@@ -8,11 +8,13 @@ color _Color 1 1 1 1
 texture _MainTex
 float _Forward 0.4
 float _Brightness 1.5
+float _Cover 0.9
 ---
 void surface(inout Surface s) {
     vec4 paint = paint(_MainTex, s.uv * _MainTex_ST.xy + _MainTex_ST.zw) * _Color;
     s.albedo *= paint.rgb * _Brightness;
     s.alpha *= paint.a;
+    s.cover = _Cover;
 }
 --- vertex
 void vertex(inout Vertex v) {

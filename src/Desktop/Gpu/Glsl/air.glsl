@@ -5,5 +5,5 @@ float fogAt(vec3 position) {
     float thick = distance * FogRange.x;
     if (FogColor.w == 3.0)
         thick *= thick;
-    return FogColor.w == 0.0 ? 0.0 : 1.0 - exp(-thick);
+    return 1.0 - exp(-thick);
 }

@@ -10,8 +10,8 @@ in vec3 atShadow;
 float sunReaching() {
 #ifdef SHADOWED
     float texel = SunColor.w;
-    vec3 p = atShadow;
-#if DETAIL < 200
+    vec3 p = vec3(atShadow.xy, min(atShadow.z, 1.0)); // Beyond the map there is light.
+#if defined(SOFTWARE) || DETAIL < 200
     float lit = texture(ShadowMap, p);
 #elif DETAIL < 300
     float lit = (texture(ShadowMap, p + vec3(-0.9, -0.4, 0.0) * texel) + texture(ShadowMap, p + vec3(0.8, -0.6, 0.0) * texel)
@@ -42,6 +42,7 @@ vec3 ambient(vec3 normal) {
 
 vec3 lampLight(vec3 position, vec3 normal) {
     vec3 sum = vec3(0.0);
+#ifdef LAMPS
     int count = int(Picture.z);
     // The next lamp is picked by hand: where the processor draws, LampPlaces[i] costs more than all the rest here.
     vec4 place = LampPlaces[0];
@@ -55,6 +56,7 @@ vec3 lampLight(vec3 position, vec3 normal) {
         place = i == 0 ? LampPlaces[1] : i == 1 ? LampPlaces[2] : LampPlaces[3];
         color = i == 0 ? LampColors[1].rgb : i == 1 ? LampColors[2].rgb : LampColors[3].rgb;
     }
+#endif
     return sum;
 }
 

@@ -18,6 +18,7 @@ void main() {
     s.emission = vec3(0.0);
     s.rim = 0.0;
     s.gloss = 0.0;
+    s.cover = 0.0;
     surface(s);
 
     vec3 color = s.albedo;
@@ -25,9 +26,11 @@ void main() {
     color = litColor(s);
 #endif
     color += s.emission;
-#if defined(SURFACE) || defined(UNLIT)
+#ifdef FOGGY
 #ifdef ADDITIVE
     color *= 1.0 - fogAt(s.position);
+#elif defined(MULTIPLY)
+    color = mix(color, vec3(1.0), fogAt(s.position));
 #else
     color = mix(color, FogColor.rgb, fogAt(s.position));
 #endif
@@ -41,5 +44,9 @@ void main() {
 #if defined(OPAQUE) && !defined(POST)
     s.alpha = 1.0;
 #endif
+#ifdef ADDITIVE
+    pixel = vec4(color * s.alpha, s.alpha * s.cover);
+#else
     pixel = vec4(color, s.alpha);
+#endif
 }

@@ -17,6 +17,7 @@ struct Surface {
     vec3 emission; // light of its own, on top of everything
     float rim;     // how much the edges catch the sky's light
     float gloss;   // how strongly the sun is mirrored
+    float cover;   // for additive ones: how much of what is behind them they hide as well
 };
 
 vec3 linearColor(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
@@ -38,6 +39,17 @@ vec3 toneMapped(vec3 c) {
     float bent = 1.0 - room * room / (peak + room - start);
     float whitening = 1.0 - 1.0 / (0.12 * (peak - bent) + 1.0);
     return mix(c * (bent / peak), vec3(bent), whitening);
+}
+
+// What stands before the thing that the camera follows opens, dot by dot. "watched" is its place and the room around it.
+void openView(vec4 watched, vec3 position) {
+    vec3 way = watched.xyz + vec3(0.0, 0.6, 0.0) - EyeTime.xyz;
+    vec3 here = position - EyeTime.xyz;
+    float along = dot(here, way) / dot(way, way);
+    float aside = length(here - way * along) / max(watched.w, 0.001);
+    float dots = fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))));
+    if (along < 0.97 && aside < 0.8 + 0.6 * dots)
+        discard;
 }
 
 // A texture's colour in the kind of numbers that this shader calculates with.

@@ -10,7 +10,7 @@ layout(std140, row_major) uniform View {
     vec4 AmbientGround;
     vec4 SkyTop;
     vec4 SkyHorizon;
-    vec4 FogColor;      // w: 0 none, 1 linear, 2 exponential, 3 exponential squared
+    vec4 FogColor;      // w: 1 linear, 2 exponential, 3 exponential squared
     vec4 FogRange;      // linear: start, 1 / length; otherwise: density
     vec4 Picture;       // width and height in pixels; number of lamps; width of a shadow's texel in the world
     vec4 LampPlaces[4]; // w: 1 / range

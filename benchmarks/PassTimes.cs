@@ -1,0 +1,39 @@
+using Desktop;
+
+/// <summary>
+/// Says which parts of a picture take how long: processor time, all cores together, which other programs disturb less
+/// than the clock on the wall.
+/// </summary>
+public static class PassTimes
+{
+    private const int Frames = 100;
+
+    internal static void Report(GameWindow window)
+    {
+        var best = new Dictionary<string, double>();
+        var frame = new Dictionary<string, double>();
+        TimeSpan last = default;
+        window.Renderer.PassEnded = Take;
+        for (int i = 0; i < Frames; i++)
+        {
+            last = Environment.CpuUsage.TotalTime;
+            window.Step(1f / 60f);
+            Take("rest");
+            foreach ((string pass, double time) in frame)
+                best[pass] = Math.Min(time, best.GetValueOrDefault(pass, time));
+            frame.Clear();
+        }
+        window.Renderer.PassEnded = null;
+        Console.WriteLine(
+            $"    processor {best.Values.Sum():F1} ms: "
+                + string.Join(", ", best.Select(pass => $"{pass.Key} {pass.Value:F1}"))
+        );
+
+        void Take(string pass)
+        {
+            TimeSpan now = Environment.CpuUsage.TotalTime;
+            frame[pass] = frame.GetValueOrDefault(pass) + (now - last).TotalMilliseconds;
+            last = now;
+        }
+    }
+}

@@ -1,0 +1,7 @@
+# What lies flat and far: painted corners, without edges or gloss, since it fills most of a picture.
+kind surface
+color _Color 1 1 1 1
+---
+void surface(inout Surface s) {
+    s.albedo *= _Color.rgb;
+}

@@ -1,0 +1,10 @@
+using Engine;
+
+/// <summary>Turns on the spot, and carries around what hangs on it.</summary>
+public class Carousel : Component
+{
+    public float degreesPerSecond = 90f;
+
+    protected override void OnFrame() =>
+        Transform.Rotation = Quaternion.Euler(new(0f, degreesPerSecond * World.Clock.Delta, 0f)) * Transform.Rotation;
+}
