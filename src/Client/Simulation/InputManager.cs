@@ -39,8 +39,14 @@ public partial class InputManager
     public void OnBattleKey(BattleKeyType battleKeyType, BattleKeyState battleKeyState) =>
         LockstepManager.Instance?.AddInput(battleKeyType, battleKeyState, LVector3.zero);
 
-    public void OnBattleKey(int battleKeyType, int battleKeyState) =>
-        OnBattleKey((BattleKeyType)battleKeyType, (BattleKeyState)battleKeyState);
+    /// <inheritdoc cref="OnBattleKey(BattleKeyType, BattleKeyState)"/>
+    public void OnBattleKey(int battleKeyType, int battleKeyState)
+    {
+        if ((uint)battleKeyType < (uint)BattleKeyType.KeyCount && (uint)battleKeyState <= (uint)BattleKeyState.KeyUp)
+            OnBattleKey((BattleKeyType)battleKeyType, (BattleKeyState)battleKeyState);
+        else
+            Log.Error($"There is no key {battleKeyType} of the battle with a state {battleKeyState}");
+    }
 
     /// <summary>Asks for everything to be let go.</summary>
     public void DoClearBattleKeysForServer()
@@ -87,8 +93,14 @@ public partial class InputManager
 
     public void SetSkillAxis(LVector3 axis) => skillAxis = axis;
 
-    /// <summary>Shares the given states from now on.</summary>
-    public void SetBattleKeyStates(BattleKeyState[]? states) => keyStates = states ?? keyStates;
+    /// <summary>Shares the given states from now on; there has to be one for each key.</summary>
+    public void SetBattleKeyStates(BattleKeyState[]? states)
+    {
+        if (states is { Length: < (int)BattleKeyType.KeyCount })
+            Log.Error($"{states.Length} states are too few for the keys of the battle");
+        else
+            keyStates = states ?? keyStates;
+    }
 
     public BattleKeyState[] GetBattleKeyStates() => keyStates;
 

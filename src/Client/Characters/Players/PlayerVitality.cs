@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>What wounds, death and return mean for a player in addition.</summary>
 public sealed class PlayerVitality(Player player)
@@ -64,6 +65,9 @@ public sealed class PlayerVitality(Player player)
             player.AddStatusEffect(player.statusEffectOnRelive, player.SceneObject);
         if (player.IsAIOn)
             player.robotAI.OrNone()?.OnRelive();
+        // What was held at the death means nothing in the new life.
+        player.InputManager.OnBattleKeyLocal(BattleKeyType.Skill, BattleKeyState.KeyNone);
+        player.InputManager.OnBattleKeyLocal(BattleKeyType.Attack, BattleKeyState.KeyNone);
         Messenger.Broadcast(MessengerEvents.ON_PLAYER_RELIVE, player.playerID);
     }
 

@@ -27,7 +27,8 @@ public sealed class MoveWish
         return way.Magnitude > 1f ? way.Normalized : way;
     }
 
-    private static Vector2 ReadKeys(Input input)
+    /// <summary>The way of the keys alone. On a diagonal it is longer than 1.</summary>
+    public static Vector2 ReadKeys(Input input)
     {
         Vector2 sum = Vector2.Zero;
         foreach ((Key key, Key arrow, Vector2 way) in Ways)

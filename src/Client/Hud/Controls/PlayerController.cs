@@ -1,16 +1,40 @@
 using Engine;
+using Korvane;
 
-/// <summary>The controls of the player on this machine.</summary>
+/// <summary>The controls of the player on this machine: three joysticks, which tell it that they are there, and the camera's.</summary>
 public class PlayerController : Component
 {
     public static PlayerController? Instance => Living<PlayerController>.Instance;
 
     public static PlayerController? current => Instance;
 
+    private Player? initialized;
+
+    [NotData]
+    public UIJoystickSkill? curSkillJoystick
+    {
+        get => field.OrNone();
+        set;
+    }
+
+    [NotData]
+    public UIJoystickMove? curMoveJoystick
+    {
+        get => field.OrNone();
+        set;
+    }
+
+    [NotData]
+    public UIJoystickAttack? curAttackJoystick
+    {
+        get => field.OrNone();
+        set;
+    }
+
     /// <summary>The area that turns the camera.</summary>
     public UIRotator? rotator { get; private set; }
 
-    /// <summary>Touches have no effect.</summary>
+    /// <summary>The sticks for moving and for skills have no effect.</summary>
     public bool locked { get; private set; }
 
     public void Lock(bool locked)
@@ -20,8 +44,13 @@ public class PlayerController : Component
         this.locked = locked;
     }
 
-    /// <summary>Lets go of all that is held.</summary>
-    public void Stop() => rotator.OrNone()?.Stop();
+    /// <summary>Lets go of what is held.</summary>
+    public void Stop()
+    {
+        curMoveJoystick?.Stop();
+        curSkillJoystick?.Stop();
+        rotator.OrNone()?.Stop();
+    }
 
     public void OnRatate(Vector2 delta)
     {
@@ -29,14 +58,81 @@ public class PlayerController : Component
             GameMainCamera.Instance.DoManRot(delta);
     }
 
-    public void OnSelfPlayerInitialize(Player? player, bool isInTutorial) { }
+    /// <summary>Gives the sticks the mode that the player has set.</summary>
+    public void SetJoystickMode()
+    {
+        var mode = (UIJoystick.Mode)GameSettings.joystickMode;
+        curMoveJoystick?.SetMode(mode);
+        curSkillJoystick?.SetMode(mode);
+    }
 
-    public void OnSelfPlayerCastSkill(int skillID) { }
+    /// <summary>Hands the player's skills to the sticks. For controls that are made after their player the scripts call it.</summary>
+    public void OnSelfPlayerInitialize(Player? player, bool isInTutorial)
+    {
+        if (!player.IsAlive())
+            return;
+        ForgetPlayer();
+        initialized = player;
+        player.onDead += OnPlayerDead;
+        if (curSkillJoystick is { } skill)
+        {
+            bool wasShown = skill.SceneObject.ActiveSelf;
+            skill.ResetPlayerSkill(player);
+            if (isInTutorial)
+                skill.SceneObject.SetActive(wasShown);
+        }
+        curAttackJoystick?.ResetPlayerSkill(player);
+    }
+
+    public void OnSelfPlayerCastSkill(int skillID)
+    {
+        curSkillJoystick?.skillCDData.OnSelfPlayerCastSkill(skillID);
+        curAttackJoystick?.OnCastSkill(skillID);
+    }
 
     protected override void OnCreated()
     {
         Living<PlayerController>.Instance = this;
         rotator = SceneObject.GetComponentInChildren<UIRotator>();
         rotator?.onRotate = OnRatate;
+        // Also heard while the controls are hidden: the battle's start shows them.
+        this.Listen<int>(MessengerEvents.ON_PLAYER_RELIVE, OnPlayerRelive);
+        this.Listen(MessengerEvents.LOADING_COMPLETED, OnLoadingCompleted);
+        this.Listen(MessengerEvents.ON_BATTLE_START, OnBattleStart);
     }
+
+    protected override void OnDestroyed() => ForgetPlayer();
+
+    private void OnPlayerDead(FightableCharacter? attacker, FightableCharacter self)
+    {
+        if (self is not Player { isSelf: true } player || !RoomStatic.IsSelfPlayer(player))
+            return;
+        curSkillJoystick?.ResetJoystick();
+        curSkillJoystick?.SceneObject.SetActive(false);
+        curAttackJoystick?.SceneObject.SetActive(false);
+    }
+
+    private void OnPlayerRelive(int playerID)
+    {
+        if (!RoomStatic.IsSelfPlayer(playerID))
+            return;
+        if (curSkillJoystick is { } skill)
+            skill.SceneObject.SetActive(skill.skillCDData.IsSkillVaild());
+        curAttackJoystick?.SceneObject.SetActive(true);
+    }
+
+    private void OnLoadingCompleted()
+    {
+        SceneObject.SetActive(false);
+        GameManager.Instance?.EnableUIEvent(false);
+    }
+
+    private void OnBattleStart()
+    {
+        SceneObject.SetActive(true);
+        curSkillJoystick?.ResetJoystick();
+        GameManager.Instance?.EnableUIEvent(true);
+    }
+
+    private void ForgetPlayer() => initialized.OrNone()?.onDead -= OnPlayerDead;
 }

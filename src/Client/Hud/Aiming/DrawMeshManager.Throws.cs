@@ -1,0 +1,60 @@
+using Engine;
+using Lockstep.Math;
+
+// The way of a throw, and where it comes down.
+public partial class DrawMeshManager
+{
+    private const int ArcPoints = 20;
+    private const float ArcWidth = 0.3f;
+
+    private LineRenderer? line;
+    private SceneObject? parabolaMesh;
+
+    /// <summary>As far as the player's skill is drawn.</summary>
+    /// <returns>The place where it comes down; null for a throw without range or time.</returns>
+    public SceneObject? DrawParabola(MeshDrawData drawData, ParabolaInfo parabolaInfo)
+    {
+        ShowLine(drawData.meshParent);
+        if (!parabolaInfo.IsVaild())
+            return null;
+        Vector3 landing = LayOut(line!.Points, drawData, parabolaInfo);
+        if (parabolaMesh.IsAlive())
+        {
+            parabolaMesh.Transform.Position = new(landing.x, Lift, landing.z);
+            return parabolaMesh;
+        }
+        var circle = new SectorInfo(360f, parabolaInfo.skillCircle.ToFloat(), parabolaInfo.materialName);
+        parabolaMesh = DrawSectorSolid(drawData with { meshPivotPos = landing.ClearY() }, circle, isParaskill: true);
+        return parabolaMesh;
+    }
+
+    private void ShowLine(Transform owner)
+    {
+        if (!line.IsAlive() || line.SceneObject != owner.SceneObject)
+        {
+            line = owner.SceneObject.GetOrAddComponent<LineRenderer>();
+            line.Points = new Vector3[ArcPoints];
+            line.StartWidth = line.EndWidth = ArcWidth;
+            line.SharedMaterials = [new(line.World.Graphics.FindShader("Unlit/Color"), "AttackLine")];
+        }
+        line.SharedMaterials[0]!.Color = Colors.parabolaAttackLineColor;
+        line.Enabled = true;
+    }
+
+    /// <summary>In the simulation's numbers, so that the projectile flies the same way.</summary>
+    private static Vector3 LayOut(Vector3[] points, MeshDrawData drawData, ParabolaInfo throwInfo)
+    {
+        Vector3 start = drawData.meshParent.Position;
+        LFloat drawn = PlayerController.Instance?.curSkillJoystick?.Drawn ?? LFloat.one;
+        LFloat flight = throwInfo.CalculMoveTime(drawn);
+        points[0] = start;
+        for (int i = 1; i < points.Length; i++)
+        {
+            LFloat time = (LFloat)(i / (points.Length - 1f)) * flight;
+            LFloat ahead = time * throwInfo.vCos;
+            LFloat up = time * throwInfo.vSin - throwInfo.gravity * (LFloat)(time.ToFloat() * time.ToFloat()) / 2;
+            points[i] = Vector3.Up * up.ToFloat() + drawData.initDir * ahead.ToFloat() + start;
+        }
+        return points[^1];
+    }
+}

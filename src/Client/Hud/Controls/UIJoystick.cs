@@ -1,0 +1,273 @@
+using Engine;
+
+/// <summary>A stick on the screen. Whoever touches its area drags its thumb, and it tells how far that is from the centre.</summary>
+public class UIJoystick : Component
+{
+    /// <summary>Where the stick is while it is held.</summary>
+    public enum Mode
+    {
+        /// <summary>At home.</summary>
+        Fixed,
+
+        /// <summary>Where the finger came down.</summary>
+        Pinned,
+
+        /// <summary>As before, and it comes after a finger that goes too far.</summary>
+        Follow,
+    }
+
+    public delegate void MoveStartDelegate();
+
+    /// <param name="axis">x to the right, y up; at most 1 long.</param>
+    public delegate void MoveDelegate(Vector2 axis);
+
+    /// <param name="axis">The last one that wasn't zero.</param>
+    public delegate void MoveEndDelegate(Vector2 axis);
+
+    public Mode mode;
+
+    /// <summary>The stick's base. The thumb is below it.</summary>
+    public Transform? joystick;
+    public Transform? thumb;
+
+    /// <summary>The base's home; without one it stays where it was last.</summary>
+    public Transform? fixedCenter;
+
+    // In units of the world, in which UI cameras see a height of 2.
+    public float joystickRadius = 0.1f;
+    public float baseFollowSpeed = 1f;
+
+    /// <summary>From here on the base hurries.</summary>
+    public float baseFollowDistance = 0.2f;
+
+    private Tweener? joyTweener;
+    private Plane plane;
+    private Camera? _cam;
+    private bool isStarted;
+    private bool isTouching;
+    private Vector3 touchPos;
+    private Vector2 axis;
+    private Vector2? lean;
+
+    [NotData]
+    public MoveStartDelegate? onMoveStart { get; set; }
+
+    [NotData]
+    public MoveDelegate? onMove { get; set; }
+
+    [NotData]
+    public MoveEndDelegate? onMoveEnd { get; set; }
+
+    /// <summary>It has all that it needs. Otherwise nothing moves it.</summary>
+    public bool isValid { get; private set; }
+
+    /// <summary>Somebody holds it.</summary>
+    protected bool IsStarted => isStarted;
+
+    /// <summary>Seconds since the stick told its place before; none when it leaves the centre.</summary>
+    protected float Elapsed { get; private set; }
+
+    private Camera? Eye => _cam = _cam.OrNone() ?? World.Ui.FindUiCamera(SceneObject.Layer)?.Camera;
+
+    protected virtual void Init() => SetMode(mode);
+
+    public void SetMode(Mode mode)
+    {
+        this.mode = mode;
+        if (!isValid)
+            return;
+        joystick!.SceneObject.SetActive(true);
+        ShowRelease();
+    }
+
+    /// <summary>
+    /// Lets keys or the mouse hold the stick as a finger would, on the same way to the game; null lets go. A real finger on
+    /// it comes first.
+    /// </summary>
+    public void Lean(Vector2? axis)
+    {
+        if (axis == null)
+        {
+            if (lean != null)
+                OnPress(false);
+            lean = null;
+            return;
+        }
+        if (lean == null)
+        {
+            if (isStarted || !IsRunning)
+                return;
+            lean = Vector2.Zero;
+            OnPress(true);
+        }
+        lean = axis;
+        OnDrag(Vector2.Zero);
+    }
+
+    public virtual void OnPress(bool pressed)
+    {
+        if (!isValid)
+            return;
+        if (!pressed)
+        {
+            Stop();
+            return;
+        }
+        if (!FindTouch(out Vector3 point))
+            return;
+        touchPos = point;
+        isStarted = true;
+        axis = Vector2.Zero;
+        thumb!.LocalPosition = Vector3.Zero;
+        isTouching = mode == Mode.Fixed;
+        if (!isTouching)
+        {
+            joystick!.SceneObject.SetActive(true);
+            joystick.Position = point;
+        }
+        joyTweener?.ResetToBeginning();
+        joyTweener?.Enabled = false;
+        LeaveCentre();
+    }
+
+    /// <param name="delta">In pixels; the finger's place counts, not its way.</param>
+    public virtual void OnDrag(Vector2 delta)
+    {
+        if (!isStarted)
+            return;
+        isTouching = FindTouch(out touchPos);
+        LeaveCentre();
+    }
+
+    /// <summary>Lets go, and tells so.</summary>
+    public void Stop()
+    {
+        if (isStarted)
+            Rest();
+        if (axis == Vector2.Zero)
+            return;
+        Vector2 last = axis;
+        axis = Vector2.Zero;
+        onMoveEnd?.Invoke(last);
+    }
+
+    /// <summary>Lets go without a word.</summary>
+    protected void Forget()
+    {
+        isTouching = false;
+        axis = Vector2.Zero;
+        if (isValid)
+            Rest();
+    }
+
+    protected override void OnCreated()
+    {
+        isValid = joystick.IsAlive() && thumb.IsAlive() && joystickRadius > 0f;
+        if (!isValid)
+        {
+            Log.Error($"{this} needs a joystick, a thumb and a radius above 0");
+            return;
+        }
+        plane = new(Vector3.Back, Transform.Position);
+        joyTweener = joystick!.GetComponent<Tweener>();
+        Init();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (!isValid)
+            return;
+        if (mode == Mode.Fixed && fixedCenter.IsAlive())
+            joystick!.Position = fixedCenter.Position;
+        Refresh(Clock.FixedDelta);
+    }
+
+    /// <summary>Nobody would hear of the finger that leaves a hidden stick.</summary>
+    protected override void OnDisabled()
+    {
+        Stop();
+        lean = null;
+    }
+
+    private void Rest()
+    {
+        isStarted = false;
+        thumb!.LocalPosition = Vector3.Zero;
+        ShowRelease();
+        if (fixedCenter.IsAlive())
+            joystick!.Position = fixedCenter.Position;
+    }
+
+    private void ShowRelease()
+    {
+        joyTweener?.ResetToBeginning();
+        joyTweener?.PlayForward();
+    }
+
+    /// <summary>The first way out of the centre counts at once: a tap may be over before the next step.</summary>
+    private void LeaveCentre()
+    {
+        if (axis == Vector2.Zero)
+            Refresh(0f);
+    }
+
+    private void Refresh(float seconds)
+    {
+        if (!isStarted || !isTouching)
+            return;
+        Vector3 offset = touchPos - joystick!.Position;
+        if (offset.Magnitude > joystickRadius)
+        {
+            offset = offset.Normalized * joystickRadius;
+            if (mode == Mode.Follow)
+                Follow(touchPos - offset, seconds);
+        }
+        thumb!.LocalPosition = thumb.WorldToLocal.TransformVector(offset);
+        Vector2 previous = axis;
+        axis = offset / joystickRadius;
+        Elapsed = seconds;
+        Tell(previous);
+    }
+
+    private void Tell(Vector2 previous)
+    {
+        if (axis == Vector2.Zero)
+        {
+            if (previous != Vector2.Zero)
+                onMoveEnd?.Invoke(previous);
+            return;
+        }
+        if (previous == Vector2.Zero)
+            onMoveStart?.Invoke();
+        onMove?.Invoke(axis);
+    }
+
+    private void Follow(Vector3 target, float seconds)
+    {
+        if (baseFollowSpeed <= 0f || baseFollowDistance <= 0f)
+            return;
+        Vector3 way = target - joystick!.Position;
+        float step = baseFollowSpeed * seconds;
+        joystick.Position =
+            way.Magnitude > step
+                ? joystick.Position + way.Normalized * (step * MathF.Max(1f, way.Magnitude / baseFollowDistance))
+                : target;
+    }
+
+    private bool FindTouch(out Vector3 point)
+    {
+        point = Vector3.Zero;
+        if (lean is { } held)
+        {
+            point = joystick!.Position + (Vector3)held * joystickRadius;
+            return true;
+        }
+        if (Eye is not { } eye)
+            return false;
+        Ray ray = eye.ScreenRay(World.Ui.TouchPosition);
+        if (!plane.Raycast(ray, out float distance))
+            return false;
+        point = ray.Origin + ray.Direction * distance;
+        return true;
+    }
+}

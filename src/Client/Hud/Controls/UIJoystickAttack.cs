@@ -1,0 +1,63 @@
+using Engine;
+using Lockstep;
+
+/// <summary>The attack button. It looks like a stick, but only its press counts.</summary>
+public class UIJoystickAttack : UIJoystick
+{
+    public SkillCD skillCDData = new();
+
+    private Player? ownerPlayer;
+    private bool isPressed;
+
+    public SkillInitiativeData runSkillData { get; } = new();
+
+    protected override void Init()
+    {
+        base.Init();
+        onMoveStart = null;
+        onMove = null;
+        onMoveEnd = null;
+        skillCDData.Init(SceneObject);
+        PlayerController.Instance?.curAttackJoystick = this;
+    }
+
+    public void ResetPlayerSkill(Player? player)
+    {
+        if (!player.IsAlive())
+            return;
+        ownerPlayer = player;
+        SkillDataManager.GetAttackSkillData(1, player, skillCDData.skillData);
+        SkillDataManager.GetRunAttackSkillData(1, player, runSkillData);
+    }
+
+    public override void OnPress(bool pressed)
+    {
+        if (!isValid || !ownerPlayer.IsAlive())
+            return;
+        base.OnPress(pressed);
+        isPressed = pressed;
+        InputManager inputs = ownerPlayer.InputManager;
+        inputs.OnBattleKey(BattleKeyType.Attack, inputs.GetBattleKeyState(pressed));
+    }
+
+    public override void OnDrag(Vector2 delta) { }
+
+    public void OnCastSkill(int skillID)
+    {
+        if (skillID == skillCDData.skillData.skillID || runSkillData.IsValid() && skillID == runSkillData.skillID)
+            skillCDData.ResetSkillCdTime();
+    }
+
+    protected override void OnFrame()
+    {
+        if (isValid)
+            skillCDData.UpdateSkillCD();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (isPressed)
+            OnPress(false);
+        base.OnDisabled();
+    }
+}

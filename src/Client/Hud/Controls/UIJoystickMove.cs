@@ -1,0 +1,51 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>Lets the player on this machine run where the stick points, as the camera sees it.</summary>
+public class UIJoystickMove : UIJoystick
+{
+    private static bool IsLocked => PlayerController.Instance is { locked: true };
+
+    protected override void Init()
+    {
+        base.Init();
+        PlayerController.Instance?.curMoveJoystick = this;
+        onMoveStart = OnMoveStart;
+        onMove = OnMove;
+        onMoveEnd = OnMoveEnd;
+    }
+
+    public void OnMoveStart()
+    {
+        if (!IsLocked)
+            RoomStatic.GetSelfPlayer()?.InputManager.OnBattleKey(BattleKeyType.Move, BattleKeyState.KeyDown);
+    }
+
+    public void OnMove(Vector2 axis)
+    {
+        if (IsLocked || axis == Vector2.Zero || RoomStatic.GetSelfPlayer() is not { } player)
+            return;
+        Vector3 way = FindWay(axis);
+        player.InputManager.moveAxis = axis;
+        player.InputManager.onSelfMoveDir = way;
+        LVector3 direction = way.Normalized.ToLVector3();
+        player.InputManager.MoveDir = player.ContainsStatus(CharacterStatusMask.Confusing) ? -direction : direction;
+    }
+
+    public void OnMoveEnd(Vector2 axis)
+    {
+        if (IsLocked || RoomStatic.GetSelfPlayer()?.InputManager is not { } inputs)
+            return;
+        inputs.OnBattleKey(BattleKeyType.Move, BattleKeyState.KeyUp);
+        inputs.MoveDir = LVector3.zero;
+        inputs.moveAxis = Vector2.Zero;
+        inputs.onSelfMoveDir = Vector3.Zero;
+    }
+
+    private static Vector3 FindWay(Vector2 axis) =>
+        GameMainCamera.Instance.camera is { } camera
+            ? camera.Transform.Forward.ClearYAndNormalize() * axis.y
+                + camera.Transform.Right.ClearYAndNormalize() * axis.x
+            : new(axis.x, 0f, axis.y);
+}

@@ -1,0 +1,154 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>
+/// The skill button. A quick flick casts the skill as it is; who holds the stick aims first, and takes the aim back by
+/// returning to the centre.
+/// </summary>
+public partial class UIJoystickSkill : UIJoystick
+{
+    public SkillCD skillCDData = new();
+
+    /// <summary>Whoever lets go nearer to the centre doesn't cast.</summary>
+    public LFloat cancleSkillDis = 0.1f;
+
+    /// <summary>Seconds until a flick becomes an aim.</summary>
+    public LFloat doSkillInterval = 0.2f;
+
+    private float timer;
+    private LFloat curJoystickDis;
+    private bool isStartShowSkill;
+
+    public Player? ownerPlayer { get; private set; }
+
+    public static bool enableChooseSkillDir =>
+        GameGlobalSettings.Instance?.playerControllerSetting.enableChooseSkillDir != false;
+
+    /// <summary>How far the aim is drawn, 0 to 1.</summary>
+    internal LFloat Drawn => curJoystickDis;
+
+    private bool HasSkill => ownerPlayer.IsAlive() && skillCDData.IsSkillVaild();
+
+    private bool MayAim => enableChooseSkillDir && HasSkill && PlayerController.Instance is not { locked: true };
+
+    /// <summary>The gesture has lasted too long for a flick.</summary>
+    private bool IsAiming => (LFloat)timer > doSkillInterval;
+
+    protected override void Init()
+    {
+        base.Init();
+        onMoveStart = OnSkillStart;
+        onMove = UpdateSkillJoystick;
+        onMoveEnd = OnEnd;
+        timer = 0f;
+        skillCDData.Init(SceneObject);
+        PlayerController.Instance?.curSkillJoystick = this;
+    }
+
+    public void ResetPlayerSkill(Player? player)
+    {
+        if (!player.IsAlive())
+            return;
+        ownerPlayer = player;
+        UpdateSkillData();
+        SceneObject.SetActive(skillCDData.IsSkillVaild());
+    }
+
+    /// <summary>Puts the stick to rest; a skill that was being aimed isn't cast.</summary>
+    public void ResetJoystick()
+    {
+        Forget();
+        skillCDData.ResetSkillCdTime(-1f);
+        DrawMeshManager.Instance.EndDraw();
+        SceneObject.SetActive(skillCDData.IsSkillVaild());
+    }
+
+    public override void OnPress(bool pressed)
+    {
+        if (!HasSkill)
+            return;
+        if (skillCDData.cdTime > LFloat.zero)
+        {
+            if (isValid)
+                Stop();
+        }
+        else if (enableChooseSkillDir)
+        {
+            base.OnPress(pressed);
+        }
+        else if (PlayerController.Instance is not { locked: true })
+        {
+            InputManager inputs = ownerPlayer!.InputManager;
+            inputs.OnBattleKey(BattleKeyType.Skill, inputs.GetBattleKeyState(pressed));
+        }
+    }
+
+    public override void OnDrag(Vector2 delta)
+    {
+        if (HasSkill && enableChooseSkillDir)
+            base.OnDrag(delta);
+    }
+
+    private void OnSkillStart()
+    {
+        if (!MayAim || skillCDData.cdTime > LFloat.zero)
+            return;
+        timer = 0f;
+        isStartShowSkill = true;
+        ownerPlayer!.InputManager.OnBattleKey(BattleKeyType.Skill, BattleKeyState.KeyDown);
+    }
+
+    private void UpdateSkillJoystick(Vector2 axis)
+    {
+        if (!MayAim || !isStartShowSkill)
+            return;
+        timer += Elapsed;
+        if (IsAiming)
+            curJoystickDis = axis.Magnitude;
+        if (IsAiming && curJoystickDis >= cancleSkillDis)
+            ShowAim(new Vector3(axis.x, 0f, axis.y).Normalized);
+        else
+            DrawMeshManager.Instance.EndDraw();
+    }
+
+    private void OnEnd(Vector2 axis)
+    {
+        DrawMeshManager.Instance.EndDraw();
+        if (!MayAim || !isStartShowSkill)
+            return;
+        bool isAimed = IsAiming;
+        timer = 0f;
+        InputManager inputs = ownerPlayer!.InputManager;
+        if (isAimed && curJoystickDis < cancleSkillDis)
+        {
+            inputs.OnBattleKey(BattleKeyType.Skill, BattleKeyState.KeyNone);
+            return;
+        }
+        // The stick's own directions count, wherever the camera looks.
+        inputs.SkillAxis = isAimed && curJoystickDis > cancleSkillDis ? axis.ToLVector2().ToLVector3() : LVector3.zero;
+        inputs.OnBattleKey(BattleKeyType.Skill, BattleKeyState.KeyUp);
+        isStartShowSkill = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (isValid)
+            skillCDData.UpdateSkillCD();
+    }
+
+    /// <summary>A button that vanishes under the finger casts nothing.</summary>
+    protected override void OnDisabled()
+    {
+        if (IsStarted)
+        {
+            Forget();
+            DrawMeshManager.Instance.EndDraw();
+            if (HasSkill)
+                ownerPlayer!.InputManager.OnBattleKey(BattleKeyType.Skill, BattleKeyState.KeyNone);
+        }
+        base.OnDisabled();
+    }
+
+    protected override void OnDestroyed() => DrawMeshManager.Instance.ClearDrawMeshs();
+}

@@ -1,0 +1,36 @@
+using Engine;
+
+/// <summary>A model that shows that the mouse presses it, and tells the scripts.</summary>
+public class ClickModel : Component
+{
+    private static readonly Color pressedColor = new(1f, 0.9216f, 0.0157f);
+
+    private Color origColor;
+
+    private Material? Paint => GetComponent<Renderer>()?.Material;
+
+    protected override void OnCreated() => origColor = Paint?.Color ?? Color.White;
+
+    protected override void OnFrame()
+    {
+        if (World.Ui.IsDragging)
+            return;
+        if (World.Input.IsPressed(Key.Mouse0) && IsUnderMouse())
+        {
+            Messenger.Broadcast(MessengerEvents.ON_3DOBJECT_PRESSED, SceneObject);
+            Paint?.Color = pressedColor;
+        }
+        if (!World.Input.IsReleased(Key.Mouse0))
+            return;
+        Paint?.Color = origColor;
+        if (IsUnderMouse())
+            Messenger.Broadcast(MessengerEvents.ON_3DOBJECT_CLICKED, SceneObject);
+    }
+
+    /// <summary>No click follows a drag.</summary>
+    private void OnDrag(Vector2 delta) => World.Ui.CurrentPointer.AllowsClick = false;
+
+    private bool IsUnderMouse() =>
+        GameMainCamera.Instance.camera is { } camera
+        && World.Physics.Raycast(camera.ScreenRay(World.Input.MousePosition))?.SceneObject == SceneObject;
+}

@@ -1,0 +1,134 @@
+using Engine;
+
+/// <summary>
+/// Moves the camera over peaceful places: one finger drags it over the ground, two draw it nearer. Scripts switch it on.
+/// </summary>
+public class UIFingerControl : Component
+{
+    private static readonly Key[] buttons = [Key.Mouse0, Key.Mouse1, Key.Mouse2];
+
+    /// <summary>Units of the world a pixel.</summary>
+    public float dragSeppd = 0.02f;
+    public float zoomSeppd = 0.01f;
+
+    /// <summary>Units of the world a step of the wheel.</summary>
+    public float mouseZoomSeppd = 0.1f;
+
+    /// <summary>The area that takes touches.</summary>
+    private Collider? collider;
+
+    /// <summary>The mouse is read as such, not as the finger that it plays for everybody else.</summary>
+    private bool useMouse;
+    private bool isZooming;
+    private bool isMoving;
+    private Key useMouseClickID;
+    private Vector2 lastTouchPos;
+    private float distanceLast;
+
+    private IReadOnlyList<Pointer> Touches => World.Input.Pointers;
+
+    protected override void OnCreated()
+    {
+        collider = GetComponent<Collider>();
+        useMouse = World.Input.MouseIsPointer;
+        this.Listen<bool>(MessengerEvents.ON_ENABLE_FINGERCONTROL, enable => Enabled = enable);
+    }
+
+    protected override void OnStart() => Enabled = false;
+
+    protected override void OnFrame()
+    {
+        if (!collider.IsAlive())
+            return;
+        switch (CountContacts())
+        {
+            case 0:
+                TurnWheel();
+                isZooming = isMoving = false;
+                break;
+            case 1 when useMouse:
+                DragByMouse();
+                break;
+            case 1:
+                DragByFinger();
+                break;
+            default:
+                Pinch();
+                break;
+        }
+    }
+
+    private int CountContacts()
+    {
+        if (!useMouse)
+            return Touches.Count;
+        useMouseClickID = Array.Find(buttons, World.Input.IsHeld);
+        return useMouseClickID == Key.None ? 0 : 1;
+    }
+
+    private void DragByFinger()
+    {
+        if (isZooming)
+            return;
+        isMoving = true;
+        Pointer touch = Touches[0];
+        if (!CheckRayHit(touch.Position))
+            return;
+        if (touch.Phase == PointerPhase.Moved)
+            MoveBy(touch.Position - lastTouchPos);
+        if (touch.Phase is PointerPhase.Began or PointerPhase.Moved)
+            lastTouchPos = touch.Position;
+    }
+
+    private void DragByMouse()
+    {
+        Vector2 place = World.Input.MousePosition;
+        if (!CheckRayHit(place))
+            return;
+        if (!World.Input.IsPressed(useMouseClickID))
+            MoveBy(place - lastTouchPos);
+        lastTouchPos = place;
+    }
+
+    private void TurnWheel()
+    {
+        if (useMouse && World.Input.Scroll.y is not 0f and var steps)
+            Zoom(-mouseZoomSeppd * steps);
+    }
+
+    private void Pinch()
+    {
+        isZooming = true;
+        Pointer first = Touches[0];
+        Pointer second = Touches[1];
+        if (!CheckRayHit(first.Position) || !CheckRayHit(second.Position))
+            return;
+        float distance = Vector2.Distance(first.Position, second.Position);
+        if (IsChanging(first) || IsChanging(second))
+        {
+            if (isMoving)
+                isMoving = false; // The finger that dragged until now is no part of the pinch yet.
+            else if (first.Phase != PointerPhase.Moved && second.Phase != PointerPhase.Moved)
+                return;
+            else if (distanceLast != 0f)
+                Zoom((distance - distanceLast) * zoomSeppd);
+        }
+        distanceLast = distance;
+    }
+
+    private static bool IsChanging(Pointer touch) => touch.Phase is PointerPhase.Moved or PointerPhase.Ended;
+
+    /// <summary>The ground follows the finger, so the camera goes the other way.</summary>
+    private void MoveBy(Vector2 pixels) =>
+        GameMainCamera.Instance.MoveDirectly(
+            new Vector3(-pixels.x, 0f, -pixels.y) * dragSeppd,
+            Space.World,
+            moveBonus: true
+        );
+
+    private static void Zoom(float ahead) =>
+        GameMainCamera.Instance.MoveDirectly(new(0f, 0f, ahead), Space.Self, moveBonus: true);
+
+    private bool CheckRayHit(Vector2 place) =>
+        GameMainCamera.Instance.camera is { } camera && collider!.Raycast(camera.ScreenRay(place)) != null;
+}

@@ -1,0 +1,42 @@
+using Engine;
+
+/// <summary>A button that sends the player to somebody.</summary>
+public class UIMoveToNpc : Component
+{
+    private const string MoveEvent = "OnMoveToNpc"; // string, string
+
+    public string npcName = "";
+
+    /// <summary>What the scripts open there.</summary>
+    public string enableUIName = "";
+
+    /// <summary>The button on the same object runs it.</summary>
+    public bool autoBindButton = true;
+
+    /// <summary>It runs at the end of this frame.</summary>
+    public bool isDirty { get; private set; }
+
+    /// <summary>Several clicks in one frame count once.</summary>
+    public void Run() => isDirty = true;
+
+    public void RunImmediately()
+    {
+        if (RoomStatic.GetSelfPlayer() is { } player)
+            CharacterHelper.StopMove(player.SceneObject.Name);
+        Messenger.Broadcast(MoveEvent, enableUIName, npcName);
+    }
+
+    protected override void OnCreated()
+    {
+        if (autoBindButton && GetComponent<Button>() is { } button)
+            button.Clicked += Run;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!isDirty)
+            return;
+        isDirty = false;
+        RunImmediately();
+    }
+}
