@@ -41,7 +41,7 @@ public class RoomBenchmark : IBenchmark
         DataTable.ClearAll();
         using var world = new World();
         ClientStart.Prepare(world);
-        world.Assets.AddPacks(world.Paths.Content);
+        ClientStart.OpenPacks(world);
         world.LoadScene("Glade");
         world.Step();
     }
@@ -50,7 +50,7 @@ public class RoomBenchmark : IBenchmark
     {
         DataTable.ClearAll();
         ClientStart.Prepare(world);
-        world.Assets.AddPacks(world.Paths.Content);
+        ClientStart.OpenPacks(world);
         LuaManager scripts = LuaManager.Launch();
         scripts.DoFile("stages/Glade.lua");
         new SceneObject("Loop").AddComponent<LockstepManager>();

@@ -25,7 +25,7 @@ if (!options.WantsHelp && !options.IsHeadless && Display.FindProblem() is { } re
 Log.Written += ConsoleLog.Write;
 using var world = new World { Preferences = new(GamePaths.Usual.Preferences) };
 ClientStart.Prepare(world);
-world.Assets.AddPacks(world.Paths.Content);
+ClientStart.OpenPacks(world);
 string scenes = $"Scenes: {string.Join(", ", world.Assets.SceneNames)}";
 if (options.WantsHelp)
 {

@@ -6,6 +6,8 @@ using Lockstep.Math;
 /// <summary>What the engine has to know of the game, and whom the game needs, before anything is loaded.</summary>
 public static class ClientStart
 {
+    private const string ResourceSettings = "ResourceConfig";
+
     // Numbers are free to choose, but stay: scenes, cameras and lights keep them as bits of a mask.
     private static readonly string[] LayerNames =
     [
@@ -41,6 +43,14 @@ public static class ClientStart
         world.Types.Add(typeof(LFloat).Assembly);
         world.Types.Add(typeof(ClientStart).Assembly);
         AddManagers(AppFacade.Instance);
+    }
+
+    /// <summary>Opens the packs that came with the game, which tell where each kind of resource lies.</summary>
+    public static void OpenPacks(World world)
+    {
+        world.Assets.AddPacks(world.Paths.Content);
+        if (world.Assets.Find<ResourceConfig>(ResourceSettings) is { } settings)
+            ResourcePathUtil.Init(settings);
     }
 
     private static void AddManagers(Facade managers)

@@ -9,6 +9,7 @@ public static partial class ScriptTypes
             typeof(ABFile),
             typeof(Resource),
             typeof(SceneResource),
+            typeof(LuaManager),
             typeof(LauncherManager),
             typeof(UpdateState),
             typeof(VersionCheckResult),

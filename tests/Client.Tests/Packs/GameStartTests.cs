@@ -7,7 +7,6 @@ public class GameStartTests : WorldTest
     public override void Dispose()
     {
         base.Dispose();
-        ResourcePathUtil.Init(new());
         ProtoManager.InitOrignalProtos([], [], []);
     }
 

@@ -29,7 +29,6 @@ public abstract class PackWorldTest : WorldTest
     public override void Dispose()
     {
         base.Dispose();
-        ResourcePathUtil.Init(new());
         Directory.Delete(Path.GetDirectoryName(World.Paths.Program)!, recursive: true);
     }
 

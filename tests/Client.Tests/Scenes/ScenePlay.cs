@@ -9,7 +9,7 @@ internal static class ScenePlay
     {
         DataTable.ClearAll();
         ClientStart.Prepare(world);
-        world.Assets.AddPacks(world.Paths.Content);
+        ClientStart.OpenPacks(world);
         return world.LoadScene(scene);
     }
 

@@ -15,6 +15,7 @@ local close = "]" * m.C(eq) * "]"
 local closeeq = m.Cmt(close * m.Cb"init", function(s, i, a, b) return a == b end)
 return m.match(open * m.C((m.P(1) - closeeq)^0) * close / 1, "[=[a]]b]=]c")]==], "a]]b")
 check([[local m = require("lpeg") local even = m.Cmt(m.C(m.R"09"^1), function(_, at, n) return n % 2 == 0, n / 2 end) return m.match(even, "48"), m.match(even, "7"), m.match(m.P(function(s, i) return i + 1 end) * m.Cp(), "abc")]], "24 nil 2")
+check([[local m = require("lpeg") local twice = m.Cmt(m.R"09", function(_, at, digit) return at, digit * 2 end) return m.match(m.Cs((twice + 1)^0), "a1b7")]], "a2b14")
 
 -- grammars
 check([[local m = require("lpeg") local V = m.V

@@ -37,10 +37,9 @@ public partial class ResourceManager
     /// <summary>From 0 to 1.</summary>
     public float LoadProgress(Resource? resource) => resource?.LoadProgress() ?? 0f;
 
-    /// <summary>Frees the memory of what nobody uses any more.</summary>
-    public void UnloadUnusedAssets()
-    {
-        LuaManager.Instance?.LuaGC();
-        GC.Collect();
-    }
+    /// <summary>Frees the memory of what nobody uses any more, scripts included.</summary>
+    public void UnloadUnusedAssets() => GC.Collect();
+
+    /// <summary>Scripts call it; there is nothing to do.</summary>
+    public void EnableSceneStaticBatching(bool enabled) { }
 }

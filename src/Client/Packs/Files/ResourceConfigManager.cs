@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>Brings the first scene's settings about resources. It has to be there before the first of them is asked for.</summary>
+/// <summary>Brings settings about resources in place of those of the packs, before the first resource is asked for.</summary>
 public class ResourceConfigManager : Component
 {
     public ResourceConfig? resourceConfig;

@@ -12,6 +12,9 @@ public static class ResourcePathUtil
 
     private static readonly Dictionary<ResourceType, ResourceConfigData> resType2Config = [];
 
+    /// <summary>The game whose packs the settings describe.</summary>
+    private static World? configuredWorld;
+
     /// <summary>Where the editor has the sources of types whose files lie in several folders.</summary>
     private static readonly Dictionary<string, string> resName2Path = [];
 
@@ -26,14 +29,14 @@ public static class ResourcePathUtil
     /// <summary>Takes over which folder each type has. The last entry for a type counts.</summary>
     public static void Init(ResourceConfig resourceConfig)
     {
+        configuredWorld = World.Current;
         resType2Config.Clear();
         foreach (ResourceConfigData data in resourceConfig.configs)
             resType2Config[data.resType] = data;
     }
 
     /// <summary>Empty for a type without a folder of its own.</summary>
-    public static string GetResFolderName(ResourceType type) =>
-        resType2Config.GetValueOrDefault(type)?.bundleFolder ?? "";
+    public static string GetResFolderName(ResourceType type) => FindConfig(type)?.bundleFolder ?? "";
 
     /// <inheritdoc cref="GetResFolderName(ResourceType)"/>
     public static string GetResFolderName(Resource resource) => GetResFolderName(resource.type);
@@ -77,7 +80,7 @@ public static class ResourcePathUtil
     /// <summary>Where the editor has the source of a resource; empty when nobody knows.</summary>
     public static string GetEditorModePath(Resource resource)
     {
-        if (!resType2Config.TryGetValue(resource.type, out ResourceConfigData? data))
+        if (FindConfig(resource.type) is not { } data)
             return "";
         if (data.searchOption == SearchOption.TopDirectoryOnly)
             return Path.Combine(data.path, resource.resName + Path.GetExtension(data.filters));
@@ -94,4 +97,7 @@ public static class ResourcePathUtil
             path = path[InsidePackage.Length..].Replace("!/assets", "!assets");
         return path.Replace('\\', Path.DirectorySeparatorChar);
     }
+
+    private static ResourceConfigData? FindConfig(ResourceType type) =>
+        configuredWorld == World.Current ? resType2Config.GetValueOrDefault(type) : null;
 }

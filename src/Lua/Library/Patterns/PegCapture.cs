@@ -50,15 +50,22 @@ internal sealed class PegMatchTime(PegNode part, LuaValue function) : PegNode(pa
         int end = body.Match(matcher, at);
         if (end == Fails)
             return Fails;
-        var arguments = new List<LuaValue> { new LuaString(matcher.Subject), end + 1 };
+        var arguments = new List<LuaValue> { matcher.Text, end + 1 };
         new PegValues(matcher, first).AddAll(arguments);
         matcher.DropCaptures(first);
         LuaValue[] results = matcher.State.CallAll(function, [.. arguments]);
         if (results is not [{ IsTruthy: true } answer, ..])
             return Fails;
+        if (answer.IsNumber)
+            end = PlaceOf(answer, end, matcher.Subject.Length);
+        if (results.Length == 1)
+            return end;
+        // Together they stand for what was matched.
+        matcher.Marks.Add(new(PegMarkKind.Begin, body, at, default));
         foreach (LuaValue captured in results.AsSpan(1))
             matcher.Marks.Add(new(PegMarkKind.Value, null, end, captured));
-        return answer.IsNumber ? PlaceOf(answer, end, matcher.Subject.Length) : end;
+        matcher.Marks.Add(new(PegMarkKind.End, body, end, default));
+        return end;
     }
 
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => part.MayBeEmpty(emptyRules);

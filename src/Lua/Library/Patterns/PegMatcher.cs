@@ -22,6 +22,7 @@ internal sealed class PegMatcher(LuaState state, LuaString subject, LuaValue[] e
     private int depth;
 
     public LuaState State => state;
+    public LuaString Text => subject;
     public string Subject => subject.Bytes;
 
     /// <summary>Further arguments of the match, which captures may refer to.</summary>

@@ -24,7 +24,7 @@ public sealed class OtherClient : AssemblyLoadContext
     {
         using var world = new World { Paths = new(AppContext.BaseDirectory, folder) };
         ClientStart.Prepare(world);
-        world.Assets.AddPacks(world.Paths.Content);
+        ClientStart.OpenPacks(world);
         SharedKickRoom.Open(world, address);
         LockstepManager loop = world.FindFirst<LockstepManager>()!;
         loop.dumpObjs = true;
