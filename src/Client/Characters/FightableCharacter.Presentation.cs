@@ -40,7 +40,7 @@ public partial class FightableCharacter
 
     public override void OnResilienceChanged(float change)
     {
-        headInfo.OrNone()?.SetResilience(resilience, maxResilience);
+        TellHeadInfo(static (info, self) => info.SetResilience(self.resilience, self.maxResilience));
         Messenger.Broadcast(MessengerEvents.ON_SELF_CHARACRER_RESILIENCE_CHANGED, this);
     }
 
@@ -57,7 +57,7 @@ public partial class FightableCharacter
     }
 
     /// <summary>Lights up for a moment.</summary>
-    public void ShowDamageColor() => damageGlow.Show();
+    public void ShowDamageColor() => Guard.Run(damageGlow, static glow => glow.Show());
 
     public void ResetMatColors() => damageGlow.Reset();
 
@@ -93,6 +93,13 @@ public partial class FightableCharacter
     protected override void OnEnabled() => ShowFloatingCharInfo(true);
 
     protected override void OnDisabled() => ShowFloatingCharInfo(false);
+
+    /// <summary>Changes the panel above its head, if it has one. Should that fail, the fight goes on as on other clients.</summary>
+    internal void TellHeadInfo(Action<CharacterHeadInfo, FightableCharacter> change)
+    {
+        if (headInfo.IsAlive())
+            Guard.Run(headInfo, this, change);
+    }
 
     private void ShowFloatingCharInfo(bool isShown)
     {

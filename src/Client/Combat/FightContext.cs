@@ -17,4 +17,7 @@ public class FightContext
     /// <summary>What was really lost.</summary>
     public int actualDamage;
     public int attackerAttack;
+
+    /// <summary>Listeners are reading it: the next hit needs another one.</summary>
+    internal bool isInUse;
 }

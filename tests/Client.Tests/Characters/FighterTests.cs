@@ -116,6 +116,23 @@ public class FighterTests : FsmTest
         Assert.Empty(Logged);
     }
 
+    [Fact]
+    public void Everybody_hears_of_the_same_blow_even_if_it_causes_another()
+    {
+        void Receive(int damage) => fighter.OnAttacked(fighter, "Attack", 0, 0, damage, damage, 0);
+
+        fighter.onAttacked += blow =>
+        {
+            if (blow.damage == 5)
+                Receive(7);
+        };
+        fighter.onAttacked += blow => Calls.Add($"hit {blow.damage}");
+        fighter.onDamaged += blow => Calls.Add($"hurt {blow.damage}");
+        Receive(5);
+        Assert.Equal("hit 7, hurt 7, hit 5, hurt 5", TakeCalls());
+        Assert.Equal(5, fighter.lastAttackedContext.damage);
+    }
+
     [Theory]
     [InlineData("Talk", 3, 20)]
     [InlineData("Talk", 4, 0)]

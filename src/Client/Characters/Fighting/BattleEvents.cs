@@ -6,8 +6,8 @@ public sealed class BattleEvents(FightableCharacter character)
 {
     private readonly List<ICharactertListener> listeners = [];
 
-    public FightContext Attacking { get; } = new();
-    public FightContext Attacked { get; } = new();
+    public FightContext Attacking { get; private set; } = new();
+    public FightContext Attacked { get; private set; } = new();
 
     public void OnAttacking(
         FightableCharacter defender,
@@ -19,11 +19,15 @@ public sealed class BattleEvents(FightableCharacter character)
         ChangeStatus status
     )
     {
+        FightContext usual = Attacking;
+        Attacking = Begin(usual);
         Attacking.character = defender;
         Attacking.selfState = attackStateName;
         Attacking.opponentState = defender.GetCurrentStateName();
         Write(Attacking, by: character, attackType, attackSkillType, damage, actualDamage, status);
         Tell(character.onAttacking, Attacking);
+        Attacking.isInUse = false;
+        Attacking = usual;
     }
 
     public void OnAttacked(
@@ -36,15 +40,19 @@ public sealed class BattleEvents(FightableCharacter character)
         ChangeStatus status
     )
     {
+        FightContext usual = Attacked;
+        Attacked = Begin(usual);
         Attacked.character = attacker;
         Attacked.selfState = character.GetCurrentStateName();
         Attacked.opponentState = attackStateName;
         Write(Attacked, by: attacker, attackType, attackSkillType, damage, actualDamage, status);
         if (RoomStatic.IsSelfPlayer(attacker as Player))
-            GameMainCamera.Instance.StartBattleCamera(null);
+            Guard.Run(GameMainCamera.Instance, static camera => camera.StartBattleCamera(null));
         Tell(character.onAttacked, Attacked);
         if (actualDamage >= 1)
             Tell(character.onDamaged, Attacked);
+        Attacked.isInUse = false;
+        Attacked = usual;
     }
 
     public int CorrectDamage(int damage, out int resistedDamage)
@@ -158,6 +166,14 @@ public sealed class BattleEvents(FightableCharacter character)
         Attacked.character = null;
         foreach (ICharactertListener listener in listeners.ToArray())
             listener.OnReset();
+    }
+
+    /// <summary>Whoever hears of a hit may cause the next one, which mustn't change what the others hear.</summary>
+    private static FightContext Begin(FightContext usual)
+    {
+        FightContext context = usual.isInUse ? new() : usual;
+        context.isInUse = true;
+        return context;
     }
 
     private static void Tell(FightableCharacter.BattleEventHandler? listeners, FightContext context) =>

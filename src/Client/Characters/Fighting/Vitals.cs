@@ -101,7 +101,7 @@ public sealed class Vitals(FightableCharacter character)
 
     // What the character's hooks of the same names do for every kind of character.
 
-    public void OnHPChanged() => character.headInfo.OrNone()?.SetHP(character.curHP, character.maxHP);
+    public void OnHPChanged() => character.TellHeadInfo(static (info, self) => info.SetHP(self.curHP, self.maxHP));
 
     public void OnDamaged(
         FightableCharacter? attacker,
@@ -137,7 +137,7 @@ public sealed class Vitals(FightableCharacter character)
     /// <summary>What it loses by and by isn't worth a text.</summary>
     public void OnTPChanged(int changeValue, ChangeStatus status)
     {
-        character.headInfo.OrNone()?.SetTP(character.curTP, character.maxTP);
+        character.TellHeadInfo(static (info, self) => info.SetTP(self.curTP, self.maxTP));
         if (status != ChangeStatus.None && (status != ChangeStatus.RecTPCommon || changeValue > 0))
             Show(HPChangeArgs.Make(ToEffect(status), HPChangeValueType.PlayerTP, changeValue));
         Guard.Tell(character.onTPChanged, status);
