@@ -111,6 +111,22 @@ public class BlowTests : DuelTest
     }
 
     [Fact]
+    public void Whoever_dies_of_a_blow_strikes_no_more()
+    {
+        Player attacker = Add(Self);
+        Player near = Add(2, x: -1f, z: 1.5f);
+        Player other = Add(3, x: 1f, z: 1.5f);
+        BlowOf(attacker).endFrame = 4;
+        var next = new AttackInfo { startFrame = 4, boxSize = new(4, 2, 3) };
+        ((AttackStateEx)attacker.GetStateByName("Attack01")!).attackInfos = [BlowOf(attacker), next];
+        other.onAttacked += _ => attacker.Kill(ignoreDeadState: false);
+        Begin();
+        attacker.ChangeStateByName("Attack01");
+        Step(10);
+        Assert.Equal(("Dead", 90, false), (attacker.GetCurrentStateName(), near.curHP, next.executing));
+    }
+
+    [Fact]
     public void Blows_allocate_nothing()
     {
         Player attacker = Add(Self);

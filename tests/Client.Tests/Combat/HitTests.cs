@@ -165,6 +165,33 @@ public class HitTests : DuelTest
     }
 
     [Fact]
+    public void Whoever_goes_home_during_a_hit_keeps_nothing_of_it()
+    {
+        Load(
+            SkillDataManager.InitAttackEffectItems,
+            "{ { effectID = 4, attackFlinch = 10000, attackFlinchTime = 10000 } }"
+        );
+        SpawnPool pool = new SceneObject("Pool").AddComponent<SpawnPool>();
+        Begin();
+        Player first = Spawn();
+        first.onAttacked += _ => pool.Despawn(first.SceneObject);
+        Hit(4, on: first);
+        Player again = Spawn();
+        Step(5);
+        Assert.Same(first, again);
+        Assert.Equal(5, again.transform3D.position.z);
+
+        Player Spawn()
+        {
+            SceneObject figure = pool.Spawn(victim.SceneObject, new(5f, 0f, 5f), Quaternion.Identity)!;
+            figure.Name = "Pooled";
+            Player player = figure.GetComponent<Player>()!;
+            player.Initialize(Table("{ playerID = 3, faction = 3, maxHP = 1000, isRobot = true }"), null);
+            return player;
+        }
+    }
+
+    [Fact]
     public void The_data_of_a_skill_decide_each_blow()
     {
         Load(SkillDataManager.InitBasicData, "{ { skillID = 5, stateName = 'Skill01', attackType = 1 } }");

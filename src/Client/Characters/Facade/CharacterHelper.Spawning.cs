@@ -60,12 +60,12 @@ public static partial class CharacterHelper
     {
         if (!character.IsAlive() || MonsterSpawner.FindMonster(character) is not { } monster)
             return;
+        var info = new MonsterSpawnInfo();
+        info.From(data);
         FightableCharacter fighter = monster.GetCharacter();
         fighter.initialPosition = character.Transform.Position.ToLVector3();
         // It may be known by its old name and number already.
         RoomStatic.RemoveCharacter(fighter);
-        var info = new MonsterSpawnInfo();
-        info.From(data);
         monster.Init(null, info, info.bonusInfo);
         character.Name += info.networkID;
         RoomStatic.AddCharacter(fighter);

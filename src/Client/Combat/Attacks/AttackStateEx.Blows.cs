@@ -49,7 +49,8 @@ public partial class AttackStateEx
 
     public void UpdateStateLoopInfo(Vantrels machine, int loopedTimes)
     {
-        if (GetStateLoopInfo(loopedTimes) is not { } loop)
+        // A blow may have ended the state.
+        if (!isInitialized || GetStateLoopInfo(loopedTimes) is not { } loop)
             return;
         StateComponent.PlayFX(machine.SceneObject, curAnimFrame, stateTime, loop.stateFXs);
         StateComponent.PlayAudio(machine.SceneObject, curAnimFrame, stateTime, loop.audioInfos);

@@ -62,8 +62,11 @@ public partial class Damage : Component
         DamageResult result = ObjectPool<DamageResult>.Claim();
         CalcDamage(attackInfo, efficiency, LFloat.zero, result);
         PlayHitOnData(FindHitOnData(attackInfo, result.status));
+        int life = SceneObject.Life;
         LoseHP(hit, result);
-        SufferConsequences(hit, result);
+        // Whoever heard of the hit may have sent the character home.
+        if (life == SceneObject.Life)
+            SufferConsequences(hit, result);
         damRes.CopyFrom(result);
         ObjectPool<DamageResult>.Release(result);
         return (true, damRes);

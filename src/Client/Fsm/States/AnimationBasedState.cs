@@ -113,8 +113,11 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
     /// <summary>The machine has left the state before.</summary>
     public virtual void OnDespawned(SpawnPool pool) { }
 
-    /// <summary>True in the one tick that reaches a frame, also if it goes past it.</summary>
-    public bool IsFrameJustMatched(int frame) => curAnimFrame >= frame && prevAnimFrame < frame;
+    /// <summary>
+    /// True in the one tick that reaches a frame, also if it goes past it. Nothing is due any more once something in that
+    /// tick has ended the state, which couldn't undo it.
+    /// </summary>
+    public bool IsFrameJustMatched(int frame) => isInitialized && curAnimFrame >= frame && prevAnimFrame < frame;
 
     public int GetCurrentAnimationFrame() => curAnimFrame;
 
