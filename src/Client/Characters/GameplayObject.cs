@@ -12,6 +12,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
     /// <summary>The number that the next object gets.</summary>
     public static int globalObjID;
 
+    /// <summary>For dumps. A projectile gets another one with each launch.</summary>
     [NotData]
     public int objID { get; set; }
 

@@ -4,13 +4,19 @@ using Engine;
 public sealed class RoomProjectiles
 {
     private readonly List<GameplayObject> removeObjects = new(capacity: 20);
+    private int launched;
 
     public List<GameplayObject> All { get; } = [];
 
+    /// <summary>
+    /// Numbers them in the order of their launches, which all clients share. How many were made for the pool differs.
+    /// </summary>
     public void Add(GameplayObject? projectile)
     {
-        if (projectile != null)
-            All.Add(projectile);
+        if (projectile == null)
+            return;
+        projectile.objID = launched++;
+        All.Add(projectile);
     }
 
     public void Remove(GameplayObject? projectile) => All.Remove(projectile!);

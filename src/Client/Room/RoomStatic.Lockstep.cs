@@ -36,23 +36,49 @@ public static partial class RoomStatic
         set => FrameSupply.LogMode = value;
     }
 
+    // Scripts may set the next two as they set the others, but only the loop counts.
+
     /// <inheritdoc cref="LockstepManager.frameID"/>
-    public static int frameID => LockstepManager.Instance?.frameID ?? 0;
+    public static int frameID
+    {
+        get => LockstepManager.Instance?.frameID ?? 0;
+        set { }
+    }
 
     /// <summary>A <see cref="LockstepManager.State"/>.</summary>
-    public static int state => (int)(LockstepManager.Instance?.state ?? LockstepManager.State.None);
+    public static int state
+    {
+        get => (int)(LockstepManager.Instance?.state ?? LockstepManager.State.None);
+        set { }
+    }
 
     /// <inheritdoc cref="FrameSupply.CatchUpEnd"/>
-    public static int stopFrameID => FrameSupply.CatchUpEnd;
+    public static int stopFrameID
+    {
+        get => FrameSupply.CatchUpEnd;
+        set => FrameSupply.CatchUpEnd = value;
+    }
 
     /// <summary>A <see cref="FrameSupply.Level"/>.</summary>
-    public static int delayNetwork => (int)FrameSupply.Found;
+    public static int delayNetwork
+    {
+        get => (int)FrameSupply.Found;
+        set => FrameSupply.Found = (FrameSupply.Level)value;
+    }
 
     /// <inheritdoc cref="FrameSupply.SlowTicks"/>
-    public static int dropAll => FrameSupply.SlowTicks;
+    public static int dropAll
+    {
+        get => FrameSupply.SlowTicks;
+        set => FrameSupply.SlowTicks = value;
+    }
 
     /// <inheritdoc cref="FrameSupply.StarvedTicks"/>
-    public static int miss => FrameSupply.StarvedTicks;
+    public static int miss
+    {
+        get => FrameSupply.StarvedTicks;
+        set => FrameSupply.StarvedTicks = value;
+    }
 
     /// <summary>Milliseconds to the relay and back.</summary>
     public static int GetPing() => LockstepManager.Instance?.pingTime ?? 0;

@@ -2,8 +2,9 @@ using Engine;
 using Lockstep.Collision;
 
 /// <summary>The places of a command, one after another: each serves once until all have served.</summary>
-/// <param name="owner">What is said to have no place, for the log.</param>
-public sealed class SpawnPoints(string owner)
+/// <param name="point">What the log calls a place.</param>
+/// <param name="rootPoint">What it calls the root, where that is the only place.</param>
+public sealed class SpawnPoints(string point, string rootPoint)
 {
     private readonly List<KvTransform> availablePoints = [];
 
@@ -12,8 +13,8 @@ public sealed class SpawnPoints(string owner)
     public KvTransform? Take(Transform root, bool atRandom = false)
     {
         if (root.ChildCount == 0)
-            return Check(root, $"{owner} spawner root point has not KvTransform component");
-        availablePoints.RemoveAll(static point => !point.IsAlive());
+            return Check(root, rootPoint);
+        availablePoints.RemoveAll(static place => !place.IsAlive());
         if (availablePoints.Count == 0)
             Refill(root);
         if (availablePoints.Count == 0)
@@ -28,16 +29,16 @@ public sealed class SpawnPoints(string owner)
     {
         foreach (Transform child in root)
         {
-            if (Check(child, $"{owner} spawner point has not KvTransform component") is { } point)
-                availablePoints.Add(point);
+            if (Check(child, point) is { } place)
+                availablePoints.Add(place);
         }
     }
 
-    private static KvTransform? Check(Transform place, string complaint)
+    private static KvTransform? Check(Transform place, string name)
     {
-        KvTransform? point = place.GetComponent<KvTransform>();
-        if (point == null)
-            Log.Error(complaint);
-        return point;
+        var exact = place.GetComponent<KvTransform>();
+        if (exact == null)
+            Log.Error($"{name} has not KvTransform component");
+        return exact;
     }
 }

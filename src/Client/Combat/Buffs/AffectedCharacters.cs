@@ -17,13 +17,15 @@ internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
     {
         foreach (FightableCharacter character in affectedCharacters)
         {
-            if (!character.isDead && !isAway(character))
-                continue;
-            takeBack(character);
-            awayCharacters.Add(character);
+            if (character.isDead || isAway(character))
+                awayCharacters.Add(character);
         }
+        // The end of an effect may be the end of the state, which lets go of everybody.
         foreach (FightableCharacter character in awayCharacters)
+        {
             affectedCharacters.Remove(character);
+            takeBack(character);
+        }
         awayCharacters.Clear();
     }
 

@@ -34,6 +34,7 @@ public partial class ProjectileState : ProjectileBaseState
         if (overrideTarget)
             projController.ResetTarget(FactionManager.Instance.FindLOpponent(Owner, targetFindRadius, targetFindMode));
         initOldPos = Place.position;
+        initDir = LVector3.zero;
         BeginMove(param);
         foreach (ProjectileAttackInfo attack in attackInfos)
             attack.Reset();
@@ -54,7 +55,8 @@ public partial class ProjectileState : ProjectileBaseState
         base.DoAction(machine);
         Move(machine);
         DoAttack(projController!);
-        LaunchBatchProjectile();
+        if (isInitialized)
+            LaunchBatchProjectile();
     }
 
     public override void StateEnded(Vantrels machine)
@@ -67,9 +69,10 @@ public partial class ProjectileState : ProjectileBaseState
         base.StateEnded(machine);
     }
 
+    /// <summary>The last hit of a window may end the battle, and the projectile with it.</summary>
     private void DoAttack(ProjectileController controller)
     {
-        for (int i = 0; i < attackInfos.Length; i++)
+        for (int i = 0; i < attackInfos.Length && isInitialized; i++)
         {
             ProjectileAttackInfo attack = attackInfos[i];
             attack.attackIndex = i;

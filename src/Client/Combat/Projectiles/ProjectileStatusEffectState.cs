@@ -60,6 +60,8 @@ public class ProjectileStatusEffectState : ProjectileState
         base.DoAction(machine);
         if (removeOnAway)
             affected.ReleaseAway(isAway);
+        if (!isInitialized)
+            return;
         FindTargets();
         foreach (FightableCharacter character in _targets)
         {

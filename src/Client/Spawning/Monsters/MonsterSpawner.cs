@@ -7,7 +7,7 @@ using Lockstep.Math;
 public class MonsterSpawner : Component, IRoomCommandImplementer
 {
     private readonly List<MonsterSpawnInfo> monsterInfos = [];
-    private readonly SpawnPoints points = new("monter");
+    private readonly SpawnPoints points = new("monter spawner point", "root monter spawner point");
     private Transform? spawnRoot;
     private int spawnedCount;
 

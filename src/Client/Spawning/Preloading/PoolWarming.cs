@@ -6,8 +6,8 @@ public static class PoolWarming
     /// <summary>Lets so many copies live for a moment, so that they find all they need.</summary>
     public static void Warm(this SpawnPool pool, SceneObject template, int count, Action<SceneObject>? prepare = null)
     {
-        var copies = new SceneObject?[count];
-        for (int i = 0; i < count; i++)
+        var copies = new SceneObject?[Math.Max(0, count)];
+        for (int i = 0; i < copies.Length; i++)
         {
             copies[i] = pool.Spawn(template, default, Quaternion.Identity);
             if (copies[i] is { } copy)

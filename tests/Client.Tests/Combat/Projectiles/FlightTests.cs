@@ -164,6 +164,43 @@ public class FlightTests : ProjectileTest
         Assert.True(FlightOf<ProjectileState>(second).attackInfos[0].executing);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Each_launch_has_a_number_that_all_clients_share(int preloaded)
+    {
+        Player archer = Add(Self);
+        Begin();
+        SceneObject arrow = Shell(""" "speed": 10, "duration": 5 """);
+        World.Pools.Find(PoolKey.PROJECTILE)!.Warm(arrow, preloaded);
+        Assert.Equal(0, Launch(arrow, archer).objID);
+        archer.ClearProjectiles();
+        Assert.Equal(1, Launch(arrow, archer).objID);
+        Assert.Equal(2, Launch(arrow, archer).objID);
+    }
+
+    [Fact]
+    public void Nothing_begins_after_the_hit_that_ends_it_all()
+    {
+        Player archer = Add(Self);
+        Player[] victims = [Add(2, z: 0.4f), Add(3, x: 0.3f), Add(4, x: -0.3f)];
+        Begin();
+        SceneObject shell = Shell(
+            """
+            "duration": 9, "attackInfos": [
+              { "endTime": 0.1, "boxSize": [1, 1, 1], "attackLockedOpponentOnce": false },
+              { "startTime": 0.1, "endTime": 9 }
+            ]
+            """
+        );
+        victims[2].onAttacked += _ => archer.ClearProjectiles();
+        Projectile shot = Launch(shell, archer);
+        Step(3);
+        Assert.Equal(90, victims[2].curHP);
+        Assert.Empty(Flying);
+        Assert.False(FlightOf<ProjectileState>(shot).attackInfos[1].executing);
+    }
+
     [Fact]
     public void The_last_hit_of_a_projectile_may_take_all_away()
     {
