@@ -170,8 +170,9 @@ public partial class StatusEffect : Component
         isFinished = false;
         InnerData first = AddInnerData();
         remainDuration = maxDuration = first.duration;
+        // A logic that fails must neither keep the effect from running nor the others from undoing their work.
         foreach (BaseSubLogic logic in subLogics)
-            logic.OnStart();
+            Guard.Run(logic, static logic => logic.OnStart());
     }
 
     public virtual void OnFinish()
@@ -179,7 +180,7 @@ public partial class StatusEffect : Component
         if (isFinished)
             Guard.Tell(onPreFinished);
         foreach (BaseSubLogic logic in subLogics)
-            logic.OnFinish();
+            Guard.Run(logic, static logic => logic.OnFinish());
         isRunning = false;
         innerDataList.Clear();
     }

@@ -174,6 +174,33 @@ public class LifecycleTests : BuffTest
         Logged.Clear();
     }
 
+    [Fact]
+    public void A_logic_that_fails_leaves_nothing_behind()
+    {
+        StatusEffectEx effect = AddEffect("Curse");
+        AddLogic<FailingLogic>(effect);
+        AddLogic<CharacterStatusLogic>(effect).statusMask = CharacterStatusMask.Confusing;
+        FightableCharacter fighter = MakeFighter();
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True(Add(fighter, "Curse"));
+            Assert.True(fighter.ContainsStatus(CharacterStatusMask.Confusing));
+            fighter.RemoveAllStatusEffects();
+            Assert.False(fighter.ContainsStatus(CharacterStatusMask.Confusing));
+        }
+        Assert.Equal(4, Logged.Count);
+        Logged.Clear();
+    }
+
+    public class FailingLogic : BaseSubLogic
+    {
+        public override void OnStart() => throw new InvalidOperationException();
+
+        public override void OnFinish() => throw new InvalidOperationException();
+
+        public override bool OnUpdate() => true;
+    }
+
     private Func<FightableCharacter> MakeMonsters(out SpawnPool pool)
     {
         SpawnPool monsters = pool = new SceneObject("MonsterPool").AddComponent<SpawnPool>();
