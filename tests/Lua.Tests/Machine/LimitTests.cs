@@ -163,7 +163,7 @@ public class LimitTests
     {
         const long Limit = 200_000_000;
         const long Slack = Limit / 10; // other tests run beside this one
-        var state = new LuaState { MemoryLimit = Limit };
+        var state = new LuaState { MemoryLimit = Limit, TimeLimit = TimeSpan.MaxValue };
         state.Run("t = {}", "start.lua");
 
         var error = Assert.Throws<LuaLimitException>(() => state.Run(script, "large.lua"));
