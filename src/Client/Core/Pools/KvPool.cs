@@ -1,20 +1,9 @@
-using Engine;
-
 namespace KvPool;
 
 /// <summary>Instances for reuse, with something to do when one is handed out or comes back.</summary>
 public class ObjectPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRelease)
     : KvPackSystem.ObjectPool<T>(actionOnGet, actionOnRelease, actionOnInit: null, count: 0)
-    where T : class, new()
-{
-    public override void Release(T element)
-    {
-        if (inactive.TryPeek(out T? last) && last == element)
-            Log.Error("Internal error. Trying to destroy object that is already released to pool.");
-        else
-            base.Release(element);
-    }
-}
+    where T : class, new();
 
 /// <summary>Empty lists for a while.</summary>
 public static class ListPool<T>

@@ -1,3 +1,4 @@
+using Engine;
 using KvPool;
 
 namespace KvPackSystem;
@@ -6,7 +7,7 @@ namespace KvPackSystem;
 public class ObjectPool<T>
     where T : class, new()
 {
-    protected readonly Stack<T> inactive = new();
+    private readonly Stack<T> inactive = new();
     private readonly Action<T>? actionOnGet;
     private readonly Action<T>? actionOnRelease;
     private readonly Action<T, int>? actionOnInit;
@@ -39,8 +40,14 @@ public class ObjectPool<T>
         return element;
     }
 
-    public virtual void Release(T element)
+    /// <summary>Something that is back already stays there once, or two users would get the same.</summary>
+    public void Release(T element)
     {
+        if (inactive.Contains(element))
+        {
+            Log.Error("Internal error. Trying to destroy object that is already released to pool.");
+            return;
+        }
         actionOnRelease?.Invoke(element);
         inactive.Push(element);
     }

@@ -47,7 +47,10 @@ public sealed class PackRequest(string path, ResourceLoader loader)
         }
         IsDone = true;
         foreach (ABFile user in users.ToArray())
-            user.LoadABCompleted();
+        {
+            if (user.abRequest == this) // An answer before may have ended it.
+                user.LoadABCompleted();
+        }
     }
 
     /// <summary>Frees the file's bytes. Assets that were taken from it stay.</summary>

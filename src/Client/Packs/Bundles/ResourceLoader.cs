@@ -48,6 +48,7 @@ public class ResourceLoader : Component
         resource.onUnloaded = UnloadBundle;
         if (!File.Exists(resource.abPath))
         {
+            // It may lie in a file with others, all of which are known from the start; if not, the answer is nothing.
             resource.UseKnown();
             return;
         }
