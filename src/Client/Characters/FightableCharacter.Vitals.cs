@@ -39,7 +39,7 @@ public partial class FightableCharacter
     public virtual CharacterGender gender { get; set; }
 
     /// <summary>How cleverly its AI fights.</summary>
-    public int strategyLevel { get; set; }
+    public virtual int strategyLevel { get; set; }
 
     /// <summary>How strongly hits push the character.</summary>
     public LFloat flinchFactor { get; set; } = LFloat.one;

@@ -32,6 +32,20 @@ public class PlayerLifeTests : DuelTest
         Assert.Equal((false, 100, "Idle"), (player.isDead, player.curHP, player.GetCurrentStateName()));
     }
 
+    [Theory]
+    [InlineData("true", 3)]
+    [InlineData("false", 0)] // The others don't know this machine's options.
+    public void Own_options_say_how_cleverly_the_own_player_fights_alone(string isOtherRobot, int level)
+    {
+        Settings.playerAIOptions.selfPlayerStrategyLevel = 3;
+        Player self = Add(Self);
+        Player other = Add(2, data: $"isRobot = {isOtherRobot}");
+        Begin();
+        Assert.Equal((level, 0), (self.strategyLevel, other.strategyLevel));
+        self.strategyLevel = 2;
+        Assert.Equal(2, self.strategyLevel);
+    }
+
     [Fact]
     public void A_reused_player_has_nothing_of_its_last_life()
     {
@@ -46,12 +60,14 @@ public class PlayerLifeTests : DuelTest
         first.playerData.maxTP = 9;
         first.curPropFoodID = 5;
         first.OtherPlayerInEyeSight(8);
+        first.InputManager.SetRawMoveDir(LVector3.forward);
         pool.Despawn(first.SceneObject);
 
         Player again = pool.Spawn(template, Vector3.Zero, Quaternion.Identity)!.GetComponent<Player>()!;
         Assert.Same(first, again);
         Assert.Equal((0, 0, 0, 1), (again.playerID, again.maxTP, again.curPropFoodID, again.faction));
         Assert.False(again.IsOtherInEyesight(8));
+        Assert.Equal(LVector3.zero, again.InputManager.MoveDir);
         Assert.Equal(MathHelper.CosDegree((LFloat)60), again.lockingDegreeThreshold);
     }
 

@@ -58,7 +58,8 @@ public partial class Player
         curHP = maxHP;
         curSP = 0;
         curTP = maxTP;
-        strategyLevel = FindStrategyLevel();
+        strategyLevel = playerData.strategyLevel;
+        takesLevelFromOptions = isSelf;
     }
 
     public override void OnDespawned(SpawnPool pool)
@@ -75,8 +76,9 @@ public partial class Player
         comboCount = 0;
         movable = false;
         faction = (int)FactionEnum.PlayerA;
-        // What scripts don't set must not reach the next one who gets this body.
+        // What scripts and frames don't set must not reach the next one who gets this body.
         playerData = new();
+        InputManager = new();
     }
 
     protected override void OnCreated()
@@ -108,10 +110,4 @@ public partial class Player
         cloak.LeaveAllGrass();
         base.OnDestroyed();
     }
-
-    /// <summary>Its AI decides by it, so all clients of a shared battle have to agree.</summary>
-    private int FindStrategyLevel() =>
-        isSelf && BaseRoom.current!.GetRealPlayerCount() <= 1
-            ? GameGlobalSettings.Instance?.playerAIOptions.selfPlayerStrategyLevel ?? playerData.strategyLevel
-            : playerData.strategyLevel;
 }

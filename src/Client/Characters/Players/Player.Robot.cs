@@ -1,8 +1,12 @@
 using Engine;
+using Lockstep;
 
 public partial class Player
 {
     private readonly PlayerRobot robot;
+
+    /// <summary>Nobody has chosen another strategy level since the player on this machine was set up.</summary>
+    private bool takesLevelFromOptions;
 
     /// <summary>Null before the first set-up.</summary>
     [NotData]
@@ -19,6 +23,23 @@ public partial class Player
     /// <summary>The same on every client.</summary>
     [NotData]
     public bool IsAIOn { get; set; }
+
+    /// <summary>
+    /// The options of this machine count for its player, but not in a shared battle: the AI decides by the level, so all
+    /// clients have to agree there.
+    /// </summary>
+    public override int strategyLevel
+    {
+        get =>
+            takesLevelFromOptions && LockstepManager.Instance is { isLocalPlaying: true }
+                ? GameGlobalSettings.Instance?.playerAIOptions.selfPlayerStrategyLevel ?? base.strategyLevel
+                : base.strategyLevel;
+        set
+        {
+            base.strategyLevel = value;
+            takesLevelFromOptions = false;
+        }
+    }
 
     public string? robotAIPreafab => playerData.aiPreafab;
 

@@ -38,7 +38,7 @@ public partial class Player : FightableCharacter
     public int playerID => playerData.playerID;
 
     /// <summary>What its person, or the simulation, holds down for it.</summary>
-    public InputManager InputManager { get; } = new();
+    public InputManager InputManager { get; private set; } = new();
 
     /// <summary>Null for a player that always looks the same.</summary>
     public CharacterCustomization? customization { get; private set; }
