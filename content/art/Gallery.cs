@@ -87,6 +87,8 @@ public static class Gallery
             yield return ("ui/SampleRows.template.json", SampleRows.Make);
             foreach ((string name, Func<Picture> paint) in Sparks.All)
                 yield return ($"effect/particles/{name}.png", () => paint().ToPng());
+            foreach ((string name, Func<Picture> paint) in BarFills.All)
+                yield return ($"ui/{name}.png", () => paint().ToPng());
             foreach ((string name, Func<Sound> play) in Effects.All)
                 yield return ($"common/sounds/{name}.wav", () => play().ToWav());
             yield return ("common/sounds/Game.json", Bank.Describe);

@@ -206,6 +206,26 @@ public static class Icons
                 false
             )
         );
+        // Stand over numbers in the battle.
+        Area burst = Star(0.94f, 9, 0.62f).Grow(0.02f);
+        yield return Icon(
+            "CriticalHit",
+            new Patch(burst, Palette.Hex("D6413C"), Palette.Hex("FF9A3C")),
+            new Patch(
+                Polygon(new(-0.13f, 0.52f), new(0.13f, 0.52f), new(0.07f, -0.12f), new(-0.07f, -0.12f))
+                    .Or(Circle(0f, -0.34f, 0.12f)),
+                goldHigh,
+                Color.White,
+                false
+            )
+        );
+        yield return Icon(
+            "BackAttack",
+            [
+                new(burst, Palette.Hex("5A36A8"), Palette.Hex("A77BF2")),
+                .. Blade(180f, steelLow, steelHigh, goldLow, goldHigh),
+            ]
+        );
         yield return Icon(
             "Skull",
             new Patch(

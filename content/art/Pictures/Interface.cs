@@ -174,6 +174,7 @@ public static class Interface
         yield return Table("HP_Mine", "2F7536", "1B3F2C");
         yield return Table("HP_Enemy", "94283C", "4A1B2E");
         yield return Pill("HP_Fill", 24, 10, Palette.Hex("C4C4D2"), Color.White);
+        yield return new("HP_Long", new Picture(256, 28).Paint(Box(0f, 0f, 9.1f, 0.96f, 0.9f), Color.White));
         (string Branch, string Low, string High)[] branches =
         [
             ("A", "E8862B", "FFD662"),

@@ -25,7 +25,10 @@ public partial class Character
             isRichText ? OpenDialogueEventArgs.TextType.RichText : OpenDialogueEventArgs.TextType.PlainText
         );
 
-    public void OpenDialouge3D(string text, OpenDialogueEventArgs.TextType textType) =>
+    public void OpenDialouge3D(string text, OpenDialogueEventArgs.TextType textType)
+    {
+        DialogueManager.Dialogue3DData? dialogue =
+            textType == OpenDialogueEventArgs.TextType.DialogueID ? DialogueManager.GetDialogue3DData(text) : null;
         Messenger.Broadcast(
             MessengerEvents.ON_OPEN_DIALOGUE3D,
             new OpenDialogueEventArgs
@@ -35,6 +38,8 @@ public partial class Character
                 target = GetFloatingPivot("HudPivot"),
                 text = text,
                 textType = textType,
+                choice = dialogue?.Choose() ?? -1,
             }
         );
+    }
 }

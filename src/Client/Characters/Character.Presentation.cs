@@ -6,6 +6,8 @@ public partial class Character
     /// <summary>Just above the ground, so that it shows.</summary>
     private static readonly Vector3 factionEffectPlace = new(0f, 0.01f, 0f);
 
+    private bool isUIResting;
+
     /// <summary>Status effects choose by it what shows on the character.</summary>
     public string fxClass = "";
 
@@ -93,6 +95,22 @@ public partial class Character
     public void PlaySound(string soundName, float volume) { }
 
     public void PauseAllSound(bool pause) { }
+
+    /// <summary>Between two lives in a pool nothing floats above the character.</summary>
+    private void RestUI()
+    {
+        UnintUI();
+        isUIResting = true;
+    }
+
+    /// <summary>By now the next life has a number of its own.</summary>
+    private void BringBackUI()
+    {
+        if (!isUIResting)
+            return;
+        isUIResting = false;
+        InitUI();
+    }
 
     private string GetFactionEffect(GameGlobalSettings.FactionEffect effects)
     {

@@ -110,6 +110,7 @@ public partial class Character : NetObject, ISoundPlayer
     public override void OnFixedUpdate()
     {
         _initPos ??= transform3D.position;
+        BringBackUI();
         base.OnFixedUpdate();
         if (!HasTurn)
             return;
@@ -137,6 +138,7 @@ public partial class Character : NetObject, ISoundPlayer
 
     public override void OnDespawned(SpawnPool pool)
     {
+        RestUI();
         base.OnDespawned(pool);
         // Whether there is a room left or not: no effect may reach the next life.
         statusController?.RemoveAllStatuses();

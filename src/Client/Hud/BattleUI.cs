@@ -1,49 +1,103 @@
+using System.Globalization;
 using Engine;
 
-/// <summary>Shows over the picture of the battle what its objects announce on the event bus.</summary>
-public class BattleUI : Component
+/// <summary>
+/// Shows over the picture of the battle what its objects announce on the event bus. It decides nothing, and hears everything
+/// for as long as it lives, hidden or not.
+/// </summary>
+public partial class BattleUI : Component
 {
-    private readonly record struct TipTextInfo(SceneObject Instance, UIFollowTarget FollowTarget, Label? Label);
+    private readonly UIDialogue3DHandler dialogue3DHandler = new();
+    private CharInfos charInfos = null!;
+    private SceneObject? comboText;
 
-    /// <summary>By the object that the tip belongs to.</summary>
-    private readonly Dictionary<SceneObject, TipTextInfo> tipTextMap = [];
+    public HPChangeUIConfig hpChangeUIConifg = new();
 
-    /// <summary>A tip; its first label takes the text.</summary>
+    // What follows is used where it stands.
+    public SceneObject? comboTextPrefab;
+    public Transform? comboTextTarget;
+
+    /// <summary>How long a player keeps the power that the scripts gave.</summary>
+    public SceneObject? progressBar;
+
+    // Copies of these stand beside them.
+    public SceneObject? floatingSelfInfoPrefab;
+    public SceneObject? floatingCharInfoPrefab;
+    public SceneObject? floatingMonInfoPrefab;
+    public SceneObject? floatingCharGoldTipsPrefab;
+
+    // Copies of these go below the HUD's root.
+    public SceneObject? floatingTextPrefab;
     public SceneObject? tipTextPrefab;
+    public SceneObject? dialogue3DPrefab;
+    public SceneObject? playerDeadPositionPrefab;
+
+    /// <summary>Adds a copy of a template below an object, or below the HUD's root; null without either.</summary>
+    public SceneObject? AddHUDChild(SceneObject? template, SceneObject? parent = null) =>
+        template.IsAlive() && (parent.OrNone() ?? World.Ui.HudRoot) is { } top
+            ? World.Ui.AddChild(top, template)
+            : null;
 
     protected override void OnCreated()
     {
-        this.Listen<SceneObject, Transform>(MessengerEvents.ON_ADD_TIP_TEXT, OnAddTipText);
-        this.Listen<SceneObject>(MessengerEvents.ON_REMOVE_TIP_TEXT, OnRemoveTipText);
-        this.Listen<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, OnShowTipText);
+        dialogue3DHandler.Init(this, dialogue3DPrefab);
+        InitHUD();
+        charInfos = new(this);
+        _ = new HPTexts(this);
+        _ = new GoldTips(this);
+        _ = new TipTexts(this);
+        this.Listen<bool>(MessengerEvents.ON_SHOW_BATTLE_UI, SceneObject.SetActive);
+        this.Listen<Vector3, string>(MessengerEvents.ON_SPAWN_PLAYER_DEAD_POSITION, OnSpawnPlayerDeadPosition);
+        this.Listen<bool, object>(MessengerEvents.ON_FORCE_POWER_TIME, OnForcePowerTime);
     }
 
-    private void OnAddTipText(SceneObject source, Transform anchor)
-    {
-        if (!tipTextPrefab.IsAlive() || World.Ui.HudRoot is not { } root || tipTextMap.ContainsKey(source))
-            return;
-        SceneObject tip = World.Ui.AddChild(root, tipTextPrefab);
-        var follower = tip.AddComponent<UIFollowTarget>();
-        follower.target = anchor;
-        tipTextMap.Add(source, new(tip, follower, tip.GetComponentInChildren<Label>(includeInactive: true)));
-        tip.SetActive(false);
-    }
+    protected override void OnEnabled() => comboText?.SetActive(false);
 
-    private void OnShowTipText(SceneObject source, bool display, string text)
+    protected override void OnDisabled() => comboText.OrNone()?.SetActive(false);
+
+    private void InitHUD()
     {
-        if (!tipTextMap.TryGetValue(source, out TipTextInfo tip) || !tip.Instance.IsAlive())
-            return;
-        if (display)
+        if (comboTextPrefab.IsAlive() && comboTextTarget.IsAlive())
         {
-            tip.Label?.Text = text;
-            tip.FollowTarget.UpdateOnce(true);
+            comboText = comboTextPrefab;
+            comboText.SetActive(false);
+            comboText.AddComponent<UIFollowTarget>().target = comboTextTarget;
         }
-        tip.Instance.SetActive(display);
+        floatingSelfInfoPrefab?.SetActive(false);
+        floatingCharInfoPrefab?.SetActive(false);
+        floatingMonInfoPrefab?.SetActive(false);
+        floatingCharGoldTipsPrefab?.SetActive(false);
     }
 
-    private void OnRemoveTipText(SceneObject source)
+    /// <summary>Adds a copy of one of the HUD's own parts to where that stands.</summary>
+    private SceneObject? AddBeside(SceneObject? template)
     {
-        if (tipTextMap.Remove(source, out TipTextInfo tip))
-            tip.Instance.Destroy();
+        SceneObject? copy = AddHUDChild(template, template.OrNone()?.Transform.Parent?.SceneObject);
+        copy?.SetActive(true);
+        return copy;
+    }
+
+    /// <summary>Marks where a player fell, for the rest of the battle.</summary>
+    private void OnSpawnPlayerDeadPosition(Vector3 position, string name)
+    {
+        if (AddHUDChild(playerDeadPositionPrefab) is not { } marker)
+            return;
+        marker.GetComponentInChildren<Label>(includeInactive: true)?.Text = name;
+        marker.SetActive(true);
+        var place = new SceneObject($"Where {name} fell");
+        place.Transform.Position = position;
+        UIFollowTarget follower = marker.AddComponent<UIFollowTarget>();
+        follower.target = place.Transform;
+        follower.UpdateOnce(false);
+    }
+
+    /// <param name="amount">From 0 to 1, in whatever type of number the sender has.</param>
+    private void OnForcePowerTime(bool show, object amount)
+    {
+        progressBar.OrNone()?.SetActive(show);
+        progressBar
+            .OrNone()
+            ?.GetComponent<ProgressBar>()
+            ?.Value = Convert.ToSingle(amount, CultureInfo.InvariantCulture);
     }
 }

@@ -11,6 +11,8 @@ public static partial class ScriptTypes
             typeof(PlayerController),
             typeof(DialogueManager),
             typeof(UIFollowTarget),
+            typeof(CharacterInfoUIHandler),
+            typeof(BattlePVEUI),
             typeof(UICloseMask),
             typeof(UIType),
             typeof(HTMLManager),

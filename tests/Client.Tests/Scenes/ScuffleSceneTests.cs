@@ -32,7 +32,7 @@ public class ScuffleSceneTests : WorldTest
         Shove();
         Assert.Equal(10, victim.curHP);
         Assert.NotEqual(own, skin.GetColor("_GlowColor"));
-        Assert.Contains(World.FindAll<Label>(), label => label.Text == "-20");
+        Assert.Contains(World.FindAll<UIAnimatedSlider>(), bar => bar.value == 10f / 60f);
 
         World.Run(seconds: 0.6f);
         Assert.Equal(own, skin.GetColor("_GlowColor"));

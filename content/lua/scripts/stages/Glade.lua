@@ -58,6 +58,7 @@ function Glade.begin(hero)
         playerID = 1, hero = "Squire", name = "Knight", skillIDs = { 1101 }, level = 1, faction = playerFaction,
         maxHP = 600, maxSP = 100, attack = 80, moveSpeed = 45000,
     }, nil)
+    hero.isFloatingCharInfoEnabled = true
     RoomStatic.Preload(function()
         RoomStatic.FirstLoadBegin(function()
             MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
@@ -67,6 +68,7 @@ function Glade.begin(hero)
 end
 
 function Glade.complete()
+    MessengerLuaHelper.Broadcast("OnShowBattleUI", false)
     RoomStatic.OnStageEnded()
     RoomStatic.OnBattleResult()
     RoomStatic.PlayWinCamera(nil)

@@ -18,5 +18,8 @@ public struct OpenDialogueEventArgs
     public string text;
     public TextType textType;
 
+    /// <summary>The one of a dialogue's texts that is said; -1 for all. The simulation drew it for everybody who shows bubbles or doesn't.</summary>
+    public int choice;
+
     public readonly bool isValid => go.IsAlive() && target.IsAlive() && !string.IsNullOrEmpty(text);
 }

@@ -10,8 +10,13 @@ public partial class UIGlobalSettings : Component
     public SoundOptions soundOptions = new();
     public FunctionOptions functionOptions = new();
 
+    private static readonly UIOptions usualOptions = new();
+
     /// <summary>The settings of the scene that came last; null where none has brought any.</summary>
     public static UIGlobalSettings? Instance => Living<UIGlobalSettings>.Instance;
+
+    /// <summary>What things look like, in scenes without settings too.</summary>
+    internal static UIOptions Looks => Instance?.uiOptions ?? usualOptions;
 
     /// <summary>Plays a sound of the panels, if there is one.</summary>
     public static void Play(SonantAudioClip? clip)

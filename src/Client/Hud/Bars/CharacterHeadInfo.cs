@@ -1,63 +1,159 @@
 using Engine;
 
-/// <summary>What floats above a character's head: its name, level and bars.</summary>
-public class CharacterHeadInfo : Component
+/// <summary>
+/// What floats above a character's head: its name, level, icons and bars. It shows what its callers tell it, on those
+/// parts that it has.
+/// </summary>
+public partial class CharacterHeadInfo : Component
 {
-    /// <summary>One bar.</summary>
-    public class Progress(SceneObject go)
-    {
-        public SceneObject go { get; } = go;
+    private bool isLoaded;
+    private (int Level, bool IsPlain, LuaFunctionHelper.GetFormattedLevelDelegate? Format)? shownLevel;
 
-        /// <summary>Where the bar stops when it opens.</summary>
-        public float targetValue { get; set; } = 1f;
+    private Sprite? sprHeadIcon;
+    private LoadedPicture? texHeadIcon;
+    private Sprite? sprClassType;
+    private SceneObject? title;
+    private Label? labTitle;
+    private Label? labName;
+    private Label? labLevel;
+    private Progress? proHP;
+    private Sprite? sprHP;
+    private TextureWidget? hpTexture;
+    private Progress? proResilience;
+    private Sprite? sprResilience;
+    private Progress? proCast;
+    private Sprite? sprCast;
+    private Progress? proTP;
+    private Progress? proArmorHP;
+    private Sprite? spriteExp;
+    private Sprite? spriteExpBg;
+    private LoadedPicture? skyArenaIcon;
+    private SceneObject? friendTip;
 
-        public void Update(double current, double maximum) { }
-    }
+    /// <summary>Marks the one whom all others hunt, or who wears the crown.</summary>
+    public SceneObject? devilsTip { get; private set; }
 
     /// <summary>Shows the bare number.</summary>
     [NotData]
     public bool ignoreLvFmt { get; set; }
 
     /// <summary>Finds the parts, once.</summary>
-    public void Load() { }
+    public void Load()
+    {
+        if (isLoaded)
+            return;
+        isLoaded = true;
+        sprHeadIcon = Find<Sprite>("HeadIcon");
+        texHeadIcon = FindPicture("HeadIcon");
+        labName = Find<Label>("Name");
+        sprClassType = Find<Sprite>("ClassType");
+        title = FindHidden("Title");
+        labTitle = title?.GetComponentInChildren<Label>(includeInactive: true);
+        labLevel = Find<Label>("Level");
+        proHP = FindBar("HP");
+        sprHP = Find<Sprite>("HP");
+        hpTexture = Find<TextureWidget>("HP");
+        proResilience = FindBar("Resilience");
+        sprResilience = Find<Sprite>("Resilience");
+        proCast = FindBar("Cast");
+        sprCast = Find<Sprite>("Cast");
+        proTP = FindBar("TP");
+        proArmorHP = FindBar("ArmorHP");
+        spriteExp = Find<Sprite>("Exp");
+        spriteExpBg = spriteExp?.Transform.Find("Bg")?.GetComponent<Sprite>();
+        skyArenaIcon = FindPicture("SkyArenaIcon");
+        devilsTip = FindHidden("DevilsTip");
+        friendTip = FindHidden("FriendTip");
+    }
 
-    public void SetName(string name) { }
+    public void SetName(string name) => labName?.Text = name;
 
-    public void SetTitleName(string name) { }
+    public void SetTitleName(string name)
+    {
+        title?.SetActive(!string.IsNullOrEmpty(name));
+        labTitle?.Text = name;
+    }
 
-    public void SetLevel(int level) { }
+    /// <summary>As the scripts write levels, if they do.</summary>
+    public void SetLevel(int level)
+    {
+        LuaFunctionHelper.GetFormattedLevelDelegate? format = LuaFunctionHelper.GetFormattedLevel;
+        if (labLevel == null || shownLevel == (level, ignoreLvFmt, format))
+            return;
+        shownLevel = (level, ignoreLvFmt, format);
+        labLevel.Text = !ignoreLvFmt && format != null ? format(level) ?? "" : $"{level}";
+    }
 
-    public void SetClassType(int classType) { }
+    public void SetClassType(int classType)
+    {
+        if (!isOpenAnimation)
+            sprClassType?.SpriteName = $"class_{classType}";
+    }
 
-    public void SetHeadIcon(string icon) { }
+    /// <summary>The icon's place stays empty without a name.</summary>
+    public void SetHeadIcon(string icon)
+    {
+        sprHeadIcon?.SpriteName = icon;
+        texHeadIcon?.Show(icon);
+    }
 
-    public void SetSkyArenaIcon(string icon) { }
+    public void SetSkyArenaIcon(string icon) => skyArenaIcon?.Show(icon);
 
-    public void SetColorInfo(FightableCharacter character) { }
-
-    public void SetColorInfo(Color? name, Color? hp, Color? resilience, Color? cast) { }
-
-    public void SetFriendTip(FightableCharacter character) { }
-
-    public void SetHP(double current, double maximum) { }
+    public void SetHP(double current, double maximum)
+    {
+        if (!isOpenAnimation)
+            proHP?.Update(current, maximum);
+    }
 
     /// <summary>The bar waits for the next change.</summary>
     public void OnMaxHpChanged(double maximum) { }
 
-    public void SetResilience(double current, double maximum) { }
+    public void SetResilience(double current, double maximum)
+    {
+        if (!isOpenAnimation)
+            proResilience?.Update(current, maximum);
+    }
 
-    public void SetCast(float currentFrame, float totalFrames) { }
+    /// <summary>Shows until the moment has come for which somebody gathers strength.</summary>
+    public void SetCast(float currentFrame, float totalFrames)
+    {
+        proCast?.Update(currentFrame, totalFrames);
+        proCast?.go.SetActive(Progress.ShareOf(currentFrame, totalFrames) is > 0f and <= 1f);
+    }
 
-    public void SetTP(float current, float maximum) { }
+    public void SetTP(float current, float maximum) => proTP?.Update(current, maximum);
 
-    public void SetArmorHP(float current, float maximum) { }
+    public void SetArmorHP(float current, float maximum)
+    {
+        if (!isOpenAnimation)
+            proArmorHP?.Update(current, maximum);
+    }
 
-    public void SetExp(int current, int maximum) { }
+    public void SetExp(int current, int maximum) => spriteExp?.FillAmount = Progress.ShareOf(current, maximum);
 
-    public void SetExpSprite(PlayerData playerData) { }
-
-    /// <summary>Lets a bar fill itself up to a value.</summary>
-    public void StartOpenAnimation(float target, string openType, Progress? progress) { }
+    /// <summary>Each branch of creatures has experience of its own colour.</summary>
+    public void SetExpSprite(PlayerData playerData)
+    {
+        UIGlobalSettings.CommonBattleUISetting looks = UIGlobalSettings.Looks.commonBattleUISetting;
+        spriteExp?.SpriteName = $"{looks.xpBarSpriteBaseName}_{playerData.creatureBranchType}";
+        spriteExpBg?.SpriteName = $"{looks.xpBgSpriteBaseName}_{playerData.creatureBranchType}";
+    }
 
     protected override void OnCreated() => Load();
+
+    private SceneObject? Find(string name) => SceneObject.FindDescendant(name);
+
+    private T? Find<T>(string name)
+        where T : Component => Find(name)?.GetComponent<T>();
+
+    private Progress? FindBar(string name) => Find(name) is { } bar ? new(bar) : null;
+
+    private LoadedPicture? FindPicture(string name) => Find<TextureWidget>(name) is { } widget ? new(widget) : null;
+
+    private SceneObject? FindHidden(string name)
+    {
+        SceneObject? part = Find(name);
+        part?.SetActive(false);
+        return part;
+    }
 }

@@ -9,7 +9,7 @@ public static class DialogueManager
     public delegate bool DialogueDelegateWithCallback(string id, Action? onClosed);
 
     /// <summary>What somebody says in bubbles.</summary>
-    public class Dialogue3DData
+    public class Dialogue3DData : IDataRow
     {
         public string dialogueID = "";
 
@@ -21,7 +21,24 @@ public static class DialogueManager
         public List<string> allTexts = [];
 
         public bool valid => allTexts.Count > 0;
+
+        public void From(TableHandle lt)
+        {
+            dialogueID = lt.GetString("dialogueID");
+            randomly = lt.GetBoolean("randomly");
+            interval = lt.GetFloat("interval");
+            for (int number = 1; lt.GetString(TEXT_ROOT + number) is { Length: > 0 } text; number++)
+                allTexts.Add(text);
+        }
+
+        /// <summary>Which of the texts is said this time; -1 for all. It takes part in the simulation's chance.</summary>
+        public int Choose() => randomly && valid ? UtilEx.RandomRange(0, allTexts.Count) : -1;
     }
+
+    private static readonly DataTable<string, Dialogue3DData> dialogue3DMap = new(
+        data => data.dialogueID,
+        data => $"Duplicated dialogue 3D data [{data.dialogueID}]"
+    );
 
     // The scripts fill these.
     public static DialogueDelegateWithCallback? showDialogueAction;
@@ -52,9 +69,10 @@ public static class DialogueManager
     /// <summary>Nobody waits for it; scripts call this all the same.</summary>
     public static void OnTipFinished(string tipID) { }
 
-    public static void InitDialogue3D(TableHandle lt) { }
+    /// <summary>Takes the texts of bubbles: rows with a dialogueID, text1, text2 and so on.</summary>
+    public static void InitDialogue3D(TableHandle lt) => dialogue3DMap.Load(lt);
 
-    public static Dialogue3DData? GetDialogue3DData(string dialogueID) => null;
+    public static Dialogue3DData? GetDialogue3DData(string dialogueID) => dialogue3DMap.Find(dialogueID);
 
     private static void Show(
         string id,

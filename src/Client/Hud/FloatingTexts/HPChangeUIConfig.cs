@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>How floating texts look. Colours are six hexadecimal digits.</summary>
 [Data]
-public class HPChangeUIConfig
+public partial class HPChangeUIConfig
 {
     [Data]
     public class FontSize

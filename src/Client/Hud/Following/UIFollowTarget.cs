@@ -4,6 +4,8 @@ using Engine;
 [FrameOrder(FrameOrder.CameraFollowers)]
 public class UIFollowTarget : Component
 {
+    public delegate void OnVisibilityChange(bool visible);
+
     private bool? wasVisible;
 
     public Transform? target;
@@ -29,7 +31,7 @@ public class UIFollowTarget : Component
 
     /// <summary>Hears each change.</summary>
     [NotData]
-    public Action<bool>? onChange { get; set; }
+    public OnVisibilityChange? onChange { get; set; }
 
     /// <summary>How far from the point the widget is, in its own units.</summary>
     public Vector3 offset { get; set; }

@@ -1,17 +1,102 @@
 using Engine;
 
 /// <summary>Arrows to friends and to the one whom all others hunt.</summary>
+[FrameOrder(FrameOrder.CameraFollowers)]
 public class ChaosFightUI : Component
 {
+    private readonly List<FightableCharacter> friends = [];
+    private readonly Dictionary<Player, EdgeArrow> friendArrows = [];
+    private EdgeArrow? arrowToDevils;
+    private Player? selfPlayer;
+    private Player? devilsPlayer;
+
     public static ChaosFightUI? Instance => Living<ChaosFightUI>.Instance;
 
     public SceneObject? devilsArrow;
 
     /// <summary>The template of all arrows to friends.</summary>
     public SceneObject? friendArrow;
+
+    /// <summary>While nobody is hunted, the arrow points to the crown.</summary>
     public bool updateCrown;
 
-    public bool CheckPlayerIsDevils(Player? player) => false;
+    public bool CheckPlayerIsDevils(Player? player) =>
+        player.IsAlive() && devilsPlayer.IsAlive() && player.playerID == devilsPlayer.playerID;
 
-    protected override void OnCreated() => Living<ChaosFightUI>.Instance = this;
+    protected override void OnCreated()
+    {
+        Living<ChaosFightUI>.Instance = this;
+        devilsArrow?.SetActive(false);
+        friendArrow?.SetActive(false);
+        arrowToDevils = devilsArrow == null ? null : new(devilsArrow);
+        this.Listen<string>(MessengerEvents.ON_DEVILS_CHANGED, OnDevilsChanged);
+        this.Listen<Player>(MessengerEvents.ON_PLAYER_INIT, OnPlayerInitialize);
+        this.Listen(MessengerEvents.ON_BATTLE_START, OnBattleStart);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (arrowToDevils != null)
+            Update(arrowToDevils, devilsPlayer);
+        foreach ((Player player, EdgeArrow arrow) in friendArrows)
+            Update(arrow, player);
+    }
+
+    private void OnDevilsChanged(string? playerID)
+    {
+        selfPlayer = selfPlayer.OrNone() ?? RoomStatic.GetSelfPlayer();
+        if (BattleUI.ParseID(playerID, MessengerEvents.ON_DEVILS_CHANGED) is { } id)
+            devilsPlayer = RoomStatic.GetPlayer(id);
+    }
+
+    /// <summary>A player may come back as another object.</summary>
+    private void OnPlayerInitialize(Player? player)
+    {
+        if (!player.IsAlive())
+            return;
+        if (RoomStatic.IsSelfPlayer(player))
+        {
+            selfPlayer = player;
+            return;
+        }
+        if (CheckPlayerIsDevils(player))
+            devilsPlayer = player;
+        foreach (Player known in friendArrows.Keys)
+        {
+            if (known.playerID != player.playerID)
+                continue;
+            friendArrows.Remove(known, out EdgeArrow? arrow);
+            friendArrows.Add(player, arrow!);
+            return;
+        }
+    }
+
+    private void OnBattleStart()
+    {
+        if (!friendArrow.IsAlive())
+            return;
+        foreach (EdgeArrow arrow in friendArrows.Values)
+            arrow.Destroy();
+        friendArrows.Clear();
+        friends.Clear();
+        FactionManager.Instance.GetFriends(selfPlayer, friends);
+        foreach (FightableCharacter friend in friends)
+        {
+            if (friend is Player player)
+                friendArrows.Add(player, new(UIHelper.Clone(friendArrow.Transform).SceneObject));
+        }
+    }
+
+    private void Update(EdgeArrow arrow, Player? target)
+    {
+        if (updateCrown && !target.IsAlive())
+        {
+            if (RoomStatic.GetFoods(EFoodType.Crown) is [var crown, ..])
+                arrow.PointTo(selfPlayer, crown.Transform.Position);
+        }
+        else if (target.IsAlive() && selfPlayer.IsAlive() && target.networkID != selfPlayer.networkID)
+            arrow.PointTo(selfPlayer, target.Transform.Position);
+        else
+            arrow.Hide();
+    }
 }

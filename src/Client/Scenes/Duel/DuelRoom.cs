@@ -36,6 +36,7 @@ public class DuelRoom : Room
         SetSelfPlayerID(1);
         player!.Initialize((TableHandle)records["player"]!, null);
         partner!.Initialize((TableHandle)records["partner"]!, null);
+        player.isFloatingCharInfoEnabled = partner.isFloatingCharInfoEnabled = true;
         player.onAttacking += _ => player.ChangeSP(SPForHit, ChangeStatus.RecSPOnDam);
         Stage.Begin(this);
     }

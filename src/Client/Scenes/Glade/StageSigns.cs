@@ -1,12 +1,11 @@
 using Engine;
 
-/// <summary>Shows how the player, the wave and each of its monsters fare.</summary>
+/// <summary>Shows how far the stage has come.</summary>
 public class StageSigns : Component
 {
-    private readonly Dictionary<FightableCharacter, ProgressBar> bars = [];
+    private (int Number, int Left) shown = (-1, 0);
 
     public WaveBehavior? waves;
-    public ProgressBar? health;
     public Label? wave;
 
     /// <summary>All that is seen until the last wave is beaten.</summary>
@@ -15,49 +14,26 @@ public class StageSigns : Component
     /// <summary>Seen from then on.</summary>
     public SceneObject? victory;
 
-    /// <summary>For a monster's head.</summary>
-    public SceneObject? bar;
-
     protected override void OnFrame()
     {
-        int monsters = 0;
-        foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
-        {
-            if (fighter is Player { isSelf: true })
-                health?.Value = ShareOf(fighter);
-            else if (!fighter.isDead)
-                monsters++;
-            if (fighter is Monster)
-                Show(fighter);
-        }
-        wave?.Text = $"Wave {waves?.Number} of {waves?.waves.Length}      {monsters} left";
+        ShowWave((waves!.Number, CountMonsters()));
         play?.SetActive(!RoomStatic.status.isBattleEnded);
         victory?.SetActive(RoomStatic.status.isBattleEnded);
     }
 
-    protected override void OnLateFrame()
+    private static int CountMonsters()
     {
-        foreach ((FightableCharacter fighter, ProgressBar shown) in bars)
-        {
-            if (!fighter.IsAlive() || !fighter.SceneObject.ActiveInHierarchy || fighter.isDead)
-                shown.SceneObject.SetActive(false);
-        }
+        int count = 0;
+        foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
+            count += fighter is Monster { isDead: false } ? 1 : 0;
+        return count;
     }
 
-    private void Show(FightableCharacter fighter)
+    private void ShowWave((int Number, int Left) now)
     {
-        if (World.Ui.HudRoot is not { } root || !bar.IsAlive())
+        if (now == shown)
             return;
-        if (!bars.TryGetValue(fighter, out ProgressBar? shown))
-        {
-            SceneObject added = World.Ui.AddChild(root, bar);
-            added.AddComponent<UIFollowTarget>().target = fighter.Transform.Find("HudPivot") ?? fighter.Transform;
-            bars.Add(fighter, shown = added.GetComponentInChildren<ProgressBar>(includeInactive: true)!);
-        }
-        shown.SceneObject.SetActive(!fighter.isDead && fighter.curHP < fighter.maxHP);
-        shown.Value = ShareOf(fighter);
+        shown = now;
+        wave?.Text = $"Wave {now.Number} of {waves!.waves.Length}      {now.Left} left";
     }
-
-    private static float ShareOf(FightableCharacter fighter) =>
-        fighter.maxHP > 0 ? (float)fighter.curHP / fighter.maxHP : 0f;
 }

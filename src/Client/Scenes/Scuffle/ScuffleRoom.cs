@@ -58,6 +58,7 @@ public class ScuffleRoom : SoloRoom
         SceneObject figure = World.Pools.Find(PoolName)!.Spawn(template, default, Quaternion.Identity)!;
         FightableCharacter fighter = figure.GetComponent<FightableCharacter>()!;
         fighter.networkID = networkID;
+        fighter.isFloatingCharInfoEnabled = true;
         LVector3 way = MathHelper.LRandomForward();
         fighter.transform3D.position = way * ring;
         fighter.InitController();

@@ -34,6 +34,7 @@ public class SummonsRoom : Room
         LuaManager.Launch().DoFile(script);
         SetSelfPlayerID(1);
         LuaManager.Instance!.CallFunction("Summons.Begin", hero!.SceneObject);
+        hero.isFloatingCharInfoEnabled = true;
         Stage.Begin(this);
     }
 

@@ -1,13 +1,38 @@
 using Engine;
 
-/// <summary>A bar with a second one behind it, which follows slowly.</summary>
+/// <summary>A bar with a second one behind it, which shows for a moment how much was lost.</summary>
 public class UIAnimatedSlider : Component
 {
-    public Slider? shandow;
+    private ProgressBar? slider;
 
+    public ProgressBar? shandow;
+
+    /// <summary>How much of what was lost goes with each frame.</summary>
+    public float shandowAnimSpeed = 0.01f;
+
+    [NotData]
     public float value
     {
-        get => GetComponent<Slider>()?.Value ?? 0f;
-        set => GetComponent<Slider>()?.Value = value;
+        get => slider?.Value ?? 0f;
+        set
+        {
+            if (slider == null || slider.Value == value)
+                return;
+            slider.Value = value;
+            if (shandow.IsAlive() && value > shandow.Value)
+                shandow.Value = value;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        slider = GetComponent<ProgressBar>();
+        value = 1f;
+    }
+
+    protected override void OnFrame()
+    {
+        if (slider != null && shandow.IsAlive() && shandow.Value > slider.Value)
+            shandow.Value = MathF.Max(slider.Value, shandow.Value - shandowAnimSpeed);
     }
 }

@@ -8,19 +8,49 @@ public class UIDynamicContainer
 {
     private readonly List<Transform> controls = [];
     private readonly Transform? template;
+    private readonly Transform? root;
+    private readonly CtrlGetter ctrlGetter;
 
+    /// <summary>How many controls the last filling took.</summary>
     public int count { get; private set; }
 
+    /// <param name="template">Null for a list that stays empty.</param>
     public UIDynamicContainer(Transform? template)
     {
         this.template = template;
+        root = template?.Parent;
         template?.SceneObject.SetActive(false);
+        ctrlGetter = NextControl;
     }
 
     /// <summary>Fills the list anew: the action takes a control for each entry.</summary>
-    public void Update(Action<CtrlGetter> action, bool alwaysReposition = false) { }
+    public void Update(Action<CtrlGetter> action, bool alwaysReposition = false)
+    {
+        if (!root.IsAlive())
+            return;
+        int lastCount = count;
+        count = 0;
+        action(ctrlGetter);
+        for (int i = count; i < lastCount; i++)
+            controls[i].SceneObject.SetActive(false);
+        if (alwaysReposition || count != lastCount)
+            Reposition();
+    }
 
-    public void Reposition() { }
+    public Transform NextControl()
+    {
+        if (count == controls.Count)
+            controls.Add(UIHelper.Clone(template!));
+        Transform control = controls[count++];
+        control.SceneObject.SetActive(true);
+        return control;
+    }
+
+    public void Reposition()
+    {
+        if (root.IsAlive())
+            UIUtils.Reposition(root.SceneObject, immediately: true);
+    }
 
     public void Clear()
     {

@@ -3,6 +3,8 @@ using Engine;
 /// <summary>Panels, their effects and their places on the screen.</summary>
 public static class UIUtils
 {
+    private static readonly Dictionary<int, Camera?> cachedCameras = [];
+
     /// <summary>The names of an object and those above it, at most so many.</summary>
     public static string GetFullPath(SceneObject go, int limitedLayers = int.MaxValue)
     {
@@ -42,15 +44,48 @@ public static class UIUtils
 
     public static void StopUIFX(SceneObject? fxInstance) => FXManager.Instance.Stop(fxInstance);
 
-    /// <summary>Where on the plane an effect shows over a widget.</summary>
+    /// <summary>Where on the plane an effect shows over a widget; among widgets, the widget's own place.</summary>
     public static bool TryGetFXPos(SceneObject fxObj, Plane fxPlane, SceneObject uiObj, out Vector3 pos)
     {
+        pos = uiObj.Transform.Position;
+        if (fxObj.Layer == GameLayer.ID.UI && uiObj.Layer == GameLayer.ID.UI)
+            return true;
+        Camera? fxCamera = GetCamera(fxObj);
+        Vector3? onScreen = GetCamera(uiObj)?.WorldToScreen(pos);
         pos = Vector3.Zero;
-        return false;
+        if (fxCamera == null || onScreen is not { } pixel)
+            return false;
+        Ray ray = fxCamera.ScreenRay((Vector2)pixel);
+        if (!fxPlane.Raycast(ray, out float distance))
+            return false;
+        pos = ray.PointAt(distance);
+        return true;
     }
 
+    /// <summary>The camera that shows an object's layer.</summary>
+    public static Camera? GetCamera(SceneObject obj)
+    {
+        if (!cachedCameras.GetValueOrDefault(obj.Layer).IsAlive())
+            cachedCameras[obj.Layer] = obj.World.Ui.FindCamera(obj.Layer);
+        return cachedCameras[obj.Layer];
+    }
+
+    public static void ClearCaches() => cachedCameras.Clear();
+
     /// <summary>Lays out the list that a widget belongs to.</summary>
-    public static bool Reposition(SceneObject uiObj, Action? onReposition = null, bool immediately = false) => false;
+    /// <param name="onReposition">Called after each laying out from now on, in place of whatever was before.</param>
+    /// <returns>False for an object that isn't laid out.</returns>
+    public static bool Reposition(SceneObject uiObj, Action? onReposition = null, bool immediately = false)
+    {
+        if ((uiObj.GetComponent<Table>() ?? (ChildLayout?)uiObj.GetComponent<Grid>()) is not { } layout)
+            return false;
+        layout.Finished = onReposition;
+        if (immediately)
+            layout.Reposition();
+        else
+            layout.RepositionLater();
+        return true;
+    }
 
     public static SceneObject? FindRootUI(string root, bool ignoreInactive = false, bool logErrorOnMiss = true) => null;
 

@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Art;
+
+/// <summary>What fills long HP bars, to be tinted.</summary>
+public static class BarFills
+{
+    private const int Height = 32;
+
+    public static IEnumerable<(string Name, Func<Picture> Paint)> All =>
+        [
+            ("BarHP", static () => new Picture(Height, Height).Fill(Shine)),
+            ("BarShield", static () => new Picture(Height, Height).Fill(Stripes)),
+        ];
+
+    private static Color Shine(Vector2 point)
+    {
+        float light = point.y > 0.1f && point.y < 0.7f ? 1f : 0.86f + point.y * 0.08f;
+        return new(light, light, light);
+    }
+
+    /// <summary>Slanting, and meeting themselves where the picture repeats.</summary>
+    private static Color Stripes(Vector2 point)
+    {
+        float light = Mathf.Repeat(point.x + point.y, 1f) < 0.5f ? 1f : 0.78f;
+        return new(light, light, light);
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+using StatusEffectNameSpace;
+
+/// <summary>A row with an icon for each status effect of a character: the good ones first.</summary>
+public sealed class BuffRow
+{
+    private static readonly Comparison<StatusEffect> buffsFirst = static (a, b) =>
+        a.effectType == b.effectType ? 0
+        : a.effectType == StatusEffectType.Buff ? -1
+        : 1;
+
+    // One list for all rows: it is empty between two calls.
+    private static readonly List<StatusEffect> sortedBuffs = [];
+
+    private readonly UIDynamicContainer container;
+    private readonly Dictionary<Transform, BuffControl> controls = [];
+    private readonly Action<CtrlGetter> fill;
+
+    public BuffRow(Transform template)
+    {
+        container = new(template);
+        fill = Fill;
+    }
+
+    public void Show(StatusController buffs)
+    {
+        foreach (StatusEffect buff in buffs.GetAllStatuses())
+        {
+            if (StatusEffectDataManager.GetStatusEffectShowData(buff.name) is { visOnBattleCharInfo: true })
+                sortedBuffs.Add(buff);
+        }
+        CommonExtern.BubbleSort(sortedBuffs, buffsFirst);
+        container.Update(fill);
+        sortedBuffs.Clear();
+    }
+
+    private void Fill(CtrlGetter getNext)
+    {
+        foreach (StatusEffect buff in sortedBuffs)
+        {
+            Transform place = getNext();
+            if (!controls.TryGetValue(place, out BuffControl? control))
+                controls.Add(place, control = new(place.SceneObject));
+            control.Show(buff);
+        }
+    }
+}

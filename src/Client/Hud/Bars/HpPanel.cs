@@ -1,0 +1,95 @@
+using Engine;
+
+/// <summary>The HP of one character in a panel: layers of bars in changing colours, with a shield behind them.</summary>
+public sealed class HpPanel
+{
+    private readonly Label? hpLabel;
+    private readonly Label? hpBarAmount;
+    private readonly ProgressBar? hpProBar;
+    private readonly Sprite? hpProSprite;
+    private readonly Sprite? hpProBarBg;
+    private readonly HpBar? hpBar;
+    private readonly bool showsShield;
+
+    private HpLayers layers;
+    private int shield;
+    private (int HP, int MaxHP, int LayerSize, int Shield)? shown;
+
+    public HpPanel(Transform top)
+    {
+        hpLabel = top.Find("Label")?.GetComponent<Label>();
+        hpBarAmount = top.Find("Amount")?.GetComponent<Label>();
+        Transform? progress = top.Find("Progress");
+        hpProBar = progress?.GetComponent<ProgressBar>();
+        hpProSprite = progress?.GetComponent<Sprite>();
+        hpBar = progress?.GetComponent<HpBar>();
+        hpProBarBg = progress?.Find("Bg")?.GetComponent<Sprite>();
+        ProgressBar? shieldBar = top.Find("Shield")?.GetComponent<ProgressBar>();
+        showsShield = shieldBar != null;
+        shieldBar?.Value = 0f;
+    }
+
+    private static UIGlobalSettings.CommonBattleUISetting Looks => UIGlobalSettings.Looks.commonBattleUISetting;
+
+    /// <summary>Another character: everything has to be written anew.</summary>
+    public void Reset() => shown = null;
+
+    public void Show(FightableCharacter character, int layerSize, bool hasColors)
+    {
+        int shieldNow = showsShield ? FindShield(character) : 0;
+        var now = (character.curHP, character.maxHP, layerSize, shieldNow);
+        if (now == shown)
+            return;
+        bool hasNewHP =
+            shown is not { } last || (last.HP, last.MaxHP, last.LayerSize) != (now.curHP, now.maxHP, layerSize);
+        shown = now;
+        shield = shieldNow;
+        layers = HpLayers.Of(character.curHP, character.maxHP, layerSize);
+        if (hpBarAmount is { SceneObject.ActiveSelf: true })
+            hpBarAmount.Text = CharacterInfoUIHandler.FormattedCount.Get(layers.Below > 0 ? layers.Below + 1 : 0);
+        if (hasNewHP && hasColors)
+            PaintLayers();
+        ShowAmounts();
+    }
+
+    public void Paint(Color color) => hpProSprite?.Color = color;
+
+    private static int FindShield(FightableCharacter character)
+    {
+        int sum = 0;
+        foreach (StatusEffectNameSpace.StatusEffect effect in character.statusController?.GetAllStatuses() ?? [])
+            sum += effect.shieldLogic?.remainShield ?? 0;
+        return sum;
+    }
+
+    /// <summary>Each layer has the next colour, and lies on the one below it.</summary>
+    private void PaintLayers()
+    {
+        Color[] colors = Looks.hpBarColors;
+        if (colors.Length == 0)
+            return;
+        int layer = layers.Below % colors.Length;
+        hpProSprite?.Color = colors[layer];
+        bool hasLayerBelow = layers.Below > 0 && colors.Length > 1;
+        hpProBarBg?.Color = hasLayerBelow ? colors[(layers.Below - 1) % colors.Length] : Looks.hpBarBgColor;
+    }
+
+    private void ShowAmounts()
+    {
+        (int current, int maximum, _) = layers;
+        hpLabel?.Text =
+            shield < 1
+                ? string.Format(Looks.hpBarFormatStr, current, maximum)
+                : string.Format(Looks.hpBarFormatStrWithShield, current, shield, maximum);
+        if (hpBar != null)
+        {
+            int total = Math.Max(maximum, current + shield);
+            hpBar.hpRate = total < 1 ? 0f : (float)current / total;
+            hpBar.sheildRate = total < 1 ? 0f : (float)shield / total;
+        }
+        else
+        {
+            hpProBar?.Value = maximum < 1 ? 0f : (float)current / maximum;
+        }
+    }
+}

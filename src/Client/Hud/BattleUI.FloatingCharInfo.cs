@@ -1,0 +1,92 @@
+using Engine;
+
+public partial class BattleUI
+{
+    /// <summary>The widget above one character's head.</summary>
+    private sealed class FloatingCharInfo
+    {
+        private readonly UIFollowTarget followTarget;
+        private readonly SceneObject? goName;
+        private readonly SceneObject? goHP;
+        private readonly SceneObject? goHPRoot;
+        private readonly SceneObject? goCast;
+        private readonly SceneObject? goExp;
+        private AlphaTween? hpTweenAlpha;
+        private bool showName;
+
+        public FloatingCharInfo(SceneObject instance)
+        {
+            this.instance = instance;
+            followTarget = instance.AddComponent<UIFollowTarget>();
+            headInfo = UIUtils.GetLoadedCharacterHeadInfo(instance);
+            goName = instance.FindDescendant("Name");
+            goHP = instance.FindDescendant("HP");
+            goHPRoot = instance.FindDescendant("HPRoot");
+            goCast = instance.FindDescendant("Cast");
+            goExp = instance.FindDescendant("Level");
+        }
+
+        public SceneObject instance { get; }
+
+        public FightableCharacter? character { get; private set; }
+
+        public CharacterHeadInfo? headInfo { get; }
+
+        public void Init(FightableCharacter character, Transform anchor)
+        {
+            this.character = character;
+            followTarget.target = anchor;
+            followTarget.disableIfInvisible = false;
+            followTarget.followInitDir = false;
+            followTarget.UpdateOnce(true);
+            goHP?.SetActive(true);
+            hpTweenAlpha = goHP?.GetComponent<AlphaTween>();
+            hpTweenAlpha?.Enabled = false;
+            goHPRoot?.SetActive(false);
+            goCast?.SetActive(false);
+            showName = false;
+            if (headInfo != null)
+                InitHeadInfo(headInfo, character);
+            goName?.SetActive(showName);
+        }
+
+        /// <summary>After a change of the character's HP.</summary>
+        public void Refresh(FightableCharacter changed)
+        {
+            followTarget.UpdateOnce(true);
+            headInfo?.SetLevel(changed.level);
+            bool isStanding = changed.curHP >= 1;
+            goName?.SetActive(isStanding && showName);
+            goHP?.SetActive(isStanding);
+            goHPRoot?.SetActive(false);
+            if (!isStanding)
+                return;
+            headInfo?.SetHP(changed.curHP, changed.maxHP);
+            if (hpTweenAlpha is { Enabled: true })
+            {
+                hpTweenAlpha.PlayForward();
+                hpTweenAlpha.ResetToBeginning();
+            }
+            // A crowd of unhurt monsters would hide itself behind its bars.
+            if (changed is not Player && changed.curHP < changed.maxHP)
+                instance.SetActive(true);
+        }
+
+        private void InitHeadInfo(CharacterHeadInfo info, FightableCharacter shown)
+        {
+            info.SetExp(0, 1);
+            info.SetColorInfo(shown);
+            info.SetFriendTip(shown);
+            if (shown is not Player { playerData: var data })
+                return;
+            showName = !data.disableNameOfCharInfo;
+            if (showName)
+                info.SetName(data.name ?? "");
+            info.SetLevel(data.level);
+            info.SetHP(shown.maxHP, shown.maxHP);
+            info.SetExpSprite(data);
+            info.SetTitleName(data.titleName ?? "");
+            goExp?.SetActive(!data.disableLevelOfCharInfo);
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using Engine;
+
+public partial class BattleUI
+{
+    /// <summary>What players have just gained, above their heads.</summary>
+    private sealed class GoldTips
+    {
+        private readonly record struct FloatingCharGoldTips(
+            SceneObject instance,
+            UIFollowTarget followTarget,
+            Sprite? goldSprite,
+            Label? goldAmount,
+            Tweener[] goldTweeners
+        );
+
+        private readonly BattleUI hud;
+        private readonly Dictionary<int, FloatingCharGoldTips> floatingCharGoldTipsMap = [];
+
+        public GoldTips(BattleUI hud)
+        {
+            this.hud = hud;
+            hud.Listen<FightableCharacter, Transform>(MessengerEvents.ON_ADD_FLOATING_CHAR_GOLDTIPS, Add);
+            hud.Listen<FightableCharacter>(MessengerEvents.ON_REMOVE_FLOATING_CHAR_GOLDTIPS, Remove);
+            hud.Listen<FightableCharacter, string, string>(MessengerEvents.ON_SHOW_FLOATING_CHARGOLDTIPS, Show);
+            hud.Listen<FightableCharacter>(MessengerEvents.ON_HIDE_FLOATING_CHARGOLDTIPS, Hide);
+        }
+
+        private void Add(FightableCharacter character, Transform anchor)
+        {
+            if (!character.IsAlive() || !anchor.IsAlive())
+                return;
+            if (Find(character) is not { } tip)
+            {
+                if (hud.AddBeside(hud.floatingCharGoldTipsPrefab) is not { } instance)
+                    return;
+                Transform? gold = instance.Transform.Find("Gold");
+                tip = new(
+                    instance,
+                    instance.AddComponent<UIFollowTarget>(),
+                    gold?.GetComponent<Sprite>(),
+                    gold?.Find("Amount")?.GetComponent<Label>(),
+                    gold == null ? [] : [.. gold.SceneObject.Components.OfType<Tweener>()]
+                );
+                floatingCharGoldTipsMap[character.networkID] = tip;
+            }
+            tip.followTarget.target = anchor;
+            tip.followTarget.disableIfInvisible = false;
+            tip.followTarget.enableUpdate = false;
+            tip.instance.SetActive(false);
+        }
+
+        private FloatingCharGoldTips? Find(FightableCharacter character) =>
+            floatingCharGoldTipsMap.TryGetValue(character.networkID, out FloatingCharGoldTips tip)
+            && tip.instance.IsAlive()
+                ? tip
+                : null;
+
+        /// <summary>It stays where the character was.</summary>
+        private void Show(FightableCharacter character, string? spriteName, string amount)
+        {
+            if (Find(character) is not { } tip)
+                return;
+            tip.followTarget.UpdateOnce(true);
+            tip.goldAmount?.Text = amount;
+            tip.goldSprite?.SpriteName = string.IsNullOrEmpty(spriteName)
+                ? UIGlobalSettings.Looks.commonBattleUISetting.expGainTipSprite
+                : spriteName;
+            tip.instance.SetActive(true);
+            foreach (Tweener tween in tip.goldTweeners)
+            {
+                tween.PlayForward();
+                tween.ResetToBeginning();
+            }
+        }
+
+        private void Hide(FightableCharacter character) => Find(character)?.instance.SetActive(false);
+
+        private void Remove(FightableCharacter character)
+        {
+            if (floatingCharGoldTipsMap.Remove(character.networkID, out FloatingCharGoldTips tip))
+                tip.instance.Destroy();
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Engine;
+
+public partial class BattleUI
+{
+    /// <summary>The changes of HP, SP and TP, which rise from the characters as texts.</summary>
+    private sealed class HPTexts
+    {
+        private readonly BattleUI hud;
+        private readonly Dictionary<int, Floatix> floatingFloatixs = [];
+
+        public HPTexts(BattleUI hud)
+        {
+            this.hud = hud;
+            hud.Listen<FightableCharacter, Transform>(MessengerEvents.ON_ADD_FLOATING_TEXT, Add);
+            hud.Listen<FightableCharacter>(MessengerEvents.ON_REMOVE_FLOATING_TEXT, Remove);
+            hud.Listen<FightableCharacter, HPChangeArgs>(MessengerEvents.ON_CHANGE_HP_FLOATING_TEXT, OnChange);
+        }
+
+        private void Add(FightableCharacter character, Transform anchor)
+        {
+            if (!character.IsAlive() || !anchor.IsAlive())
+                return;
+            Floatix? texts = floatingFloatixs.GetValueOrDefault(character.networkID).OrNone() ?? MakeHolder();
+            if (texts == null)
+                return;
+            texts.followTarget = texts.SceneObject.GetOrAddComponent<UIFollowTarget>();
+            texts.followTarget.target = anchor;
+            texts.followTarget.enableUpdate = false;
+            texts.InitObjectsPool();
+            floatingFloatixs[character.networkID] = texts;
+        }
+
+        private Floatix? MakeHolder()
+        {
+            SceneObject? holder = hud.AddHUDChild(hud.floatingTextPrefab);
+            if (holder?.GetComponent<Floatix>() is { } texts)
+                return texts;
+            holder?.Destroy();
+            return null;
+        }
+
+        private void Remove(FightableCharacter character)
+        {
+            if (floatingFloatixs.Remove(character.networkID, out Floatix? texts))
+                texts.SceneObject.Destroy();
+        }
+
+        private void OnChange(FightableCharacter character, HPChangeArgs args)
+        {
+            // Scripts that are asked for a text may cause the next change, which takes the same record.
+            (HPChangeEffect effect, HPChangeValueType type, double value) = (args.effect, args.type, args.value);
+            if (type is not (HPChangeValueType.None or HPChangeValueType.PlayerTP))
+                hud.charInfos.Refresh(character);
+            if (hud.hpChangeUIConifg.Write(effect, type, value) is var (text, fontSize))
+                Show(character, text, fontSize);
+        }
+
+        private void Show(FightableCharacter character, string text, int fontSize)
+        {
+            if (!floatingFloatixs.TryGetValue(character.networkID, out Floatix? texts) || !texts.IsAlive())
+                return;
+            texts.followTarget!.UpdateOnce(true);
+            texts.Add(text, null, 0f, fontSize);
+        }
+    }
+}

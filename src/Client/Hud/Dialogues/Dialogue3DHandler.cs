@@ -1,0 +1,104 @@
+using Engine;
+
+/// <summary>A speech bubble: shows its texts one after the other, to a player who stands near enough.</summary>
+public class Dialogue3DHandler : Component
+{
+    private const float UsualInterval = 2f;
+    private const float LeastInterval = 0.001f;
+
+    private readonly List<string> texts = [];
+    private bool isRichText;
+    private bool isRunning;
+    private bool isOnScreen = true;
+    private float ticker;
+    private int textIndex;
+    private Label? plainText;
+    private RichText? richText;
+
+    /// <summary>Seconds a text.</summary>
+    public float textInverval = UsualInterval;
+
+    /// <summary>From the player on this machine to who speaks.</summary>
+    public float visibleDiatance = 15f;
+
+    public SceneObject? plainTextRoot;
+    public SceneObject? richTextRoot;
+
+    /// <summary>Where the bubble belongs.</summary>
+    [NotData]
+    public Transform? owner { get; set; }
+
+    /// <param name="interval">Seconds a text; 0 for the usual time.</param>
+    public void Begin(List<string> texts, bool isRichText, Transform? owner, float interval)
+    {
+        if (texts.Count == 0)
+            return;
+        CommonExtern.Refill(this.texts, texts);
+        this.isRichText = isRichText;
+        this.owner = owner.OrNone() ?? this.owner;
+        textInverval = interval <= LeastInterval ? UsualInterval : interval;
+        ticker = 0f;
+        textIndex = 0;
+        isRunning = true;
+        SceneObject.SetActive(true);
+        Advance(0f);
+    }
+
+    public void ShowText(string text)
+    {
+        ShowRoots();
+        if (!isRichText)
+        {
+            plainText?.Text = text;
+            return;
+        }
+        richText?.Html = text;
+        richText?.UpdateLayout();
+    }
+
+    public bool IsInVisibleDistance() =>
+        !owner.IsAlive()
+        || RoomStatic.GetSelfPlayer() is not { } self
+        || (self.Transform.Position - owner.Position).SqrMagnitude <= visibleDiatance * visibleDiatance;
+
+    /// <summary>Who speaks came onto the screen or left it.</summary>
+    public void UpdateVisibleStatus(bool visible)
+    {
+        isOnScreen = visible;
+        ShowRoots();
+    }
+
+    protected override void OnCreated()
+    {
+        plainText = SceneObject.GetComponentInChildren<Label>(includeInactive: true);
+        richText = SceneObject.GetComponentInChildren<RichText>(includeInactive: true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (isRunning)
+            Advance(World.Clock.Delta);
+    }
+
+    private void ShowRoots()
+    {
+        bool canBeRead = isOnScreen && IsInVisibleDistance();
+        plainTextRoot.OrNone()?.SetActive(!isRichText && canBeRead);
+        richTextRoot.OrNone()?.SetActive(isRichText && canBeRead);
+    }
+
+    private void Advance(float seconds)
+    {
+        ticker -= seconds;
+        if (ticker > 0f)
+            return;
+        ticker = textInverval;
+        if (textIndex < texts.Count)
+        {
+            ShowText(texts[textIndex++]);
+            return;
+        }
+        isRunning = false;
+        SceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,56 @@
+using Engine;
+
+// What the texts look like.
+public partial class Floatix
+{
+    /// <summary>One text.</summary>
+    public class Entry(Label label)
+    {
+        /// <summary>When it was added, in real time.</summary>
+        public float time;
+
+        /// <summary>Seconds before it moves.</summary>
+        public float stay;
+
+        /// <summary>What numbers add up to; 0 for a text.</summary>
+        public float val;
+        public Vector3 targetPosition;
+
+        public Label label { get; } = label;
+
+        public float movementStart => time + stay;
+    }
+
+    /// <summary>Null for the one of all panels.</summary>
+    public Font? font;
+    public int fontSize = 20;
+    public Pivot pivot = Pivot.TopLeft;
+    public bool isBold;
+    public bool applyGradient;
+    public Color gradientTop = Color.White;
+    public Color gradienBottom = new(0.7f, 0.7f, 0.7f);
+    public TextEffect effect;
+    public Color effectColor = Color.Black;
+    public Vector2 effectDistance = Vector2.One;
+
+    private Entry CreateNewEntry()
+    {
+        SceneObject holder = Transform.Parent?.SceneObject ?? SceneObject;
+        Label label = World.Ui.AddChild(holder, $"{counter++}").AddComponent<Label>();
+        label.SceneObject.SetActive(false);
+        label.Font = font;
+        label.FontSize = fontSize;
+        label.IsBold = isBold;
+        label.HasGradient = applyGradient;
+        label.GradientTop = gradientTop;
+        label.GradientBottom = gradienBottom;
+        label.Effect = effect;
+        label.EffectColor = effectColor;
+        label.EffectDistance = effectDistance;
+        label.Overflow = TextOverflow.ResizeFreely;
+        label.Pivot = pivot;
+        label.Alignment = TextAlignment.Center;
+        label.Transform.LocalScale = new(LeastScale, LeastScale, LeastScale);
+        return new(label);
+    }
+}

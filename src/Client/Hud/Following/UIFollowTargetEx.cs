@@ -1,0 +1,40 @@
+using Engine;
+
+/// <summary>Keeps a widget above an object of the scene that is known by its path only.</summary>
+public class UIFollowTargetEx : UIFollowTarget
+{
+    private SceneObject? pivot;
+
+    public string targetPath = "";
+
+    /// <summary>Where above the object, in its own space.</summary>
+    public new Vector3 offset = new(0f, 4f, 0f);
+
+    /// <summary>Looks for the object; false while there is none.</summary>
+    public bool BindTarget()
+    {
+        if (World.Find(targetPath) is not { } found)
+            return false;
+        pivot = new SceneObject("UIPivot");
+        pivot.Transform.SetParent(found.Transform);
+        pivot.Transform.LocalPosition = offset;
+        target = pivot.Transform;
+        return true;
+    }
+
+    protected override void OnStart()
+    {
+        BindTarget();
+        base.OnStart();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (target.IsAlive() || BindTarget())
+            base.OnLateFrame();
+        else
+            Log.Error($"Target path invalid:{targetPath}");
+    }
+
+    protected override void OnDestroyed() => pivot.OrNone()?.Destroy();
+}

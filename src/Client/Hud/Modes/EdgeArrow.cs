@@ -1,0 +1,39 @@
+using Engine;
+
+/// <summary>Points from the player on this machine to something that isn't on the screen.</summary>
+public sealed class EdgeArrow(SceneObject arrow)
+{
+    /// <summary>So near the edge, in pixels, something counts as outside.</summary>
+    private const float Margin = 50f;
+
+    /// <summary>Where the picture of an arrow points.</summary>
+    private static readonly Vector3 baseDir = Vector3.Up;
+
+    public void Hide() => arrow.SetActive(false);
+
+    public void Destroy() => arrow.Destroy();
+
+    public void PointTo(Player? from, Vector3 target)
+    {
+        if (GameMainCamera.Instance.camera is not { } camera)
+            return;
+        Vector2 size = arrow.World.Ui.ScreenSize;
+        Vector3 place = camera.WorldToScreen(target);
+        bool isSeen = place.x > Margin && place.x < size.x - Margin && place.y > Margin && place.y < size.y - Margin;
+        arrow.SetActive(from.IsAlive() && !isSeen);
+        if (arrow.ActiveSelf)
+            Place(camera.WorldToScreen(from!.Transform.Position), place, size);
+    }
+
+    /// <summary>On a circle around the player, as wide as the screen.</summary>
+    private void Place(Vector3 from, Vector3 target, Vector2 size)
+    {
+        Vector3 way = new Vector3(target.x - from.x, target.y - from.y, 0f).Normalized;
+        Transform transform = arrow.Transform;
+        transform.Rotation = Quaternion.FromTo(baseDir, way);
+        if (arrow.World.Ui.FindUiCamera(arrow.Layer)?.Camera is not { } uiCamera)
+            return;
+        transform.Position = uiCamera.ScreenToWorld(from + way * (size.x / 2f));
+        transform.LocalPosition = transform.LocalPosition with { z = 0f };
+    }
+}

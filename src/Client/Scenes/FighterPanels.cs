@@ -1,0 +1,49 @@
+using Engine;
+
+/// <summary>Shows the player on this machine and the boss of the moment, each in a panel.</summary>
+public class FighterPanels : Component
+{
+    private FightableCharacter? shownPlayer;
+    private FightableCharacter? shownBoss;
+
+    public CharacterInfoUIHandler? player;
+    public CharacterInfoUIHandler? boss;
+
+    /// <summary>The player's strength for skills.</summary>
+    public ProgressBar? sp;
+
+    protected override void OnFrame()
+    {
+        Player? self = RoomStatic.GetSelfPlayer();
+        Show(player, self, ref shownPlayer, self?.playerData.name);
+        if (self is { maxSP: > 0 })
+            sp?.Value = (float)self.curSP / self.maxSP;
+        Monster? leader = FindBoss();
+        Show(boss, leader, ref shownBoss, leader?.monsterName);
+    }
+
+    private static Monster? FindBoss()
+    {
+        foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
+        {
+            if (fighter is Monster { isBoss: true, isDead: false } boss)
+                return boss;
+        }
+        return null;
+    }
+
+    private static void Show(
+        CharacterInfoUIHandler? panel,
+        FightableCharacter? fighter,
+        ref FightableCharacter? shown,
+        string? name
+    )
+    {
+        panel?.SceneObject.SetActive(fighter != null);
+        if (panel == null || fighter == shown)
+            return;
+        shown = fighter;
+        panel.SetCharacter(fighter);
+        panel.Transform.Find("Title")?.GetComponent<Label>()?.Text = name ?? "";
+    }
+}

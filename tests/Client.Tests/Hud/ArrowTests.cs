@@ -1,0 +1,84 @@
+using Engine;
+
+/// <summary>Arrows at the edge of the screen.</summary>
+public class ArrowTests : HudTest
+{
+    private readonly SceneObject toDevils;
+    private readonly SceneObject toFriend;
+    private readonly ChaosFightUI arrows;
+
+    public ArrowTests()
+    {
+        GameMainCamera.Instance.SetGameMainCamera(Eye);
+        toDevils = World.Ui.AddChild(Hud, "Devils");
+        toFriend = World.Ui.AddChild(Hud, "Friend");
+        SceneObject holder = World.Ui.AddChild(Hud, "Arrows");
+        holder.SetActive(false);
+        arrows = holder.AddComponent<ChaosFightUI>();
+        (arrows.devilsArrow, arrows.friendArrow) = (toDevils, toFriend);
+        holder.SetActive(true);
+        Self.faction = 1;
+    }
+
+    private Player Join(int playerID, int faction)
+    {
+        Player player = MakeOther(playerID);
+        player.faction = faction;
+        player.transform3D.canSetPostion = false; // It stands where the test puts it.
+        Room.AddCharacter(player);
+        return player;
+    }
+
+    [Theory]
+    [InlineData(40f, true)]
+    [InlineData(60f, false)]
+    public void An_arrow_points_to_whom_the_screen_doesn_t_show(float pixelsFromLeft, bool isShown)
+    {
+        Player devils = Join(2, faction: 2);
+        devils.Transform.Position = Eye.ScreenToWorld(new(pixelsFromLeft, 360f, 10f));
+        Messenger.Broadcast(MessengerEvents.ON_DEVILS_CHANGED, "2");
+        World.Step();
+        Assert.True(arrows.CheckPlayerIsDevils(devils));
+        Assert.Equal(isShown, toDevils.ActiveSelf);
+        if (isShown)
+            Assert.Equal(new(-1f, 0f), (Vector2)(toDevils.Transform.Rotation * Vector3.Up), new NearVectors());
+        Messenger.Broadcast(MessengerEvents.ON_DEVILS_CHANGED, "1");
+        World.Step();
+        Assert.False(toDevils.ActiveSelf);
+    }
+
+    [Fact]
+    public void Friends_keep_their_arrows_when_they_come_back_and_a_new_battle_brings_new_ones()
+    {
+        Messenger.Broadcast(MessengerEvents.ON_DEVILS_CHANGED, "9");
+        Join(2, faction: 1).Transform.Position = new(50f, 0f, 0f);
+        Join(3, faction: 2);
+        Messenger.Broadcast(MessengerEvents.ON_BATTLE_START);
+        Messenger.Broadcast(MessengerEvents.ON_BATTLE_START);
+        World.Step();
+        SceneObject arrow = Assert.Single(Arrows());
+        Assert.True(arrow.ActiveSelf);
+
+        Player again = MakeOther(2);
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_INIT, again);
+        World.Step();
+        Assert.Same(arrow, Assert.Single(Arrows()));
+        Assert.False(arrow.ActiveSelf);
+    }
+
+    private SceneObject[] Arrows() =>
+        [
+            .. World
+                .FindAll<Transform>(includeInactive: true)
+                .Select(static transform => transform.SceneObject)
+                .Where(item => item.Name.StartsWith("Friend", StringComparison.Ordinal) && item != toFriend)
+                .Where(static item => item.Name != "FriendTip"),
+        ];
+
+    private sealed class NearVectors : IEqualityComparer<Vector2>
+    {
+        public bool Equals(Vector2 a, Vector2 b) => (a - b).Magnitude < 0.01f;
+
+        public int GetHashCode(Vector2 vector) => 0;
+    }
+}

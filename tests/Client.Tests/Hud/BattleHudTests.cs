@@ -1,0 +1,133 @@
+using Engine;
+
+/// <summary>What the HUD makes of the battle's events.</summary>
+public class BattleHudTests : HudTest
+{
+    [Theory]
+    [InlineData(HPChangeEffect.Crit, HPChangeValueType.PlayerCrit, -120, "[FFFFFF]cri[-][FFFF00]\n-120[-]", 90)]
+    [InlineData(HPChangeEffect.Crit, HPChangeValueType.PlayerDamage, -120, "[FFFFFF][-][FF0000]-120[-]", 90)]
+    [InlineData(HPChangeEffect.BackAttack, HPChangeValueType.PlayerAttack, -7, "[FFFFFF]bac[-][FFFFFF]\n-7[-]", 90)]
+    [InlineData(HPChangeEffect.BreakAttack, HPChangeValueType.PlayerAttack, -7, "[FFFFFF]-7[-]", 60)]
+    [InlineData(HPChangeEffect.Restrain, HPChangeValueType.PlayerAttack, -7, "[FF7500]-7[-]", 90)]
+    [InlineData(HPChangeEffect.Restrain, HPChangeValueType.PlayerDamage, -7, "[FF0000]-7[-]", 60)]
+    [InlineData(HPChangeEffect.None, HPChangeValueType.Treat, 55, "[00FF00]+55[-]", 60)]
+    [InlineData(HPChangeEffect.Absorb, HPChangeValueType.PlayerAttack, -30, "[F0F0F0]-0[-]", 60)]
+    [InlineData(HPChangeEffect.None, HPChangeValueType.None, -0.2, "[FFFFFF]-1[-]", 60)]
+    [InlineData(HPChangeEffect.None, HPChangeValueType.PlayerTP, 0.2, "[FF44FF]+1[-]", 60)]
+    [InlineData(HPChangeEffect.None, HPChangeValueType.Ignore, -7, null, 0)]
+    [InlineData(HPChangeEffect.None, HPChangeValueType.PlayerSP, 7, null, 0)]
+    [InlineData(HPChangeEffect.Immune, HPChangeValueType.None, 0, null, 0)]
+    public void A_change_has_its_text(
+        HPChangeEffect effect,
+        HPChangeValueType type,
+        double value,
+        string? text,
+        int fontSize
+    ) =>
+        Assert.Equal(
+            text == null ? null : ((string, int)?)(text, fontSize),
+            new HPChangeUIConfig().Write(effect, type, value)
+        );
+
+    [Fact]
+    public void Who_comes_again_keeps_their_place_and_who_falls_loses_it_until_they_rise()
+    {
+        Player other = Join<Player>(2, MakeOther(2));
+        SceneObject info = Assert.Single(Infos);
+        Player again = Join<Player>(2, MakeOther(2));
+        Assert.Same(info, Assert.Single(Infos));
+
+        // The first object is no part of the battle any more.
+        Room.RemoveCharacter(other);
+        Room.AddCharacter(again);
+        Messenger.Broadcast<FightableCharacter, bool>(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, other, false);
+        Assert.True(info.ActiveSelf);
+        again.Kill(ignoreDeadState: true);
+        Assert.False(info.ActiveSelf);
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_RELIVE, 2);
+        Assert.True(info.ActiveSelf);
+        World.Step();
+        again.UnintUI();
+        World.Step();
+        Assert.Empty(Infos);
+    }
+
+    [Fact]
+    public void A_monster_shows_its_bar_once_it_is_hurt()
+    {
+        Monster monster = Join<Monster>(7);
+        Messenger.Broadcast<FightableCharacter, bool>(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, monster, false);
+        monster.ChangeHP(-25, Self, ChangeStatus.Crit, null, ignoreDeadState: true, minHP: 0);
+        SceneObject info = Assert.Single(Infos);
+        Assert.Equal(0.75f, info.FindDescendant("HP")!.GetComponent<ProgressBar>()!.Value);
+        Assert.Equal(["[FFFFFF]cri[-][FFFF00]\n-25[-]"], Texts);
+        Wait(1.2f);
+        Assert.Empty(Texts);
+    }
+
+    [Fact]
+    public void A_script_that_is_asked_for_a_level_may_strike_itself()
+    {
+        Monster monster = Join<Monster>(7);
+        Player other = Join<Player>(2, MakeOther(2));
+        LuaFunctionHelper.GetFormattedLevel = level =>
+        {
+            HPChangeArgs.Make(HPChangeEffect.Absorb, HPChangeValueType.Treat, 1);
+            return $"Lv {level}";
+        };
+        try
+        {
+            other.playerData.level = 5;
+            other.ChangeHP(-25, Self, ChangeStatus.None, null, ignoreDeadState: true, minHP: 0);
+            Assert.Equal(["[FFFFFF]-25[-]"], Texts);
+        }
+        finally
+        {
+            LuaFunctionHelper.GetFormattedLevel = null;
+        }
+        Assert.NotNull(monster);
+    }
+
+    [Fact]
+    public void The_hud_goes_on_listening_while_it_is_hidden()
+    {
+        Run("MessengerLuaHelper.Broadcast('OnShowBattleUI', false)");
+        Assert.False(Hud.ActiveSelf);
+        Join<Monster>(7);
+        Run("MessengerLuaHelper.Broadcast('OnShowBattleUI', true)");
+        Assert.Single(Infos);
+        Run("MessengerLuaHelper.Broadcast('OnForcePowerTime', true, 0.25)");
+        Assert.Equal(0.25f, World.Find("BattleHud(Clone)/Power")!.GetComponent<ProgressBar>()!.Value);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void The_crown_and_the_hunted_are_marked_and_a_wrong_number_is_ignored()
+    {
+        Join<Player>(2, MakeOther(2));
+        Join<Player>(3, MakeOther(3));
+        SceneObject[] marks = [.. Infos.Select(static info => info.FindDescendant("DevilsTip")!)];
+        Run("MessengerLuaHelper.Broadcast('OnPlayerBecomeDevils', '2')");
+        Run("MessengerLuaHelper.Broadcast('OnPlayerBecomeCrown', 3)");
+        Assert.All(marks, static mark => Assert.True(mark.ActiveSelf));
+        Run("MessengerLuaHelper.Broadcast('OnPlayerBecomeCrown', 0)");
+        Assert.Equal([true, false], marks.Select(static mark => mark.ActiveSelf));
+        Run("MessengerLuaHelper.Broadcast('OnPlayerBecomeDevils', '99')");
+        Assert.Empty(Logged);
+        Run("MessengerLuaHelper.Broadcast('OnPlayerBecomeDevils', 'nobody')");
+        Assert.Contains("\"nobody\"", Assert.Single(Messages));
+    }
+
+    [Fact]
+    public void Events_for_those_without_a_widget_do_nothing()
+    {
+        FightableCharacter stranger = new SceneObject("Stranger").AddComponent<FightableCharacter>();
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_CAST, stranger, 1, 2);
+        Messenger.Broadcast(MessengerEvents.ON_HIDE_FLOATING_CHARGOLDTIPS, stranger);
+        Messenger.Broadcast(MessengerEvents.ON_REMOVE_FLOATING_TEXT, stranger);
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_EXP_CHANGED, 5, 1, 2);
+        stranger.BroadcasHPFloatingText(HPChangeArgs.Make(HPChangeEffect.None, HPChangeValueType.None, 1));
+        Assert.Empty(Texts);
+        Assert.Empty(Logged);
+    }
+}

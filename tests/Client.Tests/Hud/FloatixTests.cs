@@ -1,0 +1,51 @@
+using Engine;
+
+/// <summary>Texts that rise.</summary>
+public class FloatixTests : HudTest
+{
+    private readonly Floatix texts;
+
+    public FloatixTests()
+    {
+        texts = World.Ui.AddChild(World.Ui.HudRoot!, "Texts").AddComponent<Floatix>();
+        texts.InitObjectsPool();
+    }
+
+    private Label[] Shown => World.Ui.HudRoot!.GetComponentsInChildren<Label>();
+
+    [Fact]
+    public void Numbers_of_one_sign_come_together_for_a_second()
+    {
+        texts.Add(0, null, 0f);
+        texts.Add(-3, null, 0f);
+        texts.Add(-4.4f, null, 0f);
+        texts.Add(5, null, 0f);
+        texts.Add("hit", null, 0f);
+        Assert.Equal(["+5", "-7", "hit"], Texts.Order(StringComparer.Ordinal));
+        Wait(1.1f);
+        texts.Add(-3, null, 0f);
+        Assert.Equal(4, Texts.Length);
+        Wait(3.1f);
+        Assert.False(texts.isVisible);
+    }
+
+    [Fact]
+    public void Newer_texts_push_the_older_ones_up_where_the_scene_shows_them()
+    {
+        var follower = texts.SceneObject.AddComponent<UIFollowTarget>();
+        follower.target = new SceneObject("Head").Transform;
+        follower.enableUpdate = false;
+        texts.followTarget = follower;
+        texts.Add("old", null, 0f, 30);
+        texts.Add("new", null, 0f, 30);
+        Wait(0.5f);
+        Label old = Shown.Single(static label => label.Text == "old");
+        Label recent = Shown.Single(static label => label.Text == "new");
+        Assert.Equal(30f, old.Transform.LocalPosition.y - recent.Transform.LocalPosition.y, 0.01f);
+        Assert.Equal(0f, recent.Transform.LocalPosition.x);
+        // Nobody is left to place the labels.
+        texts.SceneObject.Destroy();
+        World.Step();
+        Assert.Empty(Shown);
+    }
+}
