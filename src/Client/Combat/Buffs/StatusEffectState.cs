@@ -165,7 +165,8 @@ public class StatusEffectState : CharacterBaseState
             FactionManager.Instance.GetFriends(self, _targets, includeSelf: true);
         foreach (FightableCharacter target in _targets)
         {
-            if (MayReceive(target, self) && Give(target, self))
+            // What an effect sets off may end the state.
+            if (isInitialized && MayReceive(target, self) && Give(target, self))
                 affected.Add(target);
         }
         if (executionMode == ExecutionMode.Loop)

@@ -60,12 +60,11 @@ public class ProjectileStatusEffectState : ProjectileState
         base.DoAction(machine);
         if (removeOnAway)
             affected.ReleaseAway(isAway);
-        if (!isInitialized)
-            return;
         FindTargets();
         foreach (FightableCharacter character in _targets)
         {
-            if (!character.isDead && !affected.Contains(character) && DetectIn(character) && Give(character))
+            // What an effect sets off may end the battle, and the aura with it.
+            if (isInitialized && MayReceive(character) && Give(character))
                 affected.Add(character);
         }
         _targets.Clear();
@@ -92,6 +91,9 @@ public class ProjectileStatusEffectState : ProjectileState
                 break;
         }
     }
+
+    private bool MayReceive(FightableCharacter character) =>
+        !character.isDead && !affected.Contains(character) && DetectIn(character);
 
     private bool Give(FightableCharacter character) =>
         getEffectFromOwner

@@ -1,4 +1,5 @@
 using Lockstep.Math;
+using StatusEffectNameSpace;
 
 /// <summary>Effects for whoever is near: a projectile, or somebody in a certain state.</summary>
 public class AuraTests()
@@ -9,6 +10,16 @@ public class AuraTests()
         """
     )
 {
+    /// <summary>Takes all projectiles away when its effect ends.</summary>
+    public class LastBreath : BaseSubLogic
+    {
+        public override void OnStart() { }
+
+        public override bool OnUpdate() => true;
+
+        public override void OnFinish() => Array.ForEach(World.FindAll<Player>(), player => player.ClearProjectiles());
+    }
+
     private const string Aura = """ "duration": 1000, "effectName": "Glow", "removeOnAway": true, """;
 
     [Theory]
@@ -54,6 +65,23 @@ public class AuraTests()
         Assert.Equal((false, true), (caster.ContainsStatusEffect("Glow"), foe.ContainsStatusEffect("Glow")));
         Step(2);
         Assert.False(foe.ContainsStatusEffect("Glow"));
+    }
+
+    [Fact]
+    public void An_effect_that_ends_may_end_its_aura()
+    {
+        World.Types.Add(typeof(LastBreath).Assembly);
+        AddEffect("Glow", """ , "LastBreath": {} """, "\".:LastBreath\"");
+        Player singer = Add(Self);
+        Player[] friends = [Add(2, faction: Self, z: 1f), Add(3, faction: Self, x: 1f)];
+        Begin();
+        Launch(Shell($""" {Aura} "targetType": "OwnerFriend" """, "ProjectileStatusEffectState"), singer);
+        Step(2);
+        foreach (Player friend in friends)
+            friend.transform3D.position = LVector3.forward * 9;
+        Step();
+        Assert.Empty(Flying);
+        Assert.DoesNotContain(friends, friend => friend.ContainsStatusEffect("Glow"));
     }
 
     [Fact]
