@@ -32,6 +32,8 @@ check([[local m = require("lpeg") return pcall(function() return m.P""^0 end)]],
 check([[local m = require("lpeg") return pcall(m.match, m.V"x", "a")]], "false rule 'x' used outside a grammar")
 check([[local m = require("lpeg") return pcall(m.match, m.P{"a" * m.V(1) + "b"}, ("a"):rep(100000))]], "false backtrack stack overflow (current limit is 400)")
 check([[local m = require("lpeg") return pcall(function() local p = m.P(1) for i = 1, 100000 do p = -p end end)]], "false test:1: pattern is nested too deeply")
+check([[local m = require("lpeg") return pcall(function() local p = m.P"a" for i = 1, 100 do p = #(p * "b") + p end return p:match("a") end)]], "false test:1: pattern is too large")
+check([[local m = require("lpeg") return pcall(function() local p = m.P"a" for i = 1, 100 do p = p * p end end)]], "false test:1: pattern is too large")
 check([[local m = require("lpeg") local w = m.locale() return m.match(w.alpha^1 * m.C(w.punct) * w.space * m.C(w.xdigit^1), "ab, f0g")]], ", f0")
 
 -- scripts have no network of their own

@@ -8,12 +8,18 @@ internal abstract class PegNode
     public const int Fails = -1;
 
     private const int MostDepth = 200;
+    private const int LargestSize = 100_000;
 
     protected PegNode(params ReadOnlySpan<PegNode> parts)
     {
         Parts = parts.ToArray();
         foreach (PegNode part in parts)
+        {
             Depth = Math.Max(Depth, part.Depth + 1);
+            Size = Math.Min(Size + part.Size, LargestSize + 1);
+        }
+        if (Size > LargestSize)
+            throw new LuaException("pattern is too large");
         if (Depth > MostDepth)
             throw new LuaException("pattern is nested too deeply");
     }
@@ -22,6 +28,9 @@ internal abstract class PegNode
 
     /// <summary>Bounded, so that whoever walks the parts may do so by recursion.</summary>
     private int Depth { get; }
+
+    /// <summary>Bounded as well: a part counts as often as it is used, since each use takes its time.</summary>
+    private int Size { get; } = 1;
 
     /// <summary>How many bytes it takes if that is always the same.</summary>
     public virtual int? Length => null;
@@ -102,6 +111,7 @@ internal sealed class PegSequence(params ReadOnlySpan<PegNode> parts) : PegNode(
 
     public override int Match(PegMatcher matcher, int at)
     {
+        matcher.Step();
         foreach (PegNode part in Parts)
         {
             at = part.Match(matcher, at);
@@ -131,6 +141,7 @@ internal sealed class PegChoice(params ReadOnlySpan<PegNode> parts) : PegNode(pa
 
     public override int Match(PegMatcher matcher, int at)
     {
+        matcher.Step();
         int captures = matcher.Marks.Count;
         foreach (PegNode part in Parts)
         {
