@@ -97,6 +97,19 @@ public class RobotTests : MindTest
     }
 
     [Fact]
+    public void The_own_player_rests_unless_others_see_it_think()
+    {
+        Player self = Add<Player>(id: Self);
+        self.robotAI = self.SceneObject.AddComponent<RobotAI>();
+        self.EnableAI(true);
+        self.ChangeStateByName("Idle");
+        Assert.Equal("Idle", self.GetCurrentStateName());
+        Loop.OnStageStart();
+        self.ChangeStateByName("Idle");
+        Assert.Equal("RobotIdle", self.GetCurrentStateName());
+    }
+
+    [Fact]
     public void Without_a_thinking_state_a_robot_rests()
     {
         robot.fsm!.ReplaceAllStates([.. robot.fsm.states.Where(static state => state.name != "RobotIdle")]);

@@ -59,7 +59,7 @@ public partial class Player
         curSP = 0;
         curTP = maxTP;
         strategyLevel = playerData.strategyLevel;
-        takesLevelFromOptions = isSelf;
+        takesLevelFromOptions = true;
     }
 
     public override void OnDespawned(SpawnPool pool)

@@ -5,7 +5,7 @@ public partial class Player
 {
     private readonly PlayerRobot robot;
 
-    /// <summary>Nobody has chosen another strategy level since the player on this machine was set up.</summary>
+    /// <summary>Nobody has chosen another strategy level since the player was set up.</summary>
     private bool takesLevelFromOptions;
 
     /// <summary>Null before the first set-up.</summary>
@@ -25,13 +25,16 @@ public partial class Player
     public bool IsAIOn { get; set; }
 
     /// <summary>
-    /// The options of this machine count for its player, but not in a shared battle: the AI decides by the level, so all
-    /// clients have to agree there.
+    /// The player on this machine, while no other client simulates the battle: only then may it fight in another way than
+    /// the others.
     /// </summary>
+    internal bool IsAloneHere => isSelf && LockstepManager.Instance is { isLocalPlaying: true };
+
+    /// <summary>Alone, the player on this machine fights as cleverly as the options say.</summary>
     public override int strategyLevel
     {
         get =>
-            takesLevelFromOptions && LockstepManager.Instance is { isLocalPlaying: true }
+            takesLevelFromOptions && IsAloneHere
                 ? GameGlobalSettings.Instance?.playerAIOptions.selfPlayerStrategyLevel ?? base.strategyLevel
                 : base.strategyLevel;
         set

@@ -88,7 +88,7 @@ public class RobotAI : Component
         if (
             isStart
             && requested.name == Idle
-            && owner is { IsDestroyed: false, isSelf: false }
+            && owner is { IsDestroyed: false, IsAloneHere: false }
             && owner.GetStateByName(RobotIdle) is { } thinking
         )
         {
