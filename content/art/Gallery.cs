@@ -52,6 +52,10 @@ public static class Gallery
             new("common/props/BannerRed", static () => Flag("BannerRed", Palette.Ruby)),
             new("common/props/BannerBlue", static () => Flag("BannerBlue", Palette.Azure)),
             new("common/props/RunePlate", static () => Shining("RunePlate", Props.RunePlate(Palette.Teal))),
+            new(
+                "common/props/WayArrow",
+                static () => new Model("WayArrow").With("Mesh", Props.WayArrow(), Materials.Glow)
+            ),
             new("common/props/Chest", Treasure.Chest),
             new("common/props/Turntable", Turntable),
             new("common/props/Stage", Stage),

@@ -200,6 +200,24 @@ public static class Props
         return fence.Paint(Palette.Bark.Lighter(0.06f), Palette.Oak.Lighter(0.1f));
     }
 
+    /// <summary>Lies on the ground and points the way, along z.</summary>
+    public static Solid WayArrow() =>
+        Solid
+            .Plate(
+                0.06f,
+                0.04f,
+                0.02f,
+                new(0f, 0.55f),
+                new(-0.42f, 0f),
+                new(-0.16f, 0f),
+                new(-0.16f, -0.4f),
+                new(0.16f, -0.4f),
+                new(0.16f, 0f),
+                new(0.42f, 0f)
+            )
+            .Turn(90f, 0f, 0f)
+            .Paint(Palette.Amber);
+
     /// <summary>A board to read, under a small roof.</summary>
     public static Solid Signboard()
     {

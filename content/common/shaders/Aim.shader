@@ -15,7 +15,7 @@ void surface(inout Surface s) {
     float side = mix(abs(place.x), 0.0, _Round);
     float edge = smoothstep(0.88, 0.97, max(far, side));
     s.albedo *= _Color.rgb;
-    s.alpha *= _Color.a * (0.14 + 0.2 * far * far + 0.5 * edge);
+    s.alpha *= _Color.a * (0.22 + 0.2 * far * far + 0.5 * edge);
 }
 --- vertex
 void vertex(inout Vertex v) {

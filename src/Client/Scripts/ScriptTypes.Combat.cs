@@ -29,6 +29,7 @@ public static partial class ScriptTypes
             typeof(SkillShapType),
             typeof(DodgeType),
             typeof(BattleKeyType),
+            typeof(BattleKeyState),
             typeof(CharacterFindMode),
             typeof(AttackInfo),
             typeof(AutoLockInfo),

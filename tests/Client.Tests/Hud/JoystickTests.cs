@@ -107,6 +107,23 @@ public class JoystickTests : ControlTest
     }
 
     [Fact]
+    public void Held_sticks_cost_no_memory()
+    {
+        long idle = Measure();
+        Hold(Move, Vector2.Right, 0.5f);
+        Hold(Skill, Vector2.Up, 0.5f);
+        Assert.Equal(idle, Measure());
+
+        long Measure()
+        {
+            World.Run(0.2f);
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            World.Run(1f);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    [Fact]
     public void A_stick_that_lacks_its_parts_says_so_and_rests()
     {
         var stick = new SceneObject("Broken").AddComponent<UIJoystick>();

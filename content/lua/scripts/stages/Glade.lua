@@ -53,7 +53,7 @@ function Glade.begin(hero)
     SkillDataManager.InitPlayerSkillCache(1, Heroes.Squire)
     RoomStatic.SetSelfPlayerID(1)
     RoomStatic.InitRoom { battleConfig = "Glade" }
-    RoomStatic.SetStatusRawData { stageID = 1, stageLevel = 1 }
+    RoomStatic.SetStatusRawData { stageID = 1, stageLevel = 1, mapIndicatorEnabled = true }
     hero:Initialize({
         playerID = 1, hero = "Squire", name = "Knight", skillIDs = { 1101 }, level = 1, faction = playerFaction,
         maxHP = 600, maxSP = 100, attack = 80, moveSpeed = 45000,

@@ -62,7 +62,12 @@ public class UIFingerControl : Component
     {
         if (!useMouse)
             return Touches.Count;
-        useMouseClickID = Array.Find(buttons, World.Input.IsHeld);
+        useMouseClickID = Key.None;
+        foreach (Key button in buttons)
+        {
+            if (useMouseClickID == Key.None && World.Input.IsHeld(button))
+                useMouseClickID = button;
+        }
         return useMouseClickID == Key.None ? 0 : 1;
     }
 

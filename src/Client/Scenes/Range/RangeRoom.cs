@@ -1,39 +1,41 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
+using Lua;
 
-/// <summary>A shooting range. Until somebody asks for a shot, the archer shows all of hers in turn.</summary>
+/// <summary>A shooting range. Until somebody plays, the archer shows all of her shots in turn.</summary>
 public class RangeRoom : SoloRoom
 {
     private const int StepsBetweenShots = 34;
+    private const int FirstShot = 15;
     private const int FullHP = 200;
 
     /// <summary>Their names are those of the archer's states.</summary>
     public string[] shots = [];
-    public FightableCharacter? archer;
+    public Player? archer;
 
-    /// <summary>Hands the tables over.</summary>
+    /// <summary>Hands the tables over and fills the table "Range" with what is called below.</summary>
     public string script = "";
 
-    private string wanted = "";
     private bool isShowing = true;
     private int steps;
 
-    /// <summary>Shoots in the next step.</summary>
-    public void Want(string shot)
+    public override InputManager Inputs => archer!.InputManager;
+
+    /// <summary>Puts a shot into the archer's hand.</summary>
+    public void Choose(string shot)
     {
-        wanted = shot;
         isShowing = false;
+        LuaManager.Instance!.CallFunction("Range.choose", shot);
+        PlayerController.Instance?.OnSelfPlayerInitialize(archer, isInTutorial: false);
     }
 
     public override void OnFixedUpdate()
     {
-        // The first step only lets everybody stand there.
-        if (isShowing && steps % StepsBetweenShots == 1)
-            wanted = shots[steps / StepsBetweenShots % shots.Length];
+        isShowing &= !Inputs.GetBattleKeyStates().Contains(BattleKeyState.KeyDown);
+        if (isShowing && steps % StepsBetweenShots == FirstShot)
+            archer!.ChangeStateByName(shots[steps / StepsBetweenShots % shots.Length]);
         steps++;
-        if (wanted != "")
-            archer!.ChangeStateByName(wanted);
-        wanted = "";
         base.OnFixedUpdate();
         foreach (FightableCharacter fighter in GetFightableCharacters())
             Refresh(fighter);
@@ -42,7 +44,11 @@ public class RangeRoom : SoloRoom
     protected override void OnStart()
     {
         SoundManager.LoadSounds(World);
-        LuaManager.Launch().DoFile(script);
+        LuaManager scripts = LuaManager.Launch();
+        scripts.DoFile(script);
+        scripts.CallFunction("Range.choose", shots[0]);
+        SetSelfPlayerID(SelfPlayerID);
+        archer!.Initialize(scripts.DoString<TableHandle>("return Range.archer", script)!, null);
         AttackBoxPool.Instance.Init(World.Pools.Find(PoolKey.AttackBox)!);
         Stage.Begin(this);
         GetFightableCharacters().ForEach(static fighter => fighter.maxHP = fighter.curHP = FullHP);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the archer of the range shoot in one of her ways.</summary>
+/// <summary>Lets the archer of the range shoot in one of her ways. Its key is one of those that cast the skill, too.</summary>
 public class ShotButton : Component
 {
     public RangeRoom? room;
@@ -9,13 +9,13 @@ public class ShotButton : Component
     public string shot = "";
     public Key key;
 
-    protected override void OnStart() => GetComponent<Button>()!.Clicked = Shoot;
+    protected override void OnStart() => GetComponent<Button>()!.Clicked = Choose;
 
     protected override void OnFrame()
     {
         if (World.Input.IsPressed(key))
-            Shoot();
+            Choose();
     }
 
-    private void Shoot() => room!.Want(shot);
+    private void Choose() => room!.Choose(shot);
 }

@@ -1,0 +1,31 @@
+-- An archer who can shoot in many ways. Each is a skill; the one that was chosen last is in her hand.
+require "GameData"
+
+local firstSkill = 9001
+local shots = { "Arrow", "Seeker", "Fan", "Cluster", "Grenade", "Blade", "Circle" }
+
+Heroes.Archer = { passives = {} }
+
+local skills, levels = {}, {}
+for i, shot in ipairs(shots) do
+    skills[i] = { skillID = firstSkill + i - 1, stateName = shot, attackType = 1, attackSkillType = 1 }
+    levels[i] = { skillID = firstSkill + i - 1, level = 1, efficiencies = { 10000 } }
+end
+SkillDataManager.InitBasicData(skills)
+SkillDataManager.InitInitiativeData(levels)
+
+Range = {
+    archer = { playerID = 1, name = "You", hero = "Archer", level = 1, faction = 1, skillIDs = {}, maxHP = 200, maxSP = 100, attack = 20, moveSpeed = 45000 },
+}
+
+-- Her plain attack is an arrow, whatever else she holds.
+function Range.choose(shot)
+    for i, name in ipairs(shots) do
+        if name == shot then
+            SkillDataManager.ResetPlayerSkillCache(1, {
+                skillIDs = { { skillID = firstSkill + i - 1, level = 1 } },
+                attackIDs = { { skillID = firstSkill, level = 1, isAttack = true } },
+            })
+        end
+    end
+end

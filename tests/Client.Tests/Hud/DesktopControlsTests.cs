@@ -1,0 +1,56 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>Keys and the mouse in the scene "Duel".</summary>
+public class DesktopControlsTests : WorldTest
+{
+    private readonly Player player;
+    private readonly Camera camera;
+
+    public DesktopControlsTests()
+    {
+        World.Open("Duel");
+        World.Run(seconds: 0.2f);
+        player = RoomStatic.GetSelfPlayer()!;
+        camera = World.Find("Camera")!.GetComponent<Camera>()!;
+        World.Find("Troll")!.GetComponent<Player>()!.LockCharacterAI(true);
+    }
+
+    public override void Dispose()
+    {
+        LockstepManager.Instance!.OnStageCompleted();
+        LockstepManager.Room = null;
+        base.Dispose();
+    }
+
+    private void Point(Vector3 place)
+    {
+        Vector3 pixel = camera.WorldToScreen(place);
+        World.Input.MoveMouse(new(pixel.x, pixel.y));
+    }
+
+    [Theory]
+    [InlineData(0f, -3f, "Whirlwind")]
+    [InlineData(0f, 0f, "Idle")] // On the player himself: taken back.
+    public void A_held_skill_goes_where_the_mouse_points(float x, float z, string state)
+    {
+        Point(player.Transform.Position + new Vector3(x, 0f, z));
+        World.Input.Press(Key.Mouse1);
+        World.Run(0.5f);
+        World.Input.Release(Key.Mouse1);
+        World.Run(0.2f);
+        Assert.Equal(state, player.GetCurrentStateName());
+        if (state != "Idle")
+            Assert.True(player.Transform.Forward.z < -0.95f);
+    }
+
+    [Fact]
+    public void A_click_beside_the_panels_strikes()
+    {
+        Point(player.Transform.Position + new Vector3(0f, 0f, 2f));
+        World.Tap(Key.Mouse0);
+        World.Run(0.1f);
+        Assert.Equal("Attack01", player.GetCurrentStateName());
+    }
+}
