@@ -7,7 +7,7 @@ namespace Art;
 public sealed class ArenaNavMesh
 {
     /// <summary>Of the figures: they keep this far from everything.</summary>
-    private const float AgentRadius = 0.5f;
+    private const float AgentRadius = 0.8f;
     private const int RawUnit = 10000;
 
     private readonly List<Vector3> points = [];
@@ -18,7 +18,7 @@ public sealed class ArenaNavMesh
         var arena = new Arena(Climate.Summer);
         arena.Make("Arena");
         obstacles = [.. arena.Obstacles];
-        AddLine(40, default, point => -Land.Border(point) - AgentRadius);
+        AddLine(40, default, point => -ArenaWalls.Fence(point) - AgentRadius);
         AddLine(20, Land.PondCenter, point => Land.Pond(point) - 0.3f - AgentRadius);
         for (int i = 0; i < obstacles.Length; i++)
         {
@@ -92,7 +92,7 @@ public sealed class ArenaNavMesh
     private float RoomAt(Vector3 point) =>
         obstacles
             .Select(obstacle => Vector3.Distance(obstacle.Place, point) - obstacle.Radius)
-            .Append(-Land.Border(point))
+            .Append(-ArenaWalls.Fence(point))
             .Append(Land.Pond(point) - 0.3f)
             .Min() - AgentRadius;
 

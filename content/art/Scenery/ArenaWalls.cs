@@ -36,7 +36,8 @@ public static class ArenaWalls
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
     }
 
-    private static float Fence(Vector3 point) =>
+    /// <summary>Above 0 where nobody may go.</summary>
+    internal static float Fence(Vector3 point) =>
         MathF.Max(Land.Border(point) + Clearance, Land.Border(point + Vector3.Back * ClearanceBeforeEye));
 
     /// <summary>Chords along the line where a field has a value, seen from a point inside.</summary>

@@ -34,6 +34,8 @@ public static class ClientStart
         nameof(CollisionAttackController.CollisionMask.GPE),
         nameof(CollisionAttackController.CollisionMask.GPEBreakable),
         nameof(AttackBoxLayer.AttackBoxGPE),
+        GameLayer.Name.Terrain,
+        GameLayer.Name.LocalPlayer,
     ];
 
     public static void Prepare(World world)

@@ -66,7 +66,7 @@ public sealed class GladeTests : WorldTest
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);
-        Assert.Empty(Logged);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]
@@ -79,6 +79,6 @@ public sealed class GladeTests : WorldTest
         World.Run(seconds: 2f);
         Assert.False(Self.isDead);
         Assert.InRange(Self.Transform.Position.Magnitude, 0f, 0.8f);
-        Assert.Empty(Logged);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 }

@@ -22,7 +22,7 @@ local function monstersOf(wave)
         for _ = 1, group[3] do
             nextID = nextID + 1
             infos[#infos + 1] = {
-                monsterID = group[1], level = group[2], networkID = nextID, faction = monsterFaction, showHeadInfo = true,
+                monsterID = group[1], level = group[2], strategyLevel = group[2] - 1, networkID = nextID, faction = monsterFaction, showHeadInfo = true,
             }
         end
     end

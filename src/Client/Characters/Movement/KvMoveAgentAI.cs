@@ -8,9 +8,6 @@ using Lockstep.Util;
 /// <summary>Walks to its goals by itself, around what the navmesh leaves out.</summary>
 public class KvMoveAgentAI : KvCharacterMoveAgent
 {
-    /// <summary>Who hasn't moved for so many steps gives up.</summary>
-    private const int MAX_BLOCK_FRAME = 20;
-
     private readonly PathInterpolator interpolator = new();
     private TrianglePointPath? path;
     private MoveToCompletedCallback? onMoveToCompleted;
@@ -42,6 +39,9 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
 
     /// <summary>Seconds from one search to the next.</summary>
     public LFloat repathRate = 0.5f;
+
+    /// <summary>Who hasn't moved for so many steps gives up.</summary>
+    public int maxBlockFrame = 20;
 
     [NotData]
     public LFloat Speed { get; set; }
@@ -216,7 +216,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
             return false;
         blockedFrame = position == lastPosition ? blockedFrame + 1 : 0;
         lastPosition = position;
-        return blockedFrame >= MAX_BLOCK_FRAME;
+        return blockedFrame >= maxBlockFrame;
     }
 
     /// <summary>Only then tells the caller, who may know another goal already.</summary>

@@ -27,6 +27,10 @@ public static class GameLayer
         public const string UIDebug = "UIDebug";
         public const string Cutscene = "Cutscene";
         public const string CloakGrass = "CloakGrass";
+
+        // Where groups are commanded with the mouse.
+        public const string Terrain = "Terrain";
+        public const string LocalPlayer = "LocalPlayer";
     }
 
     /// <summary>Their numbers; -1 where the game has no such layer.</summary>
@@ -48,6 +52,8 @@ public static class GameLayer
         public static int Scene => Layers.Find(Name.Scene);
         public static int Wall => Layers.Find(Name.Wall);
         public static int CloakGrass => Layers.Find(Name.CloakGrass);
+        public static int Terrain => Layers.Find(Name.Terrain);
+        public static int LocalPlayer => Layers.Find(Name.LocalPlayer);
     }
 
     /// <summary>Masks of several layers.</summary>

@@ -17,19 +17,18 @@ public partial class MonsterActionTrigger
         public float delayMax;
         public Action[] actions = [];
 
-        internal float totalProbability { get; private set; }
+        private float totalProbability;
 
         /// <summary>Drawn anew for each state.</summary>
         internal float delay { get; private set; }
 
-        internal void SumUp()
+        internal void Setup()
         {
+            delay = UtilEx.RandomRange(delayMin, delayMax).ToFloat();
             totalProbability = 0f;
             foreach (Action action in actions)
                 totalProbability += action.probability;
         }
-
-        internal void Setup() => delay = UtilEx.RandomRange(delayMin, delayMax).ToFloat();
 
         /// <summary>Null where nothing has any weight.</summary>
         internal Action? Draw()

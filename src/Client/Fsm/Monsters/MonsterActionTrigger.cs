@@ -80,11 +80,4 @@ public partial class MonsterActionTrigger : BaseTrigger
             TargetType.Superior => monster!.superior,
             _ => null,
         };
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        foreach (Strategy? strategy in strategies)
-            strategy?.SumUp();
-    }
 }

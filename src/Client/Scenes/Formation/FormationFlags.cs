@@ -1,0 +1,26 @@
+using Engine;
+
+/// <summary>Plants a flag wherever a formation has a place, in place of the flags of the last one.</summary>
+public class FormationFlags : Component
+{
+    private readonly List<SceneObject> flags = [];
+
+    public SceneObject? flag;
+
+    protected override void OnFrame()
+    {
+        Transform[] places =
+        [
+            .. World.FindAll<Transform>().Where(static item => item.SceneObject.Name == AIFormationMoving.TargetName),
+        ];
+        if (places.Length == 0)
+            return;
+        flags.ForEach(static planted => planted.Destroy());
+        flags.Clear();
+        foreach (Transform place in places)
+        {
+            flags.Add(flag!.Copy(place.Position, Quaternion.Identity));
+            place.SceneObject.Destroy();
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using KvPackSystem;
+
+/// <summary>Robots live off the same glade. Whoever falls gets up again, and more monsters come for those that fell.</summary>
+public class RivalsRoom : Room
+{
+    private const int StepsToRise = 80;
+    private const int StepsBetweenMonsters = 30;
+
+    private int[] fallenSteps = [];
+
+    /// <summary>Fills the table "Rivals" with the functions called below.</summary>
+    public string script = "";
+    public Player[] robots = [];
+    public int monsters = 10;
+
+    public override void OnFixedUpdate()
+    {
+        base.OnFixedUpdate();
+        for (int i = 0; i < robots.Length; i++)
+        {
+            fallenSteps[i] = robots[i].SceneObject.ActiveSelf ? 0 : fallenSteps[i] + 1;
+            if (fallenSteps[i] >= StepsToRise)
+                RelivePlayer(robots[i].playerID);
+        }
+        bool isRoom = GetFightableCharacters().Count < robots.Length + monsters;
+        if (isRoom && RoomStatic.frameID % StepsBetweenMonsters == 0)
+            LuaManager.Instance!.CallFunction("Rivals.SendMonster");
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        SoundManager.LoadSounds(World);
+        LuaManager scripts = LuaManager.Launch();
+        scripts.DoFile(script);
+        fallenSteps = new int[robots.Length];
+        for (int i = 0; i < robots.Length; i++)
+        {
+            robots[i].SetupRobotAI(null, null);
+            scripts.CallFunction("Rivals.Join", robots[i], i + 1);
+        }
+        Stage.Begin(this);
+    }
+}

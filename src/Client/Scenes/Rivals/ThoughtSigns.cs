@@ -1,0 +1,38 @@
+using Engine;
+
+/// <summary>Tells over everybody's head what they are up to.</summary>
+public class ThoughtSigns : Component
+{
+    private readonly Dictionary<FightableCharacter, Label> signs = [];
+
+    /// <summary>A label that follows something.</summary>
+    public SceneObject? sign;
+
+    protected override void OnFrame()
+    {
+        foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
+        {
+            if (!signs.ContainsKey(fighter))
+                signs.Add(fighter, Make(fighter));
+        }
+        foreach ((FightableCharacter fighter, Label shown) in signs)
+        {
+            if (fighter.IsAlive())
+                shown.Text = fighter.SceneObject.ActiveInHierarchy ? fighter.GetCurrentStateName() : "";
+            else if (signs.Remove(fighter))
+                shown.SceneObject.Destroy();
+        }
+    }
+
+    private Label Make(FightableCharacter fighter)
+    {
+        SceneObject added = sign!.Copy(Transform);
+        added.GetComponent<UIFollowTarget>()!.target = (
+            fighter.SceneObject.FindDescendant("HudPivot") ?? fighter.SceneObject
+        ).Transform;
+        Label label = added.GetComponent<Label>()!;
+        if (fighter is Player)
+            label.FontSize += 6;
+        return label;
+    }
+}
