@@ -95,7 +95,8 @@ public static class Gallery
                 yield return ($"ui/{name}.png", () => paint().ToPng());
             foreach ((string name, Func<Sound> play) in Effects.All)
                 yield return ($"common/sounds/{name}.wav", () => play().ToWav());
-            yield return ("common/sounds/Game.json", Bank.Describe);
+            yield return ("common/sounds/sonantbank_Master.bytes", Bank.Describe);
+            yield return ("common/sounds/sonantbank_Master.strings.bytes", Bank.DescribeCompanion);
             yield return ("common/musicLobby.wav", static () => Music.Lobby().ToWav());
             yield return ("common/musicBattle.wav", static () => Music.Battle().ToWav());
         }

@@ -28,8 +28,8 @@ public class ContentTests : IDisposable
     [Fact]
     public void All_events_have_their_sounds()
     {
-        TextAsset bank = world.Assets.Find<TextAsset>("Game")!;
-        world.Audio.LoadBank("Game", bank.Bytes, loadSamples: true);
+        TextAsset bank = world.Assets.Find<TextAsset>("sonantbank_Master")!;
+        world.Audio.LoadBank("Master", bank.Bytes, loadSamples: true);
         Assert.Empty(complaints);
     }
 

@@ -45,6 +45,9 @@ public static class Bank
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["events"] = events });
     }
 
+    /// <summary>Every bank has a second file beside it. This one keeps its paths itself.</summary>
+    public static byte[] DescribeCompanion() => """{ "events": [] }"""u8.ToArray();
+
     private static JsonObject Event(string name, string[] samples) =>
         new()
         {

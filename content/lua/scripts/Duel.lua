@@ -13,6 +13,6 @@ local function fighter(playerID, name, record)
 end
 
 Duel = {
-    player = fighter(1, "You", { maxHP = 400, maxSP = 100, attack = 30, moveSpeed = 48000 }),
+    player = fighter(1, "You", { maxHP = 400, maxSP = 100, attack = 30, moveSpeed = 48000, scaleFactorForCameraDis = 0.575 }),
     partner = fighter(2, "Partner", { maxHP = 600, maxSP = 100, attack = 20, moveSpeed = 26000, isRobot = true }),
 }

@@ -23,7 +23,7 @@ end
 Summons = {}
 
 function Summons.Begin(hero)
-    local info = { playerID = 1, name = "You", faction = 1, level = 1, hero = "Caller", skillIDs = { 1101 }, maxHP = 800, maxSP = 100, attack = 60, moveSpeed = 48000 }
+    local info = { playerID = 1, name = "You", faction = 1, level = 1, hero = "Caller", skillIDs = { 1101 }, maxHP = 800, maxSP = 100, attack = 60, moveSpeed = 48000, scaleFactorForCameraDis = 0.6 }
     CharacterHelper.SetPlayerInfoByCharacter(hero, info, nil)
 end
 

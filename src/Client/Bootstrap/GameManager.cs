@@ -79,7 +79,11 @@ public class GameManager : Component
         scripts.CallFunction("GameMain.OnInitOK", mainSettings.testScene);
     }
 
-    protected override void OnCreated() => Living<GameManager>.Instance = this;
+    protected override void OnCreated()
+    {
+        Living<GameManager>.Instance = this;
+        SceneObject.AddComponent<LateDuties>();
+    }
 
     /// <summary>In a room the steps of the simulation have run its timers already.</summary>
     protected override void OnFrame() => TimeInfoManager.DoUpdate();

@@ -1,4 +1,41 @@
 using Engine;
 
 /// <summary>Turns the camera a little with the device.</summary>
-public class CameraGyroController : Component { }
+public class CameraGyroController : Component
+{
+    // Degrees. It nods one further down than up.
+    private const float maxOffsetX = 3f;
+    private const float maxOffsetY = 4f;
+
+    /// <summary>Degrees for each radian a second.</summary>
+    private const float rateFactor = 0.3f;
+
+    private const float smoothTime = 0.1f;
+
+    private Vector3 originRot;
+    private Vector3 rot;
+    private float velX;
+    private float velY;
+
+    protected override void OnCreated() => originRot = Transform.LocalEulerAngles;
+
+    protected override void OnEnabled()
+    {
+        Transform.LocalEulerAngles = rot = originRot;
+        World.Input.MeasuresRotation = true;
+    }
+
+    protected override void OnFrame()
+    {
+        Vector3 rate = World.Input.RotationRate;
+        rot.x = Turn(rot.x, rate.x, originRot.x - maxOffsetX, originRot.x + maxOffsetY, ref velX);
+        rot.y = Turn(rot.y, rate.y, originRot.y - maxOffsetY, originRot.y + maxOffsetY, ref velY);
+        Transform.LocalEulerAngles = rot;
+    }
+
+    private float Turn(float angle, float rate, float min, float max, ref float velocity)
+    {
+        float target = MathF.Max(min, MathF.Min(angle - rate * rateFactor, max));
+        return Mathf.SmoothDamp(angle, target, ref velocity, smoothTime, World.Clock.Delta);
+    }
+}

@@ -1,8 +1,11 @@
 using Engine;
 using Lua;
 
-/// <summary>Keeps the camera's place relative to whom it follows.</summary>
-public class CameraPositioner : Component
+/// <summary>
+/// Keeps the camera's place relative to whom it follows. The distance glides: a fight is seen from further away, and a player
+/// who grows as well.
+/// </summary>
+public partial class CameraPositioner : Component
 {
     public enum State
     {
@@ -59,37 +62,72 @@ public class CameraPositioner : Component
     public bool debugMode;
 
     /// <summary>From what is followed to the camera.</summary>
-    public Vector3 localPosition => positionOffset - localRotation * Vector3.Forward * initDis;
-    public Quaternion localRotation => Quaternion.Euler(originEuler);
+    public Vector3 localPosition { get; private set; }
+    public Quaternion localRotation { get; private set; }
+    public Vector3 localEulerAngles => curRot;
+
+    [NotData]
     public Vector3 curRot { get; private set; }
 
-    public void SetTarget(Transform? target) { }
+    private Player? targetPlayer;
+    private float nowFactor = DefaultFactor;
+    private bool dirty;
+    private float cachedInitDis;
 
-    public void CalcFinal(float? forcedDistance = null) { }
+    /// <param name="forcedCurDis">Instead of the current distance.</param>
+    public void CalcFinal(float? forcedCurDis = null)
+    {
+        curRot = originEuler;
+        localRotation = Quaternion.Euler(curRot);
+        localPosition = positionOffset + localRotation * Vector3.Back * (forcedCurDis ?? curDis);
+        dirty = false;
+    }
 
-    public void SwitchState(State state) { }
+    /// <summary>Jumps to the first distance and forgets the fight.</summary>
+    public void Reset()
+    {
+        curAction = Action.None;
+        isStageEnd = isInBattle = false;
+        smoothSpeed = 0f;
+        curDis = initDis * nowFactor;
+        CalcFinal();
+    }
 
-    public void StartCustomState(StateData state) { }
+    /// <summary>Only players count.</summary>
+    public void SetTarget(Transform? target)
+    {
+        if (target.OrNone()?.GetComponent<Player>() is not { } player || player == targetPlayer)
+            return;
+        bool isInit = targetPlayer == null || player.level < targetPlayer.level || player.level == 1;
+        targetPlayer = player;
+        SetScaleFactor(isInit);
+    }
 
-    public void StopCustomState() { }
+    /// <summary>Sees the player from as far as his data says.</summary>
+    /// <param name="isInit">Jumps there instead of gliding.</param>
+    public void SetScaleFactor(bool isInit)
+    {
+        float factor = targetPlayer.OrNone()?.playerData.scaleFactorForCameraDis ?? 0f;
+        nowFactor = factor == 0f ? DefaultFactor : factor;
+        if (isInit)
+            Reset();
+        else
+            StartEvolutionCamera(0f);
+    }
 
-    public void DoManRot(Vector2 delta) { }
+    protected override void OnStart() => cachedInitDis = initDis;
 
-    public void DoRunRot(float delta) { }
-
-    public bool DoRunRotOppo(Transform target, Transform lookTarget, bool isDodging) => false;
-
-    public void StartWinRot() { }
-
-    public void StopWinRot() { }
-
-    public void StopCurrentAction() { }
-
-    public void StartBattleCamera(BattleCameraArgs? args) { }
-
-    public void StartStageEndCamera(FunctionHandle? cb) { }
-
-    public void StartEvolutionCamera(float nowScale) { }
-
-    public void StartEvolutionCamera2(float targetDis) { }
+    protected override void OnLateFrame()
+    {
+        if (debugMode && MathF.Abs(initDis - cachedInitDis) > 0.01f)
+        {
+            cachedInitDis = initDis;
+            Reset();
+        }
+        if (!targetPlayer.IsAlive())
+            return;
+        Glide();
+        if (dirty || forceDirty)
+            CalcFinal();
+    }
 }

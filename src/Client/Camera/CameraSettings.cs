@@ -13,5 +13,19 @@ public class CameraSettings : Component
     public bool overrideStateBattle;
     public CameraPositioner.StateData newStateBattle = new();
 
-    public void Apply(Camera? cam) { }
+    public void Apply(Camera? cam)
+    {
+        if (!cam.IsAlive())
+            return;
+        if (overrideFov)
+            cam.FieldOfView = newFov;
+        if (overrideClipping)
+            (cam.NearPlane, cam.FarPlane) = (newNear, newFar);
+        if (cam.GetComponent<CameraPositioner>() is not { } positioner)
+            return;
+        if (overrideStateNormal)
+            positioner.stateNormal.CopyFrom(newStateNormal);
+        if (overrideStateBattle)
+            positioner.stateBattle.CopyFrom(newStateBattle);
+    }
 }

@@ -1,13 +1,72 @@
 using Engine;
 
-/// <summary>Darkens the picture for a while.</summary>
+/// <summary>Lays its object over the picture for a while, which fades in and out.</summary>
 public class CameraShade : Component
 {
+    private const string Alpha = "_Alpha";
+
+    private Material? mat;
+    private bool isRunning;
+    private float time;
+    private float duration;
+
+    /// <summary>How much it covers.</summary>
     public float targetValue = 1f;
+
+    // Seconds.
     public float fadeInTime = 0.1f;
     public float fadeOutTime = 0.1f;
 
-    public void Begin(float duration) { }
+    /// <summary>One at a time.</summary>
+    public void Begin(float duration)
+    {
+        if (isRunning)
+            return;
+        isRunning = true;
+        time = 0f;
+        this.duration = duration;
+        SceneObject.SetActive(true);
+    }
 
-    public void End() { }
+    public void End()
+    {
+        if (!isRunning)
+            return;
+        isRunning = false;
+        mat?.SetFloat(Alpha, 0f);
+        SceneObject.SetActive(false);
+    }
+
+    protected override void OnCreated()
+    {
+        if (GetComponent<Renderer>() is not { } renderer || renderer.SharedMaterials.FirstOrDefault() is not { } shared)
+            return;
+        mat = shared.Copy();
+        mat.Name = shared.Name + "(Clone)";
+        mat.SetFloat(Alpha, 0f);
+        renderer.Material = mat;
+    }
+
+    /// <summary>Waits hidden, unless it was asked for before.</summary>
+    protected override void OnStart()
+    {
+        if (!isRunning)
+            SceneObject.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isRunning)
+            return;
+        time += World.Clock.Delta;
+        if (time >= duration)
+            End();
+        else
+            mat?.SetFloat(Alpha, targetValue * Strength);
+    }
+
+    private float Strength =>
+        time < fadeInTime ? time / fadeInTime
+        : time > duration - fadeOutTime ? (duration - time) / fadeOutTime
+        : 1f;
 }

@@ -6,9 +6,6 @@ using Engine;
 [FrameOrder(FrameOrder.Camera)]
 public class FollowCamera : Component
 {
-    // For shaders: where the target is, and how much room it wants. Leaves before it open, grass around it bends.
-    private const string Watched = "_Watched";
-
     private Vector3 offset;
     private Vector3 velocity;
 
@@ -28,7 +25,10 @@ public class FollowCamera : Component
         if (!target.IsAlive())
             return;
         if (GetComponent<CameraPositioner>() is { } positioner)
+        {
+            positioner.CalcFinal(positioner.initDis);
             Transform.SetPose(target.Transform.Position + positioner.localPosition, positioner.localRotation);
+        }
         offset = Transform.Position - target.Transform.Position;
     }
 
@@ -44,8 +44,8 @@ public class FollowCamera : Component
             smoothTime,
             World.Clock.Delta
         );
-        World.RenderSettings.GlobalValues.SetVector(Watched, new(watched.x, watched.y, watched.z, room));
+        WatchedPlace.Set(World, watched, room);
     }
 
-    protected override void OnDisabled() => World.RenderSettings.GlobalValues.SetVector(Watched, default);
+    protected override void OnDisabled() => WatchedPlace.Clear(World);
 }

@@ -4,56 +4,73 @@ using Lua;
 // What the components beside the camera do, as far as the scene has them.
 public partial class GameMainCamera
 {
-    private CameraPositioner? Positioner => camera?.GetComponent<CameraPositioner>();
+    private CameraPositioner? positioner;
+    private CameraShaker? shaker;
+    private CameraOcclusionHandler? occHandler;
+    private CameraShade? shade;
+    private NewBloom? newBloom;
+    private CameraBlur? blur;
 
-    private CameraShade? Shade => camera?.SceneObject.GetComponentInChildren<CameraShade>(includeInactive: true);
-
-    public void Shake(CameraShakeIntensity intensity) => camera?.GetComponent<CameraShaker>()?.Shake(intensity);
+    public void Shake(CameraShakeIntensity intensity) => shaker.OrNone()?.Shake(intensity);
 
     public void CalculateShakerInfo(ref Vector3 position, ref Vector3 eulerAngles)
     {
-        if (camera?.GetComponent<CameraShaker>() is not { isShaking: true } shaker)
+        if (shaker.OrNone() is not { isShaking: true } shaking)
             return;
-        position += shaker.localPosition;
-        eulerAngles += shaker.localEulerAngles;
+        position += shaking.localPosition;
+        eulerAngles += shaking.localEulerAngles;
     }
 
-    public void EnableBlur(bool enabled) => camera?.GetComponent<CameraBlur>()?.Enabled = enabled;
+    public void EnableBlur(bool enabled) => blur.OrNone()?.Enabled = enabled;
 
-    public void StartShade(float duration) => Shade?.Begin(duration);
+    public void StartShade(float duration) => shade.OrNone()?.Begin(duration);
 
-    public void StopShade() => Shade?.End();
+    public void StopShade() => shade.OrNone()?.End();
 
     public void MotionBlur(Vector3 center, MotionBlurIntensity intensity) =>
-        camera?.GetComponent<NewBloom>()?.StartMotionBlur(center, intensity);
+        newBloom.OrNone()?.StartMotionBlur(center, intensity);
 
-    public void SwitchState(CameraPositioner.State state) => Positioner?.SwitchState(state);
+    public void SwitchState(CameraPositioner.State state) => positioner.OrNone()?.SwitchState(state);
 
-    public void StartCustomState(CameraPositioner.StateData state) => Positioner?.StartCustomState(state);
+    public void StartCustomState(CameraPositioner.StateData? state) => positioner.OrNone()?.StartCustomState(state);
 
-    public void StopCustomState() => Positioner?.StopCustomState();
+    public void StopCustomState() => positioner.OrNone()?.StopCustomState();
 
-    public void DoManRot(Vector2 delta) => Positioner?.DoManRot(delta);
+    public void DoManRot(Vector2 delta) => positioner.OrNone()?.DoManRot(delta);
 
-    public void DoRunRot(float delta) => Positioner?.DoRunRot(delta);
+    public void DoRunRot(float delta) => positioner.OrNone()?.DoRunRot(delta);
 
     public bool DoRunRotOppo(Transform target, Transform lookTarget, bool isDodging) =>
-        Positioner?.DoRunRotOppo(target, lookTarget, isDodging) == true;
+        positioner.OrNone()?.DoRunRotOppo(target, lookTarget, isDodging) == true;
 
-    public void StartWinRotate() => Positioner?.StartWinRot();
+    public void StartWinRotate() => positioner.OrNone()?.StartWinRot();
 
-    public void StopWinRotate() => Positioner?.StopWinRot();
+    public void StopWinRotate() => positioner.OrNone()?.StopWinRot();
 
-    public void StopCurrentAction() => Positioner?.StopCurrentAction();
+    public void StopCurrentAction() => positioner.OrNone()?.StopCurrentAction();
 
-    public void StartBattleCamera(BattleCameraArgs? args) => Positioner?.StartBattleCamera(args);
+    public void StartBattleCamera(BattleCameraArgs? args) => positioner.OrNone()?.StartBattleCamera(args);
 
-    public void StartStageEndCamera(FunctionHandle? cb) => Positioner?.StartStageEndCamera(cb);
+    public void StartStageEndCamera(FunctionHandle? cb) => positioner.OrNone()?.StartStageEndCamera(cb);
 
-    public void UpdateDisByTargetScale(float nowScale) => Positioner?.StartEvolutionCamera(nowScale);
+    public void UpdateDisByTargetScale(float nowScale) => positioner.OrNone()?.StartEvolutionCamera(nowScale);
 
-    public void UpdateDis(float targetDis) => Positioner?.StartEvolutionCamera2(targetDis);
+    public void UpdateDis(float targetDis) => positioner.OrNone()?.StartEvolutionCamera2(targetDis);
 
     /// <summary>The camera doesn't help with the aim; attacks ask for it all the same.</summary>
     public void AssistRotateYOnAttack(Transform target, Transform attTarget) { }
+
+    private void FindCompanions(Camera shown)
+    {
+        positioner = shown.GetComponent<CameraPositioner>();
+        shaker = shown.GetComponent<CameraShaker>();
+        occHandler = shown.GetComponent<CameraOcclusionHandler>();
+        newBloom = shown.GetComponent<NewBloom>();
+        blur = shown.GetComponent<CameraBlur>();
+        cameraBonus = shown.GetComponent<CameraBonus>();
+        shade = shown.SceneObject.GetComponentInChildren<CameraShade>(includeInactive: true);
+        EnableBlur(false);
+        positioner?.SetTarget(followTarget.OrNone());
+        occHandler?.SetTarget(followTarget.OrNone());
+    }
 }

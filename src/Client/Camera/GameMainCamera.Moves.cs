@@ -33,24 +33,156 @@ public partial class GameMainCamera
         }
     }
 
-    public void StartFreeMove(Transform? target, float duration, bool keepOffset) { }
+    /// <summary>Seconds of the way back from another camera.</summary>
+    public const float RECOVER_TIME = 0.8f;
 
-    public void StartFreeMoveByPath(string targetPath, float duration, bool keepOffset) { }
+    /// <summary>The last way stays known, so that the camera can go it back.</summary>
+    private readonly FreeMoveInfo moveInfo = new();
+    private bool isFreeMoveMode;
+    private float moveTime;
+    private Action? onFreeMoveCompleted;
 
-    public void FreeMoveToTarget(FreeMoveInfo newMoveInfo, Action? onMoveEnd) { }
+    /// <summary>Waits for the way back from another camera, and is told even if something else comes between.</summary>
+    private Action? onRecovered;
 
-    public void FreeMoveToTargetByPath(string targetPath, float duration, FunctionHandle? cb) { }
+    /// <summary>Shows another place and goes back from there to whom the camera follows.</summary>
+    /// <param name="keepOffset">Without effect.</param>
+    public void StartFreeMove(Transform? target, float duration, bool keepOffset)
+    {
+        if (
+            camera is not { } shown
+            || target.OrNone() is not { } shownFirst
+            || positioner.OrNone() is not { } placed
+            || followTarget.OrNone() is not { } followed
+        )
+            return;
+        shown.Transform.EulerAngles = placed.curRot;
+        moveInfo.posBegin = shownFirst.Position + placed.localPosition;
+        moveInfo.posEnd = followed.Position + placed.localPosition;
+        moveInfo.rotBegin = moveInfo.rotEnd = shown.Transform.Rotation;
+        Go(duration);
+    }
 
-    public void FreeMoveToInitPos(float duration) { }
+    public void StartFreeMoveByPath(string targetPath, float duration, bool keepOffset) =>
+        StartFreeMove(RoomStatic.FindSceneObject(targetPath)?.Transform, duration, keepOffset);
+
+    /// <summary>Goes from where the camera is to a place before the target.</summary>
+    public void FreeMoveToTarget(FreeMoveInfo newMoveInfo, Action? onMoveEnd)
+    {
+        if (camera?.Transform is not { } place)
+            return;
+        EndRecovery();
+        moveInfo.CopyFrom(newMoveInfo);
+        moveInfo.posBegin = place.Position;
+        moveInfo.rotBegin = place.Rotation;
+        moveInfo.rotEnd = Quaternion.Euler(place.EulerAngles + moveInfo.incrementRot.EulerAngles);
+        moveInfo.posEnd = moveInfo.targetPos + moveInfo.rotEnd * Vector3.Back * moveInfo.toTargetFixDis;
+        onFreeMoveCompleted = onMoveEnd;
+        Go(moveInfo.moveDuration);
+    }
+
+    /// <summary>The distance and the turn are those of the last way.</summary>
+    public void FreeMoveToTargetByPath(string targetPath, float duration, FunctionHandle? cb)
+    {
+        if (RoomStatic.FindSceneObject(targetPath) is not { } target)
+            return;
+        SetCameraBonusByObj(target);
+        moveInfo.targetPos = target.Transform.Position;
+        moveInfo.moveDuration = duration;
+        FreeMoveToTarget(moveInfo, () => CommonExtern.SafeCall(cb));
+    }
+
+    public void FreeMoveToInitPos(float duration)
+    {
+        if (camInitPosTrans.OrNone() is not { } start)
+            return;
+        moveInfo.targetPos = start.Transform.Position;
+        moveInfo.incrementRot = Quaternion.Identity;
+        moveInfo.moveDuration = duration;
+        moveInfo.toTargetFixDis = 0f;
+        FreeMoveToTarget(moveInfo, null);
+    }
 
     /// <summary>Goes the last way back.</summary>
-    public void RecoverFreeMove(float duration) { }
+    /// <param name="duration">0 for as long as the way there.</param>
+    public void RecoverFreeMove(float duration)
+    {
+        (moveInfo.posBegin, moveInfo.posEnd) = (moveInfo.posEnd, moveInfo.posBegin);
+        (moveInfo.rotBegin, moveInfo.rotEnd) = (moveInfo.rotEnd, moveInfo.rotBegin);
+        Go(duration == 0f ? moveInfo.moveDuration : duration);
+    }
 
-    public void StopFreeMove(float duration) { }
+    /// <summary>Goes home from where the camera is.</summary>
+    public void StopFreeMove(float duration)
+    {
+        if (!isFreeMoveMode || camera?.Transform is not { } place)
+            return;
+        (Vector3 offset, Vector3 eulerAngles) = FollowPose;
+        moveInfo.posBegin = place.Position;
+        moveInfo.rotBegin = place.Rotation;
+        moveInfo.posEnd = (followTarget.OrNone()?.Position ?? Vector3.Zero) + offset;
+        moveInfo.rotEnd = Quaternion.Euler(eulerAngles);
+        Go(duration);
+    }
 
-    public void MoveDirectly(Vector3 deltaMove, Space relativeTo, bool moveBonus) { }
+    /// <summary>Takes over from another camera's place and glides back to its own.</summary>
+    public void RecoverFrom(Transform src, Action? onCompleted = null)
+    {
+        EndRecovery();
+        if (camera is not { } shown)
+        {
+            onCompleted?.Invoke();
+            return;
+        }
+        onRecovered = onCompleted;
+        onFreeMoveCompleted = () =>
+        {
+            FollowImmediatly();
+            EndRecovery();
+        };
+        shown.Transform.SetPose(src.Position, src.Rotation);
+        isFreeMoveMode = true;
+        StopFreeMove(RECOVER_TIME);
+        Messenger.Broadcast(MessengerEvents.ON_CAMERA_ANIMATION_STOP);
+    }
 
-    public bool IsInHorizontal(Vector3 P) => true;
+    private void Go(float duration)
+    {
+        moveInfo.moveDuration = duration;
+        moveTime = 0f;
+        isFreeMoveMode = true;
+    }
 
-    public bool IsInVertical(Vector3 P) => true;
+    private void MoveFreely(Camera shown)
+    {
+        moveTime += shown.World.Clock.Delta;
+        bool isThere = moveTime >= moveInfo.moveDuration;
+        float share = isThere ? 1f : moveTime / moveInfo.moveDuration;
+        shown.Transform.SetPose(
+            Vector3.Lerp(moveInfo.posBegin, moveInfo.posEnd, share),
+            Quaternion.Lerp(moveInfo.rotBegin, moveInfo.rotEnd, share)
+        );
+        if (!isThere)
+            return;
+        isFreeMoveMode = false;
+        // It may begin the next way, which has a callback of its own.
+        Action? completed = onFreeMoveCompleted;
+        onFreeMoveCompleted = null;
+        completed?.Invoke();
+    }
+
+    /// <summary>Nobody hears that the way was completed.</summary>
+    private void EndFreeMove()
+    {
+        isFreeMoveMode = false;
+        onFreeMoveCompleted = null;
+        EndRecovery();
+    }
+
+    private void EndRecovery()
+    {
+        Action? recovered = onRecovered;
+        onRecovered = null;
+        recovered?.Invoke();
+    }
 }

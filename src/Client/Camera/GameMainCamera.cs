@@ -1,16 +1,26 @@
-using System.Collections;
 using Engine;
-using Lua;
 
-/// <summary>Drives the camera that shows the battle.</summary>
+/// <summary>
+/// Drives the camera that shows the battle: it follows somebody, or goes a way of its own. <see cref="LateUpdate"/> names the
+/// parts of its frame.
+/// </summary>
 public partial class GameMainCamera : Singleton<GameMainCamera>
 {
-    /// <summary>Seconds of the way back from another camera.</summary>
-    public const float RECOVER_TIME = 0.8f;
     public const string CAMERA_INITPOS = "CameraInitPos";
 
+    private const string Ear = "AudioListener";
+
+    /// <summary>How much scenery opens around whom the camera follows.</summary>
+    private const float RoomToSee = 1f;
+
     private Camera? bound;
-    private Routine? glide;
+    private SceneObject? camInitPosTrans;
+
+    // For cameras without a positioner: where it was when it was bound.
+    private Vector3 originalPosition;
+    private Vector3 originEulerAngles;
+
+    public GameMainCamera() => Messenger.AddListener<Player>(MessengerEvents.ON_PLAYER_INIT, SetFollowTarget);
 
     /// <summary>The scene's own; null outside battles.</summary>
     public Camera? camera
@@ -20,7 +30,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
     }
 
     /// <summary>Shown, and on no way of its own.</summary>
-    public bool isValid => camera is { Enabled: true };
+    public bool isValid => !isFreeMoveMode && camera is { Enabled: true };
 
     /// <summary>The scripts say from when on the camera follows.</summary>
     public bool startFollow { get; set; }
@@ -37,18 +47,22 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
 
     public void SetGameMainCamera(Camera? mainCamera, Transform? forcedFollowTarget = null)
     {
-        bound = mainCamera;
+        EndFreeMove();
         startFollow = false;
+        bound = mainCamera;
+        camInitPosTrans = null;
         this.forcedFollowTarget = forcedFollowTarget;
         if (forcedFollowTarget != null)
             followTarget = forcedFollowTarget;
-        onGameMainCameraChanged?.Invoke(mainCamera);
+        if (camera is { } shown)
+            Bind(shown);
+        CommonExtern.SafeCall(onGameMainCameraChanged, mainCamera);
     }
 
     public void SetFollowTarget(Player? player)
     {
-        if (RoomStatic.IsSelfPlayer(player))
-            SetFollowTarget(player!.Transform);
+        if (player.IsAlive() && player.isSelf)
+            SetFollowTarget(player.Transform);
     }
 
     public void SetFollowTarget(Transform? target)
@@ -56,55 +70,75 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
         if (forcedFollowTarget.IsAlive())
             return;
         followTarget = target;
-        Positioner?.SetTarget(target);
+        occHandler.OrNone()?.SetTarget(target);
+        positioner.OrNone()?.SetTarget(target);
     }
 
-    public void SetEnabled(bool enabled)
-    {
-        if (camera is { } shown)
-            shown.Enabled = enabled;
-    }
+    public void SetEnabled(bool enabled) => camera?.Enabled = enabled;
 
     public void SetVisible(bool visible) => camera?.SceneObject.SetActive(visible);
 
     /// <summary>After all per-frame work.</summary>
-    public void LateUpdate() { }
-
-    public void FollowImmediatly() { }
-
-    public void ResetToInitPosition() { }
-
-    public void SetCameraInitPosByPath(string targetPath) { }
-
-    /// <summary>Leaves the camera's last picture there; null brings it back to the screen.</summary>
-    public void SetRenderTarget(RenderTarget? tex) { }
-
-    /// <summary>Takes over from another camera's place and glides back to its own.</summary>
-    public void RecoverFrom(Transform src, Action? onCompleted = null)
+    public void LateUpdate()
     {
-        if (camera is { } shown)
-        {
-            glide?.Stop();
-            glide = shown.StartRoutine(Glide(shown, src.Position, src.Rotation, onCompleted));
-        }
+        if (camera is not { } shown)
+            return;
+        if (isFreeMoveMode)
+            MoveFreely(shown);
         else
-        {
-            onCompleted?.Invoke();
-        }
+            FollowImmediatly();
+        ApplyRenderTarget();
+        if (followTarget.OrNone() is not { } target)
+            return;
+        audioListener.OrNone()?.Transform.Position = target.Position;
+        WatchedPlace.Set(shown.World, target.Position, RoomToSee);
     }
 
-    private static IEnumerator Glide(Camera camera, Vector3 from, Quaternion turned, Action? onCompleted)
+    public void FollowImmediatly()
     {
-        Transform place = camera.Transform;
-        (Vector3 home, Quaternion facing) = (place.Position, place.Rotation);
-        for (float time = 0f; time < RECOVER_TIME; time += camera.World.Clock.Delta)
-        {
-            float share = time / RECOVER_TIME;
-            share *= share * (3f - 2f * share);
-            place.SetPose(Vector3.Lerp(from, home, share), Quaternion.Slerp(turned, facing, share));
-            yield return null;
-        }
-        place.SetPose(home, facing);
-        onCompleted?.Invoke();
+        if (!startFollow || camera is not { } shown || followTarget.OrNone() is not { } target)
+            return;
+        Vector3 place = target.Position;
+        CalculateMoveBonus(place);
+        (Vector3 offset, Vector3 eulerAngles) = FollowPose;
+        CalculateShakerInfo(ref offset, ref eulerAngles);
+        shown.Transform.SetPose(KeepInside(place) + offset, Quaternion.Euler(eulerAngles));
+    }
+
+    public void ResetToInitPosition()
+    {
+        if (
+            camera is not { } shown
+            || camInitPosTrans.OrNone() is not { } start
+            || positioner.OrNone() is not { } placed
+        )
+            return;
+        placed.CalcFinal();
+        shown.Transform.SetPose(start.Transform.Position + placed.localPosition, Quaternion.Euler(placed.curRot));
+    }
+
+    public void SetCameraInitPosByPath(string targetPath)
+    {
+        if (RoomStatic.FindSceneObject(targetPath) is not { } start)
+            return;
+        SetCameraBonusByObj(start);
+        camera?.Transform.SetPose(start.Transform.Position, start.Transform.Rotation);
+    }
+
+    /// <summary>From whom the camera follows to the camera, and how it is turned.</summary>
+    private (Vector3 Offset, Vector3 EulerAngles) FollowPose =>
+        positioner.OrNone() is { } placed
+            ? (placed.localPosition, placed.curRot)
+            : (originalPosition, originEulerAngles);
+
+    private void Bind(Camera shown)
+    {
+        originalPosition = shown.Transform.LocalPosition;
+        originEulerAngles = shown.Transform.EulerAngles;
+        if (shown.Transform.Find(Ear) is { } ear)
+            audioListener = ear.SceneObject.GetOrAddComponent<SonantAudioListener>();
+        FindCompanions(shown);
+        camInitPosTrans = RoomStatic.FindSceneObject(CAMERA_INITPOS);
+        ResetToInitPosition();
     }
 }

@@ -9,11 +9,21 @@ public static class Stage
     {
         Gather(room);
         room.SortSimulation();
+        Show(room);
         LockstepManager.Instance!.OnStageStart();
     }
 
     /// <summary>The room's scene stays; another stage may begin in it.</summary>
     public static void End() => LockstepManager.Instance?.OnStageCompleted();
+
+    /// <summary>The room's own camera follows the player here, if there are both.</summary>
+    private static void Show(BaseRoom room)
+    {
+        room.InitSceneCamera();
+        GameMainCamera camera = GameMainCamera.Instance;
+        camera.SetFollowTarget(RoomStatic.GetSelfPlayer());
+        camera.startFollow = true;
+    }
 
     private static void Gather(BaseRoom room)
     {

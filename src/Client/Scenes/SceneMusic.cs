@@ -1,10 +1,8 @@
 using Engine;
 
-/// <summary>Plays the music of a scene, as loud as the player wants it.</summary>
+/// <summary>The music of a scene: what played before gives way to it.</summary>
 public class SceneMusic : Component
 {
-    private SoundInstance? playing;
-
     /// <summary>The path of a sound event.</summary>
     public string music = "";
 
@@ -14,23 +12,11 @@ public class SceneMusic : Component
     protected override void OnCreated()
     {
         GameSettings.Init();
-        SoundManager.LoadSounds(World);
-        this.Listen(MessengerEvents.ON_APPLY_MUSIC, ApplyVolume);
+        SonantBankLoader.LoadBanks();
     }
 
-    protected override void OnEnabled()
-    {
-        playing = World.Audio.Create(music);
-        ApplyVolume();
-        playing.Start();
-    }
+    protected override void OnStart() => SoundManager.Instance?.PlayMusic(music, volume, 0f, 0f);
 
-    protected override void OnDisabled()
-    {
-        playing!.Stop();
-        playing.Release();
-        playing = null;
-    }
-
-    private void ApplyVolume() => playing?.Volume = GameSettings.enableMusic ? GameSettings.musicFactor * volume : 0f;
+    protected override void OnDestroyed() =>
+        SoundManager.Instance?.FadeOutMusic(new SonantAudioClip { eventName = music });
 }

@@ -80,7 +80,7 @@ public class Stroller : Component
         feet = new(clips, RecordedPace);
         follower = World.FindFirst<FollowCamera>();
         heading = Transform.Rotation;
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         footfall = World.Audio.Create("event:/Step");
     }
 

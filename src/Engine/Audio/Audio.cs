@@ -55,7 +55,7 @@ public sealed class Audio
     {
         SoundEvent? found = banks.Values.Select(bank => bank.Find(path)).FirstOrDefault(item => item != null);
         if (found == null && unknownEvents.Add(path))
-            Log.Warning($"No loaded sound bank has {path}");
+            Log.Warning($"AUDIO: {path} not found");
         return new(this, path, found);
     }
 

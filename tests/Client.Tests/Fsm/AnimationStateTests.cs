@@ -11,6 +11,8 @@ public class AnimationStateTests : FsmTest
         World.Assets.Add("round", new AnimationClip("round", 1f) { FrameRate = 30f, WrapMode = WrapMode.Loop });
         AddTemplate("Spark", "{}");
         sounds = (SilentSoundOutput)World.Audio.Output;
+        World.Audio.Settings = new() { MasterBanks = [] };
+        SonantBankLoader.LoadBanks();
     }
 
     /// <summary>A figure whose only state has some more data; the clip lasts a second and goes over in 0.2.</summary>

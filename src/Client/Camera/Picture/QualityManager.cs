@@ -1,4 +1,109 @@
 using Engine;
 
-/// <summary>Fits the picture to what the device can do.</summary>
-public class QualityManager : Component { }
+/// <summary>
+/// Fits the shaders to the chosen quality, and tells once when battles run too slowly, so that scripts can offer another one.
+/// </summary>
+public class QualityManager : Component
+{
+    /// <summary>How much shaders may do.</summary>
+    public static class Lod
+    {
+        public const int High = 300;
+        public const int Med = 200;
+        public const int Low = 100;
+    }
+
+    /// <summary>How many frames had been shown at a time.</summary>
+    private readonly record struct Info(float time, int updateCount);
+
+    /// <summary>Seconds.</summary>
+    private const float SampleInterval = 1f;
+
+    private readonly List<Info> infos = [];
+    private float currTime;
+    private float lastTime;
+    private int updateCount;
+    private bool isLowFPSDetected;
+
+    public bool enabledQualityAutoLow;
+    public int minFPS = 30;
+
+    /// <summary>In samples, one a second.</summary>
+    public int detectTimeLength = 10;
+
+    /// <summary>These follow the quality.</summary>
+    public Shader?[] shaders = [];
+
+    public static QualityManager? Instance => Living<QualityManager>.Instance;
+
+    private bool IsWatching =>
+        enabledQualityAutoLow
+        && !isLowFPSDetected
+        && GameSettings.quality != GameQuality.Low
+        && !GameSettings.ignoreLowFPSTip
+        && GameStatusManager.Instance is { isViewLoaded: true }
+        && RoomStatic.IsInBattleRoom();
+
+    public void OnGameQualityChanged()
+    {
+        ClearAutoLow();
+        ResetLod();
+    }
+
+    public void ClearAutoLow()
+    {
+        if (!enabledQualityAutoLow)
+            return;
+        currTime = lastTime = 0f;
+        updateCount = 0;
+        infos.Clear();
+    }
+
+    /// <summary>Lets it tell once more.</summary>
+    public void ResetAutoLowDetection()
+    {
+        isLowFPSDetected = false;
+        ClearAutoLow();
+    }
+
+    public void ResetLod()
+    {
+        int detail = GameSettings.quality switch
+        {
+            GameQuality.High => Lod.High,
+            GameQuality.Med => Lod.Med,
+            _ => Lod.Low,
+        };
+        foreach (Shader? shader in shaders)
+            shader.OrNone()?.MaxDetail = detail;
+    }
+
+    protected override void OnCreated()
+    {
+        Living<QualityManager>.Instance = this;
+        OnGameQualityChanged();
+        this.Listen(MessengerEvents.ON_APPLY_QUALITY, OnGameQualityChanged);
+    }
+
+    protected override void OnFrame() => UpdateAutoLow();
+
+    private void UpdateAutoLow()
+    {
+        if (!IsWatching)
+            return;
+        updateCount++;
+        currTime += World.Clock.Delta;
+        if (currTime - lastTime < SampleInterval)
+            return;
+        lastTime = currTime;
+        infos.Add(new(currTime, updateCount));
+        if (infos.Count <= detectTimeLength)
+            return;
+        infos.RemoveAt(0);
+        float span = infos[^1].time - infos[0].time;
+        if (span <= 0f || MathF.Ceiling((infos[^1].updateCount - infos[0].updateCount) / span) >= minFPS)
+            return;
+        isLowFPSDetected = true;
+        Messenger.Broadcast("LowFPSDetected");
+    }
+}

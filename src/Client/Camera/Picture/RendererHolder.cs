@@ -32,7 +32,13 @@ public class RendererHolder : Component
         public void Setup(RendererHolder holder, object?[] args)
         {
             this.holder = holder;
+            materials.Clear();
             HandleSetupArgs(args);
+            foreach (RendererData data in holder.dataList)
+            {
+                if (data.renderer.IsAlive() && IsValidRenderer(data.renderer))
+                    data.SetMaterials([.. data.originMaterials.Select(CopyOf)]);
+            }
         }
 
         public virtual void HandleSetupArgs(object?[] args) { }
@@ -41,12 +47,55 @@ public class RendererHolder : Component
 
         public abstract void SetupMaterial(Material material);
 
-        public void Release() => holder?.Release(this);
+        /// <summary>Ends it; its copies of the materials go.</summary>
+        public void Release()
+        {
+            holder?.Release(this);
+            materials.ForEach(static copy => copy.Destroy());
+            materials.Clear();
+        }
+
+        private Material? CopyOf(Material? origin)
+        {
+            if (!origin.IsAlive())
+                return null;
+            Material copy = origin.Copy();
+            SetupMaterial(copy);
+            materials.Add(copy);
+            return copy;
+        }
     }
+
+    private readonly List<RendererData> dataList = [];
+    private RendererOperator? curOp;
+    private int curOpPriority;
 
     /// <summary>Null while an operator of the same or a higher priority is at work.</summary>
     public T? BuildOperator<T>(int priority, object?[] args)
-        where T : RendererOperator, new() => null;
+        where T : RendererOperator, new()
+    {
+        if (curOp != null && curOpPriority >= priority)
+            return null;
+        var built = new T();
+        built.Setup(this, args);
+        curOp = built;
+        curOpPriority = priority;
+        return built;
+    }
 
-    public void Release(RendererOperator op) { }
+    /// <summary>Brings the own materials back, unless another operator has taken over meanwhile.</summary>
+    public void Release(RendererOperator op)
+    {
+        if (curOp != null && curOp != op)
+            return;
+        curOp = null;
+        curOpPriority = 0;
+        dataList.ForEach(static data => data.Reset());
+    }
+
+    /// <summary>What comes later isn't changed by operators.</summary>
+    protected override void OnCreated() =>
+        dataList.AddRange(
+            SceneObject.GetComponentsInChildren<Renderer>().Select(static renderer => new RendererData(renderer))
+        );
 }

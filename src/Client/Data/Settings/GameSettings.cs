@@ -27,8 +27,8 @@ public static class GameSettings
     public static readonly string IGNORE_LOW_FPS_TIP = MakeKey("IgnoreLowFPSTip");
 
     // Of this run only: whether effects are shown, and whether they come out of a pool.
-    public static bool playFX;
-    public static bool fxUsePool;
+    public static bool playFX = true;
+    public static bool fxUsePool = true;
 
     public static bool enableSound;
     public static bool enableMusic;

@@ -26,8 +26,8 @@ public partial class AttackStateAI
 
         private AttackStateAI? owner;
 
-        /// <summary>The effect of this attack; null before it begins and after it was ended.</summary>
-        private FXInfo? fxInfo;
+        /// <summary>Grows with each end, so that an effect that arrives later is known.</summary>
+        private int turn;
 
         public BaseFX baseFX = new();
         public int startFrame;
@@ -46,8 +46,8 @@ public partial class AttackStateAI
         {
             if (owner!.IsFrameJustMatched(startFrame))
                 Play();
-            if (fxInfo != null && followEndFrame > startFrame && owner.IsFrameJustMatched(followEndFrame))
-                fxInfo.posMode = fxInfo.rotMode = FXInfo.FollowMode.None;
+            if (followEndFrame > startFrame && owner.IsFrameJustMatched(followEndFrame))
+                StopFollowing();
             if (endFrame > startFrame && owner.IsFrameJustMatched(endFrame))
                 Destroy();
         }
@@ -59,12 +59,12 @@ public partial class AttackStateAI
         {
             if (GetTarget() is not { } target)
                 return;
-            FXInfo played = fxInfo = baseFX.ExportFXInfo(target.SceneObject);
+            int requested = ++turn;
             FXManager.Instance.Play(
-                played,
+                baseFX.ExportFXInfo(target.SceneObject),
                 instance =>
                 {
-                    if (fxInfo == played)
+                    if (turn == requested)
                         baseFX.fxInstance = instance;
                     else if (!keepFXOnEnd)
                         FXManager.Instance.Stop(instance);
@@ -77,7 +77,13 @@ public partial class AttackStateAI
             if (!keepFXOnEnd)
                 FXManager.Instance.Stop(baseFX.fxInstance);
             baseFX.fxInstance = null;
-            fxInfo = null;
+            turn++;
+        }
+
+        private void StopFollowing()
+        {
+            if (FXManager.Instance.GetFxPlayFXInfo(baseFX.fxInstance) is { } info)
+                info.posMode = info.rotMode = FXInfo.FollowMode.None;
         }
     }
 }

@@ -73,21 +73,23 @@ public class BaseFX
     /// <summary>The effect as one object plays it.</summary>
     public FXInfo ExportFXInfo(SceneObject owner)
     {
+        FXInfo info = FXManager.Instance.ClaimFXInfo();
+        info.name = stateFXName;
+        info.root = GetRoot(owner);
+        info.position = translate;
+        info.rotation = rotation;
+        info.scale =
+            owner.GetComponent<Character>() is { } character && UtilEx.IsValidScale(character.fxScale)
+                ? Vector3.Scale(scale, character.fxScale)
+                : scale;
         bool keepsPlace = bindType is FXBindType.ActorOnce or FXBindType.BoneOnce;
         bool keepsRotation = keepsPlace || bindType is FXBindType.ActorRotateOnce or FXBindType.BoneRotateOnce;
-        return new()
-        {
-            name = stateFXName,
-            root = GetRoot(owner),
-            position = translate,
-            rotation = rotation,
-            scale = scale,
-            posMode = keepsPlace ? FXInfo.FollowMode.Once : FXInfo.FollowMode.Awalys,
-            rotMode =
-                !bindRotation ? FXInfo.FollowMode.None
-                : keepsRotation ? FXInfo.FollowMode.Once
-                : FXInfo.FollowMode.Awalys,
-        };
+        info.posMode = keepsPlace ? FXInfo.FollowMode.Once : FXInfo.FollowMode.Awalys;
+        info.rotMode =
+            !bindRotation ? FXInfo.FollowMode.None
+            : keepsRotation ? FXInfo.FollowMode.Once
+            : FXInfo.FollowMode.Awalys;
+        return info;
     }
 
     /// <summary>What the effect follows; null for one that stays where it began.</summary>

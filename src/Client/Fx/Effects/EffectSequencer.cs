@@ -1,30 +1,162 @@
 using Engine;
 
-/// <summary>Shows the parts of an effect one after another, and ends it.</summary>
+/// <summary>
+/// Shows the parts of an effect one after another, and ends it. An effect hides with the one it belongs to, if that is an
+/// enemy.
+/// </summary>
 public class EffectSequencer : Component
 {
+    /// <summary>Something that shows for a while.</summary>
     [Data]
     public class ExplosionPart
     {
+        /// <summary>The template; without one the part only takes its time.</summary>
         public SceneObject? gameObject;
+
+        /// <summary>Seconds until it shows.</summary>
         public float delay;
         public float lifeTime;
+
+        /// <summary>It stays, and with it the whole effect, until somebody stops that.</summary>
         public bool loop;
         public Vector3 offset;
         public Vector3 rotation;
     }
 
+    /// <summary>What becomes of a part. It outlasts the lives of a pooled effect, whose data is set back each time.</summary>
+    private sealed class Showing
+    {
+        public SceneObject? Effect { get; set; }
+        public float Time { get; set; }
+        public bool HasBegun { get; set; }
+    }
+
+    private const float DEFAULT_EXTRA_LIFETIME = 0.2f;
+
+    private Showing[] showings = [];
+    private bool inited;
+    private bool loop;
+    private float time;
+    private float lifeTime;
+
     public ExplosionPart[] noneParticleEffects = [];
+
+    /// <summary>Parts are as large as their templates, however large this object is.</summary>
     public bool keepScaleOnCreate = true;
 
     /// <summary>Hides with an enemy who hides.</summary>
     public bool cloaking = true;
 
-    public void Init() { }
+    /// <summary>Begins, unless it runs already.</summary>
+    public void Init()
+    {
+        if (inited)
+            return;
+        inited = true;
+        loop = false;
+        time = 0f;
+        lifeTime = DEFAULT_EXTRA_LIFETIME;
+        Hide();
+        foreach (ExplosionPart part in noneParticleEffects)
+        {
+            loop |= part.loop;
+            float end = part.delay + part.lifeTime;
+            if (end > lifeTime)
+                lifeTime = end + DEFAULT_EXTRA_LIFETIME;
+        }
+    }
 
-    public void DoUpdate(Transform root) { }
+    /// <summary>Goes on by one frame.</summary>
+    /// <param name="root">Whom the effect follows; null once it was left behind.</param>
+    public void DoUpdate(Transform? root)
+    {
+        if (!inited)
+            return;
+        float delta = World.Clock.Delta;
+        for (int i = 0; i < showings.Length; i++)
+            Advance(noneParticleEffects[i], showings[i], delta);
+        time += delta;
+        if (time >= lifeTime && !loop)
+            FXManager.Instance.Stop(SceneObject);
+        else if (cloaking && root?.GetComponent<FightableCharacter>() is { } character)
+            HideWith(character);
+    }
 
-    public void DestroyReal() { }
+    /// <summary>Ends, with all parts hidden.</summary>
+    public void DestroyReal()
+    {
+        inited = false;
+        Hide();
+    }
 
-    public void PreloadFXs() { }
+    /// <summary>Makes all parts, so that the first show costs no more than the next ones.</summary>
+    public void PreloadFXs()
+    {
+        Hide();
+        for (int i = 0; i < showings.Length; i++)
+        {
+            showings[i].Effect ??= CreateEffect(noneParticleEffects[i], preload: true);
+            showings[i].Effect.OrNone()?.SetActive(false);
+        }
+    }
+
+    protected override void OnDestroyed() => inited = false;
+
+    private void Hide()
+    {
+        if (showings.Length != noneParticleEffects.Length)
+            showings = [.. noneParticleEffects.Select(static _ => new Showing())];
+        foreach (Showing showing in showings)
+        {
+            showing.Time = 0f;
+            showing.HasBegun = false;
+            showing.Effect.OrNone()?.SetActive(false);
+        }
+    }
+
+    private void Advance(ExplosionPart part, Showing showing, float delta)
+    {
+        showing.Time += delta;
+        if (part.lifeTime <= 0f)
+            return;
+        if (showing.HasBegun)
+        {
+            if (showing.Time >= part.lifeTime && !part.loop && showing.Effect is { ActiveSelf: true } shown)
+                shown.SetActive(false);
+        }
+        else if (showing.Time >= part.delay)
+        {
+            showing.HasBegun = true;
+            showing.Time = 0f;
+            showing.Effect = showing.Effect.OrNone() ?? CreateEffect(part, preload: false);
+            showing.Effect?.SetActive(true);
+        }
+    }
+
+    private SceneObject? CreateEffect(ExplosionPart part, bool preload)
+    {
+        if (!part.gameObject.IsAlive())
+            return null;
+        SceneObject effect = part.gameObject.Copy();
+        Transform place = effect.Transform;
+        Vector3 ownScale = place.LocalScale;
+        place.SetParent(Transform);
+        place.LocalPosition = part.offset;
+        place.LocalEulerAngles = part.rotation;
+        effect.SetLayerIncludeChildren(SceneObject.Layer);
+        if (keepScaleOnCreate)
+            place.LocalScale = ownScale;
+        if (preload)
+            effect.GetComponent<EffectSequencer>()?.PreloadFXs();
+        return effect;
+    }
+
+    private void HideWith(FightableCharacter character)
+    {
+        bool isFriend =
+            RoomStatic.GetSelfPlayer() is { } self
+            && FactionManager.Instance.IsFriendlyFaction(character.faction, self.faction);
+        if (!isFriend && SceneObject.ActiveSelf == character.cloaking)
+            SceneObject.SetActive(!character.cloaking);
+    }
 }

@@ -1,7 +1,8 @@
 using Engine;
+using Korvane;
 
 /// <summary>One effect to be played: which, where, and how it follows something.</summary>
-public class FXInfo
+public class FXInfo : IPooledObject
 {
     /// <summary>Numbers and names as data knows them.</summary>
     public enum FollowMode
@@ -40,6 +41,16 @@ public class FXInfo
             ? item.GetComponentInChildren<ResourceOwner>(includeInactive: true)
                 ?? item.GetComponentInParent<ResourceOwner>()
             : null;
+
+    public void OnEnterPool()
+    {
+        name = "";
+        root = null;
+        position = rotation = Vector3.Zero;
+        scale = Vector3.One;
+        posMode = rotMode = FollowMode.Awalys;
+        posFollowed = rotFollowed = false;
+    }
 
     /// <summary>Brings the effect to where it follows its root.</summary>
     public void Update(Transform target)

@@ -1,20 +1,31 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>Shows effects by name. They are for the eye alone: nothing in the simulation depends on them.</summary>
-public class FXManager
+public partial class FXManager
 {
     private const string PoolName = "FX";
+    private const int DEFAULT_POOL_SIZE = 16;
 
     private static FXManager? instance;
 
     private readonly World world;
-    private readonly List<(SceneObject Effect, FXInfo Info, ResourceOwner? Owner)> followers = [];
+
+    /// <summary>The effects that follow something, in the order of their start.</summary>
+    private readonly List<FXPlayContext> fxPlayContexts = [];
 
     private FXManager(World world)
     {
         this.world = world;
-        LoadEffect = (name, loaded) => loaded(world.Assets.Find<SceneObject>(name));
-        world.AfterFrame += Update;
+        LoadEffect = (name, loaded) =>
+        {
+            if (ResourceManager.isValid)
+                ResourceManager.Instance.LoadEffect(name, loaded);
+            else
+                loaded(world.Assets.Find<SceneObject>(name));
+        };
+        Korvane.ObjectPool<FXInfo>.Warmup(DEFAULT_POOL_SIZE);
+        Korvane.ObjectPool<FXPlayContext>.Warmup(DEFAULT_POOL_SIZE * 2);
     }
 
     /// <summary>The manager of the current world.</summary>
@@ -24,19 +35,23 @@ public class FXManager
     /// <summary>Brings the template of an effect, at once or later; null when there is none.</summary>
     public Action<string, Action<SceneObject?>> LoadEffect { get; set; }
 
+    /// <summary>A description to be filled. Once its effect follows something, it belongs to the manager.</summary>
+    public FXInfo ClaimFXInfo() => Korvane.ObjectPool<FXInfo>.Claim();
+
     /// <summary>The callback gets the effect as soon as it is there, which may be before this call returns.</summary>
     public void Play(FXInfo fxInfo, Action<SceneObject>? callback = null)
     {
-        if (!fxInfo.IsValid())
+        if (!GameSettings.playFX || !fxInfo.IsValid())
             return;
         ResourceOwner? owner = fxInfo.GetOwner();
-        int? life = owner?.SceneObject.Life;
+        int? life = fxInfo.root?.SceneObject.Life;
         LoadEffect(
             fxInfo.name,
             template =>
             {
-                // It may arrive when the owner has gone, or lives another life.
-                if (template.IsAlive() && owner is not { IsDestroyed: true } && owner?.SceneObject.Life == life)
+                // It may arrive when whom it should follow has gone, or lives another life.
+                bool isLate = fxInfo.root is { } root && (!root.IsAlive() || root.SceneObject.Life != life);
+                if (template.IsAlive() && !isLate)
                     Show(template, fxInfo, owner, callback);
             }
         );
@@ -47,42 +62,67 @@ public class FXManager
     {
         if (!fxInstance.IsAlive() || fxInstance.IsResting)
             return;
-        int index = followers.FindIndex(follower => follower.Effect == fxInstance);
-        if (index >= 0)
+        if (FindContext(fxInstance) is { } context)
         {
-            followers[index].Owner?.RemoveFX(fxInstance);
-            followers.RemoveAt(index);
+            context.Owner.OrNone()?.RemoveFX(fxInstance);
+            context.instance = null; // The next update takes it out: this one may be under way.
         }
+        fxInstance.GetComponent<EffectSequencer>()?.DestroyReal();
         if (world.Pools.Find(PoolName) is not { } pool || !pool.Despawn(fxInstance))
             fxInstance.Destroy();
+    }
+
+    /// <summary>How an effect follows its root; null for one that follows nothing.</summary>
+    public FXInfo? GetFxPlayFXInfo(SceneObject? fxInstance) => FindContext(fxInstance)?.info;
+
+    /// <summary>After all per-frame work, when everybody stands where the picture shows them.</summary>
+    public void Update()
+    {
+        for (int i = 0; i < fxPlayContexts.Count; )
+        {
+            FXPlayContext context = fxPlayContexts[i];
+            if (context.IsValid())
+            {
+                Guard.Run(context, static context => context.Update());
+                i++;
+                continue;
+            }
+            fxPlayContexts.RemoveAt(i);
+            Korvane.ObjectPool<FXInfo>.Release(context.info!);
+            Korvane.ObjectPool<FXPlayContext>.Release(context);
+        }
     }
 
     private void Show(SceneObject template, FXInfo info, ResourceOwner? owner, Action<SceneObject>? callback)
     {
         Quaternion turn = Quaternion.Euler(info.rotation);
-        SceneObject effect =
-            world.Pools.Find(PoolName)?.Spawn(template, info.position, turn) ?? template.Copy(info.position, turn);
+        SceneObject effect = Spawn(template, info.position, turn) ?? template.Copy(info.position, turn);
         if (UtilEx.IsValidScale(info.scale))
             effect.Transform.LocalScale = info.scale;
+        RoomStatic.AttachToScene(effect, null);
+        var sequencer = effect.GetComponent<EffectSequencer>();
         if (info.root.IsAlive())
         {
             info.Begin(effect.Transform);
-            followers.Add((effect, info, owner));
+            FXPlayContext context = Korvane.ObjectPool<FXPlayContext>.Claim();
+            context.Begin(effect, info, sequencer, owner);
+            fxPlayContexts.Add(context);
             owner?.AddFX(effect);
         }
+        sequencer?.Init();
         callback?.Invoke(effect);
     }
 
-    /// <summary>After all per-frame work, when everybody stands where the picture shows them.</summary>
-    private void Update()
+    private SceneObject? Spawn(SceneObject template, Vector3 position, Quaternion rotation) =>
+        GameSettings.fxUsePool ? world.Pools.Find(PoolName)?.Spawn(template, position, rotation) : null;
+
+    private FXPlayContext? FindContext(SceneObject? fxInstance)
     {
-        followers.RemoveAll(static follower =>
-            !follower.Effect.IsAlive() || !follower.Info.root.IsAlive() && !follower.Owner.IsAlive()
-        );
-        foreach ((SceneObject effect, FXInfo info, _) in followers)
+        foreach (FXPlayContext context in fxPlayContexts)
         {
-            if (info.root.IsAlive())
-                info.Update(effect.Transform);
+            if (fxInstance != null && context.instance == fxInstance)
+                return context;
         }
+        return null;
     }
 }

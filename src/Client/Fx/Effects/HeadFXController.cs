@@ -1,9 +1,93 @@
 using Engine;
 
-/// <summary>Effects above a character's head, by their names.</summary>
-public class HeadFXController : Component
+/// <summary>Shows effects in a row above a character's head, which faces the camera. The oldest is at its right end.</summary>
+public class HeadFXController : Component, ISpawnListener
 {
-    public void Play(string name) { }
+    /// <summary>A place in the row. It is used again when its effect has ended.</summary>
+    public class Slot : IComparable<Slot>
+    {
+        private readonly SceneObject slotGo = new("Slot");
+        private readonly BaseFX fx = new();
 
-    public void Stop(string name) { }
+        public Slot(Transform row) => slotGo.Transform.AttachToParent(row);
+
+        /// <summary>Later effects have higher numbers.</summary>
+        public int slotIndex { get; set; }
+
+        public bool isPlaying => fx.isPlaying;
+        public string fxName => fx.stateFXName;
+        public Transform? tr => slotGo.OrNone()?.Transform;
+
+        public void Play(string fxName)
+        {
+            fx.stateFXName = fxName;
+            fx.Play(slotGo);
+        }
+
+        public void Stop()
+        {
+            FXManager.Instance.Stop(fx.fxInstance);
+            fx.Reset();
+        }
+
+        public int CompareTo(Slot? other) => slotIndex.CompareTo(other?.slotIndex);
+    }
+
+    private static readonly List<Slot> playingSlots = [];
+
+    private readonly List<Slot> slots = [];
+    private int nextSlotIndex;
+    private Transform root = null!;
+    private float fxSpace;
+
+    public void Play(string fxName)
+    {
+        NextSlot().Play(fxName);
+        UpdateSlotsPosition();
+    }
+
+    /// <summary>Ends one effect of that name.</summary>
+    public void Stop(string fxName)
+    {
+        if (slots.Find(slot => slot.isPlaying && slot.fxName == fxName) is not { } playing)
+            return;
+        playing.Stop();
+        UpdateSlotsPosition();
+    }
+
+    public Slot NextSlot()
+    {
+        Slot? slot = slots.Find(static slot => !slot.isPlaying);
+        if (slot == null)
+            slots.Add(slot = new(root));
+        slot.slotIndex = nextSlotIndex++;
+        return slot;
+    }
+
+    public void UpdateSlotsPosition()
+    {
+        playingSlots.AddRange(slots.Where(static slot => slot.isPlaying));
+        playingSlots.Sort();
+        float end = (playingSlots.Count - 1) * 0.5f;
+        for (int i = 0; i < playingSlots.Count; i++)
+            playingSlots[i].tr?.LocalPosition = new((end - i) * fxSpace, 0f, 0f);
+        playingSlots.Clear();
+    }
+
+    public void OnSpawned(SpawnPool pool) { }
+
+    public void OnDespawned(SpawnPool pool) => slots.ForEach(static slot => slot.Stop());
+
+    protected override void OnCreated()
+    {
+        GameGlobalSettings.HeadFXArgs options = GameGlobalSettings.Instance?.characterOptions.headFXArgs ?? new();
+        root = UtilEx.GetFloatingPivot(Transform, "HeadFXPivot", options.heightOffset);
+        fxSpace = options.fxSpace;
+    }
+
+    protected override void OnFrame()
+    {
+        if (root.IsAlive() && GameMainCamera.Instance.camera is { } camera)
+            root.Rotation = Quaternion.LookRotation(camera.Transform.Position - root.Position);
+    }
 }

@@ -28,7 +28,9 @@ public class BaseAudioInfo
     {
         if (!IsValid() || SoundManager.Instance is not { } sounds)
             return null;
-        return is2D ? sounds.PlaySound(audioClip!, audioVolume) : sounds.PlaySound(owner, audioClip!, audioVolume);
+        return is2D
+            ? sounds.PlaySound(audioClip!, audioVolume, fadeInStep, fadeOutStep)
+            : sounds.PlaySound(owner, audioClip!, audioVolume, fadeInStep, fadeOutStep);
     }
 
     /// <inheritdoc cref="Play(SceneObject)"/>

@@ -1,10 +1,65 @@
 using Engine;
 
-/// <summary>Where the game is heard from. Music sounds at the listener, and moves on with it.</summary>
-public class SonantAudioListener : Component
+/// <summary>
+/// Where the game is heard from. Music sounds at the listener, and moves on with it: one that is switched on takes over from
+/// another, which gets the music back afterwards.
+/// </summary>
+public class SonantAudioListener : Component, IQuitListener
 {
-    /// <summary>The enabled one of the scene.</summary>
-    public static SonantAudioListener? instance => World.Current.FindFirst<SonantAudioListener>();
+    private static SonantAudioListener? _listener;
 
+    private SonantAudioListener? previous;
+
+    /// <summary>False once the game ends.</summary>
+    private bool isPlaying = true;
+
+    /// <summary>Music and what sounds the same from everywhere.</summary>
     public SonantAudioSource? audio;
+
+    /// <summary>The enabled one of the scene.</summary>
+    public static SonantAudioListener? instance
+    {
+        get
+        {
+            if (!_listener.IsAlive() || !_listener.IsRunning || _listener.World != World.Current)
+                _listener = World.Current.FindAll<SonantAudioListener>().FirstOrDefault(static one => one.IsRunning);
+            return _listener;
+        }
+    }
+
+    public void OnQuit() => isPlaying = false;
+
+    protected override void OnEnabled()
+    {
+        if (!audio.IsAlive())
+            audio = SceneObject.GetOrAddComponent<SonantAudioSource>();
+        if (!previous.IsAlive())
+            TakeOver();
+        if (SoundManager.enableSonant)
+            SceneObject.GetOrAddComponent<AudioListener>().Enabled = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        GetComponent<AudioListener>()?.Enabled = false;
+        SonantAudioListener? next = previous.OrNone();
+        previous = null;
+        if (next != null && isPlaying)
+        {
+            next.Enabled = true;
+            audio!.CopyBgmTo(next.audio!); // Even when both go with their object.
+        }
+        audio!.StopAllInstance(false);
+    }
+
+    private void TakeOver()
+    {
+        previous = World
+            .FindAll<SonantAudioListener>()
+            .FirstOrDefault(other => other != this && other.IsRunning && other.audio.IsAlive());
+        if (previous == null)
+            return;
+        previous.audio!.CopyBgmTo(audio!);
+        previous.Enabled = false;
+    }
 }

@@ -3,48 +3,140 @@ using Engine;
 /// <summary>Everything that sounds at its object.</summary>
 public class SonantAudioSource : Component
 {
-    private readonly List<SoundInstance> audioInstances = [];
+    private static readonly List<SonantAudioInstance> _bgms = [];
 
-    public void Play(SonantAudioClip clip, float volume)
+    private readonly List<SonantAudioInstance> audioInstances = [];
+
+    /// <summary>Wait until the banks are loaded.</summary>
+    private readonly List<SonantAudioInstance> pendingAudioInstances = [];
+
+    // As panels ask for them; sounds don't differ by them.
+    public int priority;
+    public float pitch = 1f;
+
+    public SonantAudioInstance Play(
+        SonantAudioClip clip,
+        SonantAudioType type,
+        float volume,
+        float fadeInStep,
+        float fadeOutStep
+    )
     {
-        SoundInstance sound = World.Audio.Create(PathOf(clip.eventName));
-        sound.Volume = volume;
-        sound.Position = Transform.Position;
-        sound.Start();
+        var sound = new SonantAudioInstance(clip, volume, type, fadeInStep, fadeOutStep) { audioSource = this };
+        if (!SoundManager.enableSonant)
+            return sound;
+        if (SonantBankLoader.banksLoaded)
+            sound.LoadAndPlay(this);
+        else
+            pendingAudioInstances.Add(sound);
+        return sound;
+    }
+
+    public void PlayOneShot(SonantAudioClip clip, float volume) => Play(clip, SonantAudioType.Sound, volume, 0f, 0f);
+
+    /// <summary>Takes a sound over from another source.</summary>
+    public void Add(SonantAudioInstance sound)
+    {
+        sound.audioSource?.Remove(sound);
+        sound.audioSource = this;
         audioInstances.Add(sound);
     }
 
-    public void StopInstance(string eventName)
+    public void Remove(SonantAudioInstance sound)
     {
-        string path = PathOf(eventName);
-        foreach (SoundInstance sound in audioInstances)
-        {
-            if (sound.Path == path)
-                sound.Stop();
-        }
+        audioInstances.Remove(sound);
+        pendingAudioInstances.Remove(sound);
     }
 
-    public void PlayOneShot(SonantAudioClip clip, float volume) => Play(clip, volume);
+    /// <param name="remove">Without effect: the source always forgets what it stops.</param>
+    public void StopInstance(string eventName, bool remove = false)
+    {
+        pendingAudioInstances.RemoveAll(sound => sound.clipName == eventName);
+        for (int i = audioInstances.Count - 1; i >= 0; i--)
+        {
+            SonantAudioInstance sound = audioInstances[i];
+            if (sound.clipName != eventName)
+                continue;
+            sound.Stop(false);
+            audioInstances.Remove(sound);
+        }
+    }
 
     /// <param name="remove">Forgets the sounds, too.</param>
     public void StopAllInstance(bool remove)
     {
-        audioInstances.ForEach(static sound => sound.Stop());
+        pendingAudioInstances.Clear();
+        for (int i = audioInstances.Count - 1; i >= 0; i--)
+            audioInstances[i].Stop(false);
         if (remove)
             audioInstances.Clear();
     }
 
-    public void PauseAllInstance(bool pause) => audioInstances.ForEach(sound => sound.IsPaused = pause);
+    public void PauseAllInstance(bool pause)
+    {
+        foreach (SonantAudioInstance sound in audioInstances)
+            sound.Pause(pause);
+    }
+
+    public void SetVolume(float v, SonantAudioType type)
+    {
+        SetVolume(audioInstances, v, type);
+        SetVolume(pendingAudioInstances, v, type);
+    }
+
+    public void SetBgmVolume(float v) => SetVolume(v, SonantAudioType.Music);
+
+    public void SetSoundVolume(float v) => SetVolume(v, SonantAudioType.Sound);
+
+    public void SetVoiceVolume(float v) => SetVolume(v, SonantAudioType.Voice);
+
+    public void UpdateAudioInstance3DAttributes(SonantAudioInstance sound) => sound.UpdatePosition(Transform.Position);
+
+    /// <summary>Music plays on at another source.</summary>
+    public void CopyBgmTo(SonantAudioSource target)
+    {
+        _bgms.AddRange(audioInstances.Where(static sound => sound.type == SonantAudioType.Music));
+        _bgms.ForEach(target.Add);
+        _bgms.Clear();
+        foreach (SonantAudioInstance sound in pendingAudioInstances.ToArray())
+        {
+            if (sound.type != SonantAudioType.Music)
+                continue;
+            pendingAudioInstances.Remove(sound);
+            sound.audioSource = target;
+            target.pendingAudioInstances.Add(sound);
+        }
+    }
 
     protected override void OnLateFrame()
     {
-        audioInstances.RemoveAll(static sound => sound.State == PlaybackState.Stopped);
-        foreach (SoundInstance sound in audioInstances)
-            sound.Position = Transform.Position;
+        Vector3 place = Transform.Position;
+        for (int i = audioInstances.Count - 1; i >= 0; i--)
+        {
+            SonantAudioInstance sound = audioInstances[i];
+            sound.UpdatePosition(place);
+            if (!sound.isPlaying)
+                sound.Stop(true);
+        }
+        if (pendingAudioInstances.Count == 0 || !SonantBankLoader.banksLoaded)
+            return;
+        SonantAudioInstance[] waiting = [.. pendingAudioInstances];
+        pendingAudioInstances.Clear();
+        foreach (SonantAudioInstance sound in waiting)
+            sound.LoadAndPlay(this);
     }
 
-    protected override void OnDestroyed() => audioInstances.ForEach(static sound => sound.Stop());
+    protected override void OnDestroyed() => StopAllInstance(false);
 
     internal static string PathOf(string eventName) =>
         eventName.StartsWith(Audio.PathStart, StringComparison.Ordinal) ? eventName : Audio.PathStart + eventName;
+
+    private static void SetVolume(List<SonantAudioInstance> sounds, float v, SonantAudioType type)
+    {
+        foreach (SonantAudioInstance sound in sounds)
+        {
+            if (sound.type == type)
+                sound.Adjust(v);
+        }
+    }
 }

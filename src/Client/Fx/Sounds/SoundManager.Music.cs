@@ -1,29 +1,77 @@
 using Engine;
 
-// Background music.
+// Background music: one piece at a time, which gives way softly.
 public partial class SoundManager
 {
-    public bool currentHasMusic => false;
+    /// <summary>It may be falling silent already.</summary>
+    private SonantAudioInstance? currentMusic;
 
-    public void PlayMusic(string eventName, float volume, float fadeInStep, float fadeOutStep) =>
+    public bool currentHasMusic => currentMusic != null;
+
+    public void PlayMusic(string eventName, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f) =>
         PlayMusic(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
 
-    public void PlayMusic(SonantAudioClip clip, float volume, float fadeInStep, float fadeOutStep) { }
+    /// <summary>What plays already goes on as it is.</summary>
+    public void PlayMusic(SonantAudioClip clip, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f)
+    {
+        if (currentMusic?.clipName == clip.eventName)
+            return;
+        if (!clip.isValid || SonantAudioListener.instance?.audio is not { } source)
+            return;
+        SonantAudioInstance music = source.Play(clip, SonantAudioType.Music, curGlobalMusicVolume * volume, 0f, 0f);
+        FadeInOut(currentMusic, music, fadeInStep, fadeOutStep);
+        currentMusic = music;
+    }
 
-    public void PlayMusic(SceneObject? owner, SonantAudioClip clip, float volume, float fadeInStep, float fadeOutStep)
+    public void PlayMusic(
+        SceneObject? owner,
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    )
     {
         if (owner.IsAlive())
             PlayMusic(clip, volume, fadeInStep, fadeOutStep);
     }
 
-    public void FadeInMusic(float step) { }
+    public void FadeInMusic(float step)
+    {
+        if (currentMusic == null)
+            return;
+        if (currentMusic is { volume: 0f, RisesTo: null })
+            currentMusic.volume = curGlobalMusicVolume;
+        StartFadeIn(currentMusic, step);
+    }
 
-    public void FadeOutMusic(float step) { }
+    public void FadeOutMusic(float step)
+    {
+        if (currentMusic != null)
+            StartFadeOut(currentMusic, step, stop: true, nextVolume: 0f);
+    }
 
-    public void FadeOutMusic(SonantAudioClip? clip) { }
+    public void FadeOutMusic(SonantAudioClip? clip)
+    {
+        if (clip != null && currentMusic?.clipName == clip.eventName)
+            FadeOutMusic(0f);
+    }
 
-    public bool FadeOutMusicByTime(float time) => false;
+    /// <returns>False when there is none.</returns>
+    public bool FadeOutMusicByTime(float time)
+    {
+        if (currentMusic == null)
+            return false;
+        FadeOutMusic(time > 0f ? currentMusic.volume / time * fadeDelay : currentMusic.volume);
+        return true;
+    }
 
     /// <summary>Seconds until it is silent.</summary>
-    public float FadeOutMusicAndReturnTime() => 0f;
+    public float FadeOutMusicAndReturnTime()
+    {
+        if (currentMusic == null)
+            return 0f;
+        float time = currentMusic.volume / ChooseStep(0f, currentMusic.fadeOutStep) * fadeDelay;
+        FadeOutMusicByTime(time);
+        return time;
+    }
 }

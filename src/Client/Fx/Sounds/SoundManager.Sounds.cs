@@ -1,22 +1,122 @@
 using Engine;
 
-// Sounds of figures and things, and voices.
+// Sounds of figures and things, and voices. Each call answers with the source that plays, or null when there is nothing to
+// hear. What has no owner sounds the same from everywhere.
 public partial class SoundManager
 {
-    public SonantAudioSource? PlaySound(string eventName) => PlaySound(new SonantAudioClip { eventName = eventName });
+    public SonantAudioSource? PlaySound(
+        string eventName,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlaySound(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
 
-    public SonantAudioSource? PlaySound(ISoundPlayer player, SonantAudioClip clip, float volume = 1f) =>
-        PlaySound(player.GetAudioSource().SceneObject, clip, volume);
+    public SonantAudioSource? PlaySound(
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayAudio(clip, SonantAudioType.Sound, curGlobalSoundVolume * volume, fadeInStep, fadeOutStep);
 
-    public SonantAudioSource? PlayVoice(string eventName) => PlayVoice(new SonantAudioClip { eventName = eventName });
+    public SonantAudioSource? PlaySound(
+        ISoundPlayer player,
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlaySound(player.GetAudioSource(), clip, volume, fadeInStep, fadeOutStep);
 
-    public SonantAudioSource? PlayVoice(SonantAudioClip clip, float volume = 1f) => PlaySound(clip, volume);
+    public SonantAudioSource? PlaySound(
+        SonantAudioSource? source,
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayAudio(source, clip, SonantAudioType.Sound, curGlobalSoundVolume * volume, fadeInStep, fadeOutStep);
 
-    public SonantAudioSource? PlayVoice(SceneObject? owner, SonantAudioClip clip, float volume = 1f) =>
-        PlaySound(owner, clip, volume);
+    public SonantAudioSource? PlaySound(
+        SceneObject? owner,
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayAudio(owner, clip, SonantAudioType.Sound, curGlobalSoundVolume * volume, fadeInStep, fadeOutStep);
+
+    public SonantAudioSource? PlayVoice(
+        string eventName,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayVoice(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
+
+    public SonantAudioSource? PlayVoice(
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayAudio(clip, SonantAudioType.Voice, curGlobalVoiceVolume * volume, fadeInStep, fadeOutStep);
+
+    public SonantAudioSource? PlayVoice(
+        ISoundPlayer player,
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayVoice(player.GetAudioSource(), clip, volume, fadeInStep, fadeOutStep);
+
+    public SonantAudioSource? PlayVoice(
+        SonantAudioSource? source,
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayAudio(source, clip, SonantAudioType.Voice, curGlobalVoiceVolume * volume, fadeInStep, fadeOutStep);
+
+    public SonantAudioSource? PlayVoice(
+        SceneObject? owner,
+        SonantAudioClip clip,
+        float volume = 1f,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayAudio(owner, clip, SonantAudioType.Voice, curGlobalVoiceVolume * volume, fadeInStep, fadeOutStep);
+
+    public SonantAudioSource? PlayAudio(
+        SonantAudioClip clip,
+        SonantAudioType type,
+        float volume,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) => PlayAudio(SonantAudioListener.instance?.audio, clip, type, volume, fadeInStep, fadeOutStep);
+
+    public SonantAudioSource? PlayAudio(
+        SceneObject? owner,
+        SonantAudioClip clip,
+        SonantAudioType type,
+        float volume,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    ) =>
+        owner.IsAlive() && clip.isValid
+            ? PlayAudio(owner.GetOrAddComponent<SonantAudioSource>(), clip, type, volume, fadeInStep, fadeOutStep)
+            : null;
+
+    public SonantAudioSource? PlayAudio(
+        SonantAudioSource? source,
+        SonantAudioClip clip,
+        SonantAudioType type,
+        float volume,
+        float fadeInStep = 0f,
+        float fadeOutStep = 0f
+    )
+    {
+        if (!source.IsAlive() || !clip.isValid)
+            return null;
+        source.Play(clip, type, volume, fadeInStep, fadeOutStep);
+        return source;
+    }
 
     public void StopAudio(SonantAudioSource? source, string eventName, bool remove) =>
-        source.OrNone()?.StopInstance(eventName);
+        source.OrNone()?.StopInstance(eventName, remove);
 
     /// <param name="remove">Forgets the sounds, too.</param>
     public void StopAllSAudio(SonantAudioSource? source, bool remove) => source.OrNone()?.StopAllInstance(remove);

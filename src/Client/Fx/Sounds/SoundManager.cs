@@ -1,33 +1,73 @@
 using Engine;
 
-/// <summary>Plays the sounds of the game.</summary>
+/// <summary>Plays the sounds of the game, as loud as the player wants them.</summary>
 public partial class SoundManager : Component
 {
-    private const string Bank = "Game";
+    /// <summary>Without it sounds are asked for, but nobody hears them.</summary>
+    public static bool enableSonant = true;
+
+    // How loud each kind is, before the player's own choice.
+    public float globalMusicVolume = 0.6f;
+    public float globalSoundVolume = 1f;
+    public float globalVoiceVolume = 1f;
+    public float globalUISoundVolume = 1f;
+
+    /// <summary>How much a volume changes in each hundredth of a second, where nobody says otherwise.</summary>
+    public float fadeVolumeStep = 0.005f;
+
+    // For scripts.
+    public float musicFadeOutTimeWhenLoading = 0.5f;
+    public float skillExtraAudioVolumeRate = 1f;
+
+    /// <summary>Writes down what begins and ends.</summary>
+    public bool debug;
 
     /// <summary>Null where no scene has brought one.</summary>
     public static SoundManager? Instance => Living<SoundManager>.Instance;
 
-    /// <summary>Makes the game's sounds known to a world, once.</summary>
-    public static void LoadSounds(World world)
+    public float curGlobalMusicVolume => GameSettings.enableMusic ? globalMusicVolume * GameSettings.musicFactor : 0f;
+    public float curGlobalSoundVolume => GameSettings.enableSound ? globalSoundVolume * GameSettings.soundFactor : 0f;
+    public float curGlobalVoiceVolume => GameSettings.enableVoice ? globalVoiceVolume * GameSettings.voiceFactor : 0f;
+    public float curGlobalUISoundVolume =>
+        GameSettings.enableSound ? globalUISoundVolume * GameSettings.soundFactor : 0f;
+
+    public void ForceMusicVolume(float v) => ForEachSource(v, static (source, v) => source.SetBgmVolume(v));
+
+    public void ForceSoundVolume(float v) => ForEachSource(v, static (source, v) => source.SetSoundVolume(v));
+
+    public void ForceVoiceVolume(float v) => ForEachSource(v, static (source, v) => source.SetVoiceVolume(v));
+
+    public void ForceUISoundVolume(float v) => World.Ui.SoundVolume = v;
+
+    internal static void Trace(string what, SonantAudioInstance sound)
     {
-        if (!world.Audio.HasBank(Bank) && world.Assets.Find<TextAsset>(Bank) is { } sounds)
-            world.Audio.LoadBank(Bank, sounds.Bytes);
+        if (Instance is { debug: true })
+            Log.Info($"[Audio] {what}: {sound.clipName}");
     }
 
-    /// <summary>Plays a sound that follows the listener.</summary>
-    public SonantAudioSource? PlaySound(SonantAudioClip clip, float volume = 1f) =>
-        World.Audio.Listener is { } listener ? PlaySound(listener.SceneObject, clip, volume) : null;
-
-    /// <summary>Plays a sound that follows its owner.</summary>
-    public SonantAudioSource? PlaySound(SceneObject? owner, SonantAudioClip clip, float volume = 1f)
+    protected override void OnCreated()
     {
-        if (!owner.IsAlive() || !clip.isValid)
-            return null;
-        var source = owner.GetOrAddComponent<SonantAudioSource>();
-        source.Play(clip, volume);
-        return source;
+        Living<SoundManager>.Instance = this;
+        OnApplyMusic();
+        OnApplySound();
+        this.Listen(MessengerEvents.ON_APPLY_MUSIC, OnApplyMusic);
+        this.Listen(MessengerEvents.ON_APPLY_SOUND, OnApplySound);
+        this.Listen(MessengerEvents.ON_APPLY_VOICE, OnApplyVoice);
     }
 
-    protected override void OnCreated() => Living<SoundManager>.Instance = this;
+    private void OnApplyMusic() => ForceMusicVolume(curGlobalMusicVolume);
+
+    private void OnApplySound()
+    {
+        ForceSoundVolume(curGlobalSoundVolume);
+        ForceUISoundVolume(curGlobalUISoundVolume);
+    }
+
+    private void OnApplyVoice() => ForceVoiceVolume(curGlobalVoiceVolume);
+
+    private void ForEachSource(float v, Action<SonantAudioSource, float> apply)
+    {
+        foreach (SonantAudioSource source in World.FindAll<SonantAudioSource>())
+            apply(source, v);
+    }
 }

@@ -122,7 +122,10 @@ public class Resource : ABFile
     }
 
     private EngineObject? FindKnown() =>
-        type is ResourceType.Config or ResourceType.Lua
-            ? World.Current.Assets.Find<DataAsset>(resName)
-            : World.Current.Assets.Find<SceneObject>(resName);
+        type switch
+        {
+            ResourceType.Config or ResourceType.Lua => World.Current.Assets.Find<DataAsset>(resName),
+            ResourceType.Sonant => World.Current.Assets.Find<TextAsset>(resName),
+            _ => World.Current.Assets.Find<SceneObject>(resName),
+        };
 }

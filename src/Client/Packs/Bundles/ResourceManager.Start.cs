@@ -53,7 +53,7 @@ public partial class ResourceManager
             start = World.Clock.RealTime;
             ProtoManager.LoadProtos();
             Log.Info($"===>>> ResourceManager LoadProtos time:{World.Clock.RealTime - start}");
-            SonantBankLoader.LoadBanks();
+            SonantBankLoader.LoadBanks(static () => Log.Info("The sound banks are loaded"));
             config.LoadLocalization(config.LoadTxtFile($"locales.{GameConfig.language}.uitext"));
             start = World.Clock.RealTime;
             scripts.Init();

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Makes hidden players, and the grass around them, look like glass.</summary>
 public class CloakOperator : RendererHolder.RendererOperator
 {
-    private Shader shader = null!;
+    private Shader? shader;
     private float matAlpha;
 
     /// <param name="args">The shader and how much is left to see.</param>
@@ -11,7 +11,7 @@ public class CloakOperator : RendererHolder.RendererOperator
     {
         if (args.Length < 2)
             return;
-        shader = (Shader)args[0]!;
+        shader = args[0] as Shader;
         matAlpha = (float)args[1]!;
     }
 
@@ -19,7 +19,8 @@ public class CloakOperator : RendererHolder.RendererOperator
 
     public override void SetupMaterial(Material material)
     {
-        material.Shader = shader;
+        if (shader.IsAlive())
+            material.Shader = shader;
         material.SetColor("_Color", material.GetColor("_Color") with { a = matAlpha });
     }
 }

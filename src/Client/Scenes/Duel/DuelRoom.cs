@@ -29,7 +29,7 @@ public class DuelRoom : Room
     protected override void OnStart()
     {
         base.OnStart();
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         LuaManager scripts = LuaManager.Launch();
         scripts.DoFile(script);
         TableHandle records = scripts.DoString<TableHandle>("return Duel", script)!;

@@ -27,7 +27,7 @@ public class GladeStage : Component
 
     protected override void OnStart()
     {
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         scripts = LuaManager.Launch();
         scripts.DoFile(script);
         scripts.CallFunction("Glade.begin", hero);

@@ -41,7 +41,7 @@ public class KickRoom : SoloRoom
         kicker = bodies.OfType<Kicker>().First();
         foreach (KickBall ball in bodies.OfType<KickBall>())
             ball.CameHome += Count;
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         Play();
     }
 

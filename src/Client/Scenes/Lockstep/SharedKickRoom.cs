@@ -67,7 +67,7 @@ public class SharedKickRoom : BaseRoom
     {
         loop = GetComponent<LockstepManager>()!;
         guest.address = address;
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
     }
 
     protected override void OnFrame()

@@ -43,7 +43,7 @@ public class RangeRoom : SoloRoom
 
     protected override void OnStart()
     {
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         LuaManager scripts = LuaManager.Launch();
         scripts.DoFile(script);
         scripts.CallFunction("Range.choose", shots[0]);

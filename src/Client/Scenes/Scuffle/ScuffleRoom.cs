@@ -36,7 +36,7 @@ public class ScuffleRoom : SoloRoom
 
     protected override void OnStart()
     {
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         foreach (SceneObject template in figures)
             present.Add((Enter(template, networkID: present.Count + 1), template));
         Stage.Begin(this);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Sounds and looks as the player and the scene's options want it.</summary>
+/// <summary>Speaks and looks as the player and the scene's options want it.</summary>
 public class SettingsFollower : Component
 {
     private float bloom;
@@ -12,15 +12,11 @@ public class SettingsFollower : Component
     {
         GameSettings.Init();
         bloom = World.RenderSettings.Bloom;
-        SoundManager.LoadSounds(World);
-        this.Listen(MessengerEvents.ON_APPLY_SOUND, ApplySound);
+        SonantBankLoader.LoadBanks();
         this.Listen(MessengerEvents.ON_APPLY_QUALITY, ApplyQuality);
         this.Listen<SceneObject, bool, string>(MessengerEvents.ON_SHOW_TIP_TEXT, Speak);
-        ApplySound();
         ApplyQuality();
     }
-
-    private void ApplySound() => World.Ui.SoundVolume = GameSettings.enableSound ? GameSettings.soundFactor : 0f;
 
     private void ApplyQuality()
     {
@@ -34,12 +30,7 @@ public class SettingsFollower : Component
 
     private void Speak(SceneObject source, bool isShown, string text)
     {
-        if (!isShown || !GameSettings.enableVoice)
-            return;
-        SoundInstance word = World.Audio.Create(voice);
-        word.Volume = GameSettings.voiceFactor;
-        word.Position = source.Transform.Position;
-        word.Start();
-        word.Release();
+        if (isShown)
+            SoundManager.Instance?.PlayVoice(source, new SonantAudioClip { eventName = voice });
     }
 }

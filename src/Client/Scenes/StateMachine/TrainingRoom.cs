@@ -20,7 +20,7 @@ public class TrainingRoom : SoloRoom
 
     protected override void OnStart()
     {
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         rack?.TakeNext();
         Stage.Begin(this);
     }

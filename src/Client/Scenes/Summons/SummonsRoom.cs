@@ -30,7 +30,7 @@ public class SummonsRoom : Room
     protected override void OnStart()
     {
         base.OnStart();
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         LuaManager.Launch().DoFile(script);
         SetSelfPlayerID(1);
         LuaManager.Instance!.CallFunction("Summons.Begin", hero!.SceneObject);

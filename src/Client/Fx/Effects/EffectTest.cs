@@ -1,0 +1,11 @@
+using Engine;
+
+/// <summary>Marks an effect that is tried out.</summary>
+public class EffectTest : Component
+{
+    public static EffectTest? ins => Living<EffectTest>.Instance;
+
+    public bool test;
+
+    protected override void OnCreated() => Living<EffectTest>.Instance = this;
+}

@@ -1,0 +1,29 @@
+using Engine;
+
+/// <summary>Dissolves its object after a while. Scenes know it by this name.</summary>
+public class dissolve_delay : Component
+{
+    private Material? mat;
+    private float startTime;
+
+    // Seconds.
+    public float delay;
+    public float duration;
+
+    protected override void OnStart()
+    {
+        startTime = World.Clock.Time;
+        mat = GetComponent<Renderer>()?.Material;
+        if (mat == null)
+            Log.Warning($"not found renderer: {this}");
+    }
+
+    protected override void OnFrame()
+    {
+        float elapsed = World.Clock.Time - startTime - delay;
+        if (elapsed >= 0f)
+            mat?.SetFloat("_Progress", duration > 0f ? Mathf.Clamp01(elapsed / duration) : 1f);
+    }
+
+    protected override void OnDestroyed() => mat?.Destroy();
+}

@@ -1,0 +1,116 @@
+using Engine;
+
+// Sounds that rise and fall. A step is how much the volume changes in a hundredth of a second.
+public partial class SoundManager
+{
+    private const float fadeDelay = 0.01f;
+
+    /// <summary>After waiting for the banks, sounds rise that much slower.</summary>
+    private const float SlowerAfterWaiting = 10f;
+
+    private sealed class Fade(SonantAudioInstance sound, float step)
+    {
+        public SonantAudioInstance Sound { get; } = sound;
+        public float Step { get; set; } = step;
+        public bool HasWaited { get; set; }
+        public bool Stops { get; init; }
+        public float NextVolume { get; init; }
+    }
+
+    private readonly List<Fade> fadeInInfos = [];
+    private readonly List<Fade> fadeOuts = [];
+
+    /// <summary>From silence to the sound's volume. One that rises already begins anew and rises as far as before.</summary>
+    public void StartFadeIn(SonantAudioInstance sound, float step)
+    {
+        float target = sound.RisesTo ?? sound.volume;
+        ClearFadeIn(sound);
+        sound.RisesTo = target;
+        sound.volume = 0f;
+        fadeInInfos.Add(new(sound, ChooseStep(step, sound.fadeInStep)));
+        Trace("fade in", sound);
+    }
+
+    public void StartFadeOut(SonantAudioInstance sound, float step, bool stop, float nextVolume)
+    {
+        ClearFadeIn(sound);
+        fadeOuts.Add(new(sound, ChooseStep(step, sound.fadeOutStep)) { Stops = stop, NextVolume = nextVolume });
+        Trace("fade out", sound);
+    }
+
+    /// <summary>It stays as loud as it is.</summary>
+    public void ClearFadeIn(SonantAudioInstance sound)
+    {
+        sound.RisesTo = null;
+        fadeInInfos.RemoveAll(fade => fade.Sound == sound);
+    }
+
+    public void FadeInOut(
+        SonantAudioInstance? previous,
+        SonantAudioInstance? current,
+        float fadeInStep,
+        float fadeOutStep
+    )
+    {
+        if (current != null)
+            StartFadeIn(current, fadeInStep);
+        if (previous != null)
+            StartFadeOut(previous, fadeOutStep, stop: true, nextVolume: 0f);
+    }
+
+    protected override void OnFrame()
+    {
+        float steps = World.Clock.Delta / fadeDelay;
+        for (int i = fadeInInfos.Count - 1; i >= 0; i--)
+        {
+            if (Rise(fadeInInfos[i], steps))
+                fadeInInfos.RemoveAt(i);
+        }
+        for (int i = fadeOuts.Count - 1; i >= 0; i--)
+        {
+            Fade fade = fadeOuts[i];
+            fade.Sound.volume -= steps * fade.Step;
+            if (fade.Sound.volume > 0f)
+                continue;
+            fadeOuts.RemoveAt(i);
+            EndFadeOut(fade);
+        }
+    }
+
+    /// <returns>True when it is as loud as it should be.</returns>
+    private static bool Rise(Fade fade, float steps)
+    {
+        if (!SonantBankLoader.banksLoaded)
+        {
+            fade.HasWaited = true;
+            return false;
+        }
+        if (fade.HasWaited)
+        {
+            fade.HasWaited = false;
+            fade.Step /= SlowerAfterWaiting;
+        }
+        SonantAudioInstance sound = fade.Sound;
+        float target = sound.RisesTo ?? sound.volume;
+        sound.volume = MathF.Min(sound.volume + steps * fade.Step, target);
+        if (sound.volume < target)
+            return false;
+        sound.RisesTo = null;
+        return true;
+    }
+
+    private void EndFadeOut(Fade fade)
+    {
+        fade.Sound.volume = fade.NextVolume;
+        if (!fade.Stops)
+            return;
+        if (fade.Sound == currentMusic)
+            currentMusic = null;
+        fade.Sound.Stop(true);
+    }
+
+    private float ChooseStep(float step, float own) =>
+        step > 0f ? step
+        : own > 0f ? own
+        : fadeVolumeStep;
+}

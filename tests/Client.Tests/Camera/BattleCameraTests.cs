@@ -1,0 +1,177 @@
+using Engine;
+using Lockstep.Collision;
+
+/// <summary>How the battle's camera follows a player, and what takes it elsewhere.</summary>
+public class BattleCameraTests : RoomTest
+{
+    private const float Frame = 0.05f;
+
+    private readonly Player player;
+    private readonly Camera camera;
+
+    public BattleCameraTests()
+        : base("", global: """{ "name": "CameraInitPos" }, { "name": "Gate", "position": [10, 0, 0] }""")
+    {
+        BaseRoom.SetSelfPlayerID(1);
+        player = Join(1);
+        player.GetComponent<KvTransform>()!.Enabled = false; // The test places what is shown.
+        player.Transform.Position = new(3f, 0f, 4f);
+        camera = new SceneObject("SceneCamera").AddComponent<Camera>();
+        camera.SceneObject.AddComponent<CameraPositioner>();
+        View.SetGameMainCamera(camera);
+        View.SetFollowTarget(player.Transform);
+        View.startFollow = true;
+    }
+
+    private static GameMainCamera View => GameMainCamera.Instance;
+
+    /// <summary>The player stands on the ground, and the camera looks down at 45 degrees.</summary>
+    private float Distance => camera.Transform.Position.y * MathF.Sqrt(2f);
+
+    public override void Dispose()
+    {
+        View.SetGameMainCamera(null);
+        base.Dispose();
+    }
+
+    private void Pass(float seconds)
+    {
+        for (int i = 0; i < MathF.Round(seconds / Frame); i++)
+            World.Step(Frame);
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.InRange((expected - actual).Magnitude, 0f, 0.01f);
+
+    [Fact]
+    public void It_looks_down_at_whom_it_follows()
+    {
+        Pass(Frame);
+        AssertNear(new(3f, 7.0711f, -3.0711f), camera.Transform.Position);
+        AssertNear(new(45f, 0f, 0f), camera.Transform.EulerAngles);
+    }
+
+    [Fact]
+    public void A_fight_is_seen_from_further_away_until_the_stage_ends()
+    {
+        View.StartBattleCamera(null);
+        Pass(1.5f);
+        Assert.InRange(Distance, 24f, 26f);
+        View.StartBattleCamera(null);
+        Pass(1.6f);
+        Assert.InRange(Distance, 39.99f, 40.01f);
+
+        Run("ends = 0 GameMainCamera.Instance:StartStageEndCamera(function() ends = ends + 1 end)");
+        View.UpdateDis(20f);
+        Pass(1f);
+        Run("assert(ends == 1)");
+        Assert.InRange(Distance, 39.99f, 40.01f);
+    }
+
+    [Fact]
+    public void The_end_of_one_way_may_begin_the_next()
+    {
+        var calls = new List<string>();
+        var first = new GameMainCamera.FreeMoveInfo { moveDuration = 0.5f, targetPos = new(0f, 5f, 0f) };
+        var second = new GameMainCamera.FreeMoveInfo { moveDuration = 0.5f, targetPos = new(0f, 9f, 0f) };
+        View.FreeMoveToTarget(
+            first,
+            () =>
+            {
+                calls.Add("first");
+                View.FreeMoveToTarget(second, () => calls.Add("second"));
+            }
+        );
+        Assert.False(View.isValid);
+        Pass(0.5f);
+        AssertNear(first.targetPos, camera.Transform.Position);
+        Pass(0.25f);
+        AssertNear(new(0f, 7f, 0f), camera.Transform.Position);
+        Pass(0.25f);
+        Assert.Equal(["first", "second"], calls);
+        Pass(Frame);
+        Assert.True(View.isValid);
+        AssertNear(new(3f, 7.0711f, -3.0711f), camera.Transform.Position);
+    }
+
+    [Fact]
+    public void Whoever_waits_for_the_way_back_hears_of_its_end_whatever_ends_it()
+    {
+        int ends = 0;
+        Transform gate = Room.FindSceneObject("Gate", activeOnly: false)!.Transform;
+        View.RecoverFrom(gate, () => ends++);
+        AssertNear(gate.Position, camera.Transform.Position);
+        Pass(GameMainCamera.RECOVER_TIME);
+        Assert.Equal(1, ends);
+
+        View.RecoverFrom(gate, () => ends++);
+        View.FreeMoveToTarget(new() { moveDuration = 9f }, () => ends += 100);
+        Assert.Equal(2, ends);
+        View.SetGameMainCamera(null);
+        View.RecoverFrom(gate, () => ends++);
+        Assert.Equal(3, ends);
+    }
+
+    [Fact]
+    public void It_waits_at_the_edge_of_its_area()
+    {
+        var area = camera.SceneObject.AddComponent<CameraBonus>();
+        (area.leftUpCorner, area.rightUpCorner) = (new(-5f, 0f, 5f), new(5f, 0f, 5f));
+        (area.leftDownCorner, area.rightDownCorner) = (new(-5f, 0f, -5f), new(5f, 0f, -5f));
+        area.ResetBonus();
+        View.SetGameMainCamera(camera);
+        View.startFollow = true;
+        player.Transform.Position = new(6f, 0f, 2f);
+        Pass(Frame);
+        player.Transform.Position = new(9f, 0f, 3f);
+        Pass(Frame);
+        Assert.Equal(6f, camera.Transform.Position.x);
+        player.Transform.Position = new(4f, 0f, 3f);
+        Pass(Frame);
+        Assert.Equal(4f, camera.Transform.Position.x);
+    }
+
+    [Fact]
+    public void What_stands_in_the_way_fades_and_looks_as_before_afterwards()
+    {
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = new(3f, 3.5f, 0.5f);
+        wall.AddComponent<BoxCollider>().Size = Vector3.One * 2f;
+        var renderer = wall.AddComponent<MeshRenderer>();
+        Material own = new(Shader.Missing);
+        renderer.SharedMaterials = [own];
+        var handler = camera.SceneObject.AddComponent<CameraOcclusionHandler>();
+        (handler.handleLayer, handler.smoothTime) = (LayerMask.All, 0.1f);
+        handler.SetTarget(player.Transform);
+        Pass(2f);
+        Material faded = renderer.SharedMaterials[0]!;
+        Assert.Equal(0.5f, faded.Color.a);
+
+        wall.Transform.Position = new(30f, 0f, 0f);
+        Pass(2f);
+        Assert.Same(own, renderer.SharedMaterials[0]);
+        Assert.False(faded.IsAlive());
+    }
+
+    [Fact]
+    public void A_slow_battle_is_told_once()
+    {
+        int told = 0;
+        Callback tell = () => told++;
+        Messenger.AddListener("LowFPSDetected", tell);
+        GameSettings.quality = GameQuality.High;
+        Messenger.Broadcast(MessengerEvents.ON_VIEW_LOADED, "Battle");
+        new SceneObject("Quality").AddComponent<QualityManager>().enabledQualityAutoLow = true;
+        for (int frame = 0; frame < 29.2f * 30f; frame++)
+            World.Step(1f / 29.2f);
+        Assert.Equal(0, told);
+        QualityManager.Instance!.ResetAutoLowDetection();
+        for (int frame = 0; frame < 25 * 30; frame++)
+        {
+            World.Step(0.04f);
+            Assert.Equal(frame < 25 * 10 ? 0 : told, told);
+        }
+        Assert.Equal(1, told);
+        Messenger.RemoveListener("LowFPSDetected", tell);
+    }
+}

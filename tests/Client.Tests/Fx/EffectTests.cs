@@ -1,0 +1,111 @@
+using Engine;
+using Lockstep.Collision;
+
+/// <summary>Effects begin, follow, show their parts and go home.</summary>
+public class EffectTests : WorldTest
+{
+    private const float Frame = 0.05f;
+
+    private readonly SpawnPool pool;
+
+    public EffectTests()
+    {
+        ClientStart.Prepare(World);
+        pool = new SceneObject("FXPool").AddComponent<SpawnPool>();
+        Add("Flash", "{}");
+        Add("Spark", "{}");
+        Add(
+            "Blast",
+            """
+            { "components": { "EffectSequencer": { "noneParticleEffects": [
+                { "gameObject": "Flash", "lifeTime": 1 }, { "gameObject": "Flash", "delay": 0.5, "lifeTime": 1 }
+            ] } } }
+            """
+        );
+    }
+
+    private void Add(string name, string data) => World.Assets.Add(name, Template.Read(World, data, name));
+
+    private static SceneObject Play(FXInfo info)
+    {
+        SceneObject? shown = null;
+        FXManager.Instance.Play(info, played => shown = played);
+        return shown!;
+    }
+
+    private void Pass(float seconds)
+    {
+        for (int i = 0; i < MathF.Round(seconds / Frame); i++)
+            World.Step(Frame);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sequence_shows_its_parts_in_turn_and_ends_in_each_life(bool isLeftBehind)
+    {
+        var heroes = new SceneObject("HeroPool").AddComponent<SpawnPool>();
+        SceneObject hero = heroes.Spawn(World.Assets.Find<SceneObject>("Spark"), new(3f, 0f, 0f), Quaternion.Identity)!;
+        for (int life = 0; life < 2; life++)
+        {
+            SceneObject blast = Play(new() { name = "Blast", root = hero.Transform });
+            if (isLeftBehind && life == 1)
+                heroes.Despawn(hero); // As a projectile does in the hit that plays the effect.
+            var shown = new List<int>();
+            foreach (float seconds in (float[])[0.25f, 0.5f, 0.5f, 0.3f])
+            {
+                Pass(seconds);
+                shown.Add(blast.Transform.ChildCount);
+                Assert.Equal(new Vector3(3f, 0f, 0f), blast.Transform.Position);
+                shown[^1] = 0;
+                foreach (Transform part in blast.Transform)
+                    shown[^1] += part.SceneObject.ActiveSelf ? 1 : 0;
+            }
+            Assert.Equal([1, 2, 1, 0], shown);
+            Assert.True(pool.IsSpawned(blast));
+            Pass(0.25f);
+            Assert.False(pool.IsSpawned(blast));
+            Assert.Null(FXManager.Instance.GetFxPlayFXInfo(blast));
+        }
+    }
+
+    [Fact]
+    public void It_follows_as_authored()
+    {
+        var hero = new SceneObject("Hero");
+        hero.AddComponent<Character>().fxScale = new(2f, 2f, 2f);
+        hero.GetComponent<KvTransform>()?.Enabled = false; // The test places what is shown.
+        var authored = new BaseFX { stateFXName = "Spark", scale = new(1f, 0.5f, 1f) };
+        SceneObject follower = Play(authored.ExportFXInfo(hero));
+        authored.bindType = FXBindType.ActorOnce;
+        SceneObject stays = Play(authored.ExportFXInfo(hero));
+        Assert.Equal(new Vector3(2f, 1f, 2f), follower.Transform.LocalScale);
+
+        hero.Transform.Position = new(1f, 0f, 0f);
+        Pass(Frame);
+        hero.Transform.Position = new(2f, 0f, 0f);
+        Pass(Frame);
+        Assert.Equal((2f, 1f), (follower.Transform.Position.x, stays.Transform.Position.x));
+    }
+
+    [Fact]
+    public void Signs_above_a_head_stand_in_a_row()
+    {
+        var settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
+        settings.characterOptions.headFXArgs.fxSpace = 0.5f;
+        var row = new SceneObject("Hero").AddComponent<HeadFXController>();
+        Transform pivot = row.Transform.Find("HeadFXPivot")!;
+        foreach (string name in (string[])["Spark", "Flash", "Blast"])
+            row.Play(name);
+        Assert.Equal([0.5f, 0f, -0.5f], Places());
+        row.Stop("Flash");
+        row.Play("Spark");
+        Assert.Equal([0.5f, -0.5f, 0f], Places());
+
+        IEnumerable<float> Places()
+        {
+            foreach (Transform slot in pivot)
+                yield return slot.LocalPosition.x;
+        }
+    }
+}

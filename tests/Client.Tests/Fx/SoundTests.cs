@@ -1,0 +1,108 @@
+using Engine;
+
+/// <summary>Music gives way to other music; sounds wait for their banks, and follow the player's settings.</summary>
+public class SoundTests : WorldTest
+{
+    private const float Frame = 0.02f;
+
+    private readonly SoundManager sounds;
+    private readonly SonantAudioListener listener;
+
+    public SoundTests()
+    {
+        GameSettings.Init();
+        World.Assets.Add("long", new SoundSample("long", SilentWav.Make(seconds: 60f)));
+        World.Assets.Add("short", new SoundSample("short", SilentWav.Make(seconds: 0.5f)));
+        World.Assets.AddText(
+            "sonantbank_Master",
+            """
+            { "events": [
+                { "path": "event:/A", "samples": ["long"] }, { "path": "event:/B", "samples": ["long"] },
+                { "path": "event:/Hit", "samples": ["short"] }
+            ] }
+            """
+        );
+        World.Assets.AddText("sonantbank_Master.strings", "{}");
+        listener = new SceneObject("Ear").AddComponent<SonantAudioListener>();
+        sounds = new SceneObject("Sounds").AddComponent<SoundManager>();
+    }
+
+    private float[] Volumes =>
+        [.. ((SilentSoundOutput)World.Audio.Output).Playing.Select(static voice => MathF.Round(voice.Mix.Volume, 2))];
+
+    private void Pass(float seconds)
+    {
+        for (int i = 0; i < MathF.Round(seconds / Frame); i++)
+            World.Step(Frame);
+    }
+
+    [Fact]
+    public void One_piece_of_music_gives_way_to_the_next()
+    {
+        SonantBankLoader.LoadBanks();
+        sounds.PlayMusic("A");
+        Pass(1.3f);
+        Assert.Equal([0.6f], Volumes);
+        sounds.PlayMusic("B");
+        Pass(0.6f);
+        Assert.Equal([0.3f, 0.3f], Volumes);
+        Pass(0.7f);
+        Assert.Equal([0.6f], Volumes);
+
+        Assert.Equal(1.2f, sounds.FadeOutMusicAndReturnTime(), 3);
+        Pass(1.3f);
+        Assert.False(sounds.currentHasMusic);
+        Assert.Empty(Volumes);
+    }
+
+    [Fact]
+    public void Rising_music_follows_the_settings_and_the_first_target()
+    {
+        SonantBankLoader.LoadBanks();
+        sounds.PlayMusic("A");
+        Pass(0.4f);
+        GameSettings.SetMusic(false);
+        Pass(2f);
+        Assert.Equal([0f], Volumes);
+        GameSettings.SetMusic(true);
+        sounds.FadeInMusic(0f);
+        Pass(0.2f);
+        sounds.FadeInMusic(0f);
+        Pass(2f);
+        Assert.Equal([0.6f], Volumes);
+    }
+
+    [Fact]
+    public void What_is_stopped_before_its_bank_is_there_never_sounds()
+    {
+        sounds.PlayMusic("A");
+        sounds.PlayMusic("B");
+        SonantAudioSource source = sounds.PlaySound(new SceneObject("Hero"), new() { eventName = "Hit" })!;
+        sounds.StopAudio(source, "Hit", remove: false);
+        sounds.PlaySound(new SceneObject("Foe"), new() { eventName = "Hit" });
+        Pass(2f);
+        Assert.Empty(Volumes);
+        World.Audio.Settings.Banks = ["Missing"];
+        SonantBankLoader.LoadBanks();
+        Pass(0.1f);
+        Assert.Equal(2, Volumes.Length); // B, which rises, and one hit.
+        Pass(0.6f);
+        Assert.Single(Volumes);
+        Assert.Equal("There is no text \"sonantbank_Missing\"", Assert.Single(Logged).Text);
+    }
+
+    [Fact]
+    public void Music_moves_on_with_the_listener_and_back()
+    {
+        SonantBankLoader.LoadBanks();
+        sounds.PlayMusic("A");
+        Pass(1.3f);
+        var camera = new SceneObject("Camera");
+        var second = camera.AddComponent<SonantAudioListener>();
+        Assert.Equal((false, second), (listener.Enabled, SonantAudioListener.instance));
+        camera.Destroy();
+        Pass(0.1f);
+        Assert.Equal((true, listener), (listener.Enabled, SonantAudioListener.instance));
+        Assert.Equal([0.6f], Volumes);
+    }
+}
