@@ -13,7 +13,7 @@ public class DesktopControlsTests : WorldTest
         World.Open("Duel");
         World.Run(seconds: 0.2f);
         player = RoomStatic.GetSelfPlayer()!;
-        camera = World.Find("Camera")!.GetComponent<Camera>()!;
+        camera = GameMainCamera.Instance.camera!;
         World.Find("Troll")!.GetComponent<Player>()!.LockCharacterAI(true);
     }
 

@@ -30,7 +30,7 @@ public class RivalsRoom : Room
     protected override void OnStart()
     {
         base.OnStart();
-        SoundManager.LoadSounds(World);
+        SonantBankLoader.LoadBanks();
         LuaManager scripts = LuaManager.Launch();
         scripts.DoFile(script);
         fallenSteps = new int[robots.Length];
