@@ -22,17 +22,9 @@ public class GameStatusManager : Component
     protected override void OnCreated()
     {
         Living<GameStatusManager>.Instance = this;
-        Messenger.AddListener<string>(MessengerEvents.ON_VIEW_LOADED, OnViewLoaded);
-        Messenger.AddListener<object?>(MessengerEvents.ON_VIEW_UNLOADED, OnViewUnloaded);
-        Messenger.AddListener(MessengerEvents.LOADING_COMPLETED, OnLoadingComplated);
-        Messenger.AddListener(MessengerEvents.ON_ENTER_SCENE, OnEnterScene);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Messenger.RemoveListener<string>(MessengerEvents.ON_VIEW_LOADED, OnViewLoaded);
-        Messenger.RemoveListener<object?>(MessengerEvents.ON_VIEW_UNLOADED, OnViewUnloaded);
-        Messenger.RemoveListener(MessengerEvents.LOADING_COMPLETED, OnLoadingComplated);
-        Messenger.RemoveListener(MessengerEvents.ON_ENTER_SCENE, OnEnterScene);
+        this.Listen<string>(MessengerEvents.ON_VIEW_LOADED, OnViewLoaded);
+        this.Listen<object?>(MessengerEvents.ON_VIEW_UNLOADED, OnViewUnloaded);
+        this.Listen(MessengerEvents.LOADING_COMPLETED, OnLoadingComplated);
+        this.Listen(MessengerEvents.ON_ENTER_SCENE, OnEnterScene);
     }
 }

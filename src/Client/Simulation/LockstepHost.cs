@@ -13,17 +13,11 @@ public class LockstepHost : Component
 
     private float due;
 
-    protected override void OnEnabled()
-    {
-        World.RunSimulation += Run;
-        Messenger.AddListener(MessengerEvents.ON_STAGE_START, OnStageStart);
-    }
+    protected override void OnCreated() => this.Listen(MessengerEvents.ON_STAGE_START, OnStageStart);
 
-    protected override void OnDisabled()
-    {
-        World.RunSimulation -= Run;
-        Messenger.RemoveListener(MessengerEvents.ON_STAGE_START, OnStageStart);
-    }
+    protected override void OnEnabled() => World.RunSimulation += Run;
+
+    protected override void OnDisabled() => World.RunSimulation -= Run;
 
     /// <summary>The stage's room ends it when it goes, so that the winners can still cheer.</summary>
     private static void OnStageStart() => LockstepManager.Instance?.OnStageStart();

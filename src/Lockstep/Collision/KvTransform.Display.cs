@@ -6,11 +6,11 @@ namespace Lockstep.Collision;
 public partial class KvTransform
 {
     /// <summary>A smooth way takes three frames of this length, about one simulated step.</summary>
-    private const float DELTA_TIME = 0.016666f;
+    private const float DisplayStep = 0.016666f;
     private const float SmoothTime = 0.049998f;
 
     /// <summary>The share of a turn per second.</summary>
-    private const float DELTA_TIME_FACTOR = 20f;
+    private const float FollowSpeed = 20f;
 
     private Vector3 lastTargetPos;
     private float moveSpeed;
@@ -23,7 +23,7 @@ public partial class KvTransform
         Quaternion facing = rotation.ToQuaternion();
         Show(
             IsInterpolate ? Approach(Transform.Position, target) : target,
-            IsInterpolate ? Quaternion.Lerp(Transform.Rotation, facing, World.Clock.Delta * DELTA_TIME_FACTOR) : facing,
+            IsInterpolate ? Quaternion.Lerp(Transform.Rotation, facing, World.Clock.Delta * FollowSpeed) : facing,
             scale.ToVector3()
         );
     }
@@ -38,7 +38,7 @@ public partial class KvTransform
             lastTargetPos = target;
             moveSpeed = distance / SmoothTime;
         }
-        return Vector3.Lerp(current, target, DELTA_TIME / (distance / moveSpeed));
+        return Vector3.Lerp(current, target, DisplayStep / (distance / moveSpeed));
     }
 
     /// <summary>What stands still isn't written, since every write makes the engine place all below it anew.</summary>

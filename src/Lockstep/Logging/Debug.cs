@@ -6,7 +6,7 @@ namespace Lockstep.Logging;
 public static class Debug
 {
     /// <summary>A longer trace goes to the file.</summary>
-    private const int traceDumpLen = 128 * 1024;
+    private const int TraceDumpLength = 128 * 1024;
 
     private static readonly DebugInstance own = new("");
     private static readonly StringBuilder _traceSb = new();
@@ -45,10 +45,10 @@ public static class Debug
             foreach (string caller in Logger.Callers(withLines: false))
                 _traceSb.AppendLine(caller);
         }
-        if (_traceSb.Length > traceDumpLen)
+        if (_traceSb.Length > TraceDumpLength)
             FlushTrace();
-        if (_traceSb.Length > 2 * traceDumpLen)
-            _traceSb.Remove(0, traceDumpLen);
+        if (_traceSb.Length > 2 * TraceDumpLength)
+            _traceSb.Remove(0, TraceDumpLength);
     }
 
     public static void FlushTrace()

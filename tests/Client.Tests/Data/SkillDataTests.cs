@@ -211,6 +211,8 @@ public class SkillDataTests : ScriptTest
         Assert.Equal(4, SkillDataManager.GetPassiveSkills(player).Single().skillID);
         Assert.Single(SkillDataManager.GetPassiveSkills(player));
         Assert.Equal(4, Get<int>("asked"));
+        Run("function LuaFunctionHelper.GetPassiveSkillsInfo() error('broken') end");
+        Assert.Empty(SkillDataManager.GetPassiveSkills(MakePlayer(2)));
         Run("function SkillDataManager.getDodgeSkillInfo() return 5 end");
         Assert.Throws<InvalidCastException>(() => SkillDataManager.GetDodgeSkillData(DodgeType.Normal, player, data));
     }

@@ -6,7 +6,7 @@ using Lua;
 public static partial class CharacterHelper
 {
     /// <summary>How gained experience reads.</summary>
-    private const string strFormat = "+{0}";
+    private const string BonusFormat = "+{0}";
 
     public static void SetPlayerLuaDataByCharacter(SceneObject? character, TableHandle? playerInfo) =>
         character.OrNone()?.GetComponent<Player>()?.SetLuaData(playerInfo);
@@ -33,7 +33,7 @@ public static partial class CharacterHelper
                 MessengerEvents.ON_SHOW_FLOATING_CHARGOLDTIPS,
                 (FightableCharacter)player,
                 "",
-                string.Format(CultureInfo.InvariantCulture, strFormat, changeEXP)
+                string.Format(CultureInfo.InvariantCulture, BonusFormat, changeEXP)
             );
         Messenger.Broadcast(MessengerEvents.ON_PLAYER_EXP_CHANGED, playerID, curEXP, maxEXP);
     }

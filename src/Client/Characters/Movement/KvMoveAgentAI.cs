@@ -227,7 +227,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         paused = true;
         MoveToCompletedCallback? callback = onMoveToCompleted;
         onMoveToCompleted = null;
-        callback?.Invoke(reached);
+        Guard.Tell(callback, reached, static (tell, reached) => tell(reached));
     }
 
     private void ReleasePath()

@@ -106,9 +106,17 @@ public sealed class PlayerSkills(Player player)
 
     /// <summary>Null where no script answers.</summary>
     public bool? IsAwaked(int weaponSlot) =>
-        LuaFunctionHelper.IsWeaponAwaked is { } ask
-            ? Convert.ToBoolean(ask(weaponSlot, player.playerData.luaData))
-            : null;
+        Guard
+            .Ask(
+                LuaFunctionHelper.IsWeaponAwaked,
+                (player, weaponSlot, isAwaked: (bool?)null),
+                static (ask, asked) =>
+                    asked with
+                    {
+                        isAwaked = Convert.ToBoolean(ask(asked.weaponSlot, asked.player.playerData.luaData)),
+                    }
+            )
+            .isAwaked;
 
     /// <summary>What a skill's rows name and nobody has made. The skill does the rest all the same.</summary>
     private void ReportMissing(SkillInitiativeData skill)

@@ -3,7 +3,7 @@ using Lockstep.Math;
 // How much a hit takes.
 public partial class Damage
 {
-    private const int MIN_DAMAGE = 1;
+    private const int LeastDamage = 1;
 
     // Sums, made anew for every hit.
     private static readonly CharacterEnhancement attEnh = new();
@@ -48,7 +48,7 @@ public partial class Damage
         if (efficiency > LFloat.zero)
             rest = (rest * efficiency).ToInt();
         LFloat unresisted = SafeBonus(LFloat.one - defEnh.damResistEnh - damResBonus);
-        result.baseDamage = Math.Max(MIN_DAMAGE, (rest * unresisted).ToInt());
+        result.baseDamage = Math.Max(LeastDamage, (rest * unresisted).ToInt());
         result.damage = result.baseDamage + result.extraDamage;
 
         if (IsAffectedByBuff(attackerBuff, result))

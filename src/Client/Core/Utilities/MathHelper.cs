@@ -4,7 +4,7 @@ using Lockstep.Math;
 /// <summary>Small mathematics of the game. Everything random here draws from the simulation's seeded generator.</summary>
 public static class MathHelper
 {
-    private const int RAND_MAX = 10000;
+    private const int LargestDraw = 10000;
 
     public static bool Diff(float a, float b, float epsilon) => MathF.Abs(a - b) > epsilon;
 
@@ -29,7 +29,7 @@ public static class MathHelper
 
     private static LFloat RandomAngle() => UtilEx.RandomRange(LFloat.zero, LFloat.f360);
 
-    public static float RandomRatio(float max) => (float)UtilEx.RandomRange(0, RAND_MAX) / RAND_MAX * max;
+    public static float RandomRatio(float max) => (float)UtilEx.RandomRange(0, LargestDraw) / LargestDraw * max;
 
     /// <summary>True with the given probability. A ratio of zero or less uses up no number.</summary>
     public static bool TestRatio(float ratio) => !(ratio <= 0f) && RandomRatio(1f) < ratio;

@@ -17,7 +17,7 @@ public interface IRandomDump
 public static partial class UtilEx
 {
     private const ulong FirstSeed = 1;
-    private const int RAND_MAX = 10000;
+    private const int LargestDraw = 10000;
     private const int DrawLimit = 32767;
 
     public static ulong intSeed = FirstSeed;
@@ -79,7 +79,7 @@ public static partial class UtilEx
 
     public static LFloat RandomRatio() => RandomRatio(LFloat.one);
 
-    public static LFloat RandomRatio(LFloat max) => (LFloat)RandomRange(0, RAND_MAX) / RAND_MAX * max;
+    public static LFloat RandomRatio(LFloat max) => (LFloat)RandomRange(0, LargestDraw) / LargestDraw * max;
 
     /// <summary>True with the given probability. Only a ratio above zero uses up a number.</summary>
     public static bool TestRatio(LFloat ratio) => ratio > 0 && RandomRatio() < ratio;

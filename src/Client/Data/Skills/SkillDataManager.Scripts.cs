@@ -69,12 +69,9 @@ public static partial class SkillDataManager
     public static List<SkillKey> GetPassiveSkills(Player player)
     {
         List<SkillKey> skills = GetSkillCacheSafe(player).passiveSkillInfos;
-        if (skills.Count == 0 && Ask(LuaFunctionHelper.GetPassiveSkillsInfo, player) is { } rows)
+        if (skills.Count == 0 && AskForPassiveSkills(player) is { } rows)
             skills.AddRange(rows.GetArrayEnumerator<TableHandle>().Select(SkillKey.From));
         return skills;
-
-        static TableHandle? Ask(LuaFunctionHelper.GetPassiveSkillsInfoDelegate? slot, Player player) =>
-            (TableHandle?)slot?.Invoke(player.playerData.luaData);
     }
 
     public static bool GetDodgeSkillData(DodgeType dodgeType, Player player, SkillInitiativeData data)
@@ -89,4 +86,13 @@ public static partial class SkillDataManager
         }
         return Get(key, data);
     }
+
+    private static TableHandle? AskForPassiveSkills(Player player) =>
+        Guard
+            .Ask(
+                LuaFunctionHelper.GetPassiveSkillsInfo,
+                (player, rows: (TableHandle?)null),
+                static (get, asked) => asked with { rows = (TableHandle?)get(asked.player.playerData.luaData) }
+            )
+            .rows;
 }

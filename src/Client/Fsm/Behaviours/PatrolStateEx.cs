@@ -11,7 +11,7 @@ public class PatrolStateEx : WalkingState
         CurrentPosition,
     }
 
-    private const int MAX_ATTEMPT_COUNT = 3;
+    private const int MostAttempts = 3;
 
     public CenterMode centerMode;
     public LFloat patrolRadiusMin = 1;
@@ -37,7 +37,7 @@ public class PatrolStateEx : WalkingState
         if (character == null)
             return;
         SetupPatrolInfo(character);
-        for (int i = 0; i < MAX_ATTEMPT_COUNT && isWayOver; i++)
+        for (int i = 0; i < MostAttempts && isWayOver; i++)
             CalculateTarget(character.transform3D);
     }
 

@@ -23,9 +23,9 @@ public readonly record struct Message(MessageType Type, string Route, uint ID, o
 /// <summary>Writes and reads the messages of one connection.</summary>
 public sealed class MessageProtocol
 {
-    private const int MSG_Route_Limit = 255;
-    private const int MSG_Route_Mask = 1;
-    private const int MSG_Type_Mask = 7;
+    private const int RouteLimit = 255;
+    private const int RouteMask = 1;
+    private const int TypeMask = 7;
     private const int MostWarnings = 100;
 
     private readonly Dictionary<string, ushort> dict = [];
@@ -55,7 +55,7 @@ public sealed class MessageProtocol
     /// <summary>The bytes belong to the thread's open frame of the memory pool.</summary>
     public Bytes Encode(string route, uint id, MessageType type, object? msg)
     {
-        if (Encoding.UTF8.GetByteCount(route) > MSG_Route_Limit)
+        if (Encoding.UTF8.GetByteCount(route) > RouteLimit)
             throw new ArgumentException("Route is too long!");
         // Servers take what has no id for a notification only if it is marked as a push.
         if (id == 0 && type == MessageType.MSG_REQUEST)
@@ -82,13 +82,13 @@ public sealed class MessageProtocol
     {
         var source = new MessageReader(bytes);
         byte flag = source.ReadByte();
-        var type = (MessageType)(flag >> 1 & MSG_Type_Mask);
+        var type = (MessageType)(flag >> 1 & TypeMask);
         uint id = type is MessageType.MSG_REQUEST or MessageType.MSG_RESPONSE ? source.ReadUInt32() : 0;
         string route = type switch
         {
             MessageType.MSG_RESPONSE => TakeRequest(id),
             MessageType.MSG_REQUEST when id == 0 => throw new FormatException("request does not have request id"),
-            <= MessageType.MSG_PUSH => ReadRoute((flag & MSG_Route_Mask) != 0, ref source),
+            <= MessageType.MSG_PUSH => ReadRoute((flag & RouteMask) != 0, ref source),
             _ => throw new FormatException($"there are no messages of type {type}"),
         };
         Span<byte> body = bytes[^source.Rest.Length..];
@@ -100,7 +100,7 @@ public sealed class MessageProtocol
     {
         bool hasRoute = type != MessageType.MSG_RESPONSE;
         bool isShort = dict.TryGetValue(route, out ushort code) && hasRoute;
-        target.WriteByte((byte)((int)type << 1 | (isShort ? MSG_Route_Mask : 0)));
+        target.WriteByte((byte)((int)type << 1 | (isShort ? RouteMask : 0)));
         if (id != 0)
             target.WriteUInt32(id);
         if (isShort)

@@ -6,18 +6,18 @@ namespace Korlink;
 /// </summary>
 public sealed class Rc4Encrypt
 {
-    private const int keyBufferSize = 256;
+    private const int KeyBufferSize = 256;
 
-    private readonly byte[] sandBox = new byte[keyBufferSize];
+    private readonly byte[] sandBox = new byte[KeyBufferSize];
 
     public Rc4Encrypt(ReadOnlySpan<byte> key)
     {
         if (key.IsEmpty)
             throw new ArgumentException("The cipher needs a key");
-        for (int i = 0; i < keyBufferSize; i++)
+        for (int i = 0; i < KeyBufferSize; i++)
             sandBox[i] = (byte)i;
         byte j = 0;
-        for (int i = 0; i < keyBufferSize; i++)
+        for (int i = 0; i < KeyBufferSize; i++)
         {
             j += (byte)(sandBox[i] + key[i % key.Length]);
             Swap(ref sandBox[i], ref sandBox[j]);
@@ -27,7 +27,7 @@ public sealed class Rc4Encrypt
     /// <summary>Enciphers a body in place, or deciphers it. Each message begins anew, so that any order will do.</summary>
     public void Apply(Span<byte> body)
     {
-        Span<byte> box = stackalloc byte[keyBufferSize];
+        Span<byte> box = stackalloc byte[KeyBufferSize];
         sandBox.CopyTo(box);
         byte i = 0;
         byte j = 0;

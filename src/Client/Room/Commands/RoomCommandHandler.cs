@@ -81,7 +81,7 @@ public class RoomCommandHandler : AIMoveTargetBase
         repeatable = cmdData.repeatable;
         StartCooldown(CooldownMode.CooldownOnStart);
         implementer = RoomCommandImplementerManager.Instance?.AssignImplementer(cmdData, this);
-        onImplementerCreated?.Invoke(implementer);
+        Guard.Tell(onImplementerCreated, implementer);
     }
 
     public bool CanRepeat()
@@ -173,6 +173,6 @@ public class RoomCommandHandler : AIMoveTargetBase
     {
         implementer = null;
         isFinished = true;
-        onFinished?.Invoke();
+        Guard.Tell(onFinished);
     }
 }

@@ -13,16 +13,10 @@ public class GladeStage : Component
     public string script = "";
     public Player? hero;
 
-    protected override void OnEnabled()
+    protected override void OnCreated()
     {
-        Messenger.AddListener(MessengerEvents.ON_STAGE_COMPLETE, OnStageComplete);
-        Messenger.AddListener<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
-    }
-
-    protected override void OnDisabled()
-    {
-        Messenger.RemoveListener(MessengerEvents.ON_STAGE_COMPLETE, OnStageComplete);
-        Messenger.RemoveListener<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
+        this.Listen(MessengerEvents.ON_STAGE_COMPLETE, OnStageComplete);
+        this.Listen<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
     }
 
     protected override void OnStart()

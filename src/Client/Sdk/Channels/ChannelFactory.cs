@@ -3,13 +3,13 @@ using Engine;
 /// <summary>Makes the channel that a build is for.</summary>
 public static class ChannelFactory
 {
-    private const string CHANNEL_SUFFIX = "Channel";
+    private const string ChannelSuffix = "Channel";
 
     /// <summary>"android_Fair_2" names the class FairChannel. What names none gives the default channel.</summary>
     public static DefaultChannel CreateChannel(string? buildChannel)
     {
         string[] parts = (buildChannel ?? "").Split('_');
-        Type? type = parts.Length > 1 ? World.Current.Types.Find(parts[1] + CHANNEL_SUFFIX) : null;
+        Type? type = parts.Length > 1 ? World.Current.Types.Find(parts[1] + ChannelSuffix) : null;
         return type?.IsAssignableTo(typeof(DefaultChannel)) == true
             ? (DefaultChannel)Activator.CreateInstance(type)!
             : new();

@@ -61,7 +61,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         if (!aliveMonsters.Remove(mon))
             return;
         deathCount++;
-        onMonsterDead?.Invoke();
+        Guard.Tell(onMonsterDead);
     }
 
     public void KillAll()
@@ -76,7 +76,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         deathCount = spawnedCount = 0;
         foreach (MonsterSpawnInfo info in monsterInfos.ToArray())
             Spawn(info);
-        onAllSpawned?.Invoke();
+        Guard.Tell(onAllSpawned);
     }
 
     /// <summary>Takes away whoever lives, and forgets the command.</summary>
