@@ -34,14 +34,18 @@ public class ProjectileBenchmark : IBenchmark
         var settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
         settings.characterOptions.attackBoxCube = settings.characterOptions.attackBoxSphere = MakeBox();
         AttackBoxPool.Instance.Init(new SceneObject("AttackBoxPool").AddComponent<SpawnPool>());
-        SpawnPool pool = new SceneObject("ProjectilePool").AddComponent<SpawnPool>();
+        new SceneObject("ProjectilePool").AddComponent<SpawnPool>();
         var room = new SceneObject("Yard").AddComponent<Yard>();
         FightableCharacter[] fighters = [.. Enumerable.Range(0, Characters).Select(MakeFighter)];
         room.SortSimulation();
         SceneObject arrow = Template.Read(world, Arrow, "Arrow");
 
         Measure.Report($"{Characters} characters alone: a step with its contacts", 1000, Times(() => Step(room)));
-        Measure.Report("a projectile starts and ends", 1000, Times(() => pool.Despawn(Launch(arrow, fighters, 0))));
+        Measure.Report(
+            "a projectile starts and ends",
+            1000,
+            Times(() => room.DestoryProjectileReal(Launch(arrow, fighters, 0)))
+        );
         for (int i = 0; i < Projectiles; i++)
             Launch(arrow, fighters, i).GetComponent<KvTransform>()!.position = new(i % 20 * 2, 1, i / 20 * 2);
         Measure.Report($"{Projectiles} projectiles fly among them: their own step", 1000, Times(room.OnFixedUpdate));

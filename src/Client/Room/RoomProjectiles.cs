@@ -31,10 +31,10 @@ public sealed class RoomProjectiles
         }
     }
 
-    /// <summary>Ends those that marked themselves during the step.</summary>
+    /// <summary>Ends those that marked themselves during the step, and forgets those that went home by another way.</summary>
     public void RemoveDestroyed()
     {
-        All.RemoveAll(static projectile => !projectile.IsAlive());
+        All.RemoveAll(static projectile => !projectile.IsAlive() || projectile.SceneObject.IsResting);
         removeObjects.Clear();
         foreach (GameplayObject projectile in All)
         {

@@ -156,6 +156,9 @@ public class FlightTests : ProjectileTest
         first.IsDestroy = true;
         archer.ClearProjectiles();
         Assert.Empty(Flying);
+        // The pool may take it back without the room.
+        World.Pools.Find(PoolKey.PROJECTILE)!.Despawn(Launch(arrow, archer).SceneObject);
+        Step();
         Projectile second = Launch(arrow, archer);
         Assert.Same(first, second);
         Step(3);
