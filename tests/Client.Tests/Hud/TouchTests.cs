@@ -8,6 +8,8 @@ public class TouchTests : WorldTest
 
     private readonly List<string> clicks = [];
 
+    private static Transform Eye => GameMainCamera.Instance.camera!.Transform;
+
     public TouchTests()
     {
         ClientStart.Prepare(World);
@@ -72,6 +74,52 @@ public class TouchTests : WorldTest
         Messenger.Broadcast(MessengerEvents.ON_CANCEL_CREATURE_CLICKED, "7");
         Assert.False(effect.ActiveSelf);
         Assert.Equal(["7"], clicks);
+    }
+
+    /// <summary>The area in front of the camera that drags it, switched on.</summary>
+    private void OpenArea()
+    {
+        Template
+            .Read(
+                World,
+                """{ "components": { "BoxCollider": { "size": [99, 99, 1] }, "UIFingerControl": {} } }""",
+                "Area"
+            )
+            .Copy();
+        World.Step();
+        Messenger.Broadcast(MessengerEvents.ON_ENABLE_FINGERCONTROL, true);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_drag_takes_the_ground_along_once(bool byMouse)
+    {
+        World.Input.MouseIsPointer = byMouse;
+        OpenArea();
+        World.Input.MoveMouse(besideBox);
+        if (byMouse)
+            World.Input.Press(Key.Mouse0);
+        else
+            World.Input.PressPointer(1, besideBox);
+        World.Step();
+        World.Input.MoveMouse(besideBox + new Vector2(50f, 100f));
+        World.Input.MovePointer(1, besideBox + new Vector2(50f, 100f));
+        World.Run(0.1f);
+        Assert.True(Eye.Position == new Vector3(-1f, 0f, -12f), $"{Eye.Position}");
+    }
+
+    [Fact]
+    public void Two_fingers_that_part_bring_the_camera_nearer()
+    {
+        World.Input.MouseIsPointer = false;
+        OpenArea();
+        World.Input.PressPointer(1, new(500f, 300f));
+        World.Input.PressPointer(2, new(700f, 300f));
+        World.Step();
+        World.Input.MovePointer(2, new(800f, 300f));
+        World.Run(0.1f);
+        Assert.True(Eye.Position == new Vector3(0f, 0f, -9f), $"{Eye.Position}");
     }
 
     [Fact]

@@ -63,7 +63,9 @@ function Glade.begin(hero)
         RoomStatic.FirstLoadBegin(function()
             MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
             GameMainCamera.Instance.startFollow = true
+            MessengerLuaHelper.Broadcast("LoadingCompleted")
             RoomStatic.Begin()
+            MessengerLuaHelper.Broadcast("OnBattleStart")
         end)
     end)
 end
