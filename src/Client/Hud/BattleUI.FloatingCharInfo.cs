@@ -28,13 +28,10 @@ public partial class BattleUI
 
         public SceneObject instance { get; }
 
-        public FightableCharacter? character { get; private set; }
-
         public CharacterHeadInfo? headInfo { get; }
 
         public void Init(FightableCharacter character, Transform anchor)
         {
-            this.character = character;
             followTarget.target = anchor;
             followTarget.disableIfInvisible = false;
             followTarget.followInitDir = false;

@@ -9,6 +9,9 @@ public class FighterPanels : Component
     public CharacterInfoUIHandler? player;
     public CharacterInfoUIHandler? boss;
 
+    /// <summary>How many HP of a boss go into one bar.</summary>
+    public int bossBarHP = 200;
+
     /// <summary>The player's strength for skills.</summary>
     public ProgressBar? sp;
 
@@ -19,6 +22,7 @@ public class FighterPanels : Component
         if (self is { maxSP: > 0 })
             sp?.Value = (float)self.curSP / self.maxSP;
         Monster? leader = FindBoss();
+        boss?.SetHPBarBase(bossBarHP);
         Show(boss, leader, ref shownBoss, leader?.monsterName);
     }
 

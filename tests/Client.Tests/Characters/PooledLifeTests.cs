@@ -52,6 +52,30 @@ public class PooledLifeTests : FsmTest
     }
 
     [Fact]
+    public void What_floats_above_a_figure_comes_and_goes_with_each_life()
+    {
+        var shown = new List<string>();
+        var owner = new SceneObject("Listener").AddComponent<HudRoot>();
+        owner.Listen<FightableCharacter, Transform>(
+            MessengerEvents.ON_ADD_FLOATING_TEXT,
+            (figure, _) => shown.Add($"+{figure.networkID}")
+        );
+        owner.Listen<FightableCharacter>(
+            MessengerEvents.ON_REMOVE_FLOATING_TEXT,
+            figure => shown.Add($"-{figure.networkID}")
+        );
+        FightableCharacter figure = Spawn();
+        figure.networkID = 1;
+        World.Step();
+        pool.Despawn(figure.SceneObject);
+        Assert.Same(figure, Spawn());
+        figure.networkID = 2;
+        Step(figure);
+        Step(figure);
+        Assert.Equal("+1, -1, +2", string.Join(", ", shown));
+    }
+
+    [Fact]
     public void Each_life_costs_the_same_draws_and_entries_preloaded_or_not()
     {
         string[] fresh = PlayLives(preloaded: 0);

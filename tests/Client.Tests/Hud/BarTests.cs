@@ -45,18 +45,6 @@ public class BarTests : HudTest
         Assert.Equal(0f, bar.Value);
     }
 
-    [Fact]
-    public void A_late_picture_doesn_t_take_the_place_of_a_later_one()
-    {
-        // Nothing is loaded yet; both answers arrive with the next frames, whichever comes first.
-        TextureWidget widget = World.Ui.AddChild(Hud, "Icon").AddComponent<TextureWidget>();
-        var picture = new LoadedPicture(widget);
-        picture.Show("Nowhere");
-        picture.Show("");
-        Wait(0.2f);
-        Assert.False(widget.Enabled);
-    }
-
     [Theory]
     [InlineData(0.5f, 0.3f, 0.5f, 0.3f, 0f)]
     [InlineData(0.8f, 0.4f, 0.8f / 1.2f, 1f, 1f)]

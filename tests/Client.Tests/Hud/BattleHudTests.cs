@@ -68,7 +68,6 @@ public class BattleHudTests : HudTest
     [Fact]
     public void A_script_that_is_asked_for_a_level_may_strike_itself()
     {
-        Monster monster = Join<Monster>(7);
         Player other = Join<Player>(2, MakeOther(2));
         LuaFunctionHelper.GetFormattedLevel = level =>
         {
@@ -85,7 +84,6 @@ public class BattleHudTests : HudTest
         {
             LuaFunctionHelper.GetFormattedLevel = null;
         }
-        Assert.NotNull(monster);
     }
 
     [Fact]
@@ -116,6 +114,25 @@ public class BattleHudTests : HudTest
         Assert.Empty(Logged);
         Run("MessengerLuaHelper.Broadcast('OnPlayerBecomeDevils', 'nobody')");
         Assert.Contains("\"nobody\"", Assert.Single(Messages));
+    }
+
+    [Fact]
+    public void What_a_player_gains_rises_with_its_sign()
+    {
+        World.Step();
+        Messenger.Broadcast<FightableCharacter, string, string>(
+            MessengerEvents.ON_SHOW_FLOATING_CHARGOLDTIPS,
+            Self,
+            "",
+            "+5"
+        );
+        Sprite sign = World.FindAll<Sprite>().Single(static sprite => sprite.SceneObject.Name == "Gold");
+        Assert.Equal("Meat_B", sign.SpriteName);
+        Assert.Equal("+5", sign.SceneObject.GetComponentInChildren<Label>()!.Text);
+        Wait(0.5f);
+        Assert.True(sign.Transform.LocalPosition.y > 10f);
+        Messenger.Broadcast<FightableCharacter>(MessengerEvents.ON_HIDE_FLOATING_CHARGOLDTIPS, Self);
+        Assert.False(sign.SceneObject.ActiveInHierarchy);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ local nextID = 100
 local waves = {
     [1] = { { 1, 1, 4 } },
     [2] = { { 1, 2, 5 }, { 2, 1, 1 } },
-    [3] = { { 1, 3, 4 }, { 2, 2, 2 } },
+    [3] = { { 1, 3, 4 }, { 2, 2, 1 }, { 2, 3, 1, boss = true } },
 }
 
 local function monstersOf(wave)
@@ -23,6 +23,7 @@ local function monstersOf(wave)
             nextID = nextID + 1
             infos[#infos + 1] = {
                 monsterID = group[1], level = group[2], strategyLevel = group[2] - 1, networkID = nextID, faction = monsterFaction, showHeadInfo = true,
+                isBoss = group.boss and 1,
             }
         end
     end

@@ -7,6 +7,7 @@ using Lua;
 public class CrowdRoom : Room
 {
     private const int StepsBetweenWords = 8;
+    private const int StepsBetweenEffects = 12;
 
     private static readonly ChangeStatus[] kinds =
     [
@@ -17,6 +18,8 @@ public class CrowdRoom : Room
         ChangeStatus.BackAttack,
         ChangeStatus.BreakAttack,
     ];
+
+    private static readonly string[] effects = ["Burn", "Shield", "Haste", "Slow", "Regen", "Rage"];
 
     private readonly List<FightableCharacter> crowd = [];
 
@@ -41,6 +44,8 @@ public class CrowdRoom : Room
             Hurt(hero!, next, 15, ChangeStatus.None);
         if (steps % 25 == 0)
             hero!.ChangeHP(60, hero, ChangeStatus.None, null, ignoreDeadState: true, minHP: 1);
+        if (steps % StepsBetweenEffects == 0)
+            hero!.AddStatusEffect(effects[steps / StepsBetweenEffects % effects.Length], hero.SceneObject);
         if (steps % StepsBetweenWords == 0)
             next.OpenDiagloue3D("Crowd");
     }
