@@ -10,6 +10,8 @@ public static partial class ScriptTypes
             typeof(Resource),
             typeof(SceneResource),
             typeof(LuaManager),
+            typeof(LuaLooper),
+            typeof(Engine.Routine),
             typeof(LauncherManager),
             typeof(UpdateState),
             typeof(VersionCheckResult),

@@ -48,6 +48,33 @@ public class ScriptedToolsTests : ScriptTest
     }
 
     [Fact]
+    public void Routines_of_scripts_pause_over_frames()
+    {
+        Run(
+            """
+            log = ''
+            local function note(text) log = log .. text .. ' ' end
+            loop = KvPackSystem.LuaManager.Instance.loop
+            local first = loop:StartRoutine(function()
+                note('begun') coroutine.yield() note('frame') coroutine.yield(0.3) note('seconds')
+            end)
+            loop:StartRoutine(function() coroutine.yield(first) note('other') error('a faulty script') end)
+            endless = loop:StartRoutine(function() while true do coroutine.yield() end end)
+            """
+        );
+        Assert.Equal("begun ", Get<string>("log"));
+        World.Step(0.1f);
+        World.Step(0.1f);
+        Assert.Equal("begun frame ", Get<string>("log"));
+        for (int i = 0; i < 5; i++)
+            World.Step(0.1f);
+        Assert.Equal("begun frame seconds other ", Get<string>("log"));
+        Assert.Contains("a faulty script", Assert.Single(Messages));
+        Run("loop:StopRoutine(endless)");
+        Assert.False(Get<bool>("endless.IsRunning"));
+    }
+
+    [Fact]
     public void Scripts_reach_settings_and_chance()
     {
         Run("GameConfig.SetLuaConfig { enableGateSync = true }");

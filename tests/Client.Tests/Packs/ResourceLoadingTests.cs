@@ -108,6 +108,20 @@ public class ResourceLoadingTests : PackWorldTest
     }
 
     [Fact]
+    public void Who_listens_to_a_files_end_keeps_nobody_from_loading_it_again()
+    {
+        WriteCharacters(1);
+        Resource first = Resources.LoadResource("C0", ResourceType.Character, null)!;
+        first.onUnloaded = _ => throw new InvalidOperationException("a faulty panel");
+        WaitUntil(() => first.loadCompleted);
+        Sweep();
+        Assert.Contains("a faulty panel", Assert.Single(Logged).Text);
+        Resource second = Resources.LoadResource("C0", ResourceType.Character, null)!;
+        WaitUntil(() => second.loadCompleted);
+        Assert.NotSame(first, second);
+    }
+
+    [Fact]
     public void Two_names_of_one_file_share_it()
     {
         Write("character/big_hero.ab", "Big Hero");

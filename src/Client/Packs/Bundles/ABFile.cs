@@ -107,7 +107,7 @@ public abstract class ABFile : IEnumerator
     public virtual void LoadABCompleted()
     {
         loadABCompleted = true;
-        onBundleLoaded?.Invoke(this);
+        Guard.Tell(onBundleLoaded, this);
         ResourceManager.Trace?.Invoke($"LoadABCompleted:{this}");
     }
 
@@ -129,7 +129,8 @@ public abstract class ABFile : IEnumerator
             ListPool<WeakReference<EngineObject>>.Release(references);
         references = null;
         isLoading = loadCompleted = loadABCompleted = false;
-        onUnloaded?.Invoke(this);
+        Living<ResourceManager>.Instance?.resLoader.Forget(this);
+        Guard.Tell(onUnloaded, this);
     }
 
     public override string ToString() =>

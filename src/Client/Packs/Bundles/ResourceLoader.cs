@@ -45,7 +45,6 @@ public class ResourceLoader : Component
 
     public virtual void LoadResource(Resource resource)
     {
-        resource.onUnloaded = UnloadBundle;
         if (!File.Exists(resource.abPath))
         {
             // It may lie in a file with others, all of which are known from the start; if not, the answer is nothing.
@@ -69,7 +68,7 @@ public class ResourceLoader : Component
         string path = ResourcePathUtil.GetDependencyPath(bundleName, resource);
         if (!dependencies.TryGetValue(path, out ABDependency? dependency))
         {
-            dependency = new(bundleName, resource) { onUnloaded = UnloadBundle };
+            dependency = new(bundleName, resource);
             dependencies.Add(path, dependency);
             dependency.LoadBundle();
         }
@@ -135,6 +134,15 @@ public class ResourceLoader : Component
         request.Unload();
     }
 
+    /// <summary>A record has ended: the next one who asks gets a new one.</summary>
+    internal void Forget(ABFile file)
+    {
+        if (file is Resource resource && resources.GetValueOrDefault((resource.type, resource.resName)) == file)
+            resources.Remove((resource.type, resource.resName));
+        else if (dependencies.GetValueOrDefault(file.abPath) == file)
+            dependencies.Remove(file.abPath);
+    }
+
     protected override void OnCreated() => StartRepeating(CheckUnusedBundles, SweepInterval);
 
     protected override void OnFrame()
@@ -162,15 +170,6 @@ public class ResourceLoader : Component
         waiting.Clear();
         foreach (ABFile record in Records.Where(static record => record.loadCompleted).ToArray())
             record.Dispose();
-    }
-
-    /// <summary>A record has ended: the next one who asks gets a new one.</summary>
-    private void UnloadBundle(ABFile file)
-    {
-        if (file is Resource resource && resources.GetValueOrDefault((resource.type, resource.resName)) == file)
-            resources.Remove((resource.type, resource.resName));
-        else if (dependencies.GetValueOrDefault(file.abPath) == file)
-            dependencies.Remove(file.abPath);
     }
 
     /// <summary>What the files of a type need; null when nobody says. It is read once, or tried again when it can't be.</summary>

@@ -19,6 +19,9 @@ public sealed class LuaManager : Component
 
     public static LuaManager? Instance => Living<LuaManager>.Instance;
 
+    /// <summary>Runs what scripts do over several frames; null while no scripts run.</summary>
+    public LuaLooper? loop { get; private set; }
+
     /// <summary>The manager, made if there is none, with scripts allowed to run.</summary>
     public static LuaManager Launch()
     {
@@ -36,7 +39,11 @@ public sealed class LuaManager : Component
     }
 
     /// <summary>Lets scripts run from now on.</summary>
-    public void InitStart() => luaStarted = true;
+    public void InitStart()
+    {
+        luaStarted = true;
+        loop ??= SceneObject.AddComponent<LuaLooper>();
+    }
 
     /// <summary>Runs a script of the packs, such as "GameMain.lua" or "ui/login".</summary>
     public void DoFile(string filename)
@@ -88,6 +95,8 @@ public sealed class LuaManager : Component
     public void Close()
     {
         luaStarted = false;
+        loop?.Destroy();
+        loop = null;
         binder.Close();
     }
 
