@@ -56,6 +56,8 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
             followTarget = forcedFollowTarget;
         if (camera is { } shown)
             Bind(shown);
+        else
+            WatchedPlace.Clear(World.Current);
         CommonExtern.SafeCall(onGameMainCameraChanged, mainCamera);
     }
 

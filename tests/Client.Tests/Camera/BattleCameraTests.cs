@@ -143,6 +143,8 @@ public class BattleCameraTests : RoomTest
         var handler = camera.SceneObject.AddComponent<CameraOcclusionHandler>();
         (handler.handleLayer, handler.smoothTime) = (LayerMask.All, 0.1f);
         handler.SetTarget(player.Transform);
+        wall.AddComponent<RendererHolder>();
+        own = renderer.Material!; // A copy that only this wall has.
         Pass(2f);
         Material faded = renderer.SharedMaterials[0]!;
         Assert.Equal(0.5f, faded.Color.a);

@@ -70,6 +70,21 @@ public class EffectTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_played_an_effect_cant_end_it_in_its_next_life()
+    {
+        var hero = new SceneObject("Hero");
+        var first = new BaseFX { stateFXName = "Blast" };
+        var second = new BaseFX { stateFXName = "Blast" };
+        first.Play(hero);
+        SceneObject blast = first.fxInstance!;
+        Pass(2f);
+        second.Play(hero);
+        Assert.Same(blast, second.fxInstance);
+        FXManager.Instance.Stop(first.fxInstance);
+        Assert.True(pool.IsSpawned(blast));
+    }
+
+    [Fact]
     public void It_follows_as_authored()
     {
         var hero = new SceneObject("Hero");

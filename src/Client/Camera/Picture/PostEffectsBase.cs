@@ -8,5 +8,8 @@ public abstract class PostEffectsBase : Component
     public bool CheckSupport() => true;
 
     /// <summary>The material, made anew if it has another shader; null without a shader.</summary>
-    public Material? CheckShaderAndCreateMaterial(Shader? s, Material? m) => null;
+    public Material? CheckShaderAndCreateMaterial(Shader? s, Material? m) =>
+        !s.IsAlive() ? null
+        : m.IsAlive() && m.Shader == s ? m
+        : new Material(s);
 }

@@ -12,6 +12,13 @@ public class RendererHolder : Component
         public Renderer renderer { get; set; } = renderer;
         public Material?[] originMaterials { get; set; } = renderer.SharedMaterials;
 
+        /// <summary>It may have got materials of its own since it was made, such as those that light up in a hit.</summary>
+        public void Remember()
+        {
+            if (renderer.IsAlive())
+                originMaterials = renderer.SharedMaterials;
+        }
+
         public void Reset() => SetMaterials(originMaterials);
 
         public void SetMaterials(Material?[] mats)
@@ -70,12 +77,17 @@ public class RendererHolder : Component
     private RendererOperator? curOp;
     private int curOpPriority;
 
+    /// <summary>An operator is at work.</summary>
+    internal bool IsChanged => curOp != null;
+
     /// <summary>Null while an operator of the same or a higher priority is at work.</summary>
     public T? BuildOperator<T>(int priority, object?[] args)
         where T : RendererOperator, new()
     {
         if (curOp != null && curOpPriority >= priority)
             return null;
+        if (curOp == null)
+            dataList.ForEach(static data => data.Remember());
         var built = new T();
         built.Setup(this, args);
         curOp = built;

@@ -12,10 +12,12 @@ public sealed class DamageGlow(FightableCharacter character)
     /// <summary>Those that can glow. Who was never hit shares its materials with others and needs none of its own.</summary>
     public List<Material> Materials => materials ??= FindMaterials();
 
+    /// <summary>Not while something else is done to its looks.</summary>
     public void Show()
     {
         if (
-            GameGlobalSettings.Instance?.characterOptions.onDamagedSetting is { enableOnDamagedColor: true } setting
+            !character.rendererHolder.IsChanged
+            && GameGlobalSettings.Instance?.characterOptions.onDamagedSetting is { enableOnDamagedColor: true } setting
             && Materials.Count > 0
         )
             character.StartRoutine(Flash(setting));

@@ -6,7 +6,8 @@ public sealed class MonsterEffects
     /// <summary>Refilled for each effect.</summary>
     private static readonly BaseFX baseFX = new();
 
-    private readonly List<SceneObject> baseFXInstances = [];
+    /// <summary>With the life in which each was played: one that has ended may show on somebody else.</summary>
+    private readonly List<(SceneObject Effect, int Life)> baseFXInstances = [];
 
     /// <param name="findOwner">Whom or what the effect follows.</param>
     public void Play(List<BaseFXConfig> configs, Func<BaseFXConfig, SceneObject> findOwner)
@@ -16,15 +17,18 @@ public sealed class MonsterEffects
             baseFX.stateFXName = config.fxName;
             baseFX.bindType = config.bindType;
             baseFX.bindBoneName = config.bone;
-            FXManager.Instance.Play(baseFX.ExportFXInfo(findOwner(config)), baseFXInstances.Add);
+            FXManager.Instance.Play(
+                baseFX.ExportFXInfo(findOwner(config)),
+                effect => baseFXInstances.Add((effect, effect.Life))
+            );
         }
     }
 
     public void Show(bool shown)
     {
-        foreach (SceneObject effect in baseFXInstances)
+        foreach ((SceneObject effect, int life) in baseFXInstances)
         {
-            if (effect.IsAlive())
+            if (effect.IsAlive() && effect.Life == life)
                 effect.SetActive(shown);
         }
     }

@@ -24,9 +24,16 @@ public class BaseFX
     // A request that is answered after its turn mustn't touch the next one.
     private int turn;
 
-    /// <summary>The effect on display, once it is there.</summary>
+    private SceneObject? shown;
+    private int life;
+
+    /// <summary>The effect on display, once it is there. One that has ended by itself may belong to somebody else by now.</summary>
     [NotData]
-    public SceneObject? fxInstance { get; set; }
+    public SceneObject? fxInstance
+    {
+        get => shown.IsAlive() && shown.Life == life ? shown : null;
+        set => (shown, life) = (value, value?.Life ?? 0);
+    }
 
     /// <summary>True from the request on, until a reset.</summary>
     public bool isPlaying { get; private set; }

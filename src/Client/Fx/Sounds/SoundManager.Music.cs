@@ -12,11 +12,11 @@ public partial class SoundManager
         PlayMusic(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
 
     /// <summary>What plays already goes on as it is.</summary>
-    public void PlayMusic(SonantAudioClip clip, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f)
+    public void PlayMusic(SonantAudioClip? clip, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f)
     {
-        if (currentMusic?.clipName == clip.eventName)
+        if (clip is not { isValid: true } || currentMusic?.clipName == clip.eventName)
             return;
-        if (!clip.isValid || SonantAudioListener.instance?.audio is not { } source)
+        if (SonantAudioListener.instance?.audio is not { } source)
             return;
         SonantAudioInstance music = source.Play(clip, SonantAudioType.Music, curGlobalMusicVolume * volume, 0f, 0f);
         FadeInOut(currentMusic, music, fadeInStep, fadeOutStep);
@@ -25,7 +25,7 @@ public partial class SoundManager
 
     public void PlayMusic(
         SceneObject? owner,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f

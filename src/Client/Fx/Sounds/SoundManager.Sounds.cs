@@ -12,7 +12,7 @@ public partial class SoundManager
     ) => PlaySound(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
 
     public SonantAudioSource? PlaySound(
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
@@ -20,7 +20,7 @@ public partial class SoundManager
 
     public SonantAudioSource? PlaySound(
         ISoundPlayer player,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
@@ -28,7 +28,7 @@ public partial class SoundManager
 
     public SonantAudioSource? PlaySound(
         SonantAudioSource? source,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
@@ -36,7 +36,7 @@ public partial class SoundManager
 
     public SonantAudioSource? PlaySound(
         SceneObject? owner,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
@@ -50,7 +50,7 @@ public partial class SoundManager
     ) => PlayVoice(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
 
     public SonantAudioSource? PlayVoice(
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
@@ -58,7 +58,7 @@ public partial class SoundManager
 
     public SonantAudioSource? PlayVoice(
         ISoundPlayer player,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
@@ -66,7 +66,7 @@ public partial class SoundManager
 
     public SonantAudioSource? PlayVoice(
         SonantAudioSource? source,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
@@ -74,14 +74,14 @@ public partial class SoundManager
 
     public SonantAudioSource? PlayVoice(
         SceneObject? owner,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
     ) => PlayAudio(owner, clip, SonantAudioType.Voice, curGlobalVoiceVolume * volume, fadeInStep, fadeOutStep);
 
     public SonantAudioSource? PlayAudio(
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         SonantAudioType type,
         float volume,
         float fadeInStep = 0f,
@@ -90,26 +90,26 @@ public partial class SoundManager
 
     public SonantAudioSource? PlayAudio(
         SceneObject? owner,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         SonantAudioType type,
         float volume,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
     ) =>
-        owner.IsAlive() && clip.isValid
+        owner.IsAlive() && clip is { isValid: true }
             ? PlayAudio(owner.GetOrAddComponent<SonantAudioSource>(), clip, type, volume, fadeInStep, fadeOutStep)
             : null;
 
     public SonantAudioSource? PlayAudio(
         SonantAudioSource? source,
-        SonantAudioClip clip,
+        SonantAudioClip? clip,
         SonantAudioType type,
         float volume,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
     )
     {
-        if (!source.IsAlive() || !clip.isValid)
+        if (!source.IsAlive() || clip is not { isValid: true })
             return null;
         source.Play(clip, type, volume, fadeInStep, fadeOutStep);
         return source;

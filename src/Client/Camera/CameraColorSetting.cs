@@ -1,0 +1,26 @@
+using Engine;
+
+/// <summary>Gives the battle's picture the colours of a scene, if its camera has a <see cref="ColorAdjustment"/>.</summary>
+public class CameraColorSetting : Component
+{
+    private ColorAdjustment? filter;
+
+    public float red;
+    public float green;
+    public float blue;
+    public float brightness;
+
+    protected override void OnEnabled() => filter.OrNone()?.Enabled = true;
+
+    protected override void OnDisabled() => filter.OrNone()?.Enabled = false;
+
+    /// <summary>The camera may come later than the scene.</summary>
+    protected override void OnFrame()
+    {
+        if (filter.IsAlive() || GameMainCamera.Instance.camera?.GetComponent<ColorAdjustment>() is not { } found)
+            return;
+        filter = found;
+        filter.Enabled = true;
+        (filter.red, filter.green, filter.blue, filter.brightness) = (red, green, blue, brightness);
+    }
+}
