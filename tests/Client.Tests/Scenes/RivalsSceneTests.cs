@@ -41,6 +41,7 @@ public class RivalsSceneTests : WorldTest
     private string Play(Action<World> draw)
     {
         using var world = new World();
+        UtilEx.ResetRandom(); // Other tests draw, too.
         world.Open("Rivals");
         world.Step(0f);
         LockstepManager loop = LockstepManager.Instance!;
