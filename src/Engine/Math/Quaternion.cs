@@ -101,7 +101,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         if (dot < -0.99999f)
         {
             Vector3 side = Vector3.Cross(Vector3.Right, a);
-            return AngleAxis(180f, side.SqrMagnitude < 1e-6f ? Vector3.Cross(Vector3.Up, a) : side);
+            return AngleAxis(180f, side.SqrMagnitude < 1e-6f ? Vector3.Up : side);
         }
         Vector3 axis = Vector3.Cross(a, b);
         return new Quaternion(axis.x, axis.y, axis.z, 1f + dot).Normalized;

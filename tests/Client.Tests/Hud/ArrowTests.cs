@@ -50,7 +50,6 @@ public class ArrowTests : HudTest
     [Fact]
     public void Friends_keep_their_arrows_when_they_come_back_and_a_new_battle_brings_new_ones()
     {
-        Messenger.Broadcast(MessengerEvents.ON_DEVILS_CHANGED, "9");
         Join(2, faction: 1).Transform.Position = new(50f, 0f, 0f);
         Join(3, faction: 2);
         Messenger.Broadcast(MessengerEvents.ON_BATTLE_START);

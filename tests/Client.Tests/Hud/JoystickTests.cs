@@ -34,6 +34,7 @@ public class JoystickTests : ControlTest
     {
         Settings.playerControllerSetting.enableChooseSkillDir = false;
         Hold(Skill, Vector2.Zero, 0.3f);
+        Controls.Lock(true); // What is held can still be let go.
         Skill.Lean(null);
         Hold(Attack, Vector2.Zero, 0.1f);
         Attack.Lean(null);

@@ -68,6 +68,10 @@ public class TransformTests : WorldTest
             Assert.True((Quaternion.Euler(angles).EulerAngles - angles).Magnitude < 0.01f, angles.ToString());
         Assert.True(Quaternion.LookRotation(Vector3.Right) * Vector3.Forward == Vector3.Right);
         Assert.True(Quaternion.FromTo(Vector3.Up, Vector3.Down) * Vector3.Up == Vector3.Down);
+        Assert.All(
+            [Vector3.Right, Vector3.Forward],
+            level => Assert.True(Quaternion.FromTo(level, -level) * Vector3.Up == Vector3.Up)
+        );
     }
 
     [Fact]

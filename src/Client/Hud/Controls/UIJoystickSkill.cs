@@ -77,7 +77,7 @@ public partial class UIJoystickSkill : UIJoystick
         {
             base.OnPress(pressed);
         }
-        else if (PlayerController.Instance is not { locked: true })
+        else if (!pressed || PlayerController.Instance is not { locked: true })
         {
             InputManager inputs = ownerPlayer!.InputManager;
             inputs.OnBattleKey(BattleKeyType.Skill, inputs.GetBattleKeyState(pressed));

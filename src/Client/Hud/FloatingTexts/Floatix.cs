@@ -54,7 +54,7 @@ public partial class Floatix : Component
         entry.val = number;
         entry.targetPosition = FindStart();
         entry.label.FontSize = fontSize ?? this.fontSize;
-        entry.label.Color = color ?? entry.label.Color;
+        entry.label.Color = color ?? Color.White;
         entry.label.Alpha = 0f;
         entry.label.Text = number != 0f ? Write(number) : obj.ToString() ?? "";
         Insert(entry);

@@ -7,10 +7,11 @@ public class ChaosFightUI : Component
     private readonly List<FightableCharacter> friends = [];
     private readonly Dictionary<Player, EdgeArrow> friendArrows = [];
     private EdgeArrow? arrowToDevils;
-    private Player? selfPlayer;
     private Player? devilsPlayer;
 
     public static ChaosFightUI? Instance => Living<ChaosFightUI>.Instance;
+
+    private static Player? selfPlayer => RoomStatic.GetSelfPlayer();
 
     public SceneObject? devilsArrow;
 
@@ -44,7 +45,6 @@ public class ChaosFightUI : Component
 
     private void OnDevilsChanged(string? playerID)
     {
-        selfPlayer = selfPlayer.OrNone() ?? RoomStatic.GetSelfPlayer();
         if (BattleUI.ParseID(playerID, MessengerEvents.ON_DEVILS_CHANGED) is { } id)
             devilsPlayer = RoomStatic.GetPlayer(id);
     }
@@ -52,13 +52,8 @@ public class ChaosFightUI : Component
     /// <summary>A player may come back as another object.</summary>
     private void OnPlayerInitialize(Player? player)
     {
-        if (!player.IsAlive())
+        if (!player.IsAlive() || RoomStatic.IsSelfPlayer(player))
             return;
-        if (RoomStatic.IsSelfPlayer(player))
-        {
-            selfPlayer = player;
-            return;
-        }
         if (CheckPlayerIsDevils(player))
             devilsPlayer = player;
         foreach (Player known in friendArrows.Keys)

@@ -124,13 +124,11 @@ public class ClickableCreature : UIClickableCollider
         CreatureLandUI.Instance?.InitCreatureTipsUI(
             treeID,
             creatureID,
-            FindPivot("CreatureLevelUpTipPivot"),
-            FindPivot("CreatureHangUpTipPivot"),
-            FindPivot("TutorialCreaturePivot")
+            character.GetFloatingPivot("CreatureLevelUpTipPivot"),
+            character.GetFloatingPivot("CreatureHangUpTipPivot"),
+            character.GetFloatingPivot("TutorialCreaturePivot")
         );
     }
-
-    private Transform? FindPivot(string name) => SceneObject.FindDescendant(name)?.Transform;
 
     private void HangLevelUpEffect(SceneObject? template)
     {

@@ -21,6 +21,7 @@ public class UIMoveToNpc : Component
 
     public void RunImmediately()
     {
+        isDirty = false;
         if (RoomStatic.GetSelfPlayer() is { } player)
             CharacterHelper.StopMove(player.SceneObject.Name);
         Messenger.Broadcast(MoveEvent, enableUIName, npcName);
@@ -34,9 +35,7 @@ public class UIMoveToNpc : Component
 
     protected override void OnLateFrame()
     {
-        if (!isDirty)
-            return;
-        isDirty = false;
-        RunImmediately();
+        if (isDirty)
+            RunImmediately();
     }
 }
