@@ -26,7 +26,7 @@ public class RangeRoom : SoloRoom
     public void Choose(string shot)
     {
         isShowing = false;
-        LuaManager.Instance!.CallFunction("Range.choose", shot);
+        Take(shot);
         PlayerController.Instance?.OnSelfPlayerInitialize(archer, isInTutorial: false);
     }
 
@@ -34,7 +34,7 @@ public class RangeRoom : SoloRoom
     {
         isShowing &= !Inputs.GetBattleKeyStates().Contains(BattleKeyState.KeyDown);
         if (isShowing && steps % StepsBetweenShots == FirstShot)
-            archer!.ChangeStateByName(shots[steps / StepsBetweenShots % shots.Length]);
+            Show(shots[steps / StepsBetweenShots % shots.Length]);
         steps++;
         base.OnFixedUpdate();
         foreach (FightableCharacter fighter in GetFightableCharacters())
@@ -46,12 +46,20 @@ public class RangeRoom : SoloRoom
         SonantBankLoader.LoadBanks();
         LuaManager scripts = LuaManager.Launch();
         scripts.DoFile(script);
-        scripts.CallFunction("Range.choose", shots[0]);
+        Take(shots[0]);
         SetSelfPlayerID(SelfPlayerID);
         archer!.Initialize(scripts.DoString<TableHandle>("return Range.archer", script)!, null);
         AttackBoxPool.Instance.Init(World.Pools.Find(PoolKey.AttackBox)!);
         Stage.Begin(this);
         GetFightableCharacters().ForEach(static fighter => fighter.maxHP = fighter.curHP = FullHP);
+    }
+
+    private static void Take(string shot) => LuaManager.Instance!.CallFunction("Range.choose", shot);
+
+    private void Show(string shot)
+    {
+        Take(shot);
+        archer!.ChangeStateByName(shot);
     }
 
     /// <summary>Nobody stays dead here.</summary>
