@@ -156,6 +156,28 @@ public class BattleCameraTests : RoomTest
     }
 
     [Fact]
+    public void A_shade_covers_the_picture_for_a_while()
+    {
+        var cover = new SceneObject("Shade");
+        cover.Transform.SetParent(camera.Transform);
+        var renderer = cover.AddComponent<MeshRenderer>();
+        renderer.SharedMaterials = [new Material(Shader.Missing)];
+        cover.AddComponent<CameraShade>().fadeInTime = 0.2f;
+        View.SetGameMainCamera(camera);
+        Pass(Frame);
+        Assert.False(cover.ActiveSelf);
+
+        View.StartShade(0.5f);
+        Pass(0.1f);
+        View.StartShade(9f);
+        Assert.Equal(0.5f, renderer.Material!.GetFloat("_Alpha"), 3);
+        Pass(0.2f);
+        Assert.Equal(1f, renderer.Material.GetFloat("_Alpha"), 3);
+        Pass(0.25f);
+        Assert.False(cover.ActiveSelf);
+    }
+
+    [Fact]
     public void A_slow_battle_is_told_once()
     {
         int told = 0;
