@@ -62,12 +62,10 @@ public class RangeRoom : SoloRoom
         archer!.ChangeStateByName(shot);
     }
 
-    /// <summary>Nobody stays dead here.</summary>
+    /// <summary>Nobody dies here.</summary>
     private static void Refresh(FightableCharacter fighter)
     {
-        if (!fighter.isDead)
-            return;
-        fighter.isDead = false;
-        fighter.curHP = fighter.maxHP;
+        if (fighter.curHP < fighter.maxHP / 2)
+            fighter.curHP = fighter.maxHP;
     }
 }
