@@ -18,14 +18,14 @@ Range = {
     archer = { playerID = 1, name = "You", hero = "Archer", level = 1, faction = 1, skillIDs = {}, maxHP = 200, maxSP = 100, attack = 20, moveSpeed = 45000 },
 }
 
--- Her plain attack is an arrow, whatever else she holds.
+-- Her plain attack is an arrow, whatever else she holds. She keeps all skills: what she shot before is still in the air.
 function Range.choose(shot)
+    local known = {}
     for i, name in ipairs(shots) do
-        if name == shot then
-            SkillDataManager.ResetPlayerSkillCache(1, {
-                skillIDs = { { skillID = firstSkill + i - 1, level = 1 } },
-                attackIDs = { { skillID = firstSkill, level = 1, isAttack = true } },
-            })
-        end
+        table.insert(known, name == shot and 1 or #known + 1, { skillID = firstSkill + i - 1, level = 1 })
     end
+    SkillDataManager.ResetPlayerSkillCache(1, {
+        skillIDs = known,
+        attackIDs = { { skillID = firstSkill, level = 1, isAttack = true } },
+    })
 end
