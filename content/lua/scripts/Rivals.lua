@@ -24,6 +24,6 @@ function Rivals.SendMonster()
     local number = lastNumber
     CharacterHelper.CreateCharacter(kind[1], function(figure)
         CharacterHelper.SetTransform(figure, gates[number % #gates + 1])
-        CharacterHelper.SpawnMonster(figure, { monsterID = kind[2], networkID = number, level = 1, faction = monsterSide })
+        CharacterHelper.SpawnMonster(figure, { monsterID = kind[2], networkID = number, level = 1, faction = monsterSide, showHeadInfo = true })
     end)
 end

@@ -38,6 +38,7 @@ public class RivalsRoom : Room
         {
             robots[i].SetupRobotAI(null, null);
             scripts.CallFunction("Rivals.Join", robots[i], i + 1);
+            robots[i].isFloatingCharInfoEnabled = true;
         }
         Stage.Begin(this);
     }
