@@ -7,7 +7,7 @@ const int WrongWords = 2;
 const int NoWindow = 3;
 const int WrongScene = 4;
 const int NoScreenshot = 5;
-const string FirstScene = "Arena";
+const string FirstScene = "Glade";
 
 CommandLine? options = CommandLine.Parse(args, out string problem);
 if (options == null)

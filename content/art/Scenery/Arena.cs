@@ -201,14 +201,17 @@ public sealed class Arena(Climate climate)
         }
     }
 
-    /// <summary>Broken columns around the square.</summary>
+    /// <summary>
+    /// Broken columns around the square. The two to the south are low and stand back: cameras look north, and the
+    /// controls lie over that part of the picture.
+    /// </summary>
     private void Ruins()
     {
-        float[] heights = [2.5f, 1f, 2.1f, 0.65f];
+        float[] heights = [2.5f, 0.7f, 0.65f, 1f];
         for (int i = 0; i < 4; i++)
         {
             (float sin, float cos) = MathF.SinCos((45f + i * 90f) * Mathf.Deg2Rad);
-            var place = new Vector3(sin * 5.5f, 0f, cos * 5.5f);
+            Vector3 place = new Vector3(sin, 0f, cos) * (cos < 0f ? 7.2f : 5.5f);
             Put(Props.Column(i + 3, heights[i]).Occlude(0.4f, 0.4f, ground: true), place, i * 30f);
             obstacles.Add(new(place, 0.45f, heights[i]));
         }

@@ -66,6 +66,13 @@ public sealed class GladeTests : WorldTest
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);
+
+        World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
+        World.Run(seconds: 1f);
+        Assert.False(RoomStatic.status.isBattleEnded);
+        waves = World.FindFirst<WaveBehavior>()!;
+        Assert.Equal((1, 4), (waves.Number, World.FindAll<Monster>().Length));
+        Play(_ => waves.Number == 2, longest: 60f);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 

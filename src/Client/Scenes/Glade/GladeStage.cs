@@ -27,6 +27,19 @@ public class GladeStage : Component
         scripts.CallFunction("Glade.begin", hero);
     }
 
+    /// <summary>Begins the stage anew, in a fresh copy of its scene.</summary>
+    public void PlayAgain()
+    {
+        World world = World;
+        Scene scene = SceneObject.Scene;
+        // The click that asks for it comes from the scene that goes.
+        world.Posted.Post(() =>
+        {
+            world.Unload(scene);
+            world.LoadScene(scene.Name);
+        });
+    }
+
     private void OnStageComplete() => scripts.CallFunction("Glade.complete");
 
     /// <summary>Falling costs time, no more.</summary>
