@@ -58,6 +58,7 @@ public sealed class HudBenchmark : IBenchmark
             $"  {world.Ui.Panels.Sum(static panel => panel.Widgets.Count)} widgets in "
                 + $"{world.Ui.Panels.Sum(static panel => panel.DrawCalls.Count)} draw calls"
         );
+        world.Dispose();
     }
 
     /// <summary>One a frame: each shows for about a second.</summary>
