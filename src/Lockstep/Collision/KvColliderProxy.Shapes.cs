@@ -38,6 +38,7 @@ public partial class KvColliderProxy
         BoundSphere bound = GetBoundSphere();
         boundSphere.c = bound.c;
         boundSphere.r = bound.r;
+        system?.OnBoundChanged(this);
     }
 
     private void Change(ColliderInfo info)
@@ -111,9 +112,14 @@ public partial class KvColliderProxy
     private void PlaceShapes(LVector3 pos)
     {
         boundSphere.c = pos;
-        LQuaternion rotation = KvTransform.rotation;
-        LVector3 scale = KvTransform.globalScale;
+        system?.OnBoundChanged(this);
         for (int i = 0; i < allCollider.Count; i++)
-            allCollider[i].UpdatePosition(pos + rotation * allColliderInfos[i].center * scale);
+        {
+            // Most shapes sit at the origin, wherever it is turned.
+            LVector3 center = allColliderInfos[i].center;
+            allCollider[i].UpdatePosition(center == LVector3.zero ? pos : pos + Turn(center));
+        }
     }
+
+    private LVector3 Turn(LVector3 center) => KvTransform.rotation * center * KvTransform.globalScale;
 }

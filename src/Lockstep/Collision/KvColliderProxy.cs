@@ -26,6 +26,10 @@ public partial class KvColliderProxy : Component, ISpawnListener
     /// <summary>Around the object's origin, wherever its shapes are: one that sits far off it can be missed.</summary>
     public readonly Sphere boundSphere = new();
 
+    // Where the body is registered, if it is, and its place in the order there.
+    internal KvCollisionSystem? system;
+    internal int position;
+
     /// <summary>Others may pass through; whoever moves characters looks at this.</summary>
     public bool IsTrigger;
 

@@ -21,10 +21,10 @@ public partial class KvCollisionSystem
     /// <summary>The registered bodies by number.</summary>
     public readonly Dictionary<int, KvColliderProxy> id2Proxy = [];
 
-    // The order of every walk, and the bound spheres in the same order: most bodies are far away, and looking at the
-    // spheres alone is much faster.
+    // The order of every walk, and copies of the bound spheres in the same order: most bodies are far away, and a look at
+    // numbers that lie side by side is much faster.
     private readonly List<KvColliderProxy> kvProxyList = [];
-    private readonly List<Sphere> bounds = [];
+    private readonly List<Bound> bounds = [];
 
     private readonly List<KvColliderProxy> moveList = [];
     private ContactList _curPairs = new();
@@ -48,8 +48,9 @@ public partial class KvCollisionSystem
             return;
         collider.ID = maxID++;
         id2Proxy.Add(collider.ID, collider);
+        (collider.system, collider.position) = (this, kvProxyList.Count);
         kvProxyList.Add(collider);
-        bounds.Add(collider.boundSphere);
+        bounds.Add(new(collider.boundSphere));
     }
 
     public void RemoveCollider(KvColliderProxy collider)
@@ -57,14 +58,17 @@ public partial class KvCollisionSystem
         if (GetCollider(collider.ID) != collider)
             return;
         id2Proxy.Remove(collider.ID);
-        int index = kvProxyList.IndexOf(collider);
-        kvProxyList.RemoveAt(index);
-        bounds.RemoveAt(index);
+        kvProxyList.RemoveAt(collider.position);
+        bounds.RemoveAt(collider.position);
+        for (int i = collider.position; i < kvProxyList.Count; i++)
+            kvProxyList[i].position = i;
+        collider.system = null;
     }
 
     /// <summary>Forgets all bodies and their contacts. Numbers go on from where they are.</summary>
     public void Clear()
     {
+        kvProxyList.ForEach(static collider => collider.system = null);
         id2Proxy.Clear();
         kvProxyList.Clear();
         bounds.Clear();
@@ -101,6 +105,9 @@ public partial class KvCollisionSystem
             RetestContact(_prePairs[i]);
     }
 
+    /// <summary>A registered body has another bound sphere.</summary>
+    internal void OnBoundChanged(KvColliderProxy collider) => bounds[collider.position] = new(collider.boundSphere);
+
     private void FindMoved(LFloat deltaTime)
     {
         moveList.Clear();
@@ -128,16 +135,11 @@ public partial class KvCollisionSystem
     /// <summary>The next position from one on whose bound sphere overlaps that of a body.</summary>
     private int FindNear(KvColliderProxy a, int from)
     {
-        Sphere own = a.boundSphere;
-        (long x, long y, long z, long r) = (own.c._x, own.c._y, own.c._z, own.r._val);
-        ReadOnlySpan<Sphere> spheres = CollectionsMarshal.AsSpan(bounds);
-        for (; from < spheres.Length; from++)
+        var own = new Bound(a.boundSphere);
+        ReadOnlySpan<Bound> all = CollectionsMarshal.AsSpan(bounds);
+        for (; from < all.Length; from++)
         {
-            // The test's two quotients take most of its time. What fails here by a whole unit before them fails there too.
-            Sphere other = spheres[from];
-            (long dx, long dy, long dz) = (other.c._x - x, other.c._y - y, other.c._z - z);
-            long reach = other.r._val + r;
-            if (dx * dx + dy * dy + dz * dz - reach * reach < LFloat.Precision && Utils.TestSphereSphere(own, other))
+            if (own.MayTouch(all[from]) && Utils.TestSphereSphere(a.boundSphere, kvProxyList[from].boundSphere))
                 break;
         }
         return from;
@@ -171,5 +173,27 @@ public partial class KvCollisionSystem
             a.Notify(b, type);
         if (!b.IsStatic)
             b.Notify(a, type);
+    }
+
+    /// <summary>The raw numbers of a bound sphere.</summary>
+    private readonly struct Bound(Sphere sphere)
+    {
+        private readonly long x = sphere.c._x;
+        private readonly long y = sphere.c._y;
+        private readonly long z = sphere.c._z;
+        private readonly long r = sphere.r._val;
+
+        /// <summary>
+        /// False when they are apart by more than both radii along one axis. The slack makes up for what the exact test
+        /// rounds away, so that it decides about everybody near.
+        /// </summary>
+        public bool MayTouch(in Bound other)
+        {
+            const long Slack = 100;
+            long reach = other.r + r + Slack;
+            return IsWithin(other.x - x, reach) && IsWithin(other.z - z, reach) && IsWithin(other.y - y, reach);
+        }
+
+        private static bool IsWithin(long distance, long reach) => (ulong)(distance + reach) <= (ulong)(2 * reach);
     }
 }
