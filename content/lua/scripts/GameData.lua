@@ -28,6 +28,7 @@ MonsterDataManager.InitMonsterDatCritResist(attributes.critResist)
 
 PuppetDataManager.Init(require "tables.Puppets")
 ItemDataManager.Init(require "tables.Items")
+FoodDataManager.InitFoodDataMap(require "tables.Foods")
 NpcDataManager.InitNpcData(require "tables.Npcs")
 PropertyDataManager.InitPropertyData(require "tables.Elements")
 GuideBoardDataManager.Init(require "tables.GuideBoards")

@@ -6,6 +6,7 @@ local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Glade/Shroom", 1 }, { "Rivals/Wisp", 1 }, { "Glade/Troll", 2 } }
 local lastNumber = 100
+local foodKinds = 5
 
 Rivals = {}
 
@@ -18,12 +19,26 @@ function Rivals.Join(robot, id)
     }, nil)
 end
 
-function Rivals.SendMonster()
+local function nextNumber()
     lastNumber = lastNumber + 1
-    local kind = kinds[lastNumber % #kinds + 1]
-    local number = lastNumber
+    return lastNumber
+end
+
+-- What monsters leave feeds the robots.
+local function meal()
+    local foods = {}
+    for i = 1, 3 do
+        local number = nextNumber()
+        foods[i] = { foodID = number % foodKinds + 1, networkID = number }
+    end
+    return foods
+end
+
+function Rivals.SendMonster()
+    local number = nextNumber()
+    local kind = kinds[number % #kinds + 1]
     CharacterHelper.CreateCharacter(kind[1], function(figure)
         CharacterHelper.SetTransform(figure, gates[number % #gates + 1])
-        CharacterHelper.SpawnMonster(figure, { monsterID = kind[2], networkID = number, level = 1, faction = monsterSide, showHeadInfo = true })
+        CharacterHelper.SpawnMonster(figure, { monsterID = kind[2], networkID = number, level = 1, faction = monsterSide, showHeadInfo = true, foodInfos = meal() })
     end)
 end

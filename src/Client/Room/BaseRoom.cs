@@ -15,6 +15,9 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
 
     public RoomFoods Foods { get; } = new();
 
+    /// <summary>In the order in which they came.</summary>
+    public List<DropItem> DropItems { get; } = [];
+
     public RoomProjectiles Projectiles { get; } = new();
 
     public AILocks AILocks { get; }
@@ -31,6 +34,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     public virtual IReadOnlyList<GameplayObject> Fighters => Roster.Fighters;
 
     IReadOnlyList<GameplayObject> ISimulatedRoom.Foods => Foods.All;
+
+    IReadOnlyList<GameplayObject> ISimulatedRoom.DropItems => DropItems;
 
     IReadOnlyList<GameplayObject> ISimulatedRoom.Projectiles => Projectiles.All;
 

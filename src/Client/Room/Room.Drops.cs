@@ -1,12 +1,60 @@
+using Engine;
+using KvPackSystem;
 using Lockstep.Math;
 using Lua;
 
 // Food that falls from players, runes and monsters.
 public partial class Room
 {
-    public void PlayerDropFood(TableHandle lt) { }
+    private readonly PlayerDropFood playerDropFood = new();
+    private readonly RuneDropFood runeDropFood = new();
 
-    public void RuneDropFood(TableHandle lt) { }
+    public void PlayerDropFood(TableHandle lt)
+    {
+        playerDropFood.From(lt);
+        if (GetPlayer(playerDropFood.playerID) is { } player)
+            SpawnFoods(playerDropFood.foodInfos, player.transform3D.position, player);
+    }
 
-    public void MonsterDropFood(Character monster, List<FoodSpawnInfo> infos, LVector3 position) { }
+    /// <summary>It falls where the player got the rune.</summary>
+    public void RuneDropFood(TableHandle lt)
+    {
+        runeDropFood.From(lt);
+        if (GetPlayer(runeDropFood.getedPlayerID) is { } player)
+            SpawnFoods(runeDropFood.foodInfos, player.lastGetRunePos, null);
+    }
+
+    public void MonsterDropFood(Character monster, List<FoodSpawnInfo> infos, LVector3 position) =>
+        SpawnFoods(infos, position, monster);
+
+    private void SpawnFoods(List<FoodSpawnInfo> infos, LVector3 position, Character? dropCha)
+    {
+        foreach (FoodSpawnInfo info in infos.ToArray())
+            SpawnFood(info, position, dropCha);
+    }
+
+    private void SpawnFood(FoodSpawnInfo info, LVector3 position, Character? dropCha)
+    {
+        if (!info.IsValid)
+            return;
+        if (FoodDataManager.GetFoodData(info.foodID) is not { } data)
+        {
+            Log.Error($"Cannot find the config for food [{info.foodID}]]");
+            return;
+        }
+        SimulationLoading.Load(
+            data.prefab,
+            done => ResourceManager.Instance.LoadReward(data.prefab, done),
+            template =>
+            {
+                if (template == null || IsDestroyed)
+                    return;
+                Food? food = Food.Spawn(template, position, LQuaternion.identity);
+                if (dropCha.IsAlive())
+                    food?.Init(dropCha, info.foodID, info.networkID);
+                else
+                    food?.InitOnRuneDrop(info.foodID, info.networkID);
+            }
+        );
+    }
 }

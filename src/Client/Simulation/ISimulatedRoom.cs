@@ -21,6 +21,9 @@ public interface ISimulatedRoom
     /// <summary>They move after all contacts are known.</summary>
     IReadOnlyList<GameplayObject> Foods => [];
 
+    /// <summary>They move after the foods.</summary>
+    IReadOnlyList<GameplayObject> DropItems => [];
+
     /// <summary>They move in the room's own part of a step.</summary>
     IReadOnlyList<GameplayObject> Projectiles => [];
 }

@@ -25,6 +25,7 @@ internal sealed class SimulatedStep
         Tick(Room?.Fighters);
         Guard.Run(KvPhysicsManager.instance, static bodies => bodies.DoUpdate(LockstepManager.DeltaTime));
         Tick(Room?.Foods);
+        Tick(Room?.DropItems);
     }
 
     private void ApplyInputs(LockstepFrame frame)

@@ -1,12 +1,119 @@
 using Engine;
+using KvPackSystem;
+using Lockstep.Math;
 using Lua;
 
 /// <summary>Brings the creatures of one tree.</summary>
 public class CreatureCardSpawner : Component
 {
+    private readonly record struct Row(int CreatureID, string PrefabName);
+
+    private readonly Dictionary<int, SceneObject> spawnedCreatures = [];
+    private readonly Queue<Transform> availablePoints = [];
+    private Action? onAllSpawned;
+    private int spawnedCount;
+    private int totalCount;
+
+    /// <summary>Changes with each list; a creature of an earlier one that comes late belongs to nobody.</summary>
+    private int list;
+
     public int treeID = 1;
     public float defaultSpawnHeightOffset = 0.1f;
 
-    /// <summary>The scripts' rows of other trees don't count.</summary>
-    public void Execute(TableHandle rows, Action? onComplete) => onComplete?.Invoke();
+    /// <summary>The scripts' rows of other trees don't count. Whoever waits for an earlier list is told at once.</summary>
+    /// <param name="rows">Tables with treeID, creatureID and prefabName.</param>
+    public void Execute(TableHandle rows, Action? onComplete)
+    {
+        OnSpawnerDone();
+        list++;
+        onAllSpawned = onComplete;
+        Row[] own =
+        [
+            .. rows.GetArrayEnumerator<object?>()
+                .OfType<TableHandle>()
+                .Where(row => row.GetIntLoosely("treeID") == treeID)
+                .Select(row => new Row(row.GetIntLoosely("creatureID"), row.GetStringLoosely("prefabName"))),
+        ];
+        spawnedCount = 0;
+        totalCount = own.Length;
+        if (totalCount == 0)
+            OnSpawnerDone();
+        foreach (Row row in own)
+            Spawn(row.CreatureID, row.PrefabName);
+    }
+
+    /// <summary>One that is already there makes way for the new one.</summary>
+    public void Spawn(int creatureID, string prefabName)
+    {
+        if (creatureID == 0 || prefabName == "")
+        {
+            CountAnswer();
+            return;
+        }
+        int asked = list;
+        ResourceManager.Instance.LoadCharacter(
+            prefabName,
+            (SceneObject? template) =>
+            {
+                if (IsDestroyed || asked != list)
+                    return;
+                if (template != null)
+                    Place(creatureID, template);
+                CountAnswer();
+            }
+        );
+    }
+
+    /// <summary>Each child serves once until all have served; without any it is the spawner itself.</summary>
+    public Transform GetAvaiableSpawnPoint()
+    {
+        if (availablePoints.Count == 0)
+        {
+            foreach (Transform child in Transform)
+                availablePoints.Enqueue(child);
+        }
+        return availablePoints.TryDequeue(out Transform? point) ? point : Transform;
+    }
+
+    /// <summary>Tells whoever waits that this is all.</summary>
+    public void OnSpawnerDone()
+    {
+        Action? waiting = onAllSpawned;
+        onAllSpawned = null;
+        Guard.Tell(waiting);
+    }
+
+    private void CountAnswer()
+    {
+        if (++spawnedCount == totalCount)
+            OnSpawnerDone();
+    }
+
+    private void Place(int creatureID, SceneObject template)
+    {
+        (Vector3 position, Quaternion rotation) = MakeRoom(creatureID);
+        SceneObject creature = template.Copy(position, rotation);
+        creature.Name = $"{UtilEx.RemoveClonePostfix(creature.Name)}(treeID:{treeID})";
+        RoomStatic.AttachToScene(creature);
+        if (creature.GetComponent<Character>() is { } character)
+        {
+            character.transform3D.position = character.initialPosition = position.ToLVector3();
+            character.transform3D.rotation = rotation.ToLQuaternion();
+        }
+        creature.GetComponent<KvCharacterMoveAgent>()?.DoInit();
+        spawnedCreatures[creatureID] = creature;
+    }
+
+    /// <summary>The place of the creature that was there, or else the next free one.</summary>
+    private (Vector3, Quaternion) MakeRoom(int creatureID)
+    {
+        if (spawnedCreatures.Remove(creatureID, out SceneObject? previous) && previous.IsAlive())
+        {
+            (Vector3, Quaternion) place = (previous.Transform.Position, previous.Transform.Rotation);
+            previous.DestroyNow();
+            return place;
+        }
+        Transform point = GetAvaiableSpawnPoint();
+        return (point.Position + Vector3.Up * defaultSpawnHeightOffset, point.Rotation);
+    }
 }

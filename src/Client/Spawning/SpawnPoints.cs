@@ -25,6 +25,9 @@ public sealed class SpawnPoints(string point, string rootPoint)
         return taken;
     }
 
+    /// <summary>Begins anew, for another command.</summary>
+    public void Reset() => availablePoints.Clear();
+
     private void Refill(Transform root)
     {
         foreach (Transform child in root)

@@ -50,10 +50,9 @@ public class RobotTests : MindTest
     private static Food AddFood(int id, float x, EFoodType type = EFoodType.Food)
     {
         Food food = new SceneObject($"Food{id}").AddComponent<Food>();
-        food.InitOnRuneDrop(foodID: 1, networkID: id);
         food.foodType = type;
         food.transform3D.position = new(x, 0, 0);
-        RoomStatic.AddFood(food);
+        food.Init(new SceneObject("Spawner").AddComponent<FoodSpawner>(), foodID: 1, networkID: id);
         return food;
     }
 

@@ -44,8 +44,7 @@ public sealed class PlayerPickups(Player player)
         if (foodID == 0 || FoodDataManager.GetFoodData(foodID) is not { foodType: EFoodType.Pickable } data)
             return;
         player.curPropFoodID = 0;
-        foreach (string effect in data.effectIDs)
-            player.AddBuff(effect, player.GetBuffLevel(), BuffType.FoodBuff, player.SceneObject, null, loosely: true);
+        data.GiveEffects(player, player.SceneObject);
         if (player.isSelf)
             Messenger.Broadcast(MessengerEvents.ON_SELF_USE_PROPSKILL, player, foodID);
     }

@@ -8,6 +8,11 @@ public partial class GameGlobalSettings
     [Data]
     public class RewardOptions
     {
+        private static readonly RewardOptions usual = new();
+
+        /// <summary>Those of the scene, if it has any.</summary>
+        public static RewardOptions Current => Instance?.rewardOptions ?? usual;
+
         public LFloat flySpeed = 15;
         public LFloat flyAceleration = 5;
         public DropArgs dropArgs = new();

@@ -1,11 +1,26 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Food that lies on the ground until a player is near enough to get it.</summary>
-public class Food : GameplayObject
+/// <summary>
+/// Food that lies on the ground until a player is near enough to get it. What fell from somebody jumps aside first; a rune
+/// waits until one player has stayed with it for long enough; everything else flies to whoever comes near.
+/// </summary>
+public partial class Food : GameplayObject
 {
+    private readonly FoodArc arc;
+    private readonly FoodFlight flight;
+    private readonly RuneCapture capture;
+    private FoodSpawner? spawner;
+
     public EFoodType foodType;
     public LFloat detectionRadius = 1;
+
+    public Food()
+    {
+        arc = new(this);
+        flight = new(this);
+        capture = new(this);
+    }
 
     /// <summary>A robot is on its way to it.</summary>
     [NotData]
@@ -17,25 +32,140 @@ public class Food : GameplayObject
     /// <summary>It fell from somebody or from a rune.</summary>
     public bool isDropItem { get; private set; }
 
-    public void Init(FoodSpawner spawner, int foodID, int networkID) { }
+    /// <summary>Null for one that nobody dropped.</summary>
+    public Character? dropCha { get; private set; }
 
-    public void Init(Character dropCha, int foodID, int networkID) { }
+    /// <summary>Puts food into the room; which kind it is comes next. Null where the room has no place for food.</summary>
+    internal static Food? Spawn(SceneObject template, LVector3 position, LQuaternion rotation)
+    {
+        SceneObject? item = World
+            .Current.Pools.Find(PoolKey.FOOD)
+            ?.Spawn(template, position.ToVector3(), rotation.ToQuaternion());
+        if (item == null)
+            return null;
+        item.Tag = template.Tag;
+        Food food = item.GetOrAddComponent<Food>();
+        food.transform3D.position = position;
+        food.transform3D.rotation = rotation;
+        return food;
+    }
+
+    /// <summary>Laid out by a command.</summary>
+    public void Init(FoodSpawner spawner, int foodID, int networkID)
+    {
+        this.spawner = spawner;
+        Begin(foodID, networkID);
+    }
+
+    /// <summary>Dropped by somebody.</summary>
+    public void Init(Character dropCha, int foodID, int networkID)
+    {
+        this.dropCha = dropCha;
+        InitOnRuneDrop(foodID, networkID);
+    }
 
     public void InitOnRuneDrop(int foodID, int networkID)
     {
-        spawnerInfo = new() { foodID = foodID, networkID = networkID };
         isDropItem = true;
+        Begin(foodID, networkID);
+        arc.Start();
     }
 
-    public void EatFood(Player player) { }
+    public override void OnFixedUpdate()
+    {
+        if ((isDropItem || foodType == EFoodType.Crown) && !arc.IsOver)
+        {
+            arc.OnFixedUpdate();
+            return;
+        }
+        base.OnFixedUpdate();
+        if (!HasTurn || FoodDataManager.GetFoodData(foodID) is not { } data)
+            return;
+        if (foodType == EFoodType.FoodRune)
+            capture.OnFixedUpdate(data.runeCDTime);
+        else if (foodType != EFoodType.None)
+            flight.OnFixedUpdate();
+    }
+
+    public void EatFood(Player player) => OnReceiveCustomRoomMessage(player.playerID, GetNetWorkID());
 
     public virtual void OnPlayerEnterZone(Player player) => EatFood(player);
 
-    public void OnReceiveCustomRoomMessage(int playerID, int netID) { }
+    /// <summary>Somebody eats the food of that number.</summary>
+    public void OnReceiveCustomRoomMessage(int playerID, int netID)
+    {
+        if (netID != GetNetWorkID() || RoomStatic.GetPlayer(playerID) is not { } player)
+            return;
+        if (FoodDataManager.GetFoodData(foodID) is not { } data)
+        {
+            Log.Error($"No Food data  [{foodID}]");
+            return;
+        }
+        player.OnEatFood(this);
+        Messenger.Broadcast(MessengerEvents.ON_CREATURE_EAT_FOOD, playerID, netID, foodID);
+        if (foodType != EFoodType.Pickable)
+            data.GiveEffects(player, SceneObject);
+        // Whoever heard of it may have taken the food away already.
+        if (netID == GetNetWorkID())
+            Release();
+    }
 
-    public void Release() { }
+    /// <summary>Takes it out of the battle, eaten or not.</summary>
+    public void Release()
+    {
+        Leave();
+        if (World.Pools.Find(PoolKey.FOOD)?.Despawn(SceneObject) != true)
+            SceneObject.Destroy();
+    }
 
     public int GetNetWorkID() => spawnerInfo.networkID;
 
     public bool IsValid() => GetNetWorkID() != 0 && SceneObject.ActiveInHierarchy;
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        Leave();
+        isDropItem = false;
+        dropCha = null;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        capture.FindRing();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Leave();
+    }
+
+    private void Begin(int foodID, int networkID)
+    {
+        flight.Reset();
+        arc.Reset();
+        ForgetRecords();
+        spawnerInfo = new() { foodID = foodID, networkID = networkID };
+        if (FoodDataManager.GetFoodData(foodID) is { } data)
+        {
+            foodType = data.foodType;
+            if (data.foodPickRadius > 0)
+                detectionRadius = data.foodPickRadius;
+        }
+        if (foodType == EFoodType.FoodRune)
+            capture.Reset();
+        RoomStatic.AddFood(this);
+    }
+
+    /// <summary>Whatever the reason, its spawner counts it as gone, once.</summary>
+    private void Leave()
+    {
+        RoomStatic.RemoveFood(this);
+        spawnerInfo = spawnerInfo with { networkID = 0 };
+        FoodSpawner? teller = spawner.OrNone();
+        spawner = null;
+        teller?.OnEatFood(this);
+    }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Math;
 using Lua;
 
@@ -30,5 +31,11 @@ public class FoodData : IDataRow
         runeCDTime = lt.GetLFloatLoosely("runeCDTime");
         if (lt["effectIDs"] is TableHandle effects)
             effectIDs.AddRange(effects.GetArrayEnumerator<string>());
+    }
+
+    internal void GiveEffects(Player player, SceneObject maker)
+    {
+        foreach (string effect in effectIDs)
+            player.AddBuff(effect, player.GetBuffLevel(), BuffType.FoodBuff, maker, null, loosely: true);
     }
 }

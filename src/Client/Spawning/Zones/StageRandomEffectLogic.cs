@@ -1,6 +1,7 @@
 using Engine;
+using StatusEffectNameSpace;
 
-/// <summary>Gives a buff out of an effect zone to those around the character that chose it.</summary>
+/// <summary>Gives a status effect out of an effect zone to those around the character that chose it.</summary>
 public class StageRandomEffectLogic : Component
 {
     public enum TargetType
@@ -15,4 +16,94 @@ public class StageRandomEffectLogic : Component
         Once,
         Loop,
     }
+
+    private readonly List<FightableCharacter> _targets = [];
+    private readonly List<FightableCharacter> affectedCharacters = [];
+    private FightableCharacter triggedCharacter = null!;
+    private StatusEffectEx effect = null!;
+    private StageRandomEffectData data = new();
+    private float interval;
+    private bool goOnLogic;
+
+    /// <summary>0 for any distance.</summary>
+    public float detectionRadius = 1f;
+
+    /// <summary>Whoever goes too far away loses the effect.</summary>
+    public bool removeOnAway;
+
+    private ExecutionMode executionMode => (ExecutionMode)data.isLoop;
+
+    public void Init(FightableCharacter triggedCharacter, StatusEffectEx effect)
+    {
+        this.triggedCharacter = triggedCharacter;
+        this.effect = effect;
+        data = effect.stageRandomEffectData ?? new();
+        interval = 0f;
+        StartLogic();
+    }
+
+    public void StartLogic() => goOnLogic = true;
+
+    protected override void OnPhysicsStep()
+    {
+        if (!goOnLogic)
+            return;
+        if (removeOnAway)
+            RemoveFromAway();
+        if (executionMode == ExecutionMode.Loop)
+            interval -= Clock.FixedDelta;
+        if (interval > 0f)
+            return;
+        FindTargets();
+        foreach (FightableCharacter target in _targets)
+            Apply(target);
+        interval = data.interval;
+        goOnLogic = executionMode == ExecutionMode.Loop;
+    }
+
+    private void FindTargets()
+    {
+        _targets.Clear();
+        switch ((TargetType)data.targetType)
+        {
+            case TargetType.Friend:
+                FactionManager.Instance.GetFriends(triggedCharacter, _targets, includeSelf: true);
+                break;
+            case TargetType.Opponent:
+                FactionManager.Instance.GetOpponents(triggedCharacter, _targets);
+                break;
+            case TargetType.OnlySelf:
+                _targets.Add(triggedCharacter);
+                break;
+        }
+    }
+
+    private void Apply(FightableCharacter target)
+    {
+        if (target.isDead || affectedCharacters.Contains(target))
+            return;
+        if (detectionRadius > 0f && DistanceTo(target) > detectionRadius)
+            return;
+        bool isAdded =
+            effect.effectData != null
+                ? target.AddStatusEffect(effect.effectData, target.SceneObject)
+                : target.AddStatusEffect(effect.name, target.SceneObject);
+        if (isAdded)
+            affectedCharacters.Add(target);
+    }
+
+    private void RemoveFromAway()
+    {
+        for (int i = affectedCharacters.Count - 1; i >= 0; i--)
+        {
+            FightableCharacter character = affectedCharacters[i];
+            if (!character.isDead && DistanceTo(character) <= detectionRadius + data.awayThreshold)
+                continue;
+            character.RemoveStatusEffect(effect.name);
+            affectedCharacters.RemoveAt(i);
+        }
+    }
+
+    private float DistanceTo(FightableCharacter other) =>
+        Vector3.Distance(other.Transform.Position, triggedCharacter.Transform.Position);
 }

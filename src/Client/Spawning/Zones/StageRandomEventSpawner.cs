@@ -1,17 +1,44 @@
 using Engine;
 
-/// <summary>Serves a command that asks for zones.</summary>
+/// <summary>Serves a command that asks for zones. None stands there before somebody places it.</summary>
 public class StageRandomEventSpawner : Component, IRoomCommandImplementer
 {
+    private readonly Queue<Transform> availablePoints = [];
+
+    /// <summary>How many zones the command asks for.</summary>
+    protected int spawnCount { get; set; }
+    protected int spawnedCount { get; set; }
+    protected int triggedCount { get; set; }
+
+    /// <summary>Its children are the places.</summary>
+    protected Transform? spawnRoot { get; set; }
+
     public float defaultSpawnHeightOffset = 0.1f;
 
     public virtual void Execute(RoomCommandData cmdData, RoomCommandHandler handler) => Init(cmdData, handler);
 
     public virtual void Stop() { }
 
-    public virtual bool IsFinished() => true;
+    public virtual bool IsFinished() => triggedCount >= spawnedCount;
 
     void IRoomCommandImplementer.Destroy() => SceneObject.Destroy();
 
-    public virtual void Init(RoomCommandData cmdData, RoomCommandHandler handler) { }
+    public virtual void Init(RoomCommandData cmdData, RoomCommandHandler handler) => spawnedCount = triggedCount = 0;
+
+    public virtual bool IsSpawnCompleted() => spawnedCount >= spawnCount;
+
+    /// <summary>Each child of the root serves once until all have served; without any it is the root itself.</summary>
+    public virtual Transform GetAvaiableSpawnPoint()
+    {
+        Transform root = spawnRoot.OrNone() ?? Transform;
+        if (availablePoints.Count == 0)
+        {
+            foreach (Transform child in root)
+                availablePoints.Enqueue(child);
+        }
+        return availablePoints.TryDequeue(out Transform? point) ? point : root;
+    }
+
+    /// <summary>The choice in one of its zones is made.</summary>
+    internal void OnTrigged() => triggedCount++;
 }

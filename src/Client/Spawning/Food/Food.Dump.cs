@@ -1,0 +1,50 @@
+using System.Text;
+using Lockstep;
+using Lockstep.Math;
+
+// What clients compare to find where they parted. The search is recorded only for them.
+public partial class Food
+{
+    private readonly List<LFloat> resRadisList = [];
+    private LFloat resRadi;
+    private LFloat minddd;
+
+    private bool isPlayerDetected => flight.HasTarget || capture.IsTaken;
+
+    public override void Dump(JsonObject s)
+    {
+        LVector3 position = transform3D.position;
+        s["id"] = GetNetWorkID();
+        s["pos.x"] = position.x;
+        s["pos.y"] = position.y;
+        s["pos.z"] = position.z;
+    }
+
+    public override void DumpBuffer(StringBuilder sb)
+    {
+        sb.Append($"id:{GetNetWorkID()} ");
+        base.DumpBuffer(sb);
+        string state = $"dRadius:{detectionRadius._val} isPlayerDetected:{isPlayerDetected} ";
+        sb.Append($"{state}{state}minddd: {minddd._val}resRadi:{resRadi._val} ");
+        foreach (LFloat bonus in resRadisList)
+            sb.Append($"resRadiRes:{bonus._val} ");
+        resRadisList.Clear();
+        if (flight.Target is { IsDestroyed: false } target)
+            sb.Append($"pick:{target.SceneObject.Name} ");
+    }
+
+    private void Record(Player player, LFloat reach, LFloat sqrDistance)
+    {
+        if (LockstepManager.Instance is not { dumpObjs: true })
+            return;
+        minddd = sqrDistance;
+        resRadi = reach;
+        resRadisList.Add(player.GetAdjustedFoodPickRadius(LFloat.zero));
+    }
+
+    private void ForgetRecords()
+    {
+        minddd = resRadi = LFloat.zero;
+        resRadisList.Clear();
+    }
+}

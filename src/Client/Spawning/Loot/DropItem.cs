@@ -1,0 +1,86 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>
+/// Loot of the simulation: whoever is nearest gets it, on every client the same player. What it gives is up to its states and
+/// to classes derived from it.
+/// </summary>
+public class DropItem : GameplayObject
+{
+    private Player? pickingTarget;
+
+    /// <summary>Some players reach farther.</summary>
+    public LFloat pickingRadius = 1;
+
+    public AnimCurveManager? curveManager { get; private set; }
+    public KvCharacterMoveAgent? moveAgent { get; private set; }
+    public bool isPicked { get; private set; }
+
+    /// <summary>The nearest player in reach, or of all where the room lets them pick from anywhere. It stays the same one.</summary>
+    public Player? GetPickingTarget()
+    {
+        if (pickingTarget.IsAlive())
+            return pickingTarget;
+        pickingTarget = null;
+        LFloat least = LFloat.MaxValue;
+        foreach (Player player in RoomStatic.GetRealPlayers())
+        {
+            if (!UtilEx.IsValid(player.SceneObject))
+                continue;
+            LFloat sqrDistance = (player.transform3D.position - transform3D.position).sqrMagnitude;
+            bool isInReach =
+                RoomStatic.status.freePicking
+                || sqrDistance < LMath.Sqr(player.GetAdjustedFoodPickRadius(pickingRadius));
+            if (isInReach && sqrDistance < least)
+                (pickingTarget, least) = (player, sqrDistance);
+        }
+        return pickingTarget;
+    }
+
+    public virtual void OnPicked() => isPicked = true;
+
+    /// <summary>Its last effect is over.</summary>
+    public virtual void PickedDisappeared() { }
+
+    public virtual void DisableUIInfo() { }
+
+    /// <summary>Its animations play by themselves.</summary>
+    public void OnAnimationState(AIAnimationState? state) { }
+
+    public override void OnSpawned(SpawnPool pool)
+    {
+        base.OnSpawned(pool);
+        Join();
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        BaseRoom.current?.DropItems.Remove(this);
+        pickingTarget = null;
+        isPicked = false;
+        ClearFXs();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        moveAgent = GetComponent<KvCharacterMoveAgent>();
+        curveManager = GetComponent<AnimCurveManager>();
+    }
+
+    /// <summary>One that stands in the scene from the beginning.</summary>
+    protected override void OnStart() => Join();
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        BaseRoom.current?.DropItems.Remove(this);
+    }
+
+    private void Join()
+    {
+        if (BaseRoom.current is { } room && !room.DropItems.Contains(this))
+            room.DropItems.Add(this);
+    }
+}

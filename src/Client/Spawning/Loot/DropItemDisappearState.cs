@@ -1,0 +1,35 @@
+using Engine;
+
+/// <summary>Somebody has the item: it is gone at once, and its last effects follow.</summary>
+public class DropItemDisappearState : DropItemBaseState
+{
+    /// <summary>Shown on the player.</summary>
+    public BaseFX[] stateFXsOnTarget = [];
+
+    protected override bool stopOtherFXs => true;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        if (dropItem == null)
+            return;
+        dropItem.EnableRender(false);
+        dropItem.EnableCollider(false);
+        dropItem.DisableUIInfo();
+        dropItem.moveAgent?.Enabled = false;
+        StateComponent.PlayFX(dropItem.GetPickingTarget()?.SceneObject ?? machine.SceneObject, stateFXsOnTarget);
+    }
+
+    public override void OnStateFinished(Vantrels machine)
+    {
+        base.OnStateFinished(machine);
+        dropItem?.ClearFXs();
+        dropItem?.PickedDisappeared();
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        StateComponent.StopFX(stateFXsOnTarget);
+        base.StateEnded(machine);
+    }
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Lockstep;
+using Lockstep.Math;
+
+/// <summary>The item waits for a player, however long, and flies to him, faster and faster.</summary>
+public class DropItemPickingState : DropItemBaseState
+{
+    private static readonly LFloat Nearest = 0.8f;
+    private static readonly LFloat Farthest = 1.2f;
+
+    private LVector3 heightOffset;
+    private LFloat sqrPickingThreshold;
+    private Player? pickingTarget;
+    private LFloat moveTime;
+
+    protected override bool durationLimited => false;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        heightOffset = LVector3.up * UtilEx.RandomRange(Nearest, Farthest);
+        sqrPickingThreshold = LMath.Sqr(UtilEx.RandomRange(Nearest, Farthest));
+        pickingTarget = null;
+        moveTime = LFloat.zero;
+        dropItem?.EnableCollider(false);
+    }
+
+    public override bool PreAction(Vantrels machine)
+    {
+        if (!DetectPickingTarget())
+            return base.PreAction(machine);
+        moveTime += LockstepManager.DeltaTime;
+        Move(pickingTarget!);
+        LVector3 left = pickingTarget!.transform3D.position - dropItem!.transform3D.position;
+        if (left.ClearY().sqrMagnitude >= sqrPickingThreshold)
+            return true;
+        dropItem.OnPicked();
+        return false;
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        base.StateEnded(machine);
+        dropItem?.moveAgent?.EnableGravity(true);
+    }
+
+    private bool DetectPickingTarget()
+    {
+        if (pickingTarget.IsAlive())
+            return true;
+        pickingTarget = dropItem?.GetPickingTarget();
+        if (pickingTarget == null)
+            return false;
+        dropItem!.moveAgent?.EnableGravity(false);
+        dropItem.EnableCollider(false);
+        return true;
+    }
+
+    private void Move(Player target)
+    {
+        GameGlobalSettings.RewardOptions options = GameGlobalSettings.RewardOptions.Current;
+        LVector3 goal = target.transform3D.position + heightOffset;
+        LVector3 direction = (goal - dropItem!.transform3D.position).normalized;
+        LFloat speed = options.flySpeed + moveTime * options.flyAceleration;
+        dropItem.moveAgent?.Move(direction * speed * LockstepManager.DeltaTime);
+    }
+}

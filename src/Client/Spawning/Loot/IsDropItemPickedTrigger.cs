@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>Holds once a player has the item.</summary>
+public class IsDropItemPickedTrigger : BaseTrigger
+{
+    private DropItem? dropItem;
+
+    public override void Init(Vantrels machine)
+    {
+        base.Init(machine);
+        dropItem = dropItem.OrNone() ?? machine.GetComponent<DropItem>();
+    }
+
+    public override bool Evaluate(Vantrels machine) => dropItem is { isPicked: true };
+}

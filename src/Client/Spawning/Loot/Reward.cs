@@ -1,0 +1,104 @@
+using Engine;
+
+/// <summary>
+/// Loot for the player on this machine: it jumps out of whoever left it, waits and flies to him. It lives on the engine's
+/// clock, outside the simulation.
+/// </summary>
+public class Reward : GameplayObject
+{
+    private const string InfoPivot = "FloatingTextPivot";
+
+    private readonly RewardData rewardData = new();
+    private SceneObject? pickingTarget;
+
+    public float pickingRadius = 10f;
+
+    /// <summary>The HUD says what it is.</summary>
+    public bool uiInfoEnabled;
+
+    /// <summary>Above the reward, or above its body.</summary>
+    public float uiInfoHeight;
+
+    public AnimCurveManager? curveManager { get; private set; }
+    public CharacterMoveAgent? moveAgent { get; private set; }
+
+    /// <summary>The scripts know of it.</summary>
+    public bool isPicked { get; private set; }
+
+    public int itemID => rewardData.itemID;
+
+    /// <summary>One reward begins to fall.</summary>
+    public void Setup(RewardData data, int guid)
+    {
+        rewardData.guid = guid;
+        rewardData.itemID = data.itemID;
+        rewardData.rewardID = data.rewardID;
+        isPicked = false;
+        fsm?.ChangeInitState();
+        if (uiInfoEnabled)
+            Messenger.Broadcast(
+                MessengerEvents.ON_ADD_DROP_ITEM_INFO,
+                this,
+                UtilEx.GetFloatingPivot(Transform, InfoPivot, uiInfoHeight)
+            );
+    }
+
+    /// <summary>The player on this machine, once he is near enough or may pick from anywhere.</summary>
+    public SceneObject? GetPickingTarget()
+    {
+        if (!pickingTarget.IsAlive() && RoomStatic.GetSelfPlayer() is { } player && UtilEx.IsValid(player.SceneObject))
+        {
+            float sqrDistance = (player.Transform.Position - Transform.Position).SqrMagnitude;
+            if (RoomStatic.status.freePicking || sqrDistance < pickingRadius * pickingRadius)
+                pickingTarget = player.SceneObject;
+        }
+        return pickingTarget.OrNone();
+    }
+
+    public void OnPicked()
+    {
+        isPicked = true;
+        RewardManager.PickReward(rewardData);
+    }
+
+    public void DisableUIInfo()
+    {
+        if (uiInfoEnabled)
+            Messenger.Broadcast(MessengerEvents.ON_REMOVE_DROP_ITEM_INFO, this);
+    }
+
+    /// <summary>Its animations play by themselves.</summary>
+    public void OnAnimationState(AIAnimationState? state) { }
+
+    public override void OnSpawned(SpawnPool pool)
+    {
+        base.OnSpawned(pool);
+        EnableRender(true);
+        EnableCollider(true);
+        moveAgent?.Enabled = true;
+    }
+
+    public override void OnDespawned(SpawnPool pool)
+    {
+        base.OnDespawned(pool);
+        pickingTarget = null;
+        ClearFXs();
+        DisableUIInfo();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        transform3D.canSetPostion = false;
+        moveAgent = GetComponent<CharacterMoveAgent>();
+        curveManager = GetComponent<AnimCurveManager>();
+    }
+
+    protected override void OnPhysicsStep() => OnFixedUpdate();
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        DisableUIInfo();
+    }
+}

@@ -1,0 +1,99 @@
+using Engine;
+using KvPackSystem;
+using Lua;
+
+/// <summary>Knows all kinds of rewards and treasure boxes, and asks the scripts for what is in them.</summary>
+public static class RewardManager
+{
+    /// <summary>Who has asked for a reward, and where.</summary>
+    public readonly record struct RequestContext(bool isTreasureBox, Vector3 pos);
+
+    private const int CopiesOfEach = 8;
+
+    private static readonly DataTable<int, RewardData> rewardDataMap = new(
+        data => data.rewardID,
+        data => $"Duplicated data for reward [{data.rewardID}]"
+    );
+
+    private static readonly DataTable<int, TreasureBoxData> treasureBoxDataMap = new(
+        data => data.treasureBoxID,
+        data => $"Duplicated data for treasure box [{data.treasureBoxID}]"
+    );
+
+    // Each pot and box gives once, so nothing is ever taken out.
+    private static readonly Dictionary<int, RequestContext> requestContexts = [];
+
+    /// <summary>Gets the reward's id and guid once the player on this machine has picked it.</summary>
+    public static FunctionHandle? LuaRequestPickingReward;
+
+    /// <summary>Gets the number of the request and the pot's id.</summary>
+    public static FunctionHandle? LuaRequestPotReward;
+
+    /// <summary>Gets the number of the request, and the box's id and guid.</summary>
+    public static FunctionHandle? LuaRequestTreasureBoxReward;
+
+    public static void InitRewardItemData(TableHandle lt) => rewardDataMap.Load(lt);
+
+    public static void InitTreasureBoxData(TableHandle lt) => treasureBoxDataMap.Load(lt);
+
+    public static RewardData? GetRewardData(int rewardID) => rewardDataMap.Find(rewardID);
+
+    public static TreasureBoxData? GetTreasureBoxData(int treasureBoxID) => treasureBoxDataMap.Find(treasureBoxID);
+
+    public static bool HasKeyForTreasureBox(int treasureBoxID) =>
+        GetTreasureBoxData(treasureBoxID) is { } box
+        && (box.keyItemID == 0 || LuaFunctionHelper.ContainInventoryItem?.Invoke(box.keyItemID) is true);
+
+    public static void PickReward(RewardData rewardData) =>
+        LuaRequestPickingReward?.Call(rewardData.rewardID, rewardData.guid);
+
+    public static void RequestPotReward(Pot pot) =>
+        Request(pot, "pot", nameof(LuaRequestPotReward), LuaRequestPotReward, pot.potID);
+
+    public static void RequestTreasureBoxReward(TreasureBox box) =>
+        Request(
+            box,
+            "treasureBox",
+            nameof(LuaRequestTreasureBoxReward),
+            LuaRequestTreasureBoxReward,
+            box.treBoxInfo.treasureBoxID,
+            box.treBoxInfo.treasureBoxGuid
+        );
+
+    /// <summary>Makes copies of all rewards before a battle needs them.</summary>
+    public static void PreloadRewardPrefabs()
+    {
+        if (World.Current.Pools.Find(PoolKey.REWARD) is not { } pool)
+            return;
+        foreach (string prefab in rewardDataMap.Records.Cast<RewardData>().Select(data => data.prefab).Distinct())
+            PreloadRewardPrefab(pool, prefab);
+    }
+
+    public static void PreloadRewardPrefab(SpawnPool pool, string prefab) =>
+        ResourceManager.Instance.LoadResourceGameObject(
+            prefab,
+            ResourceType.Reward,
+            template =>
+            {
+                if (template != null && pool.IsAlive())
+                    pool.Warm(template, CopiesOfEach);
+            }
+        );
+
+    private static void Request(
+        Component giver,
+        string kind,
+        string functionName,
+        FunctionHandle? function,
+        params object?[] what
+    )
+    {
+        int id = giver.InstanceId;
+        if (!requestContexts.TryAdd(id, new(giver is TreasureBox, giver.Transform.Position)))
+            Log.Error($"Duplicated reward request for {kind} [{giver.SceneObject.Name}] - id [{id}]");
+        else if (function == null)
+            Log.Error($"{functionName} is not set yet.");
+        else
+            function.Call([id, .. what]);
+    }
+}

@@ -1,0 +1,65 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>
+/// The reward looks out for the player and flies to him, faster and faster. Without him the state ends after its duration;
+/// a trigger should then lead to it again.
+/// </summary>
+public class RewardPickingState : RewardBaseState
+{
+    private static readonly LFloat Nearest = 0.8f;
+    private static readonly LFloat Farthest = 1.2f;
+
+    private Vector3 heightOffset;
+    private float sqrPickingThreshold;
+    private Transform? pickingTarget;
+    private float moveTime;
+
+    public override void Init(Vantrels machine, InitParam? param)
+    {
+        base.Init(machine, param);
+        heightOffset = Vector3.Up * PictureChance.Range(Nearest, Farthest).ToFloat();
+        sqrPickingThreshold = LMath.Sqr(PictureChance.Range(Nearest, Farthest)).ToFloat();
+        pickingTarget = null;
+        moveTime = 0f;
+    }
+
+    public override bool PreAction(Vantrels machine)
+    {
+        if (!DetectPickingTarget())
+            return base.PreAction(machine);
+        moveTime += Clock.FixedDelta;
+        Move(pickingTarget!);
+        if ((pickingTarget!.Position - reward!.Transform.Position).ClearY().SqrMagnitude >= sqrPickingThreshold)
+            return true;
+        reward.OnPicked();
+        return false;
+    }
+
+    public override void StateEnded(Vantrels machine)
+    {
+        base.StateEnded(machine);
+        reward?.EnableCollider(true);
+        reward?.moveAgent?.EnableGravity(true);
+    }
+
+    private bool DetectPickingTarget()
+    {
+        if (pickingTarget.IsAlive())
+            return true;
+        pickingTarget = reward?.GetPickingTarget()?.Transform;
+        if (pickingTarget == null)
+            return false;
+        reward!.moveAgent?.EnableGravity(false);
+        reward.EnableCollider(false);
+        return true;
+    }
+
+    private void Move(Transform target)
+    {
+        GameGlobalSettings.RewardOptions options = GameGlobalSettings.RewardOptions.Current;
+        Vector3 direction = (target.Position + heightOffset - reward!.Transform.Position).Normalized;
+        float speed = (options.flySpeed + options.flyAceleration * (LFloat)moveTime).ToFloat();
+        reward.moveAgent?.Move(direction * speed * Clock.FixedDelta);
+    }
+}

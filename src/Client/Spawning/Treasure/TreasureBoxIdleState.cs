@@ -1,0 +1,2 @@
+/// <summary>The box waits to be opened.</summary>
+public class TreasureBoxIdleState : AnimationBasedState { }

@@ -1,0 +1,54 @@
+using System.Text;
+using Engine;
+using StatusEffectNameSpace;
+
+/// <summary>A zone that offers some status effects, of which the player may choose one.</summary>
+public class StageRandomEffectObject : StageRandomEventObject
+{
+    private const int HighestLevel = 5;
+
+    private List<StatusEffectEx> randomEffects = [];
+
+    /// <summary>Each effect with its level, as in "Haste-3;Rage-1;".</summary>
+    private string effectDataForLua = "";
+
+    /// <param name="spawnDatas">The effects.</param>
+    public override void Init(StageRandomEventSpawner? spawner, RandomEventType eventType, object? spawnDatas)
+    {
+        base.Init(spawner, eventType, spawnDatas);
+        randomEffects = spawnDatas as List<StatusEffectEx> ?? [];
+        effectDataForLua = Offer();
+        isWatching = true;
+    }
+
+    public override void OnPlayerEnterZone(Player player)
+    {
+        triggedCha = player;
+        if (eventType != RandomEventType.Effect || !RoomStatic.GetFightableCharacters().Contains(player))
+            return;
+        currentObj = this;
+        LuaFunctionHelper.OpenStageRandomEffectSelect?.Invoke(effectDataForLua);
+    }
+
+    public override void OnPlayerExitZone(Player player) => currentObj = null;
+
+    protected override void Give(int index)
+    {
+        StatusEffectEx effect = randomEffects[index];
+        triggedCha.OrNone()?.SceneObject.AddComponent<StageRandomEffectLogic>().Init(triggedCha!, effect);
+    }
+
+    /// <summary>The levels are this client's own affair, as the choice is.</summary>
+    private string Offer()
+    {
+        var offer = new StringBuilder();
+        foreach (StatusEffectEx effect in randomEffects)
+        {
+            int level = PictureChance.Range(1, HighestLevel + 1);
+            effect.effectData = StatusEffectDataManager.GetStatusEffectData(effect.name, level);
+            effect.stageRandomEffectData = StatusEffectDataManager.GetStageRandomEffectData(effect.name, level);
+            offer.Append($"{effect.name}-{level};");
+        }
+        return offer.ToString();
+    }
+}
