@@ -61,6 +61,9 @@ public partial class FightableCharacter
 
     public void ResetMatColors() => damageGlow.Reset();
 
+    /// <summary>What it got to wear since it was last hit glows as well.</summary>
+    protected void OnLooksChanged() => damageGlow.Forget();
+
     /// <summary>Shows or hides the effects that the character always has about it.</summary>
     public virtual void EnableBaseFXs(bool enabled) { }
 

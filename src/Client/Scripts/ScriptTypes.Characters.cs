@@ -18,6 +18,7 @@ public static partial class ScriptTypes
             typeof(MonsterSpawnInfo),
             typeof(MonsterBonusInfo),
             typeof(KvCharacterMoveAgent),
+            typeof(PathAgentEx),
             typeof(CharacterEnhancement),
             typeof(CharacterCommand),
             typeof(Dialogue3DOptions),

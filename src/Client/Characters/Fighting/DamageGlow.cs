@@ -30,6 +30,14 @@ public sealed class DamageGlow(FightableCharacter character)
             Materials[i].SetColor(GlowColor, ownColors[i]);
     }
 
+    /// <summary>Looks for the materials anew when they are needed next.</summary>
+    public void Forget()
+    {
+        Reset();
+        ownColors.Clear();
+        materials = null;
+    }
+
     /// <summary>Of several the first one ends the light of all.</summary>
     private IEnumerator Flash(GameGlobalSettings.OnDamagedSetting setting)
     {

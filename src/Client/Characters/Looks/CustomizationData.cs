@@ -1,4 +1,7 @@
+using Engine;
+
 /// <summary>What a character wears and carries.</summary>
+[Data]
 public class CustomizationData
 {
     public ResInfo head = new();
@@ -8,5 +11,14 @@ public class CustomizationData
     public ResInfo pet = new();
     public ResInfo guardianPet = new();
     public ResInfo guardianPetRide = new();
+
+    /// <summary>As many as the character can have; a template may give it more.</summary>
     public WeaponInfo[] weapons = [new()];
+
+    /// <summary>What is still on its way finds nobody who wants it.</summary>
+    internal void ForgetNames()
+    {
+        head.resName = body.resName = face.resName = null;
+        Array.ForEach(weapons, static weapon => weapon.resName = null);
+    }
 }

@@ -1,6 +1,7 @@
 using Engine;
 
 /// <summary>One part of a character's appearance.</summary>
+[Data]
 public class ResInfo
 {
     public string? resName;
@@ -9,6 +10,9 @@ public class ResInfo
     public SceneObject? prefab;
     public SceneObject? resObj;
 
+    /// <summary>What is on the character is still the former one.</summary>
+    internal bool IsLoading { get; set; }
+
     /// <summary>Whether the part of that name is on the character already.</summary>
-    public bool IsSame(string? name) => resName == name && resObj.IsAlive();
+    public bool IsSame(string? name) => resName == name && resObj.IsAlive() && !IsLoading;
 }

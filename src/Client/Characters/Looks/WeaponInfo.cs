@@ -1,6 +1,7 @@
 using Engine;
 
 /// <summary>The weapon in one of a character's slots.</summary>
+[Data]
 public class WeaponInfo
 {
     public string? resName;
@@ -12,6 +13,9 @@ public class WeaponInfo
     /// <summary>What the other hand holds, if the weapon is for both.</summary>
     public SceneObject? secondary;
 
+    /// <summary>What is in hand is still the former one.</summary>
+    internal bool IsLoading { get; set; }
+
     /// <summary>Whether the weapon of that name is in hand already.</summary>
-    public bool IsSame(string? name) => resName == name && main.IsAlive();
+    public bool IsSame(string? name) => resName == name && main.IsAlive() && !IsLoading;
 }

@@ -1,9 +1,23 @@
 using Engine;
 
-/// <summary>A way that scripts begin, pause and update themselves.</summary>
+/// <summary>
+/// A walk that scripts begin, pause and update themselves. It ends when it arrives, and when nothing has moved for long.
+/// </summary>
 public class PathAgentEx : PathAgent
 {
     public delegate void TargetReachedCallback();
+
+    /// <summary>Updates without movement until the walk is over.</summary>
+    private const int MAX_BLOCK_FRAME = 20;
+
+    /// <summary>Less than this is no movement.</summary>
+    private const float LeastMove = 0.002f;
+
+    /// <summary>Slower walks are never blocked.</summary>
+    private const float LeastSpeed = 0.1f;
+
+    private int blockedFrame;
+    private Vector3 lastPosition;
 
     /// <summary>Who is blocked for long counts as arrived.</summary>
     public bool finishWhenBlocked = true;
@@ -12,9 +26,55 @@ public class PathAgentEx : PathAgent
     public TargetReachedCallback? onTargetReached;
 
     [NotData]
-    public bool paused { get; set; } = true;
+    public bool paused
+    {
+        get;
+        set
+        {
+            if (field && !value)
+            {
+                ClearPath();
+                blockedFrame = 0;
+                lastPosition = Vector3.Zero;
+            }
+            field = value;
+        }
+    } = true;
 
-    public void SetDestination(Vector3 des) { }
+    public override void DoUpdate()
+    {
+        if (paused)
+            return;
+        base.DoUpdate();
+        if (!paused && finishWhenBlocked && CheckBlock())
+            OnTargetReached();
+    }
 
-    public void SetSpeed(float speed) { }
+    /// <summary>Who hears of it may begin the next walk.</summary>
+    public override void OnTargetReached()
+    {
+        paused = true;
+        base.OnTargetReached();
+        Guard.Tell(onTargetReached, 0, static (tell, _) => tell());
+    }
+
+    /// <summary>It goes there once it isn't paused.</summary>
+    public void SetDestination(Vector3 des)
+    {
+        groundMask = LayerMask.Of(GameLayer.Name.Ground);
+        target = null;
+        destination = des;
+    }
+
+    public void SetSpeed(float speed) => acceleration = maxSpeed = speed;
+
+    private bool CheckBlock()
+    {
+        if (MathF.Abs(maxSpeed) < LeastSpeed)
+            return false;
+        Vector3 position = Transform.Position;
+        blockedFrame = Vector3.Distance(position, lastPosition) <= LeastMove ? blockedFrame + 1 : 0;
+        lastPosition = position;
+        return blockedFrame >= MAX_BLOCK_FRAME;
+    }
 }

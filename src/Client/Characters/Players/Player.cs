@@ -109,11 +109,17 @@ public partial class Player : FightableCharacter
             onCompleted?.Invoke();
             return null;
         }
-        customization.onSetupCompleted = onCompleted;
+        // Who waits for a set-up that another one replaces hears of the end of that one.
+        customization.onSetupCompleted += onCompleted;
         return customization.Setup(config);
     }
 
-    public void OnBuildCompleted(Action callback) => callback();
+    /// <summary>Everything that it wears is on.</summary>
+    public void OnBuildCompleted(Action callback)
+    {
+        OnLooksChanged();
+        callback();
+    }
 
     /// <summary>Thinks and moves first, like everybody.</summary>
     public override void OnFixedUpdate()

@@ -3,6 +3,9 @@ using Engine;
 /// <summary>Something to fight with. Its kind decides what its bearer can do.</summary>
 public class Weapon : Component
 {
+    /// <summary>The role whose skills come with weapons.</summary>
+    private const int SkillRole = 1;
+
     public WeaponType weaponType;
 
     /// <summary>The template for the other hand.</summary>
@@ -10,4 +13,63 @@ public class Weapon : Component
 
     /// <summary>Clips that replace those of the weapon's main AI.</summary>
     public AnimOverrideInfo[] animOverrideInfos = [];
+
+    /// <summary>Those for the lobby or for the battle, wherever it is now.</summary>
+    public GameGlobalSettings.AISet GetAISet()
+    {
+        GameGlobalSettings.WeaponAIOptions options = GameGlobalSettings.Instance?.weaponAIOptions ?? new();
+        return RoomStatic.IsInBattleRoom() ? options.battleAI : options.lobbyAI;
+    }
+
+    public GameGlobalSettings.AIInfo? GetMainAI() =>
+        Array.Find(GetAISet().mainAIs, info => info.weaponType == weaponType);
+
+    /// <summary>Those for this kind of weapon and those for any.</summary>
+    public IEnumerable<GameGlobalSettings.AIInfo> GetCommonAIs()
+    {
+        foreach (GameGlobalSettings.AIInfo info in GetAISet().commonAIs)
+        {
+            if (info.weaponType == weaponType || info.weaponType == WeaponType.None)
+                yield return info;
+        }
+    }
+
+    public IEnumerable<GameGlobalSettings.AIInfo> GetRoleSkillAIs()
+    {
+        foreach (GameGlobalSettings.AIRoleSkillInfo role in GetAISet().roleSkillAIs)
+        {
+            if (role.roleID != SkillRole)
+                continue;
+            foreach (GameGlobalSettings.AIInfo info in role.weaponInfo)
+            {
+                if (info.weaponType == weaponType)
+                    yield return info;
+            }
+        }
+    }
+
+    /// <summary>Names all AIs that the weapon brings. Only one of a character's weapons brings the main AI.</summary>
+    public void GetAILoadInfos(IDictionary<string, AILoadInfo> loadInfos, bool loadAsMainAI)
+    {
+        if (loadAsMainAI && GetMainAI() is { } main)
+            AddAIToLoad(loadInfos, main.aiName, isMainAI: true, main.priority);
+        foreach (GameGlobalSettings.AIInfo info in GetCommonAIs())
+            AddAIToLoad(loadInfos, info.aiName, isMainAI: false, info.priority);
+        foreach (GameGlobalSettings.AIInfo info in GetRoleSkillAIs())
+            AddAIToLoad(loadInfos, info.aiName, isMainAI: false, info.priority);
+    }
+
+    /// <summary>Takes the place of an AI with the same name.</summary>
+    public void AddAIToLoad(IDictionary<string, AILoadInfo> loadInfos, string aiName, bool isMainAI, int priority)
+    {
+        if (aiName == "")
+            return;
+        loadInfos[aiName] = new()
+        {
+            aiName = aiName,
+            isMainAI = isMainAI,
+            priority = priority,
+            animOverrideInfos = isMainAI ? animOverrideInfos : [],
+        };
+    }
 }

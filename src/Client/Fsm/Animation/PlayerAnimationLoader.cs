@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>Gives an AI template the animations of a player's career, so that one template does for all.</summary>
 public class PlayerAnimationLoader : Component
@@ -18,19 +19,35 @@ public class PlayerAnimationLoader : Component
     public string GetAnimationPrefab(int careerID) =>
         Array.Find(animationInfos, info => info.careerID == careerID)?.animPrefab ?? "";
 
-    /// <summary>Adds the clips to the player on the same object. The callback may come later.</summary>
-    public virtual void Load(int careerID, Action loaded)
+    /// <summary>Adds the clips to the player on the same object.</summary>
+    public virtual void Load(int careerID, Action loaded) => Load(careerID, GetComponent<ClipPlayer>(), loaded);
+
+    /// <summary>Adds the clips under names that are still free. The simulation waits for them; the callback comes in any case.</summary>
+    public void Load(int careerID, ClipPlayer? destAnm, Action loaded)
     {
         string source = GetAnimationPrefab(careerID);
-        if (source != "" && GetComponent<ClipPlayer>() is { } target)
+        if (source == "" || !destAnm.IsAlive())
         {
-            ClipPlayer? animations = World.Assets.Find<SceneObject>(source)?.GetComponent<ClipPlayer>();
-            foreach (ClipState state in animations?.States ?? [])
-            {
-                if (state.Name != "Default" && state.Clip.IsAlive())
-                    target.AddClip(state.Clip, state.Name);
-            }
+            loaded();
+            return;
         }
-        loaded();
+        ResourceManager.Instance.LoadAnimation(
+            source,
+            animations =>
+            {
+                if (destAnm.IsAlive())
+                    AddClips(animations.OrNone()?.GetComponent<ClipPlayer>()?.States ?? [], destAnm);
+                loaded();
+            }
+        );
+    }
+
+    private static void AddClips(ClipState[] states, ClipPlayer target)
+    {
+        foreach (ClipState state in states)
+        {
+            if (state.Name != "Default" && state.Clip.IsAlive())
+                target.AddClip(state.Clip, state.Name);
+        }
     }
 }

@@ -1,0 +1,116 @@
+using Engine;
+using KvPackSystem;
+
+// What is in the character's hands, in one slot or several.
+public partial class CharacterCustomization
+{
+    /// <summary>Changes the weapon of the first slot, and then the AIs that come with it.</summary>
+    public void ChangeWeapon(string? resName, Action? onLoaded)
+    {
+        WeaponInfo weapon = data.weapons[0];
+        if (weapon.IsSame(resName))
+        {
+            onLoaded?.Invoke();
+            return;
+        }
+        ChangeWeapon(
+            resName,
+            0,
+            () =>
+            {
+                // A set-up whose parts are still on their way comes to the AIs by itself.
+                if (this.IsAlive() && weapon.resName == resName && resLoading.Count == 0)
+                    weaponAIs.LoadCharacterAIs();
+                onLoaded?.Invoke();
+            }
+        );
+    }
+
+    /// <summary>An empty or missing name takes the weapon off. Nothing happens for a slot that the character doesn't have.</summary>
+    public Resource? ChangeWeapon(string? resName, int slot, Action? onLoaded)
+    {
+        if (data.weapons.ElementAtOrDefault(slot) is not { } weapon)
+        {
+            onLoaded?.Invoke();
+            return null;
+        }
+        if (weapon.IsSame(resName))
+        {
+            SetupWeaponFlowLighting(weapon, slot);
+            onLoaded?.Invoke();
+            return null;
+        }
+        weapon.resName = resName;
+        weapon.IsLoading = true;
+        return LoadEquipment(
+            resName,
+            template =>
+            {
+                if (this.IsAlive() && weapon.IsLoading && weapon.resName == resName)
+                {
+                    weapon.IsLoading = false;
+                    TakeInHand(weapon, template);
+                    SetupWeaponFlowLighting(weapon, slot);
+                }
+                onLoaded?.Invoke();
+            }
+        );
+    }
+
+    /// <summary>Lets light run over a weapon as its star level has it. Without such a level it looks as it was made.</summary>
+    public void SetupWeaponFlowLighting(WeaponInfo weapon, int weaponSlot)
+    {
+        if (!weapon.main.IsAlive() || player == null || FindStarLevel(player, weaponSlot) is not { } level)
+            return;
+        if (GameGlobalSettings.Instance?.GetEquipFlowLighting(level) is not { } light)
+            return;
+        Light(weapon.main, light);
+        Light(weapon.secondary, light);
+    }
+
+    private void TakeInHand(WeaponInfo weapon, SceneObject? template)
+    {
+        PutAway(weapon);
+        weapon.prefab = template;
+        weapon.main = Attach(template, mainWeaponRoot);
+        weapon.secondary = Attach(weapon.main?.GetComponent<Weapon>()?.secondaryPrefab, secondaryWeaponRoot);
+    }
+
+    private static void PutAway(WeaponInfo weapon)
+    {
+        weapon.main.OrNone()?.Destroy();
+        weapon.secondary.OrNone()?.Destroy();
+    }
+
+    private static void Light(SceneObject? part, GameGlobalSettings.FlowLightingArgs light)
+    {
+        foreach (MeshRenderer renderer in part.OrNone()?.GetComponentsInChildren<MeshRenderer>(true) ?? [])
+        {
+            foreach (Material? material in renderer.Materials)
+            {
+                if (!material.IsAlive())
+                    continue;
+                material.SetFloat("_Power", light.alpha);
+                material.SetFloat("_Power2", light.power);
+                material.SetFloat("_Speed", light.speed);
+                material.SetColor("_Color", light.color);
+                material.SetColor("_Color3", light.color3);
+                material.SetColor("_Color4", light.color4);
+            }
+        }
+    }
+
+    /// <summary>Null where no script answers.</summary>
+    private static int? FindStarLevel(Player player, int weaponSlot) =>
+        Guard
+            .Ask(
+                LuaFunctionHelper.GetWeaponStarLevel,
+                (slot: weaponSlot, player, level: (int?)null),
+                static (ask, asked) =>
+                    asked with
+                    {
+                        level = Convert.ToInt32(ask(asked.slot, asked.player.playerData.luaData)),
+                    }
+            )
+            .level;
+}

@@ -1,0 +1,47 @@
+using Engine;
+
+/// <summary>The effects that a character's equipment brings, one for each position.</summary>
+public sealed class EquipmentEffects(CharacterCustomization character)
+{
+    /// <summary>Of one piece of equipment; still empty while the effect is loading.</summary>
+    private sealed class Worn
+    {
+        public SceneObject? Effect { get; set; }
+    }
+
+    private readonly Dictionary<EquipFXPos, Worn> fxInsMap = [];
+
+    /// <param name="loader">Null for equipment without an effect.</param>
+    public void Change(EquipFXPos position, EquipmentFXLoader? loader)
+    {
+        if (fxInsMap.Remove(position, out Worn? former))
+            Stop(former.Effect);
+        if (loader == null)
+            return;
+        var worn = new Worn();
+        fxInsMap.Add(position, worn);
+        loader.Load(
+            character.SceneObject,
+            effect =>
+            {
+                // It may come when the equipment is off again.
+                if (fxInsMap.GetValueOrDefault(position) != worn || !character.IsAlive())
+                {
+                    Stop(effect);
+                    return;
+                }
+                effect.SetLayerIncludeChildren(character.SceneObject.Layer);
+                worn.Effect = effect;
+            }
+        );
+    }
+
+    public void StopAll()
+    {
+        foreach (Worn worn in fxInsMap.Values)
+            Stop(worn.Effect);
+        fxInsMap.Clear();
+    }
+
+    private static void Stop(SceneObject? effect) => FXManager.Instance.Stop(effect);
+}

@@ -1,0 +1,29 @@
+using Engine;
+
+/// <summary>Hangs ornaments on a character when it is made.</summary>
+public class SimpleOrnamentLoader : Component
+{
+    [Data]
+    public class OrnamentInfo
+    {
+        /// <summary>The template.</summary>
+        public SceneObject? ornament;
+
+        /// <summary>Where it hangs; without it on this object.</summary>
+        public Transform? root;
+    }
+
+    public OrnamentInfo[] ornaments = [new()];
+
+    public void LoadOrnament(OrnamentInfo info)
+    {
+        if (!info.ornament.IsAlive())
+            return;
+        SceneObject ornament = info.ornament.Copy();
+        ornament.Transform.AttachToParent(info.root.OrNone() ?? Transform);
+        if (ornament.GetComponentInChildren<Renderer>() != null)
+            GetComponent<Character>()?.OnRendererUpdated();
+    }
+
+    protected override void OnCreated() => Array.ForEach(ornaments, LoadOrnament);
+}

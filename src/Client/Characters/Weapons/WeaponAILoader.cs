@@ -1,0 +1,110 @@
+using Engine;
+
+/// <summary>Gives a character the AIs of the weapons in its hands. Each loading takes the place of one that is under way.</summary>
+public sealed class WeaponAILoader(CharacterCustomization character)
+{
+    /// <summary>Those that came with the present weapons and go with them, by the names of their templates.</summary>
+    private readonly List<string> cooperated = [];
+
+    /// <summary>The names that the character waits for.</summary>
+    private List<string> remainAIResToLoad = [];
+
+    public bool isLoading => remainAIResToLoad.Count > 0;
+
+    /// <summary>Ends the character's set-up once all AIs are taken in; at once if there are none.</summary>
+    public void LoadCharacterAIs()
+    {
+        AILoadInfo[] infos = character.aiMgr == null ? [] : FindAIs();
+        // A new list: what still arrives for an earlier loading doesn't count for this one.
+        List<string> loading = remainAIResToLoad = [.. infos.Select(static info => info.aiName)];
+        if (infos.Length == 0)
+        {
+            character.FinishSetup();
+            return;
+        }
+        var templates = new SceneObject?[infos.Length];
+        int missing = infos.Length;
+        for (int i = 0; i < infos.Length; i++)
+        {
+            int place = i;
+            character.LoadWeaponAI(
+                infos[i].aiName,
+                template =>
+                {
+                    templates[place] = template;
+                    if (--missing == 0 && loading == remainAIResToLoad && character.IsAlive())
+                        TakeIn(infos, templates);
+                }
+            );
+        }
+    }
+
+    public void Cancel() => remainAIResToLoad = [];
+
+    /// <summary>The character's life is over; its manager gives up what came in it.</summary>
+    public void Forget()
+    {
+        Cancel();
+        cooperated.Clear();
+    }
+
+    private AILoadInfo[] FindAIs()
+    {
+        var found = new OrderedDictionary<string, AILoadInfo>();
+        WeaponInfo[] weapons = character.data.weapons;
+        for (int i = 0; i < weapons.Length; i++)
+            weapons[i].main.OrNone()?.GetComponent<Weapon>()?.GetAILoadInfos(found, loadAsMainAI: i == 0);
+        return [.. found.Values];
+    }
+
+    /// <summary>All at once and in their order, so that they are merged alike on every client, however they arrived.</summary>
+    private void TakeIn(AILoadInfo[] infos, SceneObject?[] templates)
+    {
+        VantrelManager manager = character.aiMgr!;
+        List<string> loading = remainAIResToLoad;
+        DropFormer(templates);
+        for (int i = 0; i < infos.Length; i++)
+        {
+            AILoadInfo info = infos[i];
+            SceneObject? template = templates[i];
+            if (!template.IsAlive())
+            {
+                OnTakenIn(loading, info.aiName);
+            }
+            else if (info.isMainAI)
+            {
+                manager.SetExclusiveAi(template, info.animOverrideInfos, () => OnTakenIn(loading, info.aiName));
+            }
+            else
+            {
+                if (!manager.ContainsCooperatedAi(template.Name))
+                    cooperated.Add(template.Name);
+                manager.AddCooperatedAi(
+                    template,
+                    randomState: false,
+                    info.priority,
+                    () => OnTakenIn(loading, info.aiName)
+                );
+            }
+        }
+        manager.GoRefresh();
+    }
+
+    /// <summary>Nobody keeps the moves of a weapon that is gone.</summary>
+    private void DropFormer(SceneObject?[] templates)
+    {
+        foreach (string name in cooperated.FindAll(name => !Array.Exists(templates, next => next?.Name == name)))
+        {
+            character.aiMgr!.RemoveCooperatedAi(name);
+            cooperated.Remove(name);
+        }
+    }
+
+    private void OnTakenIn(List<string> loading, string aiName)
+    {
+        if (!loading.Remove(aiName))
+            Log.Error($"Mismatched load callback of AI [{aiName}].");
+        else if (loading.Count == 0 && loading == remainAIResToLoad)
+            character.FinishSetup();
+    }
+}
