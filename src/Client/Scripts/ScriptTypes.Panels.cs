@@ -21,5 +21,6 @@ public static partial class ScriptTypes
             typeof(UICloseMask),
             typeof(UIType),
             typeof(HTMLManager),
+            typeof(UIDynamicLoader),
         ];
 }

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>Keeps an effect below a widget.</summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
-public class UIFollowUIObject : Component
+public class UIFollowUIObject : Component, ISpawnListener
 {
     [NotData]
     public SceneObject? uiObject { get; set; }
@@ -10,6 +10,11 @@ public class UIFollowUIObject : Component
     /// <summary>Where the effect moves.</summary>
     [NotData]
     public Plane fxPlane { get; set; }
+
+    void ISpawnListener.OnSpawned(SpawnPool pool) { }
+
+    /// <summary>In its next life the effect may belong to a fight.</summary>
+    void ISpawnListener.OnDespawned(SpawnPool pool) => uiObject = null;
 
     protected override void OnLateFrame()
     {

@@ -49,7 +49,7 @@ public class UIDynamicContainer
     public void Reposition()
     {
         if (root.IsAlive())
-            UIUtils.Reposition(root.SceneObject, immediately: true);
+            UIUtils.LayoutOf(root.SceneObject)?.Reposition();
     }
 
     public void Clear()

@@ -7,4 +7,6 @@ public class UIInputHelper : Component
 
     [NotData]
     public OnSubmitDelegate? onSubmit { get; set; }
+
+    protected override void OnStart() => GetComponent<InputField>()?.Submitted += _ => onSubmit?.Invoke();
 }

@@ -6,11 +6,36 @@ public class UIRotator : Component
     public delegate void RatateDelegate(Vector2 step);
 
     public Vector2 rotationFactor = new(0.4f, 0.1f);
+
+    /// <summary>The share of what is left that a frame takes.</summary>
     public float stepFactor = 0.2f;
+
+    /// <summary>No more than this is left over: it comes as a whole.</summary>
     public float minStep = 0.2f;
+
+    private Vector2 accumulation;
 
     [NotData]
     public RatateDelegate? onRotate { get; set; }
 
-    public void Stop() { }
+    /// <summary>Forgets what is left of a drag.</summary>
+    public void Stop() => accumulation = Vector2.Zero;
+
+    protected override void OnLateFrame()
+    {
+        if (onRotate == null || accumulation == Vector2.Zero)
+            return;
+        bool isLast = accumulation.SqrMagnitude <= minStep * minStep;
+        Vector2 step = isLast ? accumulation : accumulation * stepFactor;
+        accumulation = isLast ? Vector2.Zero : accumulation - step;
+        onRotate(step * rotationFactor);
+    }
+
+    private void OnPress(bool isPressed)
+    {
+        if (isPressed)
+            Stop();
+    }
+
+    private void OnDrag(Vector2 way) => accumulation += way;
 }

@@ -1,0 +1,133 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.RegularExpressions;
+using Engine;
+using KvPackSystem;
+
+/// <summary>
+/// How far panels keep away from the edges of this device's screen. The device tells it, else the table of known models.
+/// </summary>
+internal sealed class FrameFit
+{
+    private const string LEFT_OFFSET = "leftOffset";
+    private const string RIGHT_OFFSET = "rightOffset";
+    private const string TOP_OFFSET = "topOffset";
+    private const string BOTTOM_OFFSET = "bottomOffset";
+    private const string Table = "uiFrameFit";
+    private const string DeviceAdapter = "com.korvane.deviceAdapter.DeviceAdapter";
+    private const float DpiOfUnits = 160f;
+
+    // Each is asked once a run.
+    private static World? askedDevice;
+    private static World? settled;
+    private static FrameFit? known;
+
+    private readonly JsonObject config;
+    private readonly Screen screen;
+
+    private FrameFit(JsonObject config, Screen screen)
+    {
+        this.config = config;
+        this.screen = screen;
+    }
+
+    /// <summary>Narrower screens need no fitting.</summary>
+    public float MinAspectRatio => config.GetFloatLoosely("minAspectRatio");
+
+    // Shares of the screen, to the right and up.
+    public float Left => GetOffset(LEFT_OFFSET);
+    public float Right => GetOffset(RIGHT_OFFSET);
+    public float Top => GetOffset(TOP_OFFSET);
+    public float Bottom => GetOffset(BOTTOM_OFFSET);
+
+    /// <param name="fit">Null for a screen that needs none.</param>
+    /// <returns>False while the table isn't loaded yet.</returns>
+    public static bool TryFind(World world, out FrameFit? fit)
+    {
+        if (settled != world && FindConfig(world, out JsonObject? config))
+        {
+            settled = world;
+            known = config == null ? null : new(config, world.Screen);
+        }
+        fit = known;
+        return settled == world;
+    }
+
+    private static bool FindConfig(World world, out JsonObject? config)
+    {
+        config = null;
+        if (askedDevice != world)
+        {
+            askedDevice = world;
+            Log.Info($"Got device model is: {world.Device.Model}");
+            config = AskDevice(world);
+        }
+        if (config != null)
+            return true;
+        if (Living<ConfigLoader>.Instance is not { } tables)
+            return false;
+        config = FindRow(tables, world.Device.Model);
+        return true;
+    }
+
+    /// <summary>The insets of its screen in pixels. The frame stays in the middle, so the wider side counts for both.</summary>
+    private static JsonObject? AskDevice(World world)
+    {
+        try
+        {
+            string? answer = world.Native.Call(DeviceAdapter, "getScreenSafeArea");
+            Log.Info($"Plugin getScreenSafeArea result: {answer}");
+            if (string.IsNullOrEmpty(answer))
+                return null;
+            var area = (JsonObject)JsonText.Parse(answer)!;
+            double side = Math.Max(area.GetInt("left"), area.GetInt("right")) / (double)world.Screen.Width;
+            return new()
+            {
+                [LEFT_OFFSET] = side,
+                [RIGHT_OFFSET] = -side,
+                [TOP_OFFSET] = -area.GetInt("top") / (double)world.Screen.Height,
+                [BOTTOM_OFFSET] = area.GetInt("bottom") / (double)world.Screen.Height,
+            };
+        }
+        catch (Exception exception)
+        {
+            Log.Error($" use device screen area failed: \n{exception}");
+            return null;
+        }
+    }
+
+    private static JsonObject? FindRow(ConfigLoader tables, string model)
+    {
+        Log.Info($"try to get frameFit config by device: {model}");
+        foreach (JsonObject row in tables.LoadCSVFileInJson(Table).OfType<JsonObject>())
+        {
+            if (!Matches(row.GetString("matchRegex"), model))
+                continue;
+            Log.Info($"uiFrameFit matched!!!  and matched config is: {row}");
+            return row;
+        }
+        return null;
+    }
+
+    private static bool Matches([StringSyntax(StringSyntaxAttribute.Regex)] string pattern, string model)
+    {
+        try
+        {
+            return Regex.IsMatch(model, pattern);
+        }
+        catch (RegexParseException exception)
+        {
+            Log.Error($"{Table}: {exception.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Sizes count by the screen's width, also up and down: the table is written so.</summary>
+    private float GetOffset(string key) =>
+        config.GetFloat(key)
+        * (FitMode)config.GetIntLoosely("fitMode") switch
+        {
+            FitMode.Relative => 1f,
+            FitMode.AbsoluteDp => screen.Dpi / DpiOfUnits / screen.Width,
+            _ => 1f / screen.Width,
+        };
+}

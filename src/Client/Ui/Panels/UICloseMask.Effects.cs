@@ -1,0 +1,47 @@
+using Engine;
+
+// What opening and closing does to the rest of the game.
+public partial class UICloseMask
+{
+    private static int enabledTimes;
+
+    private bool isDarkening;
+
+    /// <summary>Characters are dark as long as a coloured backdrop shows.</summary>
+    public static void ChangeEnabledTimes(int v)
+    {
+        enabledTimes += v;
+        if (enabledTimes < 0)
+            Log.Error("Mismatched enable/disable call of UICloseMask");
+        ShaderController.isCharactBrightnessLower = enabledTimes > 0;
+    }
+
+    private void Darken(bool darkens)
+    {
+        if (isDarkening == darkens)
+            return;
+        isDarkening = darkens;
+        ChangeEnabledTimes(darkens ? 1 : -1);
+    }
+
+    private void PlayOpening()
+    {
+        if (UIGlobalSettings.Instance?.soundOptions.closeMask is { } sounds)
+            Play(uiType == UIType.UI ? sounds.openUI : sounds.openSecondaryUI);
+    }
+
+    private void PlayClosing()
+    {
+        if (UIGlobalSettings.Instance?.soundOptions.closeMask is { } sounds)
+            Play(uiType == UIType.UI ? sounds.closeUI : sounds.closeSecondaryUI);
+    }
+
+    private void Play(SonantAudioClip clip)
+    {
+        if (!soundEnabled || !clip.isValid)
+            return;
+        if (SoundManager.Instance is { debug: true })
+            Log.Info($"[Audio] CloseMask is playing sound: {clip.eventName}");
+        UIGlobalSettings.Play(clip);
+    }
+}

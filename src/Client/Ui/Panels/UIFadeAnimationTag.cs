@@ -1,0 +1,7 @@
+using Engine;
+
+/// <summary>Marks what fades with its panel.</summary>
+public class UIFadeAnimationTag : Component
+{
+    public bool indecisive;
+}

@@ -1,0 +1,54 @@
+using Engine;
+using Lua;
+
+// Panels and what is in them, by name. Scripts that load panels tell which ones count.
+public static partial class UIUtils
+{
+    /// <param name="root">The panel's name, without what copies have behind theirs.</param>
+    /// <param name="ignoreInactive">Passes over panels that are switched off.</param>
+    public static SceneObject? FindRootUI(string root, bool ignoreInactive = false, bool logErrorOnMiss = true)
+    {
+        SceneObject? found =
+            root == "" ? null : LoadedPanels().FirstOrDefault(panel => IsNamed(panel, root, ignoreInactive));
+        return found ?? Miss(root, logErrorOnMiss);
+    }
+
+    /// <param name="root">The panel's name; empty for any panel.</param>
+    /// <param name="path">Names below the panel, such as "Frame/Close".</param>
+    /// <param name="ignoreInactive">Passes over panels that are switched off.</param>
+    public static SceneObject? FindUIObject(
+        string root,
+        string path,
+        bool ignoreInactive = false,
+        bool logErrorOnMiss = true
+    )
+    {
+        if (path == "")
+            return null;
+        foreach (SceneObject panel in LoadedPanels())
+        {
+            if (IsNamed(panel, root, ignoreInactive) && panel.FindChild(path) is { } found)
+                return found;
+        }
+        return Miss(path, logErrorOnMiss);
+    }
+
+    private static IEnumerable<SceneObject> LoadedPanels()
+    {
+        if (LuaFunctionHelper.GetLoadedUIObjects is not { } ask)
+            return World.Current.Ui.Roots.Select(static root => root.SceneObject);
+        return ask() is TableHandle panels
+            ? panels.GetArrayEnumerator<object?>().OfType<SceneObject>().Where(static panel => panel.IsAlive())
+            : [];
+    }
+
+    private static bool IsNamed(SceneObject panel, string root, bool ignoreInactive) =>
+        (!ignoreInactive || panel.ActiveInHierarchy) && (root == "" || UtilEx.RemoveClonePostfix(panel.Name) == root);
+
+    private static SceneObject? Miss(string name, bool logs)
+    {
+        if (logs)
+            Log.Error($"[UI] Cannot find ui: {name}");
+        return null;
+    }
+}

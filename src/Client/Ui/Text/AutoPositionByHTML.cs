@@ -1,0 +1,56 @@
+using Engine;
+
+/// <summary>Puts its object so that a rich text of any size ends or is centred at a place.</summary>
+public class AutoPositionByHTML : Component
+{
+    public RichText? html;
+    public Transform? anchorTarget;
+    public AnchorX anchorX;
+    public AnchorY anchorY;
+
+    protected override void OnCreated()
+    {
+        if (html.IsAlive() && anchorTarget.IsAlive())
+            html.LaidOut += OnLaidOut;
+    }
+
+    protected override void OnDestroyed() => html.OrNone()?.LaidOut -= OnLaidOut;
+
+    private void OnLaidOut(float width, float height)
+    {
+        if (!anchorTarget.IsAlive())
+            return;
+        var way = new Vector3(
+            anchorX switch
+            {
+                AnchorX.Right => -width,
+                AnchorX.Center => -width / 2f,
+                _ => 0f,
+            },
+            anchorY switch
+            {
+                AnchorY.Bottom => height,
+                AnchorY.Center => height / 2f,
+                _ => 0f,
+            },
+            0f
+        );
+        Transform.Position = anchorTarget.Position + Transform.LocalToWorld.TransformVector(way);
+    }
+}
+
+/// <summary>Which part of a text stands at a place.</summary>
+public enum AnchorX
+{
+    Left,
+    Center,
+    Right,
+}
+
+/// <inheritdoc cref="AnchorX"/>
+public enum AnchorY
+{
+    Top,
+    Center,
+    Bottom,
+}

@@ -1,0 +1,75 @@
+using Engine;
+
+/// <summary>Writes a label's text letter by letter, and hides it some time later.</summary>
+public class ShowTextLiterally : Component
+{
+    /// <summary>A pause of its own for the letters of a range.</summary>
+    [Data]
+    public class ShowInfo
+    {
+        public int charIndexBegin;
+
+        /// <summary>Belongs to the range.</summary>
+        public int charIndexEnd;
+
+        /// <summary>Seconds until the next letter.</summary>
+        public float duration;
+    }
+
+    // Seconds.
+    public float delayTime;
+    public float lifeTime = 2f;
+
+    /// <summary>From letter to letter; 0 shows the text at once and for good.</summary>
+    public float showInterval = 0.1f;
+
+    /// <summary>The pauses are those of <see cref="advanedShowInfos"/>.</summary>
+    public bool useAdvancedMode;
+    public ShowInfo[] advanedShowInfos = [];
+
+    private Label? label;
+    private string originalText = "";
+    private float runningTime;
+    private int curLength;
+    private float nextShowTime;
+
+    protected override void OnCreated()
+    {
+        label = GetComponent<Label>();
+        originalText = label?.Text ?? "";
+    }
+
+    protected override void OnEnabled()
+    {
+        runningTime = 0f;
+        curLength = 0;
+        nextShowTime = delayTime;
+        label.OrNone()?.Text = showInterval > 0f ? "" : originalText;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!useAdvancedMode && showInterval <= 0f)
+            return;
+        runningTime += World.Clock.Delta;
+        if (runningTime > delayTime + lifeTime)
+        {
+            SceneObject.SetActive(false);
+            return;
+        }
+        nextShowTime -= World.Clock.Delta;
+        if (nextShowTime <= 0f && curLength < originalText.Length)
+            ShowNext();
+    }
+
+    private void ShowNext()
+    {
+        nextShowTime += useAdvancedMode ? FindPause(curLength) : showInterval;
+        curLength++;
+        label.OrNone()?.Text = originalText[..curLength];
+    }
+
+    private float FindPause(int letter) =>
+        Array.Find(advanedShowInfos, info => info.charIndexBegin <= letter && letter <= info.charIndexEnd)?.duration
+        ?? 0f;
+}

@@ -1,0 +1,68 @@
+using Engine;
+
+/// <summary>Tells the tutorial what happens to an object: each condition raises the event of its name.</summary>
+public class TutorialEventTrigger : Component
+{
+    public enum Condition
+    {
+        OnAwake,
+        OnEnable,
+        OnDisable,
+        OnStart,
+        OnDestroy,
+        OnClick,
+        OnDragStart,
+        OnDragEnd,
+        OnPress,
+        OnRelease,
+    }
+
+    [Data]
+    public class TriggerInfo
+    {
+        public string eventID = "";
+        public Condition condition = Condition.OnClick;
+    }
+
+    public TriggerInfo[] triggers = [];
+
+    private readonly Dictionary<Condition, string> events = [];
+
+    /// <summary>From now on the condition raises this event, in place of another one.</summary>
+    public void AddTrigger(Condition condition, string eventID)
+    {
+        if (!string.IsNullOrEmpty(eventID))
+            events[condition] = eventID;
+    }
+
+    public void RemoveTrigger(Condition condition) => events.Remove(condition);
+
+    public void TriggerIf(Condition condition)
+    {
+        if (events.TryGetValue(condition, out string? eventID))
+            Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, eventID);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (TriggerInfo trigger in triggers)
+            AddTrigger(trigger.condition, trigger.eventID);
+        TriggerIf(Condition.OnAwake);
+    }
+
+    protected override void OnEnabled() => TriggerIf(Condition.OnEnable);
+
+    protected override void OnDisabled() => TriggerIf(Condition.OnDisable);
+
+    protected override void OnStart() => TriggerIf(Condition.OnStart);
+
+    protected override void OnDestroyed() => TriggerIf(Condition.OnDestroy);
+
+    private void OnClick() => TriggerIf(Condition.OnClick);
+
+    private void OnDragStart() => TriggerIf(Condition.OnDragStart);
+
+    private void OnDragEnd() => TriggerIf(Condition.OnDragEnd);
+
+    private void OnPress(bool isPressed) => TriggerIf(isPressed ? Condition.OnPress : Condition.OnRelease);
+}

@@ -1,0 +1,21 @@
+using Engine;
+
+/// <summary>Moves with what a scroll view shows, but by another measure, as if it were further away or nearer.</summary>
+[FrameOrder(FrameOrder.CameraFollowers)]
+public class UIFollowScrollView : Component
+{
+    public ScrollView? scrollview;
+
+    /// <summary>1 moves as the content does.</summary>
+    public float strength;
+
+    private Vector3 ori;
+
+    protected override void OnCreated() => ori = Transform.LocalPosition;
+
+    protected override void OnLateFrame()
+    {
+        if (scrollview.IsAlive())
+            Transform.LocalPosition = ori + strength * scrollview.Transform.LocalPosition;
+    }
+}
