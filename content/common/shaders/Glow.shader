@@ -1,5 +1,6 @@
 # Shines by itself, brighter than white, and lights up the air around it.
 kind unlit
+tag RenderType Glow
 color _Color 1 1 1 1
 float _Brightness 2.2
 ---

@@ -18,17 +18,18 @@ internal sealed partial class GpuRenderer
     private void Blit(in FrameCommand command)
     {
         BeginScreen(command.Target, command.Area);
-        if (command.Shader == null)
+        // A pass that this GPU doesn't take is left out.
+        ShaderProgram? program =
+            command.Shader == null ? null : ProgramOf(command.Shader, ShaderUse.Plain, command.Pass);
+        if (program == null || !command.Shader!.IsSupported)
         {
             copy.Use();
             copy.Set("Source", Read(command.Source, 0));
         }
         else
         {
-            ShaderProgram program = ProgramOf(command.Shader, ShaderUse.Plain);
             gl.UseProgram(program.Id);
             SetValues(program, command.Values);
-            gl.Uniform1(program.Pass, command.Pass);
             foreach (ref readonly ShaderProgram.Slot slot in program.Slots.AsSpan())
             {
                 if (slot.Name == "_MainTex")
@@ -43,7 +44,7 @@ internal sealed partial class GpuRenderer
     {
         Texture picture = command.Source!;
         PictureTargets targets = TargetsFor(picture);
-        float strength = world.RenderSettings.Bloom;
+        float strength = command.HasGlow ? 0f : world.RenderSettings.Bloom;
         if (strength > 0f)
             SpreadGlow(picture, targets.Glow);
         EndPass("glow");

@@ -8,7 +8,7 @@ internal sealed partial class GpuRenderer
     private readonly List<ShaderPrograms> compiled = [];
 
     /// <summary>A shader that does not compile is logged once and shows as a missing one from then on.</summary>
-    private ShaderProgram ProgramOf(Shader shader, ShaderUse use)
+    private ShaderProgram ProgramOf(Shader shader, ShaderUse use, int pass = 0)
     {
         if (
             shader.Prepared is not ShaderPrograms programs
@@ -18,7 +18,7 @@ internal sealed partial class GpuRenderer
             programs = Begin(shader);
         if (!shader.IsSupported)
             return ProgramOf(Shader.Missing, use);
-        if ((programs[use] ??= compiler.Compile(shader, use)) is { } program)
+        if ((programs[use, pass] ??= compiler.Compile(shader, use, pass)) is { } program)
             return program;
         if (shader == Shader.Missing)
             throw new InvalidOperationException("The graphics driver takes none of the game's shaders");

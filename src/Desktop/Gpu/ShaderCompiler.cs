@@ -32,10 +32,10 @@ internal sealed class ShaderCompiler(GL gl, bool isSoftware)
     private static readonly Dictionary<string, string> Parts = [];
 
     /// <summary>Null, after logging the reason, when the shader's code is wrong.</summary>
-    public ShaderProgram? Compile(Shader shader, ShaderUse use)
+    public ShaderProgram? Compile(Shader shader, ShaderUse use, int pass)
     {
         string defines = Defines(shader, use);
-        string uniforms = Uniforms(shader);
+        string uniforms = $"const int Pass = {pass};\n" + Uniforms(shader);
         string vertex = IsOverScreen(shader)
             ? Version + defines + Part("view") + Part("screen-main")
             : Version
@@ -102,7 +102,7 @@ internal sealed class ShaderCompiler(GL gl, bool isSoftware)
 
     private static string Uniforms(Shader shader)
     {
-        var uniforms = new StringBuilder("uniform int Pass;\n");
+        var uniforms = new StringBuilder();
         foreach ((string name, ShaderProperty property) in shader.Properties)
         {
             string type = property.Kind switch

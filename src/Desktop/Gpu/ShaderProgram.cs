@@ -27,7 +27,6 @@ internal sealed class ShaderProgram
     public int ClipCount { get; }
     public int ClipRanges { get; }
     public int ClipSharpness { get; }
-    public int Pass { get; }
     public Slot[] Slots { get; }
 
     /// <summary>Calculates with amounts of light, not with colours as the screen shows them.</summary>
@@ -42,7 +41,6 @@ internal sealed class ShaderProgram
         ClipCount = gl.GetUniformLocation(id, "ClipCount");
         ClipRanges = gl.GetUniformLocation(id, "ClipRanges");
         ClipSharpness = gl.GetUniformLocation(id, "ClipSharpness");
-        Pass = gl.GetUniformLocation(id, "Pass");
         uint block = gl.GetUniformBlockIndex(id, "View");
         if (block != uint.MaxValue)
             gl.UniformBlockBinding(id, block, ViewBinding);

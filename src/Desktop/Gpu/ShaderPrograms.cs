@@ -13,7 +13,8 @@ internal sealed class ShaderPrograms(GpuRenderer owner, int version)
     /// <summary>The shader's when they were begun.</summary>
     public int Version => version;
 
-    public ref ShaderProgram? this[ShaderUse use] => ref programs[(int)use];
+    /// <summary>Shaders over whole pictures have several passes but only one use, the others many uses and one pass.</summary>
+    public ref ShaderProgram? this[ShaderUse use, int pass] => ref programs[(int)use + pass];
 
     public void Free(GL gl)
     {

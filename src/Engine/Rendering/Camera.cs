@@ -97,8 +97,8 @@ public sealed class Camera : Component
     [NotData]
     public Matrix4x4? OwnProjection { get; set; }
 
-    /// <summary>Draws one picture now, whether the camera is switched on or not.</summary>
-    public void Render() => World.Graphics.Render(this);
+    /// <summary>Draws one picture now, whether the camera is switched on or not, and tells whether it shows anything.</summary>
+    public bool Render() => World.Graphics.Render(this);
 
     /// <summary>Takes over all settings, but not the place.</summary>
     public void CopyFrom(Camera other)

@@ -25,6 +25,9 @@ public readonly record struct FrameCommand(FrameCommandKind Kind, Texture? Sourc
     /// <summary>The material's values at the moment of the call.</summary>
     public ShaderValues? Values { get; init; }
 
+    /// <summary>Developing leaves the glow out, since the picture has one already.</summary>
+    public bool HasGlow { get; init; }
+
     /// <summary>Which of its pictures the shader shall make.</summary>
     public int Pass { get; init; }
 }

@@ -11,6 +11,9 @@ public sealed partial class Graphics
     /// <summary>Samples a pixel that cameras draw with to get smooth edges; 1 for none extra.</summary>
     public int Samples { get; set; } = 4;
 
+    /// <summary>Temporary targets that nobody has released yet; for tests of leaks.</summary>
+    public int TemporariesInUse { get; private set; }
+
     /// <summary>Reads a picture's pixels; set by the back end.</summary>
     public Func<RenderTarget?, byte[]>? Reader { get; set; }
 
@@ -41,6 +44,7 @@ public sealed partial class Graphics
         TextureFilter filter = TextureFilter.Bilinear
     )
     {
+        TemporariesInUse++;
         width = System.Math.Max(1, width);
         height = System.Math.Max(1, height);
         for (int i = 0; i < idleTargets.Count; i++)
@@ -65,8 +69,10 @@ public sealed partial class Graphics
 
     public void ReleaseTemporary(RenderTarget? target)
     {
-        if (target.IsAlive())
-            idleTargets.Add((target, world.Clock.FrameCount));
+        if (!target.IsAlive())
+            return;
+        TemporariesInUse--;
+        idleTargets.Add((target, world.Clock.FrameCount));
     }
 
     /// <summary>The pixels of a target or the screen (null): red, green, blue, alpha, from the top row down. Black without a back end.</summary>

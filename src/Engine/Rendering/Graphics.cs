@@ -69,26 +69,28 @@ public sealed partial class Graphics
         ForgetIdleTargets();
     }
 
-    internal void Render(Camera camera)
+    internal bool Render(Camera camera)
     {
         CallListeners(camera, static (it, camera) => ((ICameraListener)it).OnBeforeRender(camera));
-        Draw(camera);
+        bool seesAnything = Draw(camera);
         CallListeners(camera, static (it, camera) => ((ICameraListener)it).OnAfterRender(camera));
+        return seesAnything;
     }
 
-    private void Draw(Camera camera)
+    private bool Draw(Camera camera)
     {
         Rect area = camera.PixelRect;
         if (area.width < 1f || area.height < 1f)
-            return;
+            return false;
         lastDrawn = world.Clock.FrameCount;
         CameraView view = TakeView();
         view.Begin(camera, world.RenderSettings);
         Gather(view);
-        if (StartsPicture(camera) && (IsHighRange(camera) || HasEffects(camera)))
+        if (StartsPicture(camera) && (IsHighRange(camera) || HasEffects(camera, static _ => true)))
             RenderPicture(camera, view, area);
         else
             Draw(view, camera.Target, area);
+        return view.Pieces.Count > 0;
     }
 
     /// <summary>Draws into a picture of its own first, which then goes through the effects to where it belongs.</summary>
@@ -108,6 +110,7 @@ public sealed partial class Graphics
             new(view.IsHighRange ? FrameCommandKind.Develop : FrameCommandKind.Blit, picture, camera.Target)
             {
                 Area = InWindow(camera.Target, area),
+                HasGlow = HasEffects(camera, static effect => effect.BringsGlow),
             }
         );
         ReleaseTemporary(picture);
@@ -141,12 +144,12 @@ public sealed partial class Graphics
         }
     }
 
-    private static bool HasEffects(Camera camera)
+    private static bool HasEffects(Camera camera, Func<IImageEffect, bool> isMeant)
     {
         IReadOnlyList<Component> components = camera.SceneObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is IImageEffect && components[i].IsRunning)
+            if (components[i] is IImageEffect effect && components[i].IsRunning && isMeant(effect))
                 return true;
         }
         return false;

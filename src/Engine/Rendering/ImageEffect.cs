@@ -22,6 +22,9 @@ public interface IImageEffect
 {
     /// <summary>Fills the target from the source with <see cref="Graphics.Blit"/>, over other targets if need be.</summary>
     void OnImage(Graphics graphics, RenderTarget source, RenderTarget target);
+
+    /// <summary>Makes bright things glow in its own way, so the picture shall not glow by itself as well.</summary>
+    bool BringsGlow => false;
 }
 
 /// <summary>One pass of a material over the camera's picture.</summary>

@@ -1,5 +1,6 @@
 # Fire, sparks, magic: adds its light to what is behind it, and dims that, or it would vanish on pale stone.
 kind unlit
+tag RenderType Glow
 queue transparent+10
 blend additive
 depth test

@@ -1,8 +1,214 @@
 using Engine;
 
-/// <summary>Lets what is bright shine beyond its edges.</summary>
-public class NewBloom : PostEffectsBase
+/// <summary>
+/// Finishes a camera's picture: bright things shine beyond their edges, hot air trembles, and a strong blow blurs the
+/// view for a moment. How much of it is shown follows the player's quality.
+/// </summary>
+public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
 {
+    /// <summary>What shines.</summary>
+    public enum CameraRenderState
+    {
+        Original,
+        Bloom,
+        Glow,
+        BloomGlow,
+    }
+
+    public enum BlurAlgorithm
+    {
+        HighAlgorithm,
+        LowAlgorithm,
+    }
+
+    private const string ShaderName = "Custom/Kv/Camera/NewBloom";
+
+    private const int WithBloom = 4;
+    private const int WithGlow = 5;
+    private const int WithBoth = 6;
+
+    private const float WeakestVignette = 0.01f;
+
+    /// <summary>Panels never glow.</summary>
+    private const int CullGlowLayer = 5;
+
+    private Camera cam = null!;
+    private Material? bloomMaterial;
+    private BorrowedTargets targets = null!;
+    private MotionBlur motionBlur = null!;
+    private HeatDistortion distortion = null!;
+    private BloomStep bloom = null!;
+    private SelectiveGlow glow = null!;
+    private bool isInit;
+
+    // What the scene wants.
+    public bool ignoreQualitySetting;
+    public bool enableVignette;
+    public bool enableMotionBlur;
+    public bool enableEffectDistortion;
+    public bool enableBloom = true;
+    public bool enableGlow = true;
+
+    /// <summary>Null for the game's own.</summary>
+    public Shader? postShader;
+
+    /// <summary>Laid over the picture to darken its edges.</summary>
+    public Texture? vignetteTex;
+    public float vignetteAlpha;
+
+    public MotionBlurArgs motionBlurArgsWeak = new();
+    public MotionBlurArgs motionBlurArgsNormal = new();
+    public MotionBlurArgs motionBlurArgsStrong = new();
+
+    // As the last request wants it.
+    public float motionBlurPower = 0.1f;
+    public float motionBlurRange = 40f;
+    public float motionBlurLum = 0.01f;
+    public float motionBlurTime = 0.7f;
+
+    public Texture? distortionNoiseTex;
+
+    /// <summary>What stands behind hot air is found in a picture so many times smaller.</summary>
+    public int distortionSamples = 2;
+    public float distortionSpeed = 0.08f;
+    public float distortionForce = 0.013f;
+    public LayerMask distortionLayer = LayerMask.All;
+    public int cullDistortionLayer = 5;
+    public Shader? selectiveRenderDistortionShader;
+
+    public int iterations = 3;
+    public float bloomOffset = 2f;
+    public int downSample = 2;
+    public float bloomTransparency = 0.4f;
+    public float contrastBloom = 1.42f;
+    public float contrastAvgColorBloom = 1f;
+    public float contAvgColor = 0.7f;
+    public float contrast = 1.1f;
+    public float saturation = 1.2f;
+
+    public BlurAlgorithm blurAlgorithm;
+    public LayerMask glowLayer = LayerMask.All;
+    public int blurIterations = 2;
+    public int glowSamples = 2;
+    public float blurSpreadInner = 0.6f;
+    public float glowAdd = 1f;
+    public Shader? blurGlowShader;
+    public Shader? selectiveRenderGlowShader;
+
+    public bool BringsGlow => isInit && BloomGlowMaterial != null;
+
+    /// <summary>Draws all passes over the picture.</summary>
+    public Material? BloomGlowMaterial =>
+        bloomMaterial = CheckShaderAndCreateMaterial(postShader ??= FindShader(ShaderName), bloomMaterial);
+
+    public CameraRenderState GetCameraRenderState() =>
+        (enableBloomFinal, enableGlowFinal) switch
+        {
+            (true, true) => CameraRenderState.BloomGlow,
+            (true, false) => CameraRenderState.Bloom,
+            (false, true) => CameraRenderState.Glow,
+            _ => CameraRenderState.Original,
+        };
+
     /// <summary>Blurs the picture outwards from a point of the world.</summary>
-    public void StartMotionBlur(Vector3 worldPosition, MotionBlurIntensity intensity) { }
+    public void StartMotionBlur(Vector3 worldPosition, MotionBlurIntensity intensity)
+    {
+        if (isInit)
+            motionBlur.Begin(cam.WorldToViewport(worldPosition), intensity);
+    }
+
+    /// <summary>Forgets a blur that was asked for and has not begun.</summary>
+    public void MotionBlurEnable() => motionBlur?.Forget();
+
+    public void OnBeforeRender(Camera camera)
+    {
+        if (!isInit)
+            return;
+        if (enableGlowFinal)
+            glow.Look(camera, targets);
+        if (enableDistortionFinal)
+            distortion.Look(camera, targets);
+    }
+
+    public void OnImage(Graphics graphics, RenderTarget source, RenderTarget target)
+    {
+        if (!isInit || BloomGlowMaterial is not { } material)
+        {
+            graphics.Blit(source, target);
+            return;
+        }
+        SetVignette(material);
+        RenderTarget picture = motionBlur.Draw(source, material, targets);
+        picture = distortion.Draw(picture, material, targets);
+        if (enableBloomFinal)
+            bloom.Draw(picture, material, targets);
+        if (enableGlowFinal)
+            glow.Draw(material, targets);
+        switch (GetCameraRenderState())
+        {
+            case CameraRenderState.Bloom:
+                graphics.Blit(picture, target, material, WithBloom);
+                break;
+            case CameraRenderState.Glow:
+                graphics.Blit(picture, target, material, WithGlow);
+                break;
+            case CameraRenderState.BloomGlow:
+                graphics.Blit(picture, target, material, WithBoth);
+                break;
+            default:
+                graphics.Blit(picture, target);
+                break;
+        }
+    }
+
+    public void OnAfterRender(Camera camera) => targets?.GiveBack();
+
+    protected override void OnCreated()
+    {
+        if (BloomGlowMaterial == null || GetComponent<Camera>() is not { } camera)
+        {
+            Log.Error($"[{SceneObject.Name}] can't create material for PostEffect");
+            return;
+        }
+        cam = camera;
+        (cam.AllowsHighRange, cam.AllowsMultisampling) = (true, false);
+        glowLayer &= ~(1 << CullGlowLayer);
+        distortionLayer &= ~(1 << cullDistortionLayer);
+        targets = new(World);
+        motionBlur = new(this);
+        distortion = new(this);
+        bloom = new(this);
+        glow = new(this);
+        isInit = true;
+        this.Listen(MessengerEvents.ON_APPLY_QUALITY, OnGameQualityChanged);
+        OnGameQualityChanged();
+    }
+
+    protected override void OnEnabled() => MotionBlurEnable();
+
+    protected override void OnDisabled()
+    {
+        if (!isInit)
+            return;
+        targets.GiveBack();
+        glow.DestroyCamera();
+        distortion.DestroyCamera();
+    }
+
+    protected override void OnDestroyed()
+    {
+        bloomMaterial?.Destroy();
+        glow?.Destroy();
+    }
+
+    /// <summary>Null, without a word, where the game has none of that name.</summary>
+    internal Shader? FindShader(string name) => World.Graphics.HasShader(name) ? World.Graphics.FindShader(name) : null;
+
+    private void SetVignette(Material material)
+    {
+        if (!enableVignetteFinal || !vignetteTex.IsAlive() || vignetteAlpha < WeakestVignette)
+            return;
+        material.SetTexture("_Vignette", vignetteTex);
+        material.SetFloat("_VignetteAlpha", vignetteAlpha);
+    }
 }

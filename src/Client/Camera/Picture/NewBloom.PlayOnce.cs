@@ -1,0 +1,43 @@
+// Effects that are asked for once and then play for a while.
+public partial class NewBloom
+{
+    public delegate void PlayOnceFunc<TSource, TTarget>(TSource src, TTarget target);
+
+    /// <summary>Plays an effect for its time. Asking for it meanwhile begins the time anew.</summary>
+    /// <returns>Whether it played.</returns>
+    public bool PlayOnceEffectRefresh<TSource, TTarget>(
+        ref bool openPlay,
+        ref float startTime,
+        float intervalTime,
+        PlayOnceFunc<TSource, TTarget> func,
+        TSource src,
+        TTarget target
+    )
+    {
+        float now = World.Clock.Time;
+        bool isPlaying = intervalTime > now - startTime;
+        if (isPlaying)
+            func(src, target);
+        if (openPlay)
+            startTime = now;
+        openPlay = false;
+        return isPlaying;
+    }
+
+    /// <summary>Plays an effect for its time. Asking for it meanwhile changes nothing.</summary>
+    /// <returns>Whether it played.</returns>
+    public bool PlayOnceEffectInTime<TSource, TTarget>(
+        ref bool openPlay,
+        ref float startTime,
+        float intervalTime,
+        PlayOnceFunc<TSource, TTarget> func,
+        TSource src,
+        TTarget target
+    )
+    {
+        bool isPlaying = intervalTime > World.Clock.Time - startTime;
+        openPlay &= !isPlaying;
+        PlayOnceEffectRefresh(ref openPlay, ref startTime, intervalTime, func, src, target);
+        return isPlaying;
+    }
+}

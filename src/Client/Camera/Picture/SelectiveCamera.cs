@@ -1,0 +1,37 @@
+using Engine;
+
+/// <summary>
+/// Looks beside another camera, but sees only things whose shaders bear the tag of a shader that stands in for theirs.
+/// </summary>
+internal sealed class SelectiveCamera(string name)
+{
+    private const string Tag = "RenderType";
+
+    private Camera? eye;
+
+    /// <summary>Tells whether there was anything to see.</summary>
+    public bool Render(Camera viewer, Shader shader, LayerMask layers, RenderTarget target)
+    {
+        Camera camera = eye.OrNone() ?? Make(viewer);
+        camera.CopyFrom(viewer);
+        (camera.OwnWorldToCamera, camera.OwnProjection) = (viewer.WorldToCamera, viewer.Projection);
+        camera.Target = target;
+        camera.Viewport = new(0f, 0f, 1f, 1f);
+        camera.CullingMask &= layers;
+        camera.Clear = CameraClear.Color;
+        camera.Background = new(0f, 0f, 0f, 0f);
+        (camera.ReplacementShader, camera.ReplacementTag) = (shader, Tag);
+        return camera.Render();
+    }
+
+    public void Destroy() => eye.OrNone()?.SceneObject.Destroy();
+
+    private Camera Make(Camera viewer)
+    {
+        var place = new SceneObject(name);
+        place.Transform.SetParent(viewer.Transform, keepWorldPose: false);
+        eye = place.AddComponent<Camera>();
+        eye.Enabled = false; // It draws only when asked.
+        return eye;
+    }
+}
