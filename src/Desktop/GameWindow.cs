@@ -38,6 +38,7 @@ internal sealed class GameWindow : IDisposable
         renderer = new(world);
         input = new(world);
         world.Input.Clipboard = new SystemClipboard();
+        world.WebPages = new SystemBrowser();
         world.Glyphs.Rasterizer = new RaylibGlyphs();
         sound = RaylibSound.TryOpen();
         if (sound != null)
@@ -82,6 +83,7 @@ internal sealed class GameWindow : IDisposable
             world.Audio.Output = new SilentSoundOutput(world.Clock);
         sound?.Dispose();
         world.Input.Clipboard = new();
+        world.WebPages = new();
         renderer.Dispose();
         Raylib.CloseWindow();
     }

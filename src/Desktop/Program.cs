@@ -23,7 +23,11 @@ if (!options.WantsHelp && !options.IsHeadless && Display.FindProblem() is { } re
 }
 
 Log.Written += ConsoleLog.Write;
-using var world = new World { Preferences = new(GamePaths.Usual.Preferences) };
+using var world = new World
+{
+    Preferences = new(GamePaths.Usual.Preferences),
+    CrashReports = new CrashFile(GamePaths.Usual.CrashFile),
+};
 ClientStart.Prepare(world);
 ClientStart.OpenPacks(world);
 string scenes = $"Scenes: {string.Join(", ", world.Assets.SceneNames)}";

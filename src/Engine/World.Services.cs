@@ -9,6 +9,11 @@ public sealed partial class World
 
     public INativeCalls Native { get; init; } = new NoNativeCalls();
 
+    /// <summary>For all addresses that the player is sent to.</summary>
+    public WebPages WebPages { get; set; } = new();
+
+    public CrashReports CrashReports { get; set; } = new();
+
     /// <summary>For servers on the web. A test gives one that answers by itself.</summary>
     public HttpClient Http
     {

@@ -1,5 +1,6 @@
 public static partial class ScriptTypes
 {
     // What publishers and devices offer.
-    private static Type[] Services => [typeof(SDKConstants), typeof(ApplicationHelper)];
+    private static Type[] Services =>
+        [typeof(SDKManager), typeof(SDKConstants), typeof(PluginManager), typeof(ApplicationHelper)];
 }

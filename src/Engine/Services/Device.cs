@@ -28,8 +28,10 @@ public sealed class Device
 
     public int Cores { get; } = Environment.ProcessorCount;
 
-    /// <summary>The code of the player's language, such as "de"; "en" when the system doesn't tell.</summary>
-    public string Language { get; } = LanguageOf(SystemLocale());
+    /// <summary>
+    /// The code of the player's language, such as "de"; "en" when the system doesn't tell. Another one plays another player's.
+    /// </summary>
+    public string Language { get; set; } = LanguageOf(SystemLocale());
 
     /// <summary>Takes the language from a locale such as "de_DE.UTF-8" or "de-DE".</summary>
     public static string LanguageOf(string? locale)

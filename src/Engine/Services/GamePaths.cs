@@ -14,6 +14,9 @@ public sealed record GamePaths(string Program, string Personal)
     /// <summary>The preferences' file, which updates leave alone.</summary>
     public string Preferences => Path.Combine(Personal, "preferences.json");
 
+    /// <summary>The errors of the last run.</summary>
+    public string CrashFile => Path.Combine(Personal, "errors.txt");
+
     /// <summary>The usual places on this machine.</summary>
     public static GamePaths Usual { get; } =
         new(

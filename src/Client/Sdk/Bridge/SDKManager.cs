@@ -1,10 +1,152 @@
-/// <summary>Calls the publisher's services by their names, see <see cref="SDKConstants"/>.</summary>
+using Engine;
+using Lua;
+
+/// <summary>
+/// The way to the services of the build's publisher and device, which are called by their names, see
+/// <see cref="SDKConstants"/>. What they can't say at once they tell later, in a JSON text with a code and data.
+/// </summary>
 public static class SDKManager
 {
-    public static void OnGameBegin(Action<bool, string?>? callback) { }
+    public const string SDK_HOST_CLASS = "com.korvane.sdk.SDKBaseActivity";
 
-    /// <summary>What can be answered at once; the rest comes later.</summary>
-    public static string CallSDK(string funcName, string data) => "";
+    private const string HostMethod = "callSDKFunction";
+    private const string Receiver = "SDKMessageReceiver";
 
-    public static void OnGameEnd() => CallSDK(SDKConstants.SDKUnInit, "");
+    // Builds without a publisher: the client answers itself.
+    private static readonly int[] simulateCallSDKs = [SDKID.ORIGINAL, SDKID.ORIGINAL_UNIQUE];
+
+    // Each waits for one answer.
+    private static readonly Dictionary<string, FunctionHandle> luaFunctionCBs = [];
+
+    private static Action<bool, string?>? onSDKInitCB;
+
+    public static bool inited { get; private set; }
+
+    /// <param name="callback">Hears once whether the game may go on, and the channel if the publisher names one.</param>
+    public static void OnGameBegin(Action<bool, string?>? callback)
+    {
+        onSDKInitCB = callback;
+        Init();
+        CallSDK(SDKConstants.SDKInit, "");
+    }
+
+    /// <summary>From now on answers are heard.</summary>
+    public static void Init()
+    {
+        Log.Info("SDKManager.Init");
+        SceneObject receiver = World.Current.Find(Receiver) ?? new(Receiver);
+        receiver.KeepAcrossScenes();
+        receiver.GetOrAddComponent<SDKCallbackMessage>();
+        receiver.GetOrAddComponent<ZmGameInit>();
+        inited = true;
+    }
+
+    /// <summary>Gives what can be said at once; the rest comes later.</summary>
+    public static string CallSDK(string funcName, string? data)
+    {
+        Log.Info($"SDKManager.CallSDK ({funcName}, {SdkText.ForLog(data)})");
+        if (!simulateCallSDKs.Contains(GameConfig.sdkID))
+            return ZmSDKManager.Instance.CallSDK(funcName, data ?? "");
+        OnSDKCallback("On" + CommonExtern.FirstCharToUpper(funcName), SdkText.Answer(SDKConstants.STATUSCODE_SUCCESS));
+        return "";
+    }
+
+    /// <param name="callback">Hears the next answer of this name; while one waits for it, others aren't kept.</param>
+    public static string CallSDK(string funcName, string? data, FunctionHandle? callback)
+    {
+        string name = NameOfAnswer(funcName);
+        if (callback != null && luaFunctionCBs.GetValueOrDefault(name) is not { IsValid: true })
+        {
+            Log.Info($"SDKManager.CallSDK add luaFunctionCB Name:{name}");
+            luaFunctionCBs[name] = callback;
+        }
+        return CallSDK(funcName, data);
+    }
+
+    /// <summary>Asks the device's own layer.</summary>
+    internal static string CallAndroidSDKFunction(string funcName, string data)
+    {
+        Log.Info($"SDKManager.CallSDK android callSDKFunction ({funcName}, {SdkText.ForLog(data)})");
+        return World.Current.Native.Call(SDK_HOST_CLASS, HostMethod, funcName, data) ?? "";
+    }
+
+    /// <summary>Every answer comes through here. One that can't be read counts as an error.</summary>
+    public static void OnSDKCallback(string callbackType, string data)
+    {
+        string name = NameOfAnswer(callbackType);
+        Log.Info($"SDKManager.OnSDKCallback callbackType:{name}, data:{SdkText.ForLog(data)}");
+        if (name != nameof(OnSDKLog) && !SdkText.HasCode(SdkText.Read(data)))
+            data = SdkText.Answer(SDKConstants.STATUSCODE_ERROR);
+        // Taken out first: the script may well ask again while it hears the answer.
+        if (luaFunctionCBs.Remove(name, out FunctionHandle? callback))
+        {
+            Log.Info("SDKManager.OnSDKCallback call lua");
+            Guard.Run(name, (callback, data), static (_, call) => call.callback.Call(call.data));
+        }
+        switch (name)
+        {
+            case nameof(OnSDKInit):
+                OnSDKInit(name, data);
+                break;
+            case nameof(OnSDKLog):
+                OnSDKLog(name, data);
+                break;
+            case nameof(OnSDKLogout):
+                OnSDKLogout(name, data);
+                break;
+        }
+    }
+
+    public static void OnSDKInit(string type, string data)
+    {
+        Log.Info("OnSDKInit init callback");
+        JsonObject? answer = SdkText.Read(data);
+        bool success = true;
+        string? channelID = null;
+        switch (SdkText.CodeOf(answer))
+        {
+            case SDKConstants.STATUSCODE_SUCCESS:
+                if (answer!.GetValueOrDefault(SDKConstants.CALLBACKDATA_DATA) is JsonObject details)
+                {
+                    channelID = details.GetValueOrDefault("channelId")?.ToString();
+                    Log.Info($"OnSDKInit init (true, {channelID})");
+                }
+                break;
+            case SDKConstants.STATUSCODE_NOT_HANDLED:
+                Log.Warning($"function: ({SDKConstants.SDKInit}) not handled in SDK, default callback it!!!");
+                break;
+            default:
+                Log.Info("OnSDKInit init (false, null)");
+                success = false;
+                break;
+        }
+        Action<bool, string?>? told = onSDKInitCB;
+        onSDKInitCB = null;
+        told?.Invoke(success, channelID);
+        Log.Info("OnSDKInit init callback end");
+    }
+
+    public static void OnSDKLog(string type, string data) => Log.Info(SdkText.ForLog(data));
+
+    public static void OnSDKLogout(string type, string data)
+    {
+        if (SdkText.CodeOf(SdkText.Read(data)) == SDKConstants.STATUSCODE_SUCCESS)
+            LuaFunctionHelper.Logout?.Invoke();
+    }
+
+    public static void OnGameEnd()
+    {
+        Log.Info("SDKManager.OnGameEnd ... ");
+        CallSDK(SDKConstants.SDKUnInit, "");
+    }
+
+    /// <summary>"sdkLogin" is answered as OnSDKLogin, "onLogin" as OnLogin.</summary>
+    private static string NameOfAnswer(string function)
+    {
+        string name =
+            function.StartsWith("on", StringComparison.Ordinal) ? function.Replace("on", "On")
+            : function.StartsWith("On", StringComparison.Ordinal) ? function
+            : "On" + function;
+        return name.Replace("sdk", "SDK").Replace("Sdk", "SDK");
+    }
 }

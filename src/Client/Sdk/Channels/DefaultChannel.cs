@@ -59,4 +59,8 @@ public class DefaultChannel : ChannelBase
     }
 
     public void SetDefaultChannelID() => GameConfig.defaultChannelID = GetDefaultChannelID();
+
+    /// <summary>The configuration servers of a region: a first one, and another for when it is silent.</summary>
+    protected static string[] ServersOf(string region) =>
+        [$"https://{region}1.channels.example/api/gameChannel", $"https://{region}2.channels.example/api/gameChannel"];
 }

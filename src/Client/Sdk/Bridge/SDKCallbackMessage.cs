@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>Hears the device's own layer, which knows this object by its name.</summary>
+public class SDKCallbackMessage : Component
+{
+    /// <param name="jsonstr">Names the function that it answers.</param>
+    public void OnGameSDKCallback(string jsonstr)
+    {
+        Log.Info($"SDKCallbackMessage OnGameSDKCallback jsonstr:{SdkText.ForLog(jsonstr)}");
+        if (SdkText.Read(jsonstr)?.GetValueOrDefault(SDKConstants.CALLBACKDATA_TYPE) is string { Length: > 0 } type)
+            SDKManager.OnSDKCallback(type, jsonstr);
+        else
+            Log.Error("An answer of the device's layer doesn't say what it answers");
+    }
+}

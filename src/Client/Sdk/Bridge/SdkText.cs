@@ -1,0 +1,57 @@
+using System.Text.Json;
+
+/// <summary>The JSON texts that go to the publisher's services and come back from them.</summary>
+internal static class SdkText
+{
+    private const string Hidden = "***";
+
+    // Parts of the names of members that are nobody's business but the player's.
+    private static readonly string[] secrets = ["token", "mobile", "phone", "password", "secret", "idcard"];
+
+    /// <summary>Null for a text that is no JSON object.</summary>
+    public static JsonObject? Read(string? text)
+    {
+        try
+        {
+            return JsonText.Parse(text ?? "") as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    public static bool HasCode(JsonObject? answer) => answer?.GetValueOrDefault(SDKConstants.CALLBACKDATA_CODE) is long;
+
+    /// <summary>An error where the answer doesn't say.</summary>
+    public static long CodeOf(JsonObject? answer) =>
+        HasCode(answer) ? (long)answer![SDKConstants.CALLBACKDATA_CODE]! : SDKConstants.STATUSCODE_ERROR;
+
+    public static string Answer(int code) => new JsonObject { [SDKConstants.CALLBACKDATA_CODE] = code }.ToString();
+
+    /// <summary>The text as the log may show it: without the player's secrets.</summary>
+    public static string ForLog(string? text) =>
+        string.IsNullOrEmpty(text) ? ""
+        : Read(text) is { } json ? MaskMembers(json).ToString()
+        : $"({text.Length} characters)";
+
+    private static object? Mask(object? value) =>
+        value switch
+        {
+            JsonObject json => MaskMembers(json),
+            JsonArray array => new JsonArray(array.Select(Mask)),
+            string text when Read(text) is { } json => MaskMembers(json).ToString(),
+            _ => value,
+        };
+
+    private static JsonObject MaskMembers(JsonObject json)
+    {
+        var shown = new JsonObject();
+        foreach ((string key, object? value) in json)
+            shown.Add(key, IsSecret(key) ? Hidden : Mask(value));
+        return shown;
+    }
+
+    private static bool IsSecret(string key) =>
+        secrets.Any(secret => key.Contains(secret, StringComparison.OrdinalIgnoreCase));
+}

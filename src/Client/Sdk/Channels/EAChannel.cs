@@ -1,0 +1,10 @@
+/// <summary>Europe and America.</summary>
+public class EAChannel : WDChannel
+{
+    public EAChannel()
+    {
+        channelAPIUrls = ServersOf("ea");
+        allowedLanguages = ["en-US", "zh-CN", "rus-RUS", "de-DE"];
+        language = "en-US";
+    }
+}

@@ -1,0 +1,9 @@
+public class JAPANChannel : DefaultChannel
+{
+    public JAPANChannel()
+    {
+        channelAPIUrls = ServersOf("japan");
+        language = "ja-JP";
+        defaultChannelID = "japan";
+    }
+}

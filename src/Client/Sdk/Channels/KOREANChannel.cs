@@ -1,0 +1,8 @@
+public class KOREANChannel : DefaultChannel
+{
+    public KOREANChannel()
+    {
+        channelAPIUrls = ServersOf("korea");
+        language = "korean";
+    }
+}

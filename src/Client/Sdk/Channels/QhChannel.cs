@@ -1,0 +1,2 @@
+/// <summary>A portal's.</summary>
+public class QhChannel : DefaultChannel { }

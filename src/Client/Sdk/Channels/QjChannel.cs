@@ -1,0 +1,15 @@
+/// <summary>The portals of the game's own country.</summary>
+public class QjChannel : DefaultChannel
+{
+    public QjChannel() => channelAPIUrls = ServersOf("home");
+}
+
+// The same under other names, which builds go by.
+
+public class QjMIXChannel : QjChannel { }
+
+public class QjRAWChannel : QjChannel { }
+
+public class QjJxChannel : QjChannel { }
+
+public class SDKChannel : QjChannel { }

@@ -1,0 +1,41 @@
+using Engine;
+using KvPackSystem;
+
+/// <summary>South-east Asia, where each language has files of its own.</summary>
+public class SEAChannel : WDChannel
+{
+    // The scripts set it when the player has chosen another language.
+    private const string LanguageChangedKey = "NeedToChangeAppLang";
+
+    public SEAChannel()
+    {
+        channelAPIUrls = ServersOf("sea");
+        allowedLanguages = ["zh-CN", "en-US", "thai"];
+        language = "en-US";
+    }
+
+    public override string AssetBundleUrl => ResourceUtil.CombineUrl(base.AssetBundleUrl, GameConfig.language);
+
+    private static bool HasLanguageChanged => World.Current.Preferences.GetInt(LanguageChangedKey) == 1;
+
+    /// <summary>Files of another language go, and are fetched anew.</summary>
+    public override void Init()
+    {
+        base.Init();
+        if (HasLanguageChanged)
+        {
+            FilePathUtil.ClearDirectory(World.Current.Paths.PersistentData);
+            Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as needToChangeAppLang is true");
+        }
+        ResourceUpdater.Instance.onAssetPatchDone += OnAssetPatchDone;
+    }
+
+    private void OnAssetPatchDone()
+    {
+        ResourceUpdater.Instance.onAssetPatchDone -= OnAssetPatchDone;
+        if (!HasLanguageChanged)
+            return;
+        World.Current.Preferences.Delete(LanguageChangedKey);
+        Log.Info("----- DownLoadFiles DeleteKey needToChangeAppLang");
+    }
+}

@@ -1,0 +1,66 @@
+using System.Reflection;
+using Engine;
+using Lua;
+
+/// <summary>A feature that a build switches on by name. Scripts call its public methods that take nothing.</summary>
+public abstract class BasePlugin
+{
+    public string pluginName { get; private set; } = "";
+
+    public virtual BasePlugin? currentInstance { get; set; }
+
+    /// <summary>What the plugin says that it can do.</summary>
+    protected Dictionary<string, Func<object?, object?>> functionMap { get; } = [];
+
+    public virtual void InitFunctionMap() { }
+
+    public virtual void Init(string? param) { }
+
+    internal void Register(string name)
+    {
+        pluginName = name;
+        currentInstance = this;
+        InitFunctionMap();
+        PluginManager.RegisterPlugin(name, this);
+        LogFunctionMap();
+    }
+
+    /// <summary>False when the plugin has no such method. What all objects have isn't its own.</summary>
+    internal bool TryCall(string funcName, out object? result)
+    {
+        MethodInfo? method = GetType().GetMethod(funcName, BindingFlags.Public | BindingFlags.Instance, []);
+        bool isOwn = method is { IsGenericMethod: false } && method.DeclaringType!.IsSubclassOf(typeof(BasePlugin));
+        result = isOwn ? method!.Invoke(this, BindingFlags.DoNotWrapExceptions, null, null, null) : null;
+        return isOwn;
+    }
+
+    /// <summary>Tells the scripts that something happened.</summary>
+    protected void OnCallback(string type, object? data) => PluginManager.OnPluginCallback(pluginName, type, data);
+
+    /// <summary>Reads a value of what scripts or the client hand over.</summary>
+    protected static T? GetObjectData<T>(object? obj, string key)
+    {
+        try
+        {
+            switch (obj)
+            {
+                case IReadOnlyDictionary<string, object?> record:
+                    return (T?)record[key];
+                case TableHandle table:
+                    return (T?)table[key];
+            }
+            Log.Error("BasePlugin.GetObjectData error: object is not Dictionary or LuaTable");
+        }
+        catch (Exception exception) when (exception is KeyNotFoundException or InvalidCastException)
+        {
+            Log.Warning($"BasePlugin.GetObjectData error: {exception.Message}   \n{exception.StackTrace}");
+        }
+        return default;
+    }
+
+    private void LogFunctionMap()
+    {
+        foreach (string key in functionMap.Keys)
+            Log.Info($"plugin: {pluginName} functionMap has function with key: {key}");
+    }
+}

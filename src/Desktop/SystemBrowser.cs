@@ -1,0 +1,23 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using Engine;
+
+namespace Desktop;
+
+/// <summary>Shows pages in the browser that the player uses anyway.</summary>
+internal sealed class SystemBrowser : WebPages
+{
+    protected override bool Open(Uri page)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            return true;
+        }
+        catch (Exception exception) when (exception is Win32Exception or FileNotFoundException)
+        {
+            Log.Warning($"There is no browser to show {page.Host}: {exception.Message}");
+            return false;
+        }
+    }
+}

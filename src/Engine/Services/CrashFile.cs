@@ -1,0 +1,43 @@
+namespace Engine;
+
+/// <summary>Keeps the errors of a run in a file, for players to send along.</summary>
+public sealed class CrashFile(string path) : CrashReports
+{
+    private const int MostReports = 100;
+
+    private readonly Lock gate = new();
+    private int reports;
+
+    public override void Start(string appID, string channel, string version)
+    {
+        if (reports > 0)
+            return;
+        Write($"{appID} {channel} {version}", FileMode.Create);
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error)
+                Write($"{entry.Text}\n{entry.Exception?.StackTrace}", FileMode.Append);
+        };
+        AppDomain.CurrentDomain.UnhandledException += (_, error) =>
+            Write($"The game ended: {error.ExceptionObject}", FileMode.Append);
+    }
+
+    private void Write(string text, FileMode mode)
+    {
+        lock (gate)
+        {
+            if (reports++ >= MostReports)
+                return;
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                using var file = new StreamWriter(File.Open(path, mode));
+                file.WriteLine($"{DateTime.UtcNow:u} {text}");
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                reports = MostReports; // An error about this would be reported as well.
+            }
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using Engine;
+
+/// <summary>Plugins are made by name and talk to scripts.</summary>
+public sealed class PluginTests : ScriptTest
+{
+    public PluginTests() => World.Types.Add(typeof(KvPlugin.SamplePlugin));
+
+    public override void Dispose()
+    {
+        AppData.DoInit("");
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Scripts_call_what_a_plugin_declares_and_hear_what_it_tells()
+    {
+        AppData.DoInit("plugins: [Sample, Foo]");
+        PluginManager.Init();
+        Assert.Equal(
+            ["Plugin class FooPlugin not found"],
+            from entry in Logged
+            where entry.Level == LogLevel.Warning
+            select entry.Text
+        );
+        Run(
+            """
+            function call(name, plugin) return PluginManager.CallPluginFunction(plugin or 'Sample', name, { callback = hear }) end
+            function hear(data) heard = data end
+            answer = call('Greet')
+            """
+        );
+        Assert.Equal(("hello", "greeted"), (Get<string>("answer"), Get<string>("heard")));
+        foreach (string foreign in new[] { "GetType", "InitFunctionMap", "GetHashCode", "Missing" })
+            Assert.Null(Get<object>($"call('{foreign}')"));
+        Assert.Null(Get<object>("call('Greet', 'Foo')"));
+        Run("call('Greet', '')");
+        Assert.Equal("CallPlugin(, Greet, ...) handled times: 1", Logged[^1].Text);
+    }
+
+    [Theory]
+    [InlineData("Zm", "zm-android N1 1.0.0")]
+    [InlineData("Qh", null)]
+    public void Errors_are_reported_where_the_channel_has_a_place_for_them(string channel, string? expected)
+    {
+        var reports = new Reports();
+        World.CrashReports = reports;
+        World.Types.Add(typeof(DefaultChannel).Assembly);
+        AppData.DoInit($"channelID: N1\nbuildChannel: x_{channel}");
+        new KvPlugin.CrashlogPlugin().Init(null);
+        Assert.Equal(expected, reports.Started);
+    }
+
+    private sealed class Reports : CrashReports
+    {
+        public string? Started { get; private set; }
+
+        public override void Start(string appID, string channel, string version) =>
+            Started = $"{appID} {channel} {version}";
+    }
+}
+
+namespace KvPlugin
+{
+    public sealed class SamplePlugin : BasePlugin
+    {
+        public string Greet()
+        {
+            OnCallback("Greet", "greeted");
+            return "hello";
+        }
+    }
+}

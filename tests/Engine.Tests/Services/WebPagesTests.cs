@@ -1,0 +1,30 @@
+/// <summary>What the player is sent to.</summary>
+public class WebPagesTests
+{
+    [Theory]
+    [InlineData("https://game.example/a?b=c d", "https://game.example/a?b=c%20d")]
+    [InlineData("HTTP://game.example", "http://game.example/")]
+    [InlineData("file:///bin/sh", null)]
+    [InlineData("/bin/sh", null)]
+    [InlineData("calc.exe", null)]
+    [InlineData("javascript:alert(1)", null)]
+    [InlineData("", null)]
+    [InlineData(null, null)]
+    public void Only_addresses_of_the_web_are_shown(string? address, string? shown)
+    {
+        var pages = new Pages();
+        Assert.Equal(shown != null, pages.Show(address));
+        Assert.Equal(shown, pages.Shown);
+    }
+
+    private sealed class Pages : Engine.WebPages
+    {
+        public string? Shown { get; private set; }
+
+        protected override bool Open(Uri page)
+        {
+            Shown = page.AbsoluteUri;
+            return true;
+        }
+    }
+}
