@@ -22,6 +22,9 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
 
     public AILocks AILocks { get; }
 
+    /// <summary>What players can use here, in the order in which it appeared.</summary>
+    internal List<InteractiveObject> InteractiveObjects { get; } = [];
+
     public List<CloakGrass> grasses { get; } = [];
 
     public bool loadingCompleted { get; private set; }
@@ -52,6 +55,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     {
         Projectiles.OnFixedUpdate();
         OnRemoveProjectileReal();
+        for (int i = 0; i < InteractiveObjects.Count; i++)
+            InteractiveObjects[i].OnFixedUpdate(Roster.Players);
     }
 
     public virtual void OnRemoveProjectileReal() => Projectiles.RemoveDestroyed();

@@ -72,6 +72,10 @@ public sealed class PlayerPickups(Player player)
         player.lastGetRunePos = default;
     }
 
-    private void Announce() =>
-        Messenger.Broadcast(MessengerEvents.ON_INTERACTIVE_OBJECT_UPDATED, InReach?.GetType().FullName ?? "");
+    /// <summary>The screen shows what the player on this machine can use.</summary>
+    private void Announce()
+    {
+        if (player.isSelf)
+            Messenger.Broadcast(MessengerEvents.ON_INTERACTIVE_OBJECT_UPDATED, InReach?.GetType().FullName ?? "");
+    }
 }

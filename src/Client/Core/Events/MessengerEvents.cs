@@ -132,4 +132,5 @@ public static class MessengerEvents
     public const string ON_DIG_OREPOINT = "OnDigOrePoint";
     public const string ON_OREPOINT_COUNT_CHANGED = "OnOrePointCountChanged";
     public const string ON_SELF_IN_CIRCLE = "OnSelfInCircle"; // int, int
+    public const string ON_TRANSFER_COMPLETED = "OnTransferCompleted"; // SceneObject
 }

@@ -16,6 +16,13 @@ public static partial class CommonExtern
     public static void EnableCompoenent<T>(this SceneObject sceneObject)
         where T : Component => sceneObject.GetComponent<T>()?.Enabled = true;
 
+    /// <summary>Switches on or off what is there of a list.</summary>
+    internal static void SetActive(this IEnumerable<SceneObject?> items, bool active)
+    {
+        foreach (SceneObject? item in items)
+            item.OrNone()?.SetActive(active);
+    }
+
     /// <summary>The first on the object or below it.</summary>
     public static T? GetComponentInChildren<T>(SceneObject sceneObject, bool includeInactive)
         where T : Component => sceneObject.GetComponentInChildren<T>(includeInactive);

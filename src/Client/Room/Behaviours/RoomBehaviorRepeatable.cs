@@ -1,9 +1,51 @@
+using Lockstep;
 using Lockstep.Math;
 
 /// <summary>A behaviour that may begin anew after its end.</summary>
 public abstract class RoomBehaviorRepeatable : RoomBehavior
 {
+    private LFloat cdRemainTime;
+
     /// <summary>The first run counts.</summary>
     public int maxExecutionTimes = 1;
+
+    /// <summary>Simulated seconds between two runs.</summary>
     public LFloat executionCooldown;
+
+    public bool isRestarting { get; private set; }
+
+    /// <summary>Runs that have begun.</summary>
+    public int executedTimes { get; private set; }
+
+    public override void OnFixedUpdate()
+    {
+        base.OnFixedUpdate();
+        if (!isRestarting)
+            return;
+        cdRemainTime -= LockstepManager.DeltaTime;
+        if (cdRemainTime > LFloat.zero)
+            return;
+        isRestarting = false;
+        Begin();
+    }
+
+    public override bool Begin()
+    {
+        bool begins = base.Begin();
+        if (begins)
+            executedTimes++;
+        return begins;
+    }
+
+    public override bool End()
+    {
+        if (!base.End())
+            return false;
+        if (executedTimes < maxExecutionTimes)
+        {
+            isRestarting = true;
+            cdRemainTime = executionCooldown;
+        }
+        return true;
+    }
 }

@@ -8,8 +8,9 @@ public class WaveBehavior : RoomBehavior
 
     public override bool Begin()
     {
+        if (!base.Begin())
+            return false;
         Number = 0;
-        isRunning = true;
         BeginNext();
         return true;
     }
@@ -18,7 +19,7 @@ public class WaveBehavior : RoomBehavior
     {
         if (Number == waves.Length)
         {
-            isRunning = false;
+            End();
             RoomStatic.Finish();
             return;
         }

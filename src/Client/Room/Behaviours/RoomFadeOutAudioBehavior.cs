@@ -1,0 +1,9 @@
+/// <summary>Lets the music fade away.</summary>
+public class RoomFadeOutAudioBehavior : RoomBehaviorRepeatable
+{
+    protected override void OnActivatedInternal()
+    {
+        SoundManager.Instance?.FadeOutMusic(0f);
+        End();
+    }
+}

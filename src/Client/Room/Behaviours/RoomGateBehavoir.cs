@@ -1,0 +1,54 @@
+using Engine;
+
+/// <summary>
+/// Opens or closes the gate at its object or below it. The gate lives by its turns, also before it begins and after its end:
+/// each gate needs one of these.
+/// </summary>
+public class RoomGateBehavoir : RoomBehaviorRepeatable
+{
+    public enum GateAction
+    {
+        Open,
+        Close,
+    }
+
+    private Gate? tar;
+
+    public GateAction gateAction;
+
+    /// <summary>The end does the opposite.</summary>
+    public bool revertOnFinish;
+
+    public override void OnFixedUpdate()
+    {
+        base.OnFixedUpdate();
+        tar.OrNone()?.OnFixedUpdate();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        tar = SceneObject.GetComponentInChildren<Gate>();
+    }
+
+    protected override void OnActivatedInternal()
+    {
+        if (tar == null)
+            LogMissing("gate");
+        Move(gateAction);
+    }
+
+    protected override void OnFinishedInternal()
+    {
+        if (revertOnFinish)
+            Move(gateAction == GateAction.Close ? GateAction.Open : GateAction.Close);
+    }
+
+    private void Move(GateAction action)
+    {
+        if (action == GateAction.Close)
+            tar.OrNone()?.Close();
+        else
+            tar.OrNone()?.Open();
+    }
+}

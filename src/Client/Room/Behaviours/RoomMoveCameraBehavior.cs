@@ -1,0 +1,55 @@
+using Engine;
+
+/// <summary>Lets the camera fly to a place, stay there and come back.</summary>
+public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
+{
+    /// <summary>The battle waits for this behaviour, and for no other one's flight.</summary>
+    private bool hasPaused;
+
+    public Transform? target;
+
+    /// <summary>Seconds there.</summary>
+    public float moveToTime = 1f;
+
+    /// <summary>Seconds back.</summary>
+    public float moveBackTime = 1f;
+
+    /// <summary>Seconds from the departure to the way back.</summary>
+    public float keepTime = 2f;
+    public bool keepOffset = true;
+
+    /// <summary>Nobody fights meanwhile, from before the delay on.</summary>
+    public bool pauseGameOnRunning = true;
+
+    protected override void OnTriggeredInternal()
+    {
+        hasPaused = pauseGameOnRunning;
+        if (hasPaused)
+            RoomStatic.Pause();
+    }
+
+    protected override void OnActivatedInternal()
+    {
+        if (!target.IsAlive())
+        {
+            LogMissing(nameof(target));
+            End();
+            return;
+        }
+        GameMainCamera.Instance.StartFreeMove(target, moveToTime, keepOffset);
+        AfterSeconds(keepTime, ComeBack);
+    }
+
+    protected override void OnFinishedInternal()
+    {
+        if (hasPaused)
+            RoomStatic.Resume();
+        hasPaused = false;
+    }
+
+    private void ComeBack()
+    {
+        GameMainCamera.Instance.StopFreeMove(moveBackTime);
+        AfterSeconds(moveBackTime, () => End());
+    }
+}

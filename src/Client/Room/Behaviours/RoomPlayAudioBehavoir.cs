@@ -1,0 +1,12 @@
+/// <summary>Changes the music.</summary>
+public class RoomPlayAudioBehavoir : RoomBehavior
+{
+    public float audioVolume = 1f;
+
+    /// <summary>Seconds until then.</summary>
+    public float delay;
+    public SonantAudioClip clip = new();
+
+    protected override void OnActivatedInternal() =>
+        AfterSeconds(delay, () => SoundManager.Instance?.PlayMusic(clip, audioVolume));
+}

@@ -1,0 +1,25 @@
+using Engine;
+
+/// <summary>Introduces a monster over the battle and ends when that is closed. Only where scripts show tips at all.</summary>
+public class RoomShowMonsterTipBehavior : RoomBehaviorRepeatable
+{
+    public int monsterID;
+
+    /// <summary>Seconds that it stays.</summary>
+    public float duration = 1f;
+
+    /// <summary>Seconds until it comes.</summary>
+    public float delay;
+
+    protected override void OnActivatedInternal()
+    {
+        if (LuaFunctionHelper.OpenGameTipUI != null)
+            AfterSeconds(delay, () => LuaFunctionHelper.OpenMonsterTipUI?.Invoke(monsterID, duration, EndInNextStep));
+    }
+
+    protected override void OnFinishedInternal()
+    {
+        if (LuaFunctionHelper.CloseGameTipUI != null)
+            Guard.Run(this, static _ => LuaFunctionHelper.CloseMonsterTipUI?.Invoke());
+    }
+}

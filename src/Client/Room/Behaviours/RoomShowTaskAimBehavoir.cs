@@ -1,0 +1,30 @@
+using Engine;
+
+/// <summary>Shows what the player has to do. It ends at once; what is still to come appears all the same.</summary>
+public class RoomShowTaskAimBehavoir : RoomBehaviorRepeatable
+{
+    /// <summary>Of its text.</summary>
+    public string locID = "";
+
+    /// <summary>Seconds that it stays.</summary>
+    public float duration = 1f;
+
+    /// <summary>Seconds until it comes.</summary>
+    public float delay;
+
+    protected override void OnActivatedInternal()
+    {
+        if (delay > 0f)
+            this.InStepAfter(delay, Show);
+        else
+            Guard.Run(this, static self => self.Show());
+        End();
+    }
+
+    /// <summary>Only where scripts show tips at all.</summary>
+    private void Show()
+    {
+        if (LuaFunctionHelper.OpenGameTipUI != null)
+            LuaFunctionHelper.OpenTaskAimUI?.Invoke(locID, duration);
+    }
+}

@@ -1,0 +1,22 @@
+using Engine;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+/// <summary>The circle around a condition's object, as the simulation sees it.</summary>
+internal sealed class CharacterZone
+{
+    private readonly KvTransform? center;
+    private readonly LFloat sqrRadius;
+
+    /// <param name="kind">How the log names the condition.</param>
+    public CharacterZone(RoomBehaviorCondition owner, LFloat radius, string kind)
+    {
+        sqrRadius = radius * radius;
+        center = owner.GetComponent<KvTransform>();
+        if (center == null)
+            Log.Error($"{kind} need KvTransform {owner.SceneObject.Name}");
+    }
+
+    public bool Contains(FightableCharacter character) =>
+        center.IsAlive() && (character.transform3D.position - center.position).sqrMagnitude <= sqrRadius;
+}

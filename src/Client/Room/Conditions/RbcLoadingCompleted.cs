@@ -1,0 +1,5 @@
+/// <summary>Holds when the scripts have said that everything is loaded.</summary>
+public class RbcLoadingCompleted : RoomBehaviorCondition
+{
+    public override bool Evaluate() => GameStatusManager.Instance?.isLoadingCompleted == true;
+}

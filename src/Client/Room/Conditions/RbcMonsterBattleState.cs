@@ -1,0 +1,40 @@
+/// <summary>Holds when one of the monsters hits somebody, or is hit and lives.</summary>
+public class RbcMonsterBattleState : MonsterEventCondition
+{
+    public enum ListenMode
+    {
+        ListenAttacking,
+        ListenAttacked,
+    }
+
+    public ListenMode listenMode;
+
+    /// <inheritdoc cref="MonsterEventCondition.Cooldown"/>
+    public float coolTime = 1f;
+
+    /// <summary>The first time may come at once.</summary>
+    public bool startWithCooldown = true;
+
+    protected override float Cooldown => coolTime;
+
+    protected override bool IsReadyAtStart => startWithCooldown;
+
+    protected override void Listen(FightableCharacter monster, int life)
+    {
+        if (listenMode == ListenMode.ListenAttacking)
+            monster.onAttacking += OnHit;
+        else
+            monster.onAttacked += OnHit;
+
+        void OnHit(FightContext context)
+        {
+            if (monster.SceneObject.Life == life && !monster.isDead)
+            {
+                OnTriggered();
+                return;
+            }
+            monster.onAttacking -= OnHit;
+            monster.onAttacked -= OnHit;
+        }
+    }
+}

@@ -1,0 +1,4 @@
+using Engine;
+
+/// <summary>Marks a ball of the scene.</summary>
+public class Ball : Component;
