@@ -7,7 +7,6 @@ const int WrongWords = 2;
 const int NoWindow = 3;
 const int WrongScene = 4;
 const int NoScreenshot = 5;
-const string FirstScene = "Glade";
 
 CommandLine? options = CommandLine.Parse(args, out string problem);
 if (options == null)
@@ -28,7 +27,8 @@ using var world = new World
     Preferences = new(GamePaths.Usual.Preferences),
     CrashReports = new CrashFile(GamePaths.Usual.CrashFile),
 };
-ClientStart.Prepare(world);
+string scene = options.Scene ?? (options.Relay == null ? ClientStart.FirstScene : "");
+ClientStart.Prepare(world, scene);
 ClientStart.OpenPacks(world);
 string scenes = $"Scenes: {string.Join(", ", world.Assets.SceneNames)}";
 if (options.WantsHelp)
@@ -46,7 +46,7 @@ try
     if (options.Relay != null)
         SharedKickRoom.Open(world, options.Relay);
     else
-        world.LoadScene(options.Scene ?? FirstScene);
+        world.LoadScene(scene);
 }
 catch (DataException exception)
 {

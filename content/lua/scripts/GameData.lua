@@ -1,5 +1,8 @@
 -- Hands the design tables to the client. What others refer to comes first: skills before their levels, effects before the
 -- monsters that carry them.
+if GameData then return end -- Scenes come one after the other, the tables once.
+GameData = true
+
 require "Helpers"
 require "Heroes"
 

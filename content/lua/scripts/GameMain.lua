@@ -1,8 +1,13 @@
 -- Where the scripts begin, once all that the game can't do without is loaded.
 GameMain = {}
 
+-- A scene for tests shows things of its own.
 function GameMain.OnInitOK(testScene)
-    KvPackSystem.ResourceManager.Instance:LoadUI("PackDesk", function(panel)
-        GameMain.panel = panel
-    end)
+    if testScene then
+        KvPackSystem.ResourceManager.Instance:LoadUI("PackDesk", function() end)
+        return
+    end
+    local Places = require "Places"
+    Tarvex.LuaHelper.GetGameManager():OnEscapeKeyPress(Places.askToLeave)
+    Places.enterMenu()
 end

@@ -6,6 +6,9 @@ using Lockstep.Math;
 /// <summary>What the engine has to know of the game, and whom the game needs, before anything is loaded.</summary>
 public static class ClientStart
 {
+    /// <summary>From here the game starts as a whole, and makes its managers itself.</summary>
+    public const string FirstScene = "Start";
+
     private const string ResourceSettings = "ResourceConfig";
 
     // Numbers are free to choose, but stay: scenes, cameras and lights keep them as bits of a mask.
@@ -36,15 +39,18 @@ public static class ClientStart
         nameof(AttackBoxLayer.AttackBoxGPE),
         GameLayer.Name.Terrain,
         GameLayer.Name.LocalPlayer,
+        GameManager.AlwaysShown,
     ];
 
-    public static void Prepare(World world)
+    /// <param name="scene">What is going to be opened: any but <see cref="FirstScene"/> finds the managers there.</param>
+    public static void Prepare(World world, string? scene = null)
     {
         for (int layer = 0; layer < LayerNames.Length; layer++)
             Layers.Define(layer, LayerNames[layer]);
         world.Types.Add(typeof(LFloat).Assembly);
         world.Types.Add(typeof(ClientStart).Assembly);
-        AddManagers(AppFacade.Instance);
+        if (scene != FirstScene)
+            AddManagers();
     }
 
     /// <summary>Opens the packs that came with the game, which tell where each kind of resource lies.</summary>
@@ -55,8 +61,9 @@ public static class ClientStart
             ResourcePathUtil.Init(settings);
     }
 
-    private static void AddManagers(Facade managers)
+    private static void AddManagers()
     {
+        Facade managers = AppFacade.Instance;
         managers.AddManager<ResourceManager>(ResourceManager.Name);
         managers.AddManager<AnimationTransitionManager>(AnimationTransitionManager.Name);
         managers.AddManager<GameManager>(GameManager.Name);

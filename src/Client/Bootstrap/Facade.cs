@@ -1,11 +1,17 @@
 using Engine;
 
-/// <summary>The long-lived managers, each known by a name. They live on one object that outlasts every scene.</summary>
+/// <summary>
+/// The long-lived managers, each known by a name, and what happens when somebody sends a message. The managers live on one
+/// object that outlasts every scene.
+/// </summary>
 public class Facade
 {
     private const string Home = "GameManager";
 
     private readonly Dictionary<string, Component> managers = [];
+    private readonly Dictionary<string, Func<ControllerCommand>> commands = [];
+    private readonly Dictionary<string, List<View>> views = [];
+    private SceneObject? home;
 
     /// <summary>Null when there is none of that name.</summary>
     public T? GetManager<T>(string name)
@@ -17,16 +23,44 @@ public class Facade
     {
         if (GetManager<T>(name) is { } known)
             return known;
-        SceneObject home = World.Current.Find(Home) ?? new(Home);
-        home.KeepAcrossScenes();
-        T made = home.AddComponent<T>();
+        T made = FindHome().AddComponent<T>();
         managers[name] = made;
         return made;
     }
-}
 
-/// <summary>The managers of this process.</summary>
-public class AppFacade : Facade
-{
-    public static AppFacade Instance { get; } = new();
+    /// <summary>From now on each message of that name runs a new command.</summary>
+    public void RegisterCommand<T>(string message)
+        where T : ControllerCommand, new() => commands[message] = static () => new T();
+
+    public void RemoveCommand(string message) => commands.Remove(message);
+
+    /// <summary>Lets a view hear messages that run no command.</summary>
+    public void RegisterView(View view, params ReadOnlySpan<string> messages)
+    {
+        foreach (string message in messages)
+        {
+            if (!views.TryGetValue(message, out List<View>? known))
+                views[message] = known = [];
+            known.Add(view);
+        }
+    }
+
+    /// <summary>What it leads to is done when the call returns.</summary>
+    public void SendMessageCommand(string name, object? body = null)
+    {
+        var message = new FacadeMessage(name, body);
+        if (commands.TryGetValue(name, out Func<ControllerCommand>? make))
+            make().Execute(message);
+        else if (views.TryGetValue(name, out List<View>? known))
+            known.FindAll(static view => view.IsAlive()).ForEach(view => view.OnMessage(message));
+    }
+
+    private SceneObject FindHome()
+    {
+        if (home.IsAlive())
+            return home;
+        home = World.Current.Find(Home) ?? new(Home);
+        home.KeepAcrossScenes();
+        return home;
+    }
 }

@@ -1,66 +1,46 @@
 using Engine;
 using EventHandler;
 using KvPackSystem;
+using Lua;
+using Tarvex;
 
 namespace Korvane;
 
-/// <summary>What the whole game has in common.</summary>
-public class GameManager : Component
+/// <summary>What the whole game has in common. It starts the game, as far as the scripts.</summary>
+public partial class GameManager : Component, IQuitListener
 {
     public delegate void VoidDelegate();
 
     /// <summary>The manager's name in the registry.</summary>
     public const string Name = "GameManager";
 
-    private const string AlwaysShown = "UITop";
-
-    private readonly List<SceneObject> hidden = [];
+    private FunctionHandle? onEscapeKeyPressCB;
 
     public static GameManager? Instance => Living<GameManager>.Instance;
 
-    /// <summary>All that panels are made of; null in scenes without panels.</summary>
-    public SceneObject? GUIObj { get; private set; }
+    public MainSettings mainSettings { get; private set; } = new();
 
     /// <summary>The window that shows the log.</summary>
     [NotData]
     public SceneObject? reporter { get; set; }
 
-    public MainSettings mainSettings { get; private set; } = new();
-
     /// <summary>Off while a web page is in front of the game.</summary>
     [NotData]
     public bool enableEscapeKey { get; set; } = true;
 
-    public IReadOnlyList<UiCamera> uiCameras => World.Ui.Cameras;
+    // Scripts tell each other with these.
 
-    /// <summary>Hides what panels show, except for what has to be seen at all times, or brings it back.</summary>
-    public void EnableGUI(bool enabled)
-    {
-        if (!enabled)
-        {
-            int above = Layers.Find(AlwaysShown);
-            hidden.AddRange(
-                from camera in uiCameras
-                where above < 0 || camera.Camera?.CullingMask != 1 << above
-                select camera.SceneObject
-            );
-        }
-        hidden.ForEach(camera => camera.SetActive(enabled));
-        if (enabled)
-            hidden.Clear();
-    }
+    [NotData]
+    public VoidDelegate? showGMOrder { get; set; }
 
-    /// <summary>Lets panels hear of touches and keys.</summary>
-    public void EnableUIEvent(bool enable)
-    {
-        foreach (UiCamera camera in uiCameras)
-            camera.EventMask = enable ? -1 : 0;
-    }
+    [NotData]
+    public VoidDelegate? showDamageWindow { get; set; }
 
-    public void EnableGUIAudioListener(bool enabled) { }
+    [NotData]
+    public VoidDelegate? resetDamage { get; set; }
 
-    /// <summary>All that the game can't do without is loaded: the scripts take over.</summary>
-    public void OnResourceInited() => GameConfig.Load(StartScripts);
+    /// <summary>Takes the place of who heard of the back key before.</summary>
+    public void OnEscapeKeyPress(FunctionHandle? function) => onEscapeKeyPressCB = function;
 
     public void OnLogout() => ResourceManager.Instance.OnLogout();
 
@@ -70,21 +50,46 @@ public class GameManager : Component
             Messenger.Broadcast(MessengerEvents.ON_EVENT_EXECUTE, handler.name);
     }
 
-    private void StartScripts()
+    void IQuitListener.OnQuit()
     {
-        if (!mainSettings.runLua)
-            return;
-        LuaManager scripts = LuaManager.Launch();
-        scripts.DoFile("GameMain.lua");
-        scripts.CallFunction("GameMain.OnInitOK", mainSettings.testScene);
+        Guard.Run(this, static _ => Util.CallMethod("GameMain", "OnApplicationQuit"));
+        SDKManager.OnGameEnd();
     }
 
     protected override void OnCreated()
     {
+        SceneObject.KeepAcrossScenes();
         Living<GameManager>.Instance = this;
         SceneObject.AddComponent<LateDuties>();
+        // A scene that is opened by itself starts nothing.
+        if (GetComponent<Main>() is not { } main)
+            return;
+        mainSettings = main.mainSettings;
+        Const.isServer = mainSettings.isServer;
+        Init();
     }
 
     /// <summary>In a room the steps of the simulation have run its timers already.</summary>
-    protected override void OnFrame() => TimeInfoManager.DoUpdate();
+    protected override void OnFrame()
+    {
+        if (IsBackKeyPressed && enableEscapeKey && onEscapeKeyPressCB != null)
+        {
+            Log.Info("----- >>>>> GameManager Update Escape pressed");
+            Guard.Run(onEscapeKeyPressCB, static function => function.Call());
+        }
+        TimeInfoManager.DoUpdate();
+    }
+
+    /// <summary>The scripts go with the same object, and have to hear of the end before.</summary>
+    protected override void OnDisabled()
+    {
+        if (!IsDestroyed || scripts == null)
+            return;
+        Guard.Run(scripts, static scripts => scripts.CallFunction("GameMain.OnDestroy"));
+        scripts.Close();
+        Log.Info("~GameManager was destroyed");
+    }
+
+    private bool IsBackKeyPressed =>
+        World.Input.Platform is PlatformKind.Android or PlatformKind.WindowsEditor && World.Input.IsPressed(Key.Escape);
 }

@@ -6,4 +6,6 @@ namespace Tarvex;
 public class Main : Component
 {
     public MainSettings mainSettings = new();
+
+    protected override void OnStart() => AppFacade.Instance.StartUp();
 }

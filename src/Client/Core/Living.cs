@@ -1,17 +1,27 @@
 using Engine;
 
 /// <summary>
-/// The component of a type that the rest of the game asks for: the one that was created last, as long as it lives. Its type
+/// The component of a type that the rest of the game asks for: of those that live, the one that was created last. Its type
 /// names it <c>Instance</c>, and says in <c>OnCreated</c> that it is there.
 /// </summary>
 public static class Living<T>
     where T : Component
 {
-    private static T? newest;
+    private static readonly List<T> known = [];
 
     public static T? Instance
     {
-        get => newest.OrNone();
-        set => newest = value;
+        get
+        {
+            while (known.Count > 0 && known[^1].IsDestroyed)
+                known.RemoveAt(known.Count - 1);
+            return known.Count > 0 ? known[^1] : null;
+        }
+        set
+        {
+            known.RemoveAll(static one => one.IsDestroyed);
+            if (value != null)
+                known.Add(value);
+        }
     }
 }

@@ -1,8 +1,15 @@
+using Engine;
 using Lua;
 
 /// <summary>The event bus for scripts.</summary>
 public static class MessengerLuaHelper
 {
+    /// <param name="callback">What the bus calls.</param>
+    public record ListenerContext(FunctionHandle luaFunction, Delegate callback, int numArgs, TableHandle? obj);
+
+    // By event; none of the lists is empty.
+    private static readonly Dictionary<string, List<ListenerContext>> listeners = [];
+
     public static void Broadcast(string message) => Messenger.Broadcast(message);
 
     public static void Broadcast(string message, object? arg1) => Messenger.Broadcast(message, arg1);
@@ -13,13 +20,104 @@ public static class MessengerLuaHelper
     public static void Broadcast(string message, object? arg1, object? arg2, object? arg3) =>
         Messenger.Broadcast(message, arg1, arg2, arg3);
 
-    /// <param name="numArgs">How many arguments the event has, 0 to 3.</param>
+    /// <summary>A function can listen to an event once, with whatever receiver.</summary>
+    /// <param name="numArgs">How many arguments the event has; no event has more than 3.</param>
     /// <param name="self">Comes before the event's arguments; see <see cref="RemoveListenersByReceiver"/>.</param>
-    public static void AddListener(string type, int numArgs, FunctionHandle f, TableHandle? self = null) { }
+    public static void AddListener(string type, int numArgs, FunctionHandle f, TableHandle? self = null)
+    {
+        if (Find(type, f) != null)
+        {
+            Log.Error($"Duplicated listener for event: {type}, callstack: {UtilEx.DumpLuaStack()}");
+            return;
+        }
+        Delegate? callback = MakeCallback(
+            numArgs,
+            self == null ? arguments => f.Call(arguments) : arguments => f.Call([self, .. arguments])
+        );
+        if (callback == null)
+            return;
+        AddToBus(type, callback); // Before it is noted: the bus may refuse.
+        if (!listeners.TryGetValue(type, out List<ListenerContext>? known))
+            listeners[type] = known = [];
+        known.Add(new(f, callback, numArgs, self));
+    }
 
-    public static void AddListenerOnce(string type, int numArgs, FunctionHandle f) { }
+    /// <summary>Listens to the next broadcast only. Such a listener can't be removed.</summary>
+    /// <inheritdoc cref="AddListener"/>
+    public static void AddListenerOnce(string type, int numArgs, FunctionHandle f)
+    {
+        Delegate? callback = null;
+        callback = MakeCallback(
+            numArgs,
+            arguments =>
+            {
+                RemoveFromBus(type, callback!);
+                f.Call(arguments);
+            }
+        );
+        if (callback != null)
+            AddToBus(type, callback);
+    }
 
-    public static void RemoveListener(string type, FunctionHandle f) { }
+    public static void RemoveListener(string type, FunctionHandle f)
+    {
+        if (Find(type, f) is not { } context)
+        {
+            Log.Warning($"Removing listener not registered! event={type}, lua stack:{UtilEx.DumpLuaStack()}");
+            return;
+        }
+        RemoveFromBus(type, context.callback);
+        listeners[type].Remove(context);
+        if (listeners[type].Count == 0)
+            listeners.Remove(type);
+    }
 
-    public static void RemoveListenersByReceiver(TableHandle o) { }
+    /// <summary>Removes all that a table hears.</summary>
+    public static void RemoveListenersByReceiver(TableHandle o)
+    {
+        var found =
+            from entry in listeners
+            from context in entry.Value
+            where context.obj == o
+            select (entry.Key, context.luaFunction);
+        foreach ((string type, FunctionHandle f) in found.ToArray())
+            RemoveListener(type, f);
+    }
+
+    private static ListenerContext? Find(string type, FunctionHandle f) =>
+        listeners.GetValueOrDefault(type)?.Find(context => context.luaFunction == f);
+
+    private static Delegate? MakeCallback(int numArgs, Action<object?[]> call) =>
+        numArgs switch
+        {
+            0 => (Callback)(() => call([])),
+            1 => (Callback<object?>)(a => call([a])),
+            2 => (Callback<object?, object?>)((a, b) => call([a, b])),
+            3 => (Callback<object?, object?, object?>)((a, b, c) => call([a, b, c])),
+            _ => null,
+        };
+
+    private static void AddToBus(string type, Delegate callback)
+    {
+        if (callback is Callback none)
+            Messenger.AddListener(type, none);
+        else if (callback is Callback<object?> one)
+            Messenger.AddListener(type, one);
+        else if (callback is Callback<object?, object?> two)
+            Messenger.AddListener(type, two);
+        else
+            Messenger.AddListener(type, (Callback<object?, object?, object?>)callback);
+    }
+
+    private static void RemoveFromBus(string type, Delegate callback)
+    {
+        if (callback is Callback none)
+            Messenger.RemoveListener(type, none);
+        else if (callback is Callback<object?> one)
+            Messenger.RemoveListener(type, one);
+        else if (callback is Callback<object?, object?> two)
+            Messenger.RemoveListener(type, two);
+        else
+            Messenger.RemoveListener(type, (Callback<object?, object?, object?>)callback);
+    }
 }

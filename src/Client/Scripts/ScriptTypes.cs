@@ -8,6 +8,7 @@ public static partial class ScriptTypes
 {
     private static readonly Type[][] topics =
     [
+        Scenes,
         Numbers,
         GameData,
         Characters,
@@ -22,9 +23,13 @@ public static partial class ScriptTypes
         Tools,
     ];
 
+    private static readonly HashSet<Type> all = [.. topics.SelectMany(static topic => topic)];
+
+    public static bool Contains(Type type) => all.Contains(type);
+
     public static void Register(Binder binder)
     {
-        foreach (Type type in topics.SelectMany(static topic => topic))
+        foreach (Type type in all)
             binder.Register(type);
     }
 }

@@ -138,7 +138,7 @@ public partial class LockstepManager : Component, IRandomDump
     }
 
     /// <summary>At start-up.</summary>
-    public void InitLockstep() => KvPhysicsManager.New();
+    public static void InitLockstep() => KvPhysicsManager.New();
 
     /// <summary>Begins a stage at frame 0, or goes on with one that was joined before.</summary>
     /// <exception cref="InvalidDataException">The replay file can't be used; nothing has begun.</exception>

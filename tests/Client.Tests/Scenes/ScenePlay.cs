@@ -8,7 +8,7 @@ internal static class ScenePlay
     public static Scene Open(this World world, string scene)
     {
         DataTable.ClearAll();
-        ClientStart.Prepare(world);
+        ClientStart.Prepare(world, scene);
         ClientStart.OpenPacks(world);
         return world.LoadScene(scene);
     }

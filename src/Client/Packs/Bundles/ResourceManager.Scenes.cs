@@ -25,7 +25,8 @@ public partial class ResourceManager
     /// <summary>Leaves a scene. Templates are loaded anew from now on, except for global effects.</summary>
     public void ClearScene(Resource? resource)
     {
-        if (resource?.scene is { IsLoaded: true } scene)
+        // It may have begun anew, as another copy.
+        foreach (Scene scene in World.Scenes.Where(scene => scene.Name == resource?.scene?.Name).ToArray())
             World.Unload(scene);
         templates.Clear();
         if (resource != null)

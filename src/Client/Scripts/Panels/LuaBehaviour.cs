@@ -1,6 +1,130 @@
 using Engine;
+using Lua;
 
 namespace Tarvex;
 
 /// <summary>Lets the script module that has an object's name live with the object.</summary>
-public class LuaBehaviour : Component { }
+public class LuaBehaviour : Component, IPauseListener
+{
+    /// <summary>The functions that wait for clicks, by the names of their objects.</summary>
+    private readonly Dictionary<string, FunctionHandle> buttons = [];
+    private string data = "";
+    private Pack? bundle;
+    private int goLayer;
+
+    /// <summary>Takes over what the object needs; the pack goes with it.</summary>
+    public void OnInit(Pack? bundle, string text)
+    {
+        this.bundle = bundle;
+        data = text;
+        Log.Warning($"OnInit---->>>{SceneObject.Name} text:>{data}");
+    }
+
+    /// <summary>A template out of the object's own pack.</summary>
+    public SceneObject? LoadAsset(string name) =>
+        bundle?.Files.FirstOrDefault(file => file.Name == name) is { } file
+            ? World.Assets.Load(file) as SceneObject
+            : null;
+
+    /// <summary>Calls a function with the object on each click on it.</summary>
+    /// <exception cref="ArgumentException">Another object of that name has one.</exception>
+    public void AddClick(SceneObject? go, FunctionHandle? luafunc)
+    {
+        if (!go.IsAlive() || luafunc == null)
+            return;
+        buttons.Add(go.Name, luafunc);
+        EventListener.Of(go).OnClick = clicked => luafunc.Call(clicked); // Which does nothing any more once released.
+    }
+
+    public void RemoveClick(SceneObject? go)
+    {
+        if (go.IsAlive() && buttons.Remove(go.Name, out FunctionHandle? luafunc))
+            luafunc.Release();
+    }
+
+    public void ClearClick()
+    {
+        foreach (FunctionHandle luafunc in buttons.Values)
+            luafunc.Release();
+        buttons.Clear();
+    }
+
+    /// <summary>Closes what a click beside it closes; whether that was a part of the panel.</summary>
+    public bool HandleEscapeKeyPress()
+    {
+        UICloseMask[] masks = SceneObject.GetComponentsInChildren<UICloseMask>();
+        foreach (UICloseMask mask in masks)
+            mask.Close();
+        return Array.Exists(masks, static mask => mask.uiType == UIType.SecondaryUI);
+    }
+
+    /// <summary>Takes the object out of sight of the panels' cameras; it goes on living.</summary>
+    public void LayerHide() => SetLayer(GameLayer.ID.Default);
+
+    public void RestoreLayer() => SetLayer(goLayer);
+
+    void IPauseListener.OnPaused(bool paused) => Call("OnApplicationPause", paused);
+
+    /// <summary>A panel whose scripts fail here stays closed.</summary>
+    protected override void OnCreated()
+    {
+        goLayer = SceneObject.Layer;
+        try
+        {
+            Call("PreAwake", Transform);
+            Call("Awake", Transform);
+            Call("PostAwake", Transform);
+            goLayer = SceneObject.Layer;
+        }
+        catch
+        {
+            SceneObject.SetActive(false);
+            throw;
+        }
+    }
+
+    protected override void OnStart() => Call("Start", Transform);
+
+    protected override void OnEnabled()
+    {
+        Call("PreEnable");
+        Call("OnEnable");
+        Call("PostEnable");
+    }
+
+    protected override void OnDisabled()
+    {
+        Call("PreDisable");
+        Call("OnDisable");
+        Call("PostDisable");
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (bundle != null)
+            World.Assets.Remove(bundle, destroyLoaded: true);
+        bundle = null;
+        try
+        {
+            Call("PreDestroy");
+            Call("OnDestroy");
+            Call("PostDestroy");
+        }
+        finally
+        {
+            ClearClick();
+            GCHelper.CollectSoon();
+        }
+    }
+
+    private void OnClick() => Call("OnClick");
+
+    private void Call(string function, params object?[] arguments) =>
+        Util.CallMethod(SceneObject.Name, function, arguments);
+
+    private void SetLayer(int layer)
+    {
+        foreach (Transform part in SceneObject.GetComponentsInChildren<Transform>(includeInactive: true))
+            part.SceneObject.Layer = layer;
+    }
+}

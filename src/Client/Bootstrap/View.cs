@@ -1,0 +1,7 @@
+using Engine;
+
+/// <summary>A component that hears messages, see <see cref="Facade.RegisterView"/>.</summary>
+public abstract class View : Component
+{
+    public virtual void OnMessage(FacadeMessage message) { }
+}

@@ -1,0 +1,97 @@
+using Lua;
+
+public static partial class SimpleJsonHelper
+{
+    public static JsonArray NewJsonArray() => [];
+
+    public static void ArrayInsert(JsonArray a, object? o) => a.Add(o);
+
+    public static void ArrayRemove(JsonArray a, object? o)
+    {
+        int index = ArrayIndexOf(a, o);
+        if (index >= 0)
+            a.RemoveAt(index);
+    }
+
+    /// <summary>-1 when there is none.</summary>
+    public static int ArrayIndexOf(JsonArray a, object? o) => a.FindIndex(element => AreEqual(element, o));
+
+    /// <summary>The first element that a function accepts, if that is an object.</summary>
+    /// <param name="f">Gets [element].</param>
+    public static JsonObject? ArrayFindIf(JsonArray a, FunctionHandle f)
+    {
+        foreach (object? element in a)
+        {
+            if (CallLua<bool>(f, element))
+                return element as JsonObject;
+        }
+        return null;
+    }
+
+    /// <summary>Removes what <see cref="ArrayFindIf"/> finds.</summary>
+    public static void ArrayRemoveIf(JsonArray a, FunctionHandle f)
+    {
+        if (ArrayFindIf(a, f) is { } found)
+            a.Remove(found);
+    }
+
+    /// <summary>The function may change the array: the walk goes to its end of the moment.</summary>
+    /// <param name="f">Gets the element and its index.</param>
+    public static void ArrayEach(JsonArray a, FunctionHandle f)
+    {
+        for (int i = 0; i < a.Count; i++)
+            f.Call(a[i], i);
+    }
+
+    /// <param name="f">Gets [element].</param>
+    public static bool ArrayAllOf(JsonArray a, FunctionHandle f) => a.All(element => CallLua<bool>(f, element));
+
+    /// <inheritdoc cref="ArrayAllOf"/>
+    public static bool ArrayAnyOf(JsonArray a, FunctionHandle f) => a.Any(element => CallLua<bool>(f, element));
+
+    /// <summary>What a function gives for each element, without nil.</summary>
+    /// <param name="f">Gets [element, index].</param>
+    public static JsonArray ArrayMap(JsonArray a, FunctionHandle f) =>
+        new(a.Select((element, index) => CallLua<object>(f, element, index)).Where(IsThere));
+
+    /// <summary>Nil at once when a function gives that.</summary>
+    /// <param name="f">Gets [memo, element], and gives the next memo.</param>
+    public static object? ArrayReduce(JsonArray a, object? memo, FunctionHandle f)
+    {
+        foreach (object? element in a)
+        {
+            memo = CallLua<object>(f, memo, element);
+            if (memo == null)
+                return null;
+        }
+        return memo;
+    }
+
+    /// <param name="f">Gets [left, right]; -1 or less puts left first, 1 or more right.</param>
+    public static void ArraySortBy(JsonArray a, FunctionHandle f)
+    {
+        object?[] sorted = Sort([.. a], (left, right) => (int)CallLua<double>(f, left, right));
+        a.Clear();
+        a.AddRange(sorted);
+    }
+
+    /// <summary>Scripts may contradict themselves, which the library's own sort doesn't forgive.</summary>
+    private static object?[] Sort(ReadOnlySpan<object?> items, Comparison<object?> compare)
+    {
+        if (items.Length < 2)
+            return items.ToArray();
+        object?[] left = Sort(items[..(items.Length / 2)], compare);
+        object?[] right = Sort(items[(items.Length / 2)..], compare);
+        var merged = new object?[items.Length];
+        for (int i = 0, l = 0, r = 0; i < merged.Length; i++)
+        {
+            bool isLeft = r == right.Length || l < left.Length && compare(left[l], right[r]) <= 0;
+            merged[i] = isLeft ? left[l++] : right[r++];
+        }
+        return merged;
+    }
+
+    /// <summary>Numbers of scripts and of JSON texts differ in type.</summary>
+    private static bool AreEqual(object? a, object? b) =>
+        UtilEx.IsNumberic(a) && UtilEx.IsNumberic(b) ? Convert.ToDouble(a) == Convert.ToDouble(b) : Equals(a, b);
+}

@@ -1,0 +1,87 @@
+using Engine;
+using Lockstep;
+
+/// <summary>The game as a player starts it: from the first scene into a stage and back.</summary>
+public sealed class MenuTests : WorldTest
+{
+    public MenuTests()
+    {
+        World.Open(ClientStart.FirstScene);
+        WaitFor("MainMenu(Clone)");
+    }
+
+    public override void Dispose()
+    {
+        Room.current?.SceneObject.Destroy();
+        LockstepManager.Room = null;
+        BaseRoom.SetSelfPlayerID(0);
+        base.Dispose();
+        ProtoManager.InitOrignalProtos([], [], []);
+    }
+
+    private void WaitFor(string name) => WaitUntil(() => World.Find(name) != null);
+
+    /// <summary>Files are read in the background.</summary>
+    private void WaitUntil(Func<bool> isThere)
+    {
+        for (int i = 0; i < 2000 && !isThere(); i++)
+        {
+            World.Step();
+            Thread.Sleep(1);
+        }
+        Assert.True(isThere(), string.Join('\n', Logged.Select(static entry => entry.Text)));
+        World.Run(seconds: 0.5f);
+    }
+
+    private void Click(string button) =>
+        World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, World.Find(button)!.Transform.Position);
+
+    private void Leave()
+    {
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        Click("Leave");
+        WaitFor("MainMenu(Clone)");
+    }
+
+    [Fact]
+    public void A_player_goes_into_the_glade_and_comes_back()
+    {
+        Click("Glade");
+        WaitFor("BattleConfigs");
+        Assert.Null(World.Find("MainMenu(Clone)"));
+        Assert.Equal(4, World.FindAll<Monster>().Length);
+
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        Click("Stay");
+        World.Run(seconds: 0.2f);
+        Assert.Null(World.Find("LeavePlace(Clone)"));
+        World.FindFirst<GladeStage>()!.PlayAgain();
+        World.Run(seconds: 0.5f);
+        Leave();
+        Assert.Null(BaseRoom.current);
+        Assert.Empty(World.FindAll<Monster>());
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Every_place_of_the_menu_can_be_entered_one_after_the_other()
+    {
+        string[] places =
+        [
+            .. World
+                .Find("MainMenu(Clone)/Places")!
+                .GetComponentsInChildren<Button>()
+                .Select(static button => button.SceneObject.Name),
+        ];
+        foreach (string place in places)
+        {
+            Click(place);
+            WaitUntil(() => World.Scenes.Any(scene => scene.Name == place));
+            Leave();
+        }
+        Assert.Equal(["Main", "Start", "Menu"], World.Scenes.Select(static scene => scene.Name));
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+
+/// <summary>The event bus in the hands of scripts.</summary>
+public class EventBridgeTests : ScriptTest
+{
+    public EventBridgeTests() =>
+        Run(
+            "bus = MessengerLuaHelper heard = {} function note(...) heard[#heard + 1] = table.concat({ ... }, ' ') end"
+        );
+
+    private string Heard => Get<string>("table.concat(heard, ', ')")!;
+
+    private IEnumerable<LogEntry> Complaints => Logged.Where(static entry => entry.Level != LogLevel.Info);
+
+    [Fact]
+    public void Scripts_and_client_hear_each_other()
+    {
+        string? fromScript = null;
+        Callback<string, int> listener = (text, number) => fromScript = text + number;
+        Messenger.AddListener("Bridge.Two", listener);
+        Run(
+            "me = { name = 'me' } bus.AddListener('Bridge.Two', 2, function(self, a, b) note(self.name, a, b) end, me)"
+        );
+        Run("pcall(bus.Broadcast, 'Bridge.Two', 'x')");
+        Messenger.Broadcast("Bridge.Two", "client", 3);
+        Assert.Equal(("me client 3", "client3"), (Heard, fromScript));
+        Run("bus.RemoveListenersByReceiver(me)");
+        Messenger.RemoveListener("Bridge.Two", listener);
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void A_listener_for_once_has_ended_when_its_function_runs()
+    {
+        Run("bus.AddListenerOnce('Bridge.Once', 1, function(a) note(a) bus.Broadcast('Bridge.Once', a + 1) end)");
+        Run("bus.Broadcast('Bridge.Once', 1) bus.Broadcast('Bridge.Once', 5)");
+        Assert.Equal("1", Heard);
+    }
+
+    [Fact]
+    public void A_function_listens_to_an_event_once_and_can_be_taken_out()
+    {
+        Run("bus.AddListener('Bridge.One', 0, note) bus.AddListener('Bridge.One', 0, note, {})");
+        Assert.StartsWith("Duplicated listener for event: Bridge.One", Assert.Single(Complaints).Text);
+        Run("bus.Broadcast('Bridge.One') bus.RemoveListener('Bridge.One', note) bus.Broadcast('Bridge.One')");
+        Assert.Equal("", Heard);
+        Assert.Equal(1, Get<int>("#heard"));
+        Run("bus.RemoveListener('Bridge.One', note)");
+        Assert.StartsWith("Removing listener not registered!", Complaints.Last().Text);
+    }
+
+    [Fact]
+    public void A_receiver_leaves_all_its_events_at_once()
+    {
+        Run(
+            """
+            me = {}
+            for _, event in ipairs { 'Bridge.A', 'Bridge.B', 'Bridge.C' } do bus.AddListener(event, 0, note, me) end
+            bus.RemoveListenersByReceiver(me)
+            for _, event in ipairs { 'Bridge.A', 'Bridge.B', 'Bridge.C' } do bus.Broadcast(event) end
+            """
+        );
+        Assert.Equal(0, Get<int>("#heard"));
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void What_the_bus_refuses_can_be_tried_again()
+    {
+        Run("bus.AddListener('Bridge.Count', 1, print)");
+        Assert.Contains("inconsistent signature", ErrorOf("bus.AddListener('Bridge.Count', 2, note)"));
+        Run("bus.RemoveListener('Bridge.Count', print) bus.AddListener('Bridge.Count', 2, note)");
+        Run("bus.Broadcast('Bridge.Count', 1, 2) bus.RemoveListener('Bridge.Count', note)");
+        Assert.Equal("1 2", Heard);
+    }
+}

@@ -1,0 +1,137 @@
+using Engine;
+using Korvane;
+using KvPackSystem;
+
+/// <summary>Panels and objects that live with scripts.</summary>
+public class ScriptPanelTests : ScriptTest
+{
+    public ScriptPanelTests()
+    {
+        ClientStart.Prepare(World);
+        AppFacade.Instance.AddManager<PanelManager>(PanelManager.Name);
+        World.Assets.Add(
+            "Bag",
+            Template.Read(
+                World,
+                """{ "layer": "UI", "children": [{ "name": "Gem" }, { "name": "Mask", "layer": "UIAvatar" }] }""",
+                "Bag"
+            )
+        );
+        Run(
+            """
+            heard = {}
+            function note(text) heard[#heard + 1] = text end
+            function take() local all = table.concat(heard, ', ') heard = {} return all end
+            Bag = setmetatable({}, { __index = function(_, name)
+                return function(a) note(a == nil and name or name .. ' ' .. tostring(a)) end
+            end })
+            function open()
+                Tarvex.LuaHelper.GetPanelManager():CreatePanel('Bag', function(made)
+                    note 'made'
+                    panel = made
+                    bag = Tarvex.LuaHelper.GetComponent(made, 'Tarvex.LuaBehaviour')
+                end)
+            end
+            """
+        );
+    }
+
+    private string Heard => Get<string>("take()")!;
+
+    private SceneObject Panel => Get<SceneObject>("panel")!;
+
+    private static void Click(SceneObject item) => item.SendMessage("OnClick");
+
+    [Fact]
+    public void A_panel_lives_with_the_module_of_its_name()
+    {
+        Run("open()");
+        Assert.Equal("Bag(Clone)", Panel.Name);
+        Assert.Equal(
+            "PreAwake Bag(Clone), Awake Bag(Clone), PostAwake Bag(Clone), PreEnable, OnEnable, PostEnable, made",
+            Heard.Replace("Transform on ", "")
+        );
+        World.Step();
+        Assert.StartsWith("Start ", Heard);
+        World.IsPaused = true;
+        Assert.Equal("OnApplicationPause true", Heard);
+        Click(Panel);
+        Assert.Equal("OnClick", Heard);
+        Panel.DestroyNow();
+        Assert.Equal("PreDisable, OnDisable, PostDisable, PreDestroy, OnDestroy, PostDestroy", Heard);
+    }
+
+    [Fact]
+    public void A_panel_whose_scripts_fail_stays_closed()
+    {
+        Run("function Bag.Awake() nothing.at = 'all' end open()");
+        Assert.False(Panel.ActiveSelf);
+        Assert.DoesNotContain("OnEnable", Heard);
+        LogEntry fault = Assert.Single(Logged, static entry => entry.Level == LogLevel.Error);
+        Assert.StartsWith("LuaBehaviour on Bag(Clone): LuaException: test.lua:1: attempt to index", fault.Text);
+    }
+
+    [Fact]
+    public void Buttons_call_their_functions_as_long_as_those_are_wanted()
+    {
+        Run("open() gem = panel:FindChild('Gem') bag:AddClick(gem, function(item) note(item.Name) end) take()");
+        SceneObject gem = Get<SceneObject>("gem")!;
+        Click(gem);
+        Assert.Equal("Gem", Heard);
+        Assert.Contains("Gem", ErrorOf("bag:AddClick(gem, note)"));
+        Run("bag:RemoveClick(gem)");
+        Click(gem);
+        Assert.Equal("", Heard);
+
+        Run("bag:AddClick(gem, note)");
+        LuaManager.Instance!.Close();
+        Click(gem);
+        Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void A_hidden_panel_comes_back_with_all_its_parts()
+    {
+        Run("open() bag:LayerHide()");
+        Assert.Equal(GameLayer.ID.Default, Panel.FindChild("Gem")!.Layer);
+        Run("bag:RestoreLayer()");
+        Assert.Equal(GameLayer.ID.UI, Panel.FindChild("Mask")!.Layer);
+    }
+
+    [Fact]
+    public void A_preloaded_panel_has_no_scripts()
+    {
+        Run(
+            "Tarvex.LuaHelper.GetPanelManager():PreloadPanel('Bag', function(pack, made) panel = made note(pack.resName) end)"
+        );
+        Assert.Equal("Bag", Heard);
+        Assert.Single(Panel.Components);
+    }
+
+    [Fact]
+    public void A_table_hears_what_happens_to_its_object()
+    {
+        SceneObject item = new("Stone");
+        item.AddComponent<BoxCollider>().IsTrigger = true;
+        Table("_G")["stone"] = item.AddComponent<LuaObject>();
+        Run(
+            """
+            stone.lua = {
+                name = 'stone',
+                Start = function(self) note(self.name) end,
+                OnTriggerEnter = function(self, other) note(other.Name) end,
+                Destroy = function() note 'gone' end,
+            }
+            """
+        );
+        SceneObject visitor = new("Visitor");
+        visitor.AddComponent<Body>();
+        visitor.AddComponent<BoxCollider>();
+        World.Step(0.05f);
+        World.Step(0.05f);
+        Assert.Equal("stone, Visitor", Heard);
+        Run("stone:Destroy() stone:Destroy()");
+        Assert.Equal("gone", Heard);
+        Assert.True(item.GetComponent<LuaObject>().IsAlive());
+    }
+}
