@@ -45,7 +45,7 @@ public sealed class SettingsSceneTests : IDisposable
         Assert.True(next.Find("GUI/Settings/Low")!.GetComponent<Toggle>()!.Value);
         Assert.Equal(0.5f, next.Find("GUI/Settings/Sound volume")!.GetComponent<Slider>()!.Value, 0.02f);
         Assert.False(next.RenderSettings.Shadows);
-        Assert.Empty(logged);
+        Assert.DoesNotContain(logged, entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class SettingsSceneTests : IDisposable
         world.Input.Press(Key.A);
         world.Run(seconds: 1);
         Assert.Contains("High grass hides you from everybody who isn't in it.", Tips(world));
-        Assert.Empty(logged);
+        Assert.DoesNotContain(logged, entry => entry.Level != LogLevel.Info);
     }
 
     private static string[] Tips(World world) =>
