@@ -293,6 +293,30 @@ public static class Icons
         );
         yield return Sign("Plus", Line(-0.6f, 0f, 0.6f, 0f, 0.16f).Or(Line(0f, -0.6f, 0f, 0.6f, 0.16f)));
         yield return Sign("Minus", Line(-0.6f, 0f, 0.6f, 0f, 0.16f));
+        yield return Icon(
+            "Finger",
+            new Patch(
+                Line(-0.22f, -0.1f, -0.22f, 0.72f, 0.17f)
+                    .Or(Box(0.08f, -0.16f, 0.47f, 0.36f, 0.2f))
+                    .Or(Line(-0.3f, -0.34f, -0.62f, 0.02f, 0.14f)),
+                Palette.Hex("F0B98C"),
+                Palette.Hex("FFF0DC")
+            ),
+            new Patch(
+                Line(0.1f, 0.02f, 0.1f, -0.16f, 0.022f).Or(Line(0.34f, 0.0f, 0.34f, -0.16f, 0.022f)),
+                Palette.Hex("B5764E"),
+                Palette.Hex("B5764E"),
+                false
+            ),
+            new Patch(Box(0.06f, -0.68f, 0.44f, 0.18f, 0.08f), Palette.Hex("2A62C8"), Palette.Hex("62B5FF"))
+        );
+        yield return Icon(
+            "Book",
+            new Patch(Box(0f, 0f, 0.66f, 0.82f, 0.12f), Palette.Hex("94283C"), Palette.Hex("E0605A")),
+            new Patch(Box(0.08f, -0.68f, 0.56f, 0.08f, 0.04f), Palette.Hex("E9D9BC"), Palette.Hex("FFF8E8"), false),
+            new Patch(Box(-0.5f, 0.08f, 0.04f, 0.64f), Palette.Hex("74203A"), Palette.Hex("A83A48"), false),
+            new Patch(Star(0.36f, 5, 0.5f).Grow(0.03f).Move(0.1f, 0.14f), goldLow, goldHigh, false)
+        );
         Area arrow = Polygon(
                 new(0.72f, 0f),
                 new(0.02f, 0.66f),

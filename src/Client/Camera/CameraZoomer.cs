@@ -25,7 +25,10 @@ public class CameraZoomer : Component
 
         private static float Distance => (Fingers[0].Position - Fingers[1].Position).Magnitude;
 
-        public bool IsZooming() => Fingers.Count > 1;
+        public bool IsZooming() =>
+            Fingers.Count > 1
+            && !World.Current.Ui.IsShielded(Fingers[0].Position)
+            && !World.Current.Ui.IsShielded(Fingers[1].Position);
 
         public void OnZoomBegin() => startDis = Distance;
 

@@ -24,5 +24,6 @@ public static partial class ScriptTypes
             typeof(HTMLManager),
             typeof(AlphaTween),
             typeof(UIDynamicLoader),
+            typeof(UITutorial),
         ];
 }

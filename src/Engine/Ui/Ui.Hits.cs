@@ -26,6 +26,13 @@ public sealed partial class Ui
         return null;
     }
 
+    /// <summary>Keeps touches on panels from gestures on the scene behind, such as dragging the camera.</summary>
+    public bool ShieldsScene { get; set; }
+
+    /// <summary>Whether a gesture on the scene has to leave a touch at a pixel alone.</summary>
+    public bool IsShielded(Vector2 screen) =>
+        ShieldsScene && FindTouched(screen, out UiCamera? through) != null && through!.Kind == UiEventKind.Panels;
+
     private SceneObject? FindCollider(Ray ray, int layers) =>
         world.Physics.Raycast(ray, layers: new LayerMask(layers))?.SceneObject;
 

@@ -193,4 +193,26 @@ public class SmallWidgetTests : PanelTest
         Assert.Equal(["press True", "press False", "click", "press True", "drag 20"], heard);
         Assert.Empty(Logged);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Gestures_on_the_scene_leave_panels_alone_if_they_are_told_to(bool isTold)
+    {
+        AddItem(""" "Widget": {}, "TouchArea": {}, "UICompatibility": {} """)
+            .GetComponent<UICompatibility>()!
+            .SetCompatibility(isTold);
+        var eye = new SceneObject("Eye").AddComponent<Camera>();
+        eye.Transform.Position = new(0f, 0f, -10f);
+        GameMainCamera.Instance.SetGameMainCamera(eye);
+        World.Input.MouseIsPointer = false;
+        Add("Ground", """{ "components": { "BoxCollider": { "size": [99, 99, 1] }, "UIFingerControl": {} } }""");
+        World.Step();
+        Messenger.Broadcast(MessengerEvents.ON_ENABLE_FINGERCONTROL, true);
+        Press(0f, 0f);
+        World.Input.MovePointer(1, new(650f, 360f));
+        World.Step();
+        GameMainCamera.Instance.SetGameMainCamera(null);
+        Assert.Equal(isTold, eye.Transform.Position.x == 0f);
+    }
 }

@@ -56,10 +56,10 @@ public partial class UIGlobalSettings : Component
 
     protected override void OnDestroyed() => World.Ui.Clicked -= OnClicked;
 
-    /// <summary>While two scenes overlap, a click sounds once.</summary>
+    /// <summary>While two scenes overlap, a click sounds once. A button sounds also when a lesson lies over it.</summary>
     private void OnClicked(SceneObject clicked)
     {
         if (Instance == this)
-            PlayClickSound(clicked);
+            PlayClickSound(clicked.GetComponent<TouchArea>()?.Behind.OrNone() ?? clicked);
     }
 }

@@ -135,5 +135,7 @@ public class UIFingerControl : Component
         GameMainCamera.Instance.MoveDirectly(new(0f, 0f, ahead), Space.Self, moveBonus: true);
 
     private bool CheckRayHit(Vector2 place) =>
-        GameMainCamera.Instance.camera is { } camera && collider!.Raycast(camera.ScreenRay(place)) != null;
+        !World.Ui.IsShielded(place)
+        && GameMainCamera.Instance.camera is { } camera
+        && collider!.Raycast(camera.ScreenRay(place)) != null;
 }

@@ -36,13 +36,16 @@ public static partial class UIUtils
     }
 
     /// <summary>Where the camera of another object has to see something, so that it shows where the target does.</summary>
-    public static Vector3 CalcPosAtSameCameraSpace(Transform target, Transform reference)
+    public static Vector3 CalcPosAtSameCameraSpace(Transform target, Transform reference) =>
+        CalcPosAtSameCameraSpace(target, target.Position, reference);
+
+    /// <summary>The same for a point of the target.</summary>
+    internal static Vector3 CalcPosAtSameCameraSpace(Transform target, Vector3 point, Transform reference)
     {
-        Vector3 place = target.Position;
         if (target.SceneObject.Layer == reference.SceneObject.Layer)
-            return place;
+            return point;
         Camera? from = GetCamera(target.SceneObject);
         Camera? to = GetCamera(reference.SceneObject);
-        return from == null || to == null || from == to ? place : to.ScreenToWorld(from.WorldToScreen(place));
+        return from == null || to == null || from == to ? point : to.ScreenToWorld(from.WorldToScreen(point));
     }
 }
