@@ -12,6 +12,14 @@ public sealed partial class World
     /// <summary>For all addresses that the player is sent to.</summary>
     public WebPages WebPages { get; set; } = new();
 
+    public ShareSheet ShareSheet
+    {
+        get => field ??= new(this);
+        set;
+    }
+
+    public GameCenter GameCenter { get; set; } = new();
+
     public CrashReports CrashReports { get; set; } = new();
 
     /// <summary>For servers on the web. A test gives one that answers by itself.</summary>

@@ -1,4 +1,77 @@
 using Engine;
+using KvPackSystem;
 
-/// <summary>Shows notes on the device at their time.</summary>
-public class GameNotificationsManager : Component { }
+/// <summary>
+/// Stands in for a device that shows notes by itself: each comes at its time, one after another, as a card at the top of the
+/// screen. None comes while the game isn't running.
+/// </summary>
+public class GameNotificationsManager : Component
+{
+    public const string DefaultGroup = "Game";
+
+    private const string Card = "NoteCard";
+
+    // What passed longer ago is over: who begins to play at noon needs no reminder of the morning.
+    private static readonly TimeSpan latestDelay = TimeSpan.FromMinutes(1);
+
+    private readonly List<GameNotification> waiting = [];
+    private bool isLoading;
+    private NoteCard? card;
+
+    [NotData]
+    public TimeProvider TimeProvider { get; set; } = TimeProvider.System;
+
+    public DateTime Now => TimeProvider.GetLocalNow().DateTime;
+
+    public IReadOnlyList<GameNotification> Waiting => waiting;
+
+    public void Schedule(GameNotification note)
+    {
+        Cancel(note.Id);
+        if (note.DeliveryTime >= Now - latestDelay)
+            waiting.Add(note);
+    }
+
+    public void Cancel(int id) => waiting.RemoveAll(note => note.Id == id);
+
+    public void CancelAll() => waiting.Clear();
+
+    protected override void OnFrame()
+    {
+        if (waiting.Count == 0 || isLoading || card.IsAlive())
+            return;
+        DateTime now = Now;
+        foreach (GameNotification note in waiting)
+        {
+            if (note.DeliveryTime > now)
+                continue;
+            Renew(note, now);
+            Show(note);
+            return;
+        }
+    }
+
+    private void Renew(GameNotification note, DateTime now)
+    {
+        waiting.Remove(note);
+        if (note.Interval <= TimeSpan.Zero)
+            return;
+        long missed = (now - note.DeliveryTime).Ticks / note.Interval.Ticks;
+        waiting.Add(note with { DeliveryTime = note.DeliveryTime + note.Interval * (missed + 1) });
+    }
+
+    private void Show(GameNotification note)
+    {
+        Log.Info($"Note {note.Id}: {note.Title}");
+        isLoading = true;
+        ResourceManager.Instance.LoadUI(
+            Card,
+            made =>
+            {
+                isLoading = false;
+                card = made?.GetComponent<NoteCard>();
+                card?.Show(note);
+            }
+        );
+    }
+}

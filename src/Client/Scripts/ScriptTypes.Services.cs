@@ -6,8 +6,12 @@ public static partial class ScriptTypes
             typeof(SDKManager),
             typeof(SDKConstants),
             typeof(PluginManager),
-            typeof(ApplicationHelper),
+            typeof(DataTrackHelper),
+            typeof(ADFunctionManager),
             typeof(PushNotificationManager),
             typeof(GameCenterManager),
+            typeof(WebViewManager),
+            typeof(ShareHelper),
+            typeof(ApplicationHelper),
         ];
 }

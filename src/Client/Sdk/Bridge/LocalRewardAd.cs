@@ -1,8 +1,11 @@
-/// <summary>Stands in for a film of the publisher's.</summary>
+using KvPackSystem;
+
+/// <summary>Stands in for a film of the publisher's: a poster for some seconds, which the player may leave before its end.</summary>
 public class LocalRewardAd : IRewardAd
 {
-    private const int FilmMilliseconds = 5000;
+    private const string Film = "RewardFilm";
 
+    private RewardFilm? film;
     private bool isDisposed;
 
     public Action? Loaded { get; set; }
@@ -20,20 +23,28 @@ public class LocalRewardAd : IRewardAd
             Cached?.Invoke();
         });
 
-    public void Show()
+    public void Show() => ResourceManager.Instance.LoadUI(Film, made => Begin(made?.GetComponent<RewardFilm>()));
+
+    public void Dispose()
     {
-        Happened?.Invoke(RewardAdEvent.Shown, true);
-        TimeInfoManager.StartTimer(FilmMilliseconds, 0, End);
+        isDisposed = true;
+        film?.Close();
+        film = null;
     }
 
-    public void Dispose() => isDisposed = true;
-
-    private void End()
+    private void Begin(RewardFilm? loaded)
     {
+        film = loaded;
         if (isDisposed)
-            return;
-        Happened?.Invoke(RewardAdEvent.Completed, true);
-        Happened?.Invoke(RewardAdEvent.Rewarded, true);
-        Happened?.Invoke(RewardAdEvent.Closed, true);
+            Dispose();
+        else if (loaded != null)
+            loaded.Begin(Tell);
+        else
+        {
+            Tell(RewardAdEvent.Failed);
+            Tell(RewardAdEvent.Closed);
+        }
     }
+
+    private void Tell(RewardAdEvent what) => Happened?.Invoke(what, true);
 }

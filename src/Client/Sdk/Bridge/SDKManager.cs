@@ -23,7 +23,7 @@ public static class SDKManager
     public static bool inited { get; private set; }
 
     /// <param name="callback">Hears once whether the game may go on, and the channel if the publisher names one.</param>
-    public static void OnGameBegin(Action<bool, string?>? callback)
+    internal static void OnGameBegin(Action<bool, string?>? callback)
     {
         onSDKInitCB = callback;
         Init();
@@ -42,7 +42,7 @@ public static class SDKManager
     }
 
     /// <summary>Gives what can be said at once; the rest comes later.</summary>
-    public static string CallSDK(string funcName, string? data)
+    internal static string CallSDK(string funcName, string? data)
     {
         Log.Info($"SDKManager.CallSDK ({funcName}, {SdkText.ForLog(data)})");
         if (!simulateCallSDKs.Contains(GameConfig.sdkID))
@@ -52,7 +52,7 @@ public static class SDKManager
     }
 
     /// <param name="callback">Hears the next answer of this name; while one waits for it, others aren't kept.</param>
-    public static string CallSDK(string funcName, string? data, FunctionHandle? callback)
+    public static string CallSDK(string funcName, string? data, FunctionHandle? callback = null)
     {
         string name = NameOfAnswer(funcName);
         if (callback != null && luaFunctionCBs.GetValueOrDefault(name) is not { IsValid: true })
@@ -134,7 +134,7 @@ public static class SDKManager
             LuaFunctionHelper.Logout?.Invoke();
     }
 
-    public static void OnGameEnd()
+    internal static void OnGameEnd()
     {
         Log.Info("SDKManager.OnGameEnd ... ");
         CallSDK(SDKConstants.SDKUnInit, "");

@@ -1,4 +1,71 @@
 using Engine;
 
-/// <summary>Scores and achievements on the platform's own lists.</summary>
-public class GameCenterManager : Component { }
+/// <summary>Scores and achievements on the device's own lists.</summary>
+public class GameCenterManager : Component
+{
+    public delegate void AuthCallback(bool success, GameCenterUser? localUser);
+
+    private AuthCallback? authCallback;
+
+    private GameCenter Service => World.GameCenter;
+
+    public void Authenticate(AuthCallback? authCallback)
+    {
+        this.authCallback = authCallback;
+        Service.Authenticate(HandleAuthenticated);
+    }
+
+    // Nothing is sent for somebody who hasn't signed in.
+
+    public void ReportProgress(string achievementId, double progress)
+    {
+        if (Service.User != null)
+            Service.ReportProgress(
+                achievementId,
+                progress,
+                success => Log.Info($"*** 成就进度上传: success = {success}")
+            );
+    }
+
+    public void ShowAchievements()
+    {
+        if (Service.User != null)
+            Service.ShowAchievements();
+    }
+
+    public void ReportScore(string leaderboardId, long score)
+    {
+        if (Service.User != null)
+            Service.ReportScore(leaderboardId, score, HandleScoreReported);
+    }
+
+    public void ShowLeaderboard()
+    {
+        if (Service.User != null)
+            Service.ShowLeaderboard();
+    }
+
+    public void HandleScoreReported(bool success) => Log.Info($"*** 排名积分上传: success = {success}");
+
+    private void HandleAuthenticated(bool success)
+    {
+        GameCenterUser? user = Service.User;
+        Log.Info($"*** HandleAuthenticated: success = {success}");
+        Log.Info($"UserName:{user?.Name}\nUser ID:{user?.Id} \nIsUnderage: {user?.IsUnderage}");
+        if (success)
+        {
+            Service.LoadAchievements(found => Write("*** HandleAchievementsLoaded", "*   achievement = ", found));
+            Service.LoadAchievementDescriptions(found =>
+                Write("*** HandleAchievementDescriptionsLoaded", "*   achievementDescription = ", found)
+            );
+        }
+        authCallback?.Invoke(success, user);
+    }
+
+    private static void Write(string title, string entry, string[] found)
+    {
+        Log.Info(title);
+        foreach (string text in found)
+            Log.Info(entry + text);
+    }
+}

@@ -1,0 +1,52 @@
+using Engine;
+using KvPackSystem;
+
+/// <summary>The screen of <see cref="LocalRewardAd"/>.</summary>
+public class RewardFilm : Component
+{
+    private Action<RewardAdEvent>? listener;
+    private float start;
+    private bool isOver;
+
+    public float seconds = 6f;
+    public ProgressBar? progress;
+
+    /// <summary>On the button that leaves the film.</summary>
+    public Label? leaveText;
+
+    /// <summary>What it says once the film is over.</summary>
+    public string closeText = "Close";
+
+    public void Begin(Action<RewardAdEvent> listener)
+    {
+        this.listener = listener;
+        start = World.Clock.RealTime;
+        listener(RewardAdEvent.Shown);
+    }
+
+    /// <summary>The player wants to know more.</summary>
+    public void Touch() => listener?.Invoke(RewardAdEvent.Clicked);
+
+    /// <summary>Earns nothing before the end.</summary>
+    public void Leave()
+    {
+        if (!isOver)
+            listener?.Invoke(RewardAdEvent.Skipped);
+        listener?.Invoke(RewardAdEvent.Closed);
+    }
+
+    public void Close() => ResourceManager.Instance.Unload(SceneObject, force: true);
+
+    protected override void OnFrame()
+    {
+        if (listener == null || isOver)
+            return;
+        progress!.Value = (World.Clock.RealTime - start) / seconds;
+        if (World.Clock.RealTime < start + seconds)
+            return;
+        isOver = true;
+        leaveText!.Text = closeText;
+        listener(RewardAdEvent.Completed);
+        listener(RewardAdEvent.Rewarded);
+    }
+}

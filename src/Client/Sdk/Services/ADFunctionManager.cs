@@ -1,0 +1,164 @@
+using Engine;
+using Lua;
+
+/// <summary>
+/// Lets scripts show films that reward who watches them, one at a time: it is loaded, shown, and gone once it is closed.
+/// </summary>
+public class ADFunctionManager : Singleton<ADFunctionManager>
+{
+    private const int LoadedCode = 2000;
+    private const int CachedCode = 2001;
+    private const int RefusedCode = -1;
+    private const int UsualOrientation = 1;
+
+    private IRewardAd? ad;
+    private string adCode = "";
+    private bool isLoaded;
+
+    /// <summary>Hears how the loading of the present film goes.</summary>
+    private Action<bool, int>? loading;
+
+    /// <summary>Hears what happens while a film is shown, see <see cref="RewardAdEvent"/>.</summary>
+    public Action<int, bool, int>? showCB;
+
+    /// <summary>How the publisher knows this installation, as JSON.</summary>
+    public string GetRegisterInfo() => ZmSDKCallbackMessage.registerInfo;
+
+    /// <param name="func">Hears (ok, codeID, code).</param>
+    /// <returns>True when the film was there already.</returns>
+    public bool LoadRewardADForLua(
+        string codeID,
+        string userID,
+        string rewardID,
+        int count,
+        string extra,
+        FunctionHandle? func,
+        int or = 0
+    )
+    {
+        if (GetRewardAD(codeID) != null)
+        {
+            func?.Call(true, codeID, LoadedCode);
+            return true;
+        }
+        LoadRewardAd(or, codeID, userID, rewardID, count, extra, (ok, code) => func?.Call(ok, codeID, code));
+        return false;
+    }
+
+    /// <summary>Shows a film as soon as it is there.</summary>
+    /// <param name="func">Hears (event, codeID, flag, 0) while it is shown, or (code, codeID, false) when there is none.</param>
+    public void ShowAndLoadRewardAd(
+        string codeID,
+        string userID,
+        string rewardID,
+        int count,
+        string extra,
+        FunctionHandle? func,
+        int or = 0
+    )
+    {
+        if (GetRewardAD(codeID) != null)
+            Show();
+        else
+            LoadRewardAd(or, codeID, userID, rewardID, count, extra, OnLoading);
+
+        void Show() => ShowRewardAdByID(codeID, (code, flag, retCode) => func?.Call(code, codeID, flag, retCode));
+
+        void OnLoading(bool ok, int code)
+        {
+            if (!ok)
+                func?.Call(code, codeID, false);
+            else if (code == LoadedCode)
+                Show();
+        }
+    }
+
+    public void ClearAD()
+    {
+        if (isLoaded)
+            ReleaseAdObject();
+        showCB = null;
+    }
+
+    /// <summary>Lets go of the present film. Who still waits for it hears that it doesn't come.</summary>
+    public void ReleaseAdObject() => Release(RefusedCode);
+
+    internal IRewardAd? GetRewardAD(string codeID) => isLoaded && adCode == codeID ? ad : null;
+
+    internal void ShowRewardAdByID(string codeID, Action<int, bool, int> rCB)
+    {
+        if (GetRewardAD(codeID) is not { } loaded)
+            return;
+        showCB = rCB;
+        loaded.Show();
+    }
+
+    internal void LoadRewardAd(
+        int orientation,
+        string codeID,
+        string userID,
+        string rewardID,
+        int count,
+        string extra,
+        Action<bool, int> cb
+    )
+    {
+        if (ad != null)
+        {
+            cb(false, RefusedCode);
+            return;
+        }
+        IRewardAd made = ZmSDKManager.Instance.Publisher.CreateRewardAd();
+        (ad, adCode, isLoaded, loading) = (made, codeID, false, cb);
+        made.Loaded = () => Hear(made, OnLoaded);
+        made.Cached = () => Hear(made, OnCached);
+        made.LoadFailed = (code, message) => Hear(made, () => OnLoadFailed(code, message));
+        made.Happened = (what, flag) => Hear(made, () => OnHappened(what, flag));
+        made.Load(new(codeID, orientation == 0 ? UsualOrientation : orientation, userID, rewardID, count, extra));
+    }
+
+    /// <summary>On the main thread, unless the film is gone by then.</summary>
+    private void Hear(IRewardAd from, Action work) =>
+        DispatcherEx.RunOnMainThread(() =>
+        {
+            if (from == ad)
+                work();
+        });
+
+    private void OnLoaded()
+    {
+        if (isLoaded)
+            return;
+        isLoaded = true;
+        Log.Info("OnRewardVideoAdLoad");
+        Guard.Tell(loading, true, LoadedCode);
+    }
+
+    private void OnCached()
+    {
+        Log.Info("OnRewardVideoAdCached");
+        Guard.Tell(loading, true, CachedCode);
+    }
+
+    private void OnLoadFailed(int code, string message)
+    {
+        Log.Info($"OnRewardVideoAdError-- code : {code}--message : {message}");
+        if (!isLoaded)
+            Release(code);
+    }
+
+    private void OnHappened(RewardAdEvent what, bool flag)
+    {
+        Guard.Tell(showCB, (int)what, flag, 0);
+        if (what == RewardAdEvent.Closed)
+            ReleaseAdObject();
+    }
+
+    private void Release(int code)
+    {
+        Action<bool, int>? waiting = isLoaded ? null : loading;
+        ad?.Dispose();
+        (ad, isLoaded, loading) = (null, false, null);
+        Guard.Tell(waiting, false, code);
+    }
+}

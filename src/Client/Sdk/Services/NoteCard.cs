@@ -1,0 +1,38 @@
+using Engine;
+using KvPackSystem;
+
+/// <summary>Shows a note for some seconds, or until a click.</summary>
+public class NoteCard : Component
+{
+    private float end = float.PositiveInfinity;
+
+    public Label? title;
+    public Label? message;
+
+    /// <summary>Hidden for a note without a picture.</summary>
+    public Sprite? icon;
+
+    /// <summary>How many things wait for the player; hidden for a note without a number.</summary>
+    public Label? badge;
+    public float seconds = 5f;
+
+    public void Show(GameNotification note)
+    {
+        title!.Text = note.Title;
+        message!.Text = note.Body;
+        icon!.SpriteName = note.LargeIcon;
+        icon.SceneObject.SetActive(note.LargeIcon != "");
+        badge!.Text = $"{note.BadgeNumber}";
+        badge.SceneObject.SetActive(note.BadgeNumber != null);
+        end = World.Clock.RealTime + seconds;
+    }
+
+    protected override void OnFrame()
+    {
+        if (World.Clock.RealTime > end)
+            Close();
+    }
+
+    /// <summary>The player has read it.</summary>
+    public void Close() => ResourceManager.Instance.Unload(SceneObject, force: true);
+}

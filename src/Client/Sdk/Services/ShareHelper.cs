@@ -1,0 +1,56 @@
+using Engine;
+using Lua;
+
+/// <summary>Lets the player show something to others: scripts put it together and then start.</summary>
+public static class ShareHelper
+{
+    private const string PictureName = "Image.png";
+
+    private static ShareRequest? request;
+    private static FunctionHandle? callback;
+
+    /// <summary>What is being put together.</summary>
+    public static ShareRequest ShareInstance => request ??= new();
+
+    /// <summary>Begins anew.</summary>
+    /// <param name="shareCb">Hears the result's name and where it went.</param>
+    public static ShareRequest InitShare(FunctionHandle? shareCb)
+    {
+        request = null;
+        SetShareCallBack(shareCb);
+        return ShareInstance;
+    }
+
+    public static void SetShareCallBack(FunctionHandle? shareCb) => callback = shareCb;
+
+    public static void AddTextureToShare(Texture texture)
+    {
+        World world = World.Current;
+        byte[] picture =
+            texture.Encoded
+            ?? ImageFile.Png(
+                texture is RenderTarget target ? world.Graphics.ReadPixels(target) : texture.Pixels,
+                texture.Width,
+                texture.Height
+            );
+        string path = Path.Combine(world.Paths.PersistentData, PictureName);
+        Directory.CreateDirectory(world.Paths.PersistentData);
+        File.WriteAllBytes(path, picture);
+        AddFileToShare(path, "image/png");
+    }
+
+    public static void AddFileToShare(string filePath, string? mime = null) => ShareInstance.Files.Add((filePath, mime ?? ""));
+
+    public static void SetText(string text) => ShareInstance.Text = text;
+
+    public static void SetUrl(string url) => ShareInstance.Url = url;
+
+    public static void SetTitle(string title) => ShareInstance.Title = title;
+
+    public static void StartShare()
+    {
+        (ShareRequest shared, FunctionHandle? told) = (ShareInstance, callback);
+        (request, callback) = (null, null);
+        World.Current.ShareSheet.Share(shared, (result, target) => told?.Call($"{result}", target));
+    }
+}

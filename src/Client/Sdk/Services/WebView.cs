@@ -1,0 +1,50 @@
+using Engine;
+using KvPackSystem;
+
+/// <summary>
+/// A page of the web in front of the game. The player's browser shows it; the game waits behind a note until the player is
+/// back.
+/// </summary>
+public class WebView : Component
+{
+    private const string NotePanel = "WebNote";
+
+    private SceneObject? note;
+
+    /// <summary>Asked when the player closes the page; the last answer counts.</summary>
+    public event Func<WebView, bool>? ShouldClose;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>False for what is no address of the web, and where nothing can show it.</summary>
+    internal bool Show(string? url)
+    {
+        if (!World.WebPages.Show(url))
+            return false;
+        if (!IsOpen)
+        {
+            IsOpen = true;
+            ResourceManager.Instance.LoadUI(NotePanel, OnNoteLoaded);
+        }
+        return true;
+    }
+
+    /// <summary>The player is back.</summary>
+    internal void Close()
+    {
+        if (!IsOpen || !Guard.Ask(ShouldClose, true, (handler, _) => handler(this)))
+            return;
+        IsOpen = false;
+        ResourceManager.Instance.Unload(note, force: true);
+        note = null;
+    }
+
+    private void OnNoteLoaded(SceneObject? made)
+    {
+        note = made;
+        if (made == null || !IsOpen)
+            Close();
+        else
+            made.GetComponentInChildren<Button>()!.Clicked = Close;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+using Korvane;
+using Lua;
+
+/// <summary>Shows pages of the web in front of the game, which leaves the back key to them.</summary>
+public class WebViewManager : Singleton<WebViewManager>
+{
+    /// <summary>The key that closes a page mustn't close a panel as well.</summary>
+    private const int BackKeyRestMilliseconds = 2000;
+
+    private WebView? webView;
+    private long backKeyTimer;
+
+    /// <summary>The publisher's survey.</summary>
+    public string defaultUrl => "https://game.example/survey";
+
+    public WebView WebViewCom
+    {
+        get
+        {
+            if (!webView.IsAlive())
+                MakeWebView();
+            return webView;
+        }
+    }
+
+    /// <param name="url">The page's address.</param>
+    /// <param name="cb">Hears true when the page is closed, or false at once when it can't be shown.</param>
+    public void LoadWebViewWithUrl(string? url, FunctionHandle? cb) =>
+        LoadWebViewWithUrl(
+            url,
+            view =>
+            {
+                cb?.Call(view != null);
+                return true;
+            }
+        );
+
+    /// <param name="url">The page's address.</param>
+    /// <param name="handler">Says whether the page may close; gets null when it can't be shown.</param>
+    internal void LoadWebViewWithUrl(string? url, Func<WebView?, bool> handler)
+    {
+        WebView view = WebViewCom;
+        if (!view.Show(url))
+        {
+            handler(null);
+            return;
+        }
+        view.ShouldClose += CloseOnce;
+        TimeInfoManager.StopTimer(backKeyTimer);
+        GameManager.Instance?.enableEscapeKey = false;
+
+        bool CloseOnce(WebView closing)
+        {
+            closing.ShouldClose -= CloseOnce;
+            return handler(closing);
+        }
+    }
+
+    [MemberNotNull(nameof(webView))]
+    private void MakeWebView()
+    {
+        SceneObject home = World.Current.Find(nameof(WebViewManager)) ?? new(nameof(WebViewManager));
+        home.KeepAcrossScenes();
+        webView = home.GetOrAddComponent<WebView>();
+        webView.ShouldClose += OnCloseWebView;
+    }
+
+    private bool OnCloseWebView(WebView closing)
+    {
+        TimeInfoManager.StopTimer(backKeyTimer);
+        backKeyTimer = TimeInfoManager.StartTimer(
+            BackKeyRestMilliseconds,
+            0,
+            () => GameManager.Instance?.enableEscapeKey = true
+        );
+        return true;
+    }
+}
