@@ -23,6 +23,10 @@ public static partial class CommonExtern
             item.OrNone()?.SetActive(active);
     }
 
+    /// <summary>What there is of one type on the objects of a list.</summary>
+    internal static T[] GetComponents<T>(this IEnumerable<SceneObject?> items)
+        where T : Component => [.. items.Select(static item => item.OrNone()?.GetComponent<T>()).OfType<T>()];
+
     /// <summary>The first on the object or below it.</summary>
     public static T? GetComponentInChildren<T>(SceneObject sceneObject, bool includeInactive)
         where T : Component => sceneObject.GetComponentInChildren<T>(includeInactive);

@@ -5,7 +5,10 @@ namespace EventHandler;
 /// <summary>Does something when one of its conditions holds.</summary>
 public abstract class EventHandlerHandler : Component
 {
+    /// <summary>Does nothing otherwise.</summary>
     public bool isEnabled = true;
+
+    /// <summary>The game hears it each time that the actions have run.</summary>
     public string name = "";
     public BaseCondition?[] condtions = [];
     public BaseAction?[] actions = [];
@@ -15,5 +18,15 @@ public abstract class EventHandlerHandler : Component
     /// <summary>True when a condition held.</summary>
     public abstract bool HandleUpdate(EventHandlerManager manager);
 
-    public virtual void InitEventHandler(EventHandlerManager manager) => Init(manager);
+    public virtual void InitEventHandler(EventHandlerManager manager)
+    {
+        InitConditions();
+        Init(manager);
+    }
+
+    public void InitConditions()
+    {
+        foreach (BaseCondition? condition in condtions)
+            condition.OrNone()?.HandleInit();
+    }
 }

@@ -26,6 +26,9 @@ public class InteractiveObject : Component
     [NotData]
     public bool interacted { get; set; }
 
+    /// <summary>It was used, and that is over.</summary>
+    public bool isCompleted { get; private set; }
+
     /// <summary>What floats above it while the player on this machine is near.</summary>
     [NotData]
     public string interactionTip { get; set; } = "";
@@ -68,6 +71,7 @@ public class InteractiveObject : Component
 
     public void Complete()
     {
+        isCompleted = true;
         OnCompleted();
         Action? completed = onCompleted;
         onCompleted = null;

@@ -1,0 +1,31 @@
+using Engine;
+
+namespace EventHandler;
+
+/// <summary>Changes the air, the light in the shade and the sky of the scene.</summary>
+public class RenderSettingsAction : BaseAction
+{
+    public bool fog;
+    public Color fogColor;
+    public FogMode fogMode;
+    public float fogDensity;
+    public float fogEndDistance;
+    public float fogStartDistance;
+    public Color ambientLight;
+
+    /// <summary>None for the plain sky.</summary>
+    public Material? skybox;
+
+    public override void Execute(EventHandlerHandler handler)
+    {
+        RenderSettings picture = World.RenderSettings;
+        picture.Fog = fog;
+        picture.FogColor = fogColor;
+        picture.FogMode = fogMode;
+        picture.FogDensity = fogDensity;
+        picture.FogStart = fogStartDistance;
+        picture.FogEnd = fogEndDistance;
+        picture.AmbientSky = picture.AmbientGround = ambientLight;
+        picture.Sky = skybox;
+    }
+}

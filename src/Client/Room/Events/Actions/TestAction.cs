@@ -1,0 +1,11 @@
+using Engine;
+
+namespace EventHandler;
+
+/// <summary>Writes into the log that its handler has acted.</summary>
+public class TestAction : BaseAction
+{
+    public int test;
+
+    public override void Execute(EventHandlerHandler handler) => Log.Info("-----------TestAction Execute");
+}

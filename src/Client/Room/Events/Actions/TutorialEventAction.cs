@@ -1,0 +1,10 @@
+namespace EventHandler;
+
+/// <summary>Announces an event of the tutorial.</summary>
+public class TutorialEventAction : BaseAction
+{
+    public string eventID = "";
+
+    public override void Execute(EventHandlerHandler handler) =>
+        Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, eventID);
+}

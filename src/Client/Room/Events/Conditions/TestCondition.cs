@@ -1,0 +1,11 @@
+namespace EventHandler;
+
+/// <summary>Never holds: it keeps a handler's place while its author tries something.</summary>
+public class TestCondition : BaseCondition
+{
+    public int xx;
+
+    public override void Init() { }
+
+    public override bool Evaluate() => false;
+}

@@ -1,0 +1,9 @@
+namespace EventHandler;
+
+/// <summary>How far a quest has come, as the scripts tell it.</summary>
+public enum QuestState
+{
+    NotStarted,
+    Started,
+    Completed,
+}

@@ -1,0 +1,7 @@
+namespace EventHandler;
+
+public enum TriggerFlag
+{
+    Enter,
+    Exit,
+}

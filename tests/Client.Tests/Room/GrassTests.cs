@@ -1,0 +1,44 @@
+using Engine;
+
+/// <summary>Who is seen in high grass, by the player on this machine and a friend.</summary>
+public class GrassTests : DuelTest
+{
+    private CloakGrass MakeGrass(string name) => Show(new SceneObject(name)).AddComponent<CloakGrass>();
+
+    private SceneObject Show(SceneObject item)
+    {
+        item.AddComponent<MeshRenderer>().SharedMaterials = [new Material(Shader.Missing)];
+        item.GetComponent<RendererHolder>()?.Destroy(); // It knows only what was there before.
+        return item;
+    }
+
+    private static float AlphaOf(Component item) => item.GetComponent<MeshRenderer>()!.SharedMaterials[0]!.Color.a;
+
+    [Fact]
+    public void An_opponent_is_seen_while_a_friend_is_in_the_same_grass_or_sees_him()
+    {
+        Player self = Add(Self);
+        Player friend = Add(3, faction: Self);
+        Player opponent = Add(2);
+        Show(opponent.SceneObject);
+        CloakGrass grass = MakeGrass("Grass");
+
+        grass.AddPlayerToGrass(opponent);
+        Assert.Equal((0f, 1f), (AlphaOf(opponent), AlphaOf(grass)));
+        grass.AddPlayerToGrass(friend);
+        grass.AddPlayerToGrass(self);
+        Assert.Equal((0.5f, 0.5f), (AlphaOf(opponent), AlphaOf(grass)));
+        grass.RemovePlayerFromGrass(self);
+        Assert.Equal((0.5f, 0.5f), (AlphaOf(opponent), AlphaOf(grass)));
+        grass.RemovePlayerFromGrass(friend);
+        Assert.Equal((0f, 1f), (AlphaOf(opponent), AlphaOf(grass)));
+        Assert.Equal((true, true), (opponent.visible, grass.IsPlayerInThere(2)));
+
+        grass.AddPlayerToGrass(friend);
+        friend.OtherPlayerInEyeSight(opponent.networkID);
+        grass.RemovePlayerFromGrass(friend);
+        Assert.Equal((0.5f, 1f), (AlphaOf(opponent), AlphaOf(grass)));
+        grass.RemovePlayerFromGrass(opponent);
+        Assert.Equal(1f, AlphaOf(opponent));
+    }
+}
