@@ -15,6 +15,9 @@ try
     packing.Run(Holders.Gather([.. FilesIn(content)]).Concat(generators.SelectMany(GeneratedBy)));
     if (packing.Written.Count > 0)
         Console.WriteLine($"{packing.Written.Count} packs written");
+    var description = new BuildDescription(Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(args[1]))!);
+    if (packing.Written.Count > 0 || !description.Exists)
+        Describe(description);
     return 0;
 }
 catch (AggregateException exception) when (exception.InnerExceptions.All(each => each is SourceException))
@@ -27,6 +30,12 @@ catch (SourceException wrong)
 {
     Report(wrong);
     return 1;
+}
+
+void Describe(BuildDescription description)
+{
+    string[] version = File.ReadAllLines(Path.Combine(content, "config/gameVersion.csv"))[1].Split(',');
+    description.Write(version[0], version[1], DateTimeOffset.UtcNow);
 }
 
 // In this form the build shows it as an error of that file.

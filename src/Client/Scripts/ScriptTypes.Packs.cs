@@ -15,5 +15,8 @@ public static partial class ScriptTypes
             typeof(LauncherManager),
             typeof(UpdateState),
             typeof(VersionCheckResult),
+            typeof(ResourceUpdaterHelper),
+            typeof(WebRequestFile),
+            typeof(HttpHelper),
         ];
 }

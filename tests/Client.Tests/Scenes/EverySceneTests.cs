@@ -23,7 +23,7 @@ public sealed class EverySceneTests : IDisposable
     public static TheoryData<string> Names =>
         [
             .. Directory
-                .GetFiles(Path.Combine(GamePaths.Usual.Content, "scene"))
+                .GetFiles(Path.Combine(GamePaths.Usual.Content, "scene"), "*" + Pack.Extension)
                 .SelectMany(path => Pack.Open(path).Files)
                 .Where(file => file.Kind == Assets.SceneKind)
                 .Select(file => file.Name)

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Text;
 using Engine;
 
@@ -8,13 +7,11 @@ public class SameSceneTests
 {
     private const int Frames = 600;
 
-    /// <summary>The other process begins here: it plays a scene for a while and prints where everything is then.</summary>
-    private static void Main(string[] arguments)
+    /// <summary>The other process plays a scene for a while and prints where everything is then.</summary>
+    internal static void Run(string scene)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Written += static entry => Console.WriteLine(entry.Text);
         using var world = new World();
-        world.Open(arguments[0]);
+        world.Open(scene);
         Key[] keys = [Key.D, Key.W, Key.Space, Key.A];
         for (int frame = 0; frame < Frames; frame++)
         {
@@ -47,12 +44,7 @@ public class SameSceneTests
 
     private static async Task<string> Play(string scene)
     {
-        using Process player = Process.Start(
-            new ProcessStartInfo("dotnet", [typeof(SameSceneTests).Assembly.Location, scene])
-            {
-                RedirectStandardOutput = true,
-            }
-        )!;
+        using Process player = OtherProcess.Start(scene);
         string dump = await player.StandardOutput.ReadToEndAsync();
         await player.WaitForExitAsync();
         Assert.Equal(0, player.ExitCode);

@@ -115,6 +115,7 @@ public static class MessengerEvents
     public const string ON_LOBBY_BUILDING_CLICKED = "OnLobbyBuildingClicked";
     public const string ON_SPAWN_PLAYER_DEAD_POSITION = "OnSpawnPlayerDeadPosition"; // Vector3, string
     public const string ON_CHARACTER_CREATION_LOOK_POS = "OnCharacterCreationLookPos"; // string
+    public const string OPEN_LOG_CONSOLE = "OpenLogConsole"; // no arguments
     public const string ON_LOGIN_ACTION = "OnLoginAction";
     public const string ON_CAMERA_ANIMATION_STOP = "CameraAnimationStop"; // no arguments
     public const string ON_3D_COLLIDER_CLICKED = "On3DColliderClicked"; // string

@@ -117,6 +117,9 @@ public class ResourceLoader : Component
         ListPool<ABFile>.Release(records);
     }
 
+    /// <summary>Other files have come in the place of those that were known.</summary>
+    internal void ForgetManifests() => manifests.Clear();
+
     /// <summary>The request for a file, made if there is none.</summary>
     internal PackRequest Request(string path)
     {

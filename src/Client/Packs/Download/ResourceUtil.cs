@@ -1,9 +1,105 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+using SharpCompress.Compressors.LZMA;
+
 namespace KvPackSystem;
 
 /// <summary>Addresses and archives of the update server.</summary>
 public static class ResourceUtil
 {
+    private const int LzmaPropertiesLength = 5;
+    private const int LzmaHeaderLength = LzmaPropertiesLength + sizeof(long);
+
+    private static readonly string[] units = ["B", "KB", "MB", "GB", "TB", "PB"];
+
     /// <summary>Joins parts with one slash between two of them, and none around the whole.</summary>
     public static string CombineUrl(params string[] parts) =>
-        string.Join('/', parts.Where(static part => part != "").Select(static part => part.Trim('/')));
+        string.Join('/', parts.Where(static part => part != "").Select(static part => part.Trim('/')))
+            .Replace(Path.DirectorySeparatorChar, '/');
+
+    /// <summary>Such as "1.50MB".</summary>
+    public static string HumanReadableFilesize(double size)
+    {
+        int unit = 0;
+        for (; size >= 1024 && unit < units.Length - 1; unit++)
+            size /= 1024;
+        return size.ToString("F2", CultureInfo.InvariantCulture) + units[unit];
+    }
+
+    /// <inheritdoc cref="ZipHelper.UnZip"/>
+    public static bool UnzipFile(string zipFile, string folder) => ZipHelper.UnZip(zipFile, folder, null, [0]);
+
+    /// <inheritdoc cref="ZipHelper.UnZip"/>
+    /// <param name="progress">Stays as it is.</param>
+    public static bool UnzipFile(string zipFile, string folder, int[]? progress) => UnzipFile(zipFile, folder);
+
+    /// <inheritdoc cref="ZipHelper.UnZip"/>
+    /// <param name="progress">Stays as it is.</param>
+    /// <param name="buffer">Isn't needed.</param>
+    /// <param name="proc">Its first number grows by every byte that was written.</param>
+    public static bool UnzipFile(string zipFile, string folder, int[]? progress, byte[]? buffer, int[] proc) =>
+        ZipHelper.UnZip(zipFile, folder, null, proc);
+
+    /// <inheritdoc cref="ZipHelper.Entry2Buffer(string, string, string?)"/>
+    public static byte[] Entry2Buffer(string zipFile, string entry) => ZipHelper.Entry2Buffer(zipFile, entry, null);
+
+    /// <summary>Makes an archive of one file, in place of one that is there.</summary>
+    public static void ZipFile(string file, string zipFile)
+    {
+        FilePathUtil.DeleteFile(zipFile);
+        if (File.Exists(file))
+            ZipHelper.ZipFile(file, zipFile, null);
+    }
+
+    /// <summary>Makes an archive of what a folder holds.</summary>
+    public static void ZipFolder(string folder, string zipFile) =>
+        ZipHelper.ZipDirectory(folder, zipFile, includeRoot: false, null);
+
+    /// <summary>Leaves it to the program "7z", and waits for it.</summary>
+    public static void SevenZipFolder(string folder, string archive)
+    {
+        var start = new ProcessStartInfo("7z", ["a", archive, folder])
+        {
+            UseShellExecute = false,
+            WindowStyle = ProcessWindowStyle.Hidden,
+        };
+        Log.Info($"{start.FileName} {string.Join(' ', start.ArgumentList)}");
+        using Process? process = Process.Start(start);
+        process?.WaitForExit();
+    }
+
+    /// <summary>Writes five bytes with the coder's settings, the length as eight bytes, and the packed rest.</summary>
+    public static void CompressFileLZMA(string source, string target)
+    {
+        using FileStream input = File.OpenRead(source);
+        using FileStream output = File.Create(target);
+        output.Position = LzmaHeaderLength; // The settings are known once the coder runs.
+        byte[] settings;
+        using (LzmaStream packing = LzmaStream.Create(LzmaEncoderProperties.Default, false, output))
+        {
+            settings = packing.Properties;
+            input.CopyTo(packing);
+        }
+        output.Position = 0;
+        output.Write(settings);
+        output.Write(BitConverter.GetBytes(input.Length));
+    }
+
+    /// <summary>Unpacks what <see cref="CompressFileLZMA"/> wrote.</summary>
+    public static void DecompressFileLZMA(string source, string target)
+    {
+        using FileStream input = File.OpenRead(source);
+        using FileStream output = File.Create(target);
+        var header = new byte[LzmaHeaderLength];
+        input.ReadExactly(header);
+        using LzmaStream packed = LzmaStream.Create(
+            header[..LzmaPropertiesLength],
+            input,
+            -1,
+            BitConverter.ToInt64(header, LzmaPropertiesLength),
+            leaveOpen: true
+        );
+        packed.CopyTo(output);
+    }
 }

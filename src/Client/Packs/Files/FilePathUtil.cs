@@ -5,6 +5,14 @@ public static partial class FilePathUtil
 {
     public static string CombinePath(params string[] parts) => Path.Combine(parts);
 
+    /// <summary>Where a name that came from outside stands below a folder; null when it leads out of it.</summary>
+    public static string? FindInside(string folder, string name)
+    {
+        string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        string path = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
+        return path.StartsWith(root, StringComparison.Ordinal) && path.Length > root.Length ? path : null;
+    }
+
     /// <summary>Makes a folder that isn't there.</summary>
     public static void CheckFolder(string path) => Directory.CreateDirectory(path);
 

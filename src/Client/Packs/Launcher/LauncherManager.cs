@@ -1,11 +1,16 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Takes the game from its first picture to the newest version.</summary>
-public class LauncherManager : Component
+/// <summary>
+/// Takes the game from its first picture to the newest version. Whoever has got further publishes the new state here, which
+/// begins the next step.
+/// </summary>
+public partial class LauncherManager : Component
 {
     /// <summary>The manager's name in the registry.</summary>
     public const string Name = "LauncherManager";
+
+    private Action? onLaunchDone;
 
     public static LauncherManager? Instance => Living<LauncherManager>.Instance;
 
@@ -17,21 +22,139 @@ public class LauncherManager : Component
     [NotData]
     public Action<UpdateState, string?>? onUpdateState { get; set; }
 
-    public void Init(Action? onLaunchDone) { }
+    /// <param name="onLaunchDone">Is called when there is nothing more to do.</param>
+    public async void Init(Action? onLaunchDone)
+    {
+        this.onLaunchDone = onLaunchDone;
+        await DoInitAsync();
+    }
 
+    /// <summary>Asks for the channel's configuration. A good one leads on to the check of the version.</summary>
+    public async Task<UpdateState> FetchServerConfigAsync()
+    {
+        if (!AppData.appDataInfo.requestChannelAPIUrl)
+        {
+            Const.serverConfig = [];
+            SetUpdateState(UpdateState.CheckVersionOK, null);
+            Log.Info("FetchServerConfigAsync requestChannelAPIUrl: false");
+            return UpdateState.CheckVersionOK;
+        }
+        IReadOnlyList<string> urls = AppData.appDataInfo.channelAPIUrls;
+        if (urls.Count == 0)
+            urls = AppData.gameChannel!.GetChannelAPIUrls();
+        if (await ServerConfigRequest.Ask(urls) is not { } config)
+        {
+            Report(LaunchStep.CheckVersion, isDone: false);
+            Log.Error("check version timeout");
+            SetUpdateState(UpdateState.CheckVersionFailed, null);
+            return UpdateState.CheckVersionFailed;
+        }
+        Const.serverConfig = config;
+        ParseServerConfig();
+        Report(LaunchStep.CheckVersion);
+        SetUpdateState(UpdateState.CheckVersionOK, null);
+        if (World.Input.Platform == PlatformKind.IPhone)
+            AskForAdvertisingID();
+        return UpdateState.CheckVersionOK;
+    }
+
+    /// <summary>Publishes a state, and goes on from there.</summary>
+    /// <param name="stateText">For the player; null for the usual one.</param>
     public void SetUpdateState(UpdateState updateState, string? stateText)
     {
         this.updateState = updateState;
-        onUpdateState?.Invoke(updateState, stateText);
+        Guard.Tell(onUpdateState, updateState, stateText);
+        switch (updateState)
+        {
+            case UpdateState.CheckSumFailed:
+                Report(LaunchStep.Update, isDone: false);
+                break;
+            case UpdateState.Completed:
+                Report(LaunchStep.Update);
+                onLaunchDone?.Invoke();
+                break;
+            case UpdateState.Prepare when Const.AutoDownloadUpdatezip:
+                StartUpdate();
+                break;
+            case UpdateState.CheckVersionOK:
+                CheckUpdate();
+                break;
+        }
     }
 
-    public void StartUpdate() { }
+    /// <summary>Begins to fetch what is new, once that is known.</summary>
+    public void StartUpdate()
+    {
+        if (updateState != UpdateState.Prepare)
+            return;
+        ResourceUpdater.Instance.StartUpdate();
+        SetUpdateState(UpdateState.Downloading, null);
+    }
 
-    public void CheckUpdate() { }
+    /// <summary>Looks for a newer version where the configuration says.</summary>
+    public void CheckUpdate()
+    {
+        ResourceUpdater updater = ResourceUpdater.Instance;
+        bool mayAsk = AppData.appDataInfo.requestChannelAPIUrl;
+        updater.enableCheckUpdate = mayAsk && Const.serverConfig.GetValueOrDefault("enableUpdate") is true;
+        if (mayAsk && Const.serverConfig.GetValueOrDefault("forceUpdate") is true)
+        {
+            string text = TextOf(nameof(VersionCheckResult.MajorVersionOutdated), updater.CurrentMainVersion);
+            SetUpdateState(UpdateState.CheckVersionFailed, text);
+            return;
+        }
+        updater.remoteUrl = AppData.gameChannel!.AssetBundleUrl;
+        SetUpdateState(UpdateState.Check, null);
+        updater.StartCheckBuildVersion(OnBuildVersionCheck);
+    }
 
-    public void GotoAppStore() { }
+    /// <summary>Shows the player where the newest program is, and ends this one.</summary>
+    public void GotoAppStore()
+    {
+        ApplicationHelper.Quit();
+    }
 
-    public void UnloadLauncherUI() { }
+    /// <summary>Reads the switches of the configuration. Without any they stay as they are.</summary>
+    internal static void ParseServerConfig()
+    {
+        if (Const.serverConfig.GetValueOrDefault("extraInfo") is string extraInfo)
+            LaunchSwitches.Apply(extraInfo);
+    }
 
     protected override void OnCreated() => Living<LauncherManager>.Instance = this;
+
+    private void OnBuildVersionCheck(VersionCheckResult result, long totalSize)
+    {
+        versionCheckResult = result;
+        switch (result)
+        {
+            case VersionCheckResult.IsLatestVersion:
+                SetUpdateState(UpdateState.Completed, null);
+                break;
+            case VersionCheckResult.HasNewPatch:
+                string size = ResourceUtil.HumanReadableFilesize(totalSize);
+                Log.Info($"OnVersionCheck totalSizeHR={size}");
+                SetUpdateState(UpdateState.Prepare, TextOf(nameof(UpdateState.Prepare), size));
+                break;
+            case VersionCheckResult.MajorVersionOutdated:
+                string version = ResourceUpdater.Instance.CurrentMainVersion;
+                SetUpdateState(UpdateState.HasNewMainVersion, TextOf(nameof(UpdateState.HasNewMainVersion), version));
+                break;
+            default:
+                SetUpdateState(UpdateState.CheckVersionFailed, null);
+                break;
+        }
+    }
+
+    private static void AskForAdvertisingID()
+    {
+        ZmSDKCallbackMessage.checkVersionOK = true;
+        if (ZmSDKCallbackMessage.Instance.RequireIDFA())
+            Log.Info("PopIDFA lanuchmanager");
+    }
+
+    private string TextOf(string key, string value) => string.Format(World.Localization.Get(key), value);
+
+    private static void Report(LaunchStep step, bool isDone = true) =>
+        DataTrackHelper.ModuleConversion("", (int)step, StepNames[step], isDone ? "success" : "fail");
 }

@@ -3,14 +3,47 @@ using Engine;
 namespace KvPackSystem;
 
 /// <summary>Finds out what the build lacks, and fetches it.</summary>
-public class ResourceUpdater : Component
+public partial class ResourceUpdater : Component
 {
     /// <summary>The manager's name in the registry.</summary>
     public const string Name = "ResourceUpdater";
 
+    private const int MostDownloads = 10;
+
+    public static int totalAssetCount;
+    public static int completedAssetCount;
+
+    // In bytes.
+    public static long totalAssetSize;
+    public static long completedAssetSize;
+
+    /// <summary>How many files are fetched at the same time; weak machines lower it.</summary>
+    public static int MaxDownloadCount = MostDownloads;
+
+    /// <summary>Writes down each step.</summary>
+    public static bool dbg;
+
     /// <exception cref="InvalidOperationException">The game has not started, or is over.</exception>
     public static ResourceUpdater Instance =>
         Living<ResourceUpdater>.Instance ?? throw new InvalidOperationException("ResourceUpdater is not ready");
+
+    /// <summary>The server may be asked.</summary>
+    [NotData]
+    public bool enableCheckUpdate { get; set; } = true;
+
+    /// <summary>Where the server keeps its files.</summary>
+    [NotData]
+    public string remoteUrl { get; set; } = "";
+
+    public string RemoteMainVersion { get; private set; } = "";
+    public string CurrentMainVersion { get; private set; } = "";
+
+    /// <summary>The version in force.</summary>
+    public BuildVersion? localBuildVersion { get; private set; }
+
+    /// <summary>The version that was installed with the program.</summary>
+    public BuildVersion? streamingBuildVersion { get; private set; }
+    public BuildVersion? remoteBuildVersion { get; private set; }
 
     /// <summary>What came with the build wins over what was fetched before.</summary>
     [NotData]
@@ -20,5 +53,31 @@ public class ResourceUpdater : Component
     [NotData]
     public Action? onAssetPatchDone { get; set; }
 
-    protected override void OnCreated() => Living<ResourceUpdater>.Instance = this;
+    [NotData]
+    public Action? onAssetPatchStart { get; set; }
+
+    /// <summary>Bytes that have arrived, and all.</summary>
+    [NotData]
+    public Action<long, long>? onDownloadProgress { get; set; }
+
+    [NotData]
+    public Action<Downloader>? onDownloadDetailProgress { get; set; }
+
+    internal UpdateFolder Folder { get; private set; } = null!;
+
+    public void SetRemoteUrl(string url) => remoteUrl = url;
+
+    protected override void OnCreated()
+    {
+        Living<ResourceUpdater>.Instance = this;
+        Folder = new(ResourcePathUtil.PersistentPath);
+    }
+
+    /// <summary>From now on what was fetched counts, over what came with the build.</summary>
+    private void UseFetchedPacks()
+    {
+        streamingVersionNewer = false;
+        World.Assets.AddPacks(Path.Combine(ResourcePathUtil.PersistentPath, Const.PlatformName));
+        Living<ResourceManager>.Instance?.resLoader.ForgetManifests();
+    }
 }

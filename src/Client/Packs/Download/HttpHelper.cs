@@ -1,0 +1,103 @@
+using System.Collections;
+using System.Net;
+using System.Text;
+using Engine;
+using Korvane;
+
+/// <summary>Single requests to servers on the web, for the launcher and for scripts.</summary>
+public static class HttpHelper
+{
+    // Nothing moves while these wait, and scripts that take much longer are ended.
+    private static readonly TimeSpan longestStop = TimeSpan.FromSeconds(5);
+
+    /// <summary>Asks for a page without holding up the game.</summary>
+    /// <param name="cb">Gets the answer; null when there is none.</param>
+    public static void RequestWWW(string url, int timeoutSec, Action<string?>? cb) =>
+        GameManager.Instance!.StartRoutine(RequestUrl(url, timeoutSec, cb));
+
+    /// <inheritdoc cref="RequestWWW"/>
+    public static IEnumerator RequestUrl(string url, int timeoutSec, Action<string?>? cb)
+    {
+        Log.Info($"RequestUrl {url} timeoutSec {timeoutSec}");
+        Task<string> request = Get(url, timeoutSec);
+        yield return request;
+        if (request.IsFaulted || request.IsCanceled)
+            Log.Warning($"WWW {url} error {request.Exception?.GetBaseException().Message ?? "timeout"}");
+        cb?.Invoke(request.IsCompletedSuccessfully ? request.Result : null);
+    }
+
+    /// <summary>The answer; null, with a word in the log, when there is none.</summary>
+    internal static async Task<string?> RequestUrl(string url, int timeoutSec)
+    {
+        try
+        {
+            return await Get(url, timeoutSec);
+        }
+        catch (Exception exception) when (WebRequestFile.IsFailure(exception))
+        {
+            Log.Error($"{exception.Message}\nURL:'{url}'");
+            return null;
+        }
+    }
+
+    /// <summary>Whether a server has something there. The game stands still meanwhile.</summary>
+    public static bool IsUrlExist(string url, int timeOutMS)
+    {
+        try
+        {
+            using var patience = new CancellationTokenSource(Shorter(TimeSpan.FromMilliseconds(timeOutMS)));
+            using HttpResponseMessage answer = World.Current.Http.Send(
+                new(HttpMethod.Head, url),
+                HttpCompletionOption.ResponseHeadersRead,
+                patience.Token
+            );
+            if (answer.StatusCode == HttpStatusCode.OK)
+                return true;
+            Log.Info($"{url} doesn't exist: {(int)answer.StatusCode} {answer.ReasonPhrase}");
+        }
+        catch (Exception exception) when (WebRequestFile.IsFailure(exception))
+        {
+            Log.Info($"{url} doesn't exist: {exception.Message}");
+        }
+        return false;
+    }
+
+    /// <summary>Sends a form. The game stands still until the answer is there.</summary>
+    /// <param name="luafuc">Gets the answer; nothing when the server can't be reached, which is an error as well.</param>
+    /// <exception cref="HttpRequestException">There is no good answer.</exception>
+    public static void HttpPost(string url, string postDataStr, Action<string>? luafuc)
+    {
+        using var patience = new CancellationTokenSource(longestStop);
+        using var request = new HttpRequestMessage(HttpMethod.Post, url)
+        {
+            Content = new StringContent(postDataStr, Encoding.UTF8, "application/x-www-form-urlencoded"),
+        };
+        try
+        {
+            using HttpResponseMessage answer = World.Current.Http.Send(request, patience.Token);
+            answer.EnsureSuccessStatusCode();
+            luafuc?.Invoke(answer.Content.ReadAsStringAsync(patience.Token).GetAwaiter().GetResult());
+        }
+        catch (HttpRequestException exception)
+            when (exception.HttpRequestError
+                    is HttpRequestError.ConnectionError
+                        or HttpRequestError.NameResolutionError
+                        or HttpRequestError.SecureConnectionError
+            )
+        {
+            luafuc?.Invoke("");
+            throw new HttpRequestException("request.GetRequestStream() fail: " + exception.Message, exception);
+        }
+    }
+
+    /// <summary>As part of an address.</summary>
+    public static string EscapeURL(string url) => Uri.EscapeDataString(url);
+
+    private static async Task<string> Get(string url, int timeoutSec)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeoutSec));
+        return await World.Current.Http.GetStringAsync(url, patience.Token);
+    }
+
+    private static TimeSpan Shorter(TimeSpan wanted) => wanted < longestStop ? wanted : longestStop;
+}

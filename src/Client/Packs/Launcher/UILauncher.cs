@@ -1,0 +1,163 @@
+using Engine;
+using KvPackSystem;
+
+/// <summary>
+/// The first screen that the player sees: how far the update is, and what he can do about it. Its parts are found by their
+/// places in the template; a missing one leaves out what it would show.
+/// </summary>
+public class UILauncher : Component
+{
+    private const string Update = "Launcher/Update";
+    private const string Progress = Update + "/Progress";
+    private const string Bar = Progress + "/Total/Progress";
+    private const string Counter = Bar + "/Num";
+    private const string StartTip = "Frame/TipClickToStart";
+    private const string Notice = "SysNotice/SysNoticePanel";
+    private const string Unknown = "...";
+
+    private SceneObject? progressGo;
+    private SceneObject? btnAction;
+    private SceneObject? btnQuit;
+    private SceneObject? btnReCheck;
+    private SceneObject? btnGotoAppStore;
+    private Label? updateStateLabel;
+    private Label? updateProgTotalNum;
+    private ProgressBar? updateProgTotalProgSlider;
+    private LauncherManager launcherManager = null!;
+
+    /// <summary>Begins to listen to those who do the work.</summary>
+    public void Init()
+    {
+        launcherManager = LauncherManager.Instance!;
+        launcherManager.onUpdateState += OnUpdateState;
+        ResourceUpdater.Instance.onDownloadProgress += OnUpdateProgress;
+    }
+
+    // The template's own buttons may call these.
+
+    public void OnBtnAction() => launcherManager.StartUpdate();
+
+    public void OnGotoAppStore() => launcherManager.GotoAppStore();
+
+    public void OnTipClickToStart()
+    {
+        if (launcherManager.updateState != UpdateState.CheckVersionOK)
+            return;
+        SceneObject.FindChild(StartTip)?.SetActive(false);
+        launcherManager.CheckUpdate();
+    }
+
+    public void OnLog() => Messenger.Broadcast(MessengerEvents.OPEN_LOG_CONSOLE);
+
+    /// <summary>Shows what the configuration server announces.</summary>
+    public void SetSysNoticeContent()
+    {
+        if (Find<Label>(Notice + "/Content/ScrollView/Label") is { } notice)
+            notice.Text = Const.serverConfig.GetValueOrDefault("announcement")?.ToString() ?? "";
+    }
+
+    public void OnBtnSysNotice() => SceneObject.FindChild(Notice)?.SetActive(true);
+
+    public void OnBtnSysNoticeClose() => SceneObject.FindChild(Notice)?.SetActive(false);
+
+    /// <summary>There is no video.</summary>
+    public void PlayBackgroundVideo() { }
+
+    /// <inheritdoc cref="PlayBackgroundVideo"/>
+    public void StopBackgroundVideo() { }
+
+    protected override void OnCreated()
+    {
+        progressGo = SceneObject.FindChild(Progress);
+        btnAction = Wire("BtnAction", OnBtnAction);
+        btnQuit = Wire("BtnQuit", ApplicationHelper.Quit);
+        btnReCheck = Wire("BtnReCheck", ReCheckUpdate);
+        btnGotoAppStore = Wire("BtnAppStore", GoToAppStore);
+        updateStateLabel = Find<Label>(Update + "/State");
+        updateProgTotalNum = Find<Label>(Counter);
+        updateProgTotalProgSlider = Find<ProgressBar>(Bar);
+
+        progressGo?.SetActive(false);
+        Write(Find<Label>(Update + "/BtnAction/Label"), World.Localization.Get("ButtonConfirm"));
+        Write(updateStateLabel, Unknown);
+        Write(updateProgTotalNum, Unknown);
+        ShowProgress(0f);
+    }
+
+    protected override void OnStart() => _ = launcherManager.FetchServerConfigAsync();
+
+    protected override void OnFrame()
+    {
+        // The unpacked files are longer than their archive, so the bar is full a little early.
+        if (launcherManager.updateState == UpdateState.UnzipUpdateZip && ResourceUpdaterHelper.updateZipFileLen != 0)
+            ShowProgress((float)ResourceUpdaterHelper.extractProc[0] / ResourceUpdaterHelper.updateZipFileLen);
+    }
+
+    protected override void OnDestroyed()
+    {
+        launcherManager.onUpdateState -= OnUpdateState;
+        if (Living<ResourceUpdater>.Instance is { } updater)
+            updater.onDownloadProgress -= OnUpdateProgress;
+    }
+
+    private void OnUpdateState(UpdateState state, string? text)
+    {
+        Log.Info($"----- OnUpdateState:{state}");
+        SceneObject.FindChild(Update)?.SetActive(true);
+        string key = state.ToString();
+        string usual = World.Localization.Has(key) ? World.Localization.Get(key) : "";
+        if (!string.IsNullOrEmpty(text) || usual != "")
+            Write(updateStateLabel, text ?? usual);
+
+        btnAction?.SetActive(state == UpdateState.Prepare && !Const.AutoDownloadUpdatezip);
+        btnReCheck?.SetActive(state == UpdateState.CheckVersionFailed && string.IsNullOrEmpty(text));
+        btnQuit?.SetActive(state == UpdateState.CheckSumFailed);
+        btnGotoAppStore?.SetActive(state == UpdateState.HasNewMainVersion);
+        progressGo?.SetActive(state is UpdateState.Downloading or UpdateState.UnzipUpdateZip);
+        updateStateLabel?.SceneObject.SetActive(state != UpdateState.CheckVersionOK);
+    }
+
+    private void OnUpdateProgress(long received, long total)
+    {
+        if (total == 0)
+            (received, total) = (1, 1);
+        Write(
+            updateProgTotalNum,
+            $"{ResourceUtil.HumanReadableFilesize(received)}/{ResourceUtil.HumanReadableFilesize(total)}"
+        );
+        ShowProgress((float)received / total);
+    }
+
+    private void ReCheckUpdate()
+    {
+        launcherManager.SetUpdateState(UpdateState.CheckVersion, null);
+        _ = launcherManager.FetchServerConfigAsync();
+    }
+
+    private void GoToAppStore() { }
+
+    private SceneObject? Wire(string name, Action onClick)
+    {
+        SceneObject? button = SceneObject.FindChild($"{Update}/{name}");
+        if (button == null)
+            return null;
+        EventListener.Of(button).OnClick = _ => onClick();
+        button.SetActive(false);
+        return button;
+    }
+
+    private void ShowProgress(float share)
+    {
+        if (updateProgTotalProgSlider != null)
+            updateProgTotalProgSlider.Value = share;
+    }
+
+    private static void Write(Label? label, string text)
+    {
+        if (label != null)
+            label.Text = text;
+    }
+
+    private T? Find<T>(string path)
+        where T : Component => SceneObject.FindChild(path)?.GetComponent<T>();
+}

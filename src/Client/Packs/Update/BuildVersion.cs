@@ -1,0 +1,64 @@
+using System.Xml;
+using System.Xml.Linq;
+using Engine;
+using KvPackSystem;
+
+/// <summary>The description of a build, "version.xml": the build's own, the one that was fetched, or the server's.</summary>
+public class BuildVersion : WebRequestFile
+{
+    /// <summary>All that the file says. Elements below the first level are lists, which nobody reads.</summary>
+    public readonly JsonObject info = [];
+    public readonly BuildVersionInfo versionInfo = new();
+
+    /// <summary>Reads a file of the game.</summary>
+    public BuildVersion(string path)
+        : base(path) { }
+
+    /// <summary>Asks the update server.</summary>
+    public BuildVersion(string path, string remoteUrl)
+    {
+        this.path = path;
+        Init(ResourceUpdaterHelper.GetTimeStampUrlFormat(ResourceUtil.CombineUrl(remoteUrl, path)));
+    }
+
+    /// <summary>Larger for newer builds; 0 for one that doesn't say.</summary>
+    /// <exception cref="FormatException">It is no number.</exception>
+    internal long TimeStamp => versionInfo.TimeStamp == "" ? 0 : long.Parse(versionInfo.TimeStamp);
+
+    /// <summary>Writes what the server sent to a folder, if it sent any.</summary>
+    public void SaveToLocal(string folder)
+    {
+        if (exist && !isLocal)
+            File.WriteAllText(Path.Combine(folder, fileName), fileContent);
+    }
+
+    protected override void ProcessContent()
+    {
+        using var reader = XmlReader.Create(
+            new StringReader(fileContent),
+            new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
+        );
+        foreach (XElement element in XDocument.Load(reader).Root!.Elements())
+        {
+            if (element.HasElements)
+                info[element.Name.LocalName] = new JsonArray(element.Elements().Select(AttributesOf));
+            else
+                AddAttributes(element, info);
+        }
+        foreach (var field in typeof(BuildVersionInfo).GetFields())
+            field.SetValue(versionInfo, info.GetValueOrDefault(field.Name) as string ?? "");
+    }
+
+    private static JsonObject AttributesOf(XElement element)
+    {
+        var attributes = new JsonObject();
+        AddAttributes(element, attributes);
+        return attributes;
+    }
+
+    private static void AddAttributes(XElement element, JsonObject target)
+    {
+        foreach (XAttribute attribute in element.Attributes())
+            target[attribute.Name.LocalName] = attribute.Value;
+    }
+}

@@ -1,0 +1,187 @@
+using Engine;
+
+namespace KvPackSystem;
+
+// What is installed, what the server has, and which files differ.
+public partial class ResourceUpdater
+{
+    private static readonly string sceneFileList = Path.Combine(Const.PlatformName, "scene", "scene.txt");
+
+    /// <summary>The files to fetch.</summary>
+    private List<VersionFileInfo> patchAssetList = [];
+
+    /// <summary>The server's lists, which count here once their files do.</summary>
+    private readonly List<VersionFileList> remoteLists = [];
+    private VersionFileInfo? updateZipAsset;
+    private bool checkSceneAssetList = true;
+
+    /// <summary>Finds out which version is in force. An update that was broken off in its last moments is finished first.</summary>
+    public async Task InitAsync()
+    {
+        enableCheckUpdate = true;
+        Log.Info($"----- ResourceUpdater.Init enableCheckUpdate:{enableCheckUpdate}");
+        streamingBuildVersion = new(Path.Combine(ResourcePathUtil.StreamingPath, Const.BuildVersionFile));
+        await streamingBuildVersion.WaitAsync();
+        try
+        {
+            Folder.FinishInstalling();
+            await LoadLocalBuildVersion();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or FormatException)
+        {
+            Log.Exception(exception, "What was fetched can't be used, so the build's own files count");
+            streamingVersionNewer = true;
+            localBuildVersion = streamingBuildVersion;
+        }
+        PackageMode.Init(localBuildVersion!);
+        if (!streamingVersionNewer)
+            UseFetchedPacks();
+    }
+
+    /// <param name="callback">Gets the result once, with the bytes to fetch.</param>
+    public async void StartCheckBuildVersion(Action<VersionCheckResult, long>? callback) =>
+        await CheckBuildVersion(callback);
+
+    /// <inheritdoc cref="StartCheckBuildVersion"/>
+    public async Task CheckBuildVersion(Action<VersionCheckResult, long>? callback)
+    {
+        VersionCheckResult result;
+        try
+        {
+            result = enableCheckUpdate && remoteUrl != "" ? await AskServer() : VersionCheckResult.IsLatestVersion;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"check version failed:{exception}");
+            result = VersionCheckResult.UnknownError;
+        }
+        callback?.Invoke(result, totalAssetSize);
+    }
+
+    /// <summary>Compares this version with the server's.</summary>
+    public VersionCheckResult DoCheckVersion()
+    {
+        try
+        {
+            return Compare(localBuildVersion!, remoteBuildVersion!);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"check version failed:{exception}");
+            return VersionCheckResult.UnknownError;
+        }
+    }
+
+    /// <summary>Finds the files that differ from the server's.</summary>
+    /// <returns>False when the server doesn't tell.</returns>
+    public async Task<bool> CheckPatchAssetList()
+    {
+        float start = World.Clock.RealTime;
+        patchAssetList = [];
+        remoteLists.Clear();
+        bool isKnown =
+            await AddDifferences(Const.VersionFilelistFile, updateZipAsset)
+            && (!checkSceneAssetList || await AddDifferences(sceneFileList, first: null, mayBeMissing: true));
+        patchAssetList = [.. patchAssetList.DistinctBy(static file => file.AssetPath)];
+        totalAssetCount = patchAssetList.Count;
+        totalAssetSize = patchAssetList.Sum(static file => file.len);
+        if (dbg)
+            Log.Info($"total len:{totalAssetSize >> 10}k, {totalAssetCount} files");
+        Log.Info($"----- ResourceUpdater CheckUpdateAssetList, total cost time：{World.Clock.RealTime - start}s");
+        return isKnown;
+    }
+
+    /// <summary>The one that was fetched, unless the build itself is newer.</summary>
+    private async Task LoadLocalBuildVersion()
+    {
+        BuildVersion built = streamingBuildVersion!;
+        var fetched = new BuildVersion(Path.Combine(ResourcePathUtil.PersistentPath, Const.BuildVersionFile));
+        await fetched.WaitAsync();
+        localBuildVersion = fetched.exist ? fetched : built;
+        streamingVersionNewer = built.TimeStamp > localBuildVersion.TimeStamp;
+        if (!streamingVersionNewer)
+            return;
+        localBuildVersion = built;
+        Folder.Clear();
+        Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as streamingVersionNewer is true");
+    }
+
+    private async Task<VersionCheckResult> AskServer()
+    {
+        totalAssetSize = 0;
+        remoteBuildVersion = new(Const.BuildVersionFile, remoteUrl);
+        await remoteBuildVersion.WaitAsync();
+        if (!remoteBuildVersion.exist)
+        {
+            Log.Error($"{remoteUrl} not contains file {Const.BuildVersionFile}");
+            return VersionCheckResult.RemoteVersionFileNotAvailable;
+        }
+        VersionCheckResult result = DoCheckVersion();
+        if (result != VersionCheckResult.HasNewPatch)
+            return result;
+        if (!await CheckPatchAssetList())
+            return VersionCheckResult.RemoteVersionFileNotAvailable;
+        return totalAssetSize == 0 ? VersionCheckResult.IsLatestVersion : result;
+    }
+
+    private VersionCheckResult Compare(BuildVersion local, BuildVersion remote)
+    {
+        (long localTime, long remoteTime) = (local.TimeStamp, remote.TimeStamp);
+        CurrentMainVersion = local.versionInfo.MainVersion;
+        RemoteMainVersion = remote.versionInfo.MainVersion;
+        string[] current = CurrentMainVersion.Split('.');
+        string[] latest = RemoteMainVersion.Split('.');
+        if (current[0] != latest[0])
+            return RefuseVersion("Main");
+        if (Const.EnableGotoUpdate && current[1] != latest[1])
+            return RefuseVersion("Second");
+
+        Log.Info($"updating checking: localBuildTimeStamp={localTime},remoteBuildTimeStamp={remoteTime}");
+        if (!PackageMode.IsMinimalPackage())
+            return localTime >= remoteTime ? VersionCheckResult.IsLatestVersion : VersionCheckResult.HasNewPatch;
+        // Whether anything is missing shows in the lists.
+        updateZipAsset = FindUpdateZipOf(remote.versionInfo);
+        checkSceneAssetList = false;
+        return VersionCheckResult.HasNewPatch;
+    }
+
+    private VersionCheckResult RefuseVersion(string which)
+    {
+        Log.Info($"{which} version mismatch: local {CurrentMainVersion} != latest {RemoteMainVersion}");
+        return VersionCheckResult.MajorVersionOutdated;
+    }
+
+    private static VersionFileInfo? FindUpdateZipOf(BuildVersionInfo version)
+    {
+        if (version.UpdateZipName == "")
+            return null;
+        if (Path.GetFileName(version.UpdateZipName) != version.UpdateZipName)
+            throw new InvalidDataException($"\"{version.UpdateZipName}\" is no name of an archive");
+        return new()
+        {
+            path = Const.PlatformName,
+            name = version.UpdateZipName,
+            len = long.Parse(version.UpdateZipLen),
+            md5 = version.UpdateZipMD5,
+        };
+    }
+
+    private async Task<bool> AddDifferences(string path, VersionFileInfo? first, bool mayBeMissing = false)
+    {
+        var local = new VersionFileList(path);
+        var remote = new VersionFileList(path, remoteUrl, first);
+        await local.WaitAsync();
+        await remote.WaitAsync();
+        if (!remote.exist)
+            return mayBeMissing && remote.IsMissing;
+        remoteLists.Add(remote);
+        await Task.Run(() =>
+            ResourceUpdaterHelper.AnalyzeVersionFileList(
+                patchAssetList,
+                local.versionFileInfoList,
+                remote.versionFileInfoList
+            )
+        );
+        return true;
+    }
+}

@@ -1,0 +1,140 @@
+using System.Collections;
+using Engine;
+
+namespace KvPackSystem;
+
+// From the list of files to the new version.
+public partial class ResourceUpdater
+{
+    private static readonly Wait moment = Wait.Seconds(0.5f);
+
+    private float downloadStartTime;
+
+    /// <summary>What other downloads had brought before.</summary>
+    private long completedBefore;
+
+    public void StartUpdate()
+    {
+        Guard.Tell(onAssetPatchStart);
+        StartRoutine(DownLoadFiles());
+    }
+
+    /// <summary>The archive of a minimal package, if it has arrived.</summary>
+    internal string? FindUpdateZip() =>
+        updateZipAsset != null && Folder.PathOf(updateZipAsset) is var path && File.Exists(path) ? path : null;
+
+    private IEnumerator DownLoadFiles()
+    {
+        downloadStartTime = World.Clock.RealTime;
+        completedBefore = Downloader.totalCompletedLen;
+        completedAssetCount = 0;
+        Task beginning = Task.Run(() => Folder.Begin(patchAssetList));
+        yield return beginning;
+        if (beginning.IsFaulted)
+        {
+            Fail(beginning.Exception.GetBaseException());
+            yield break;
+        }
+
+        int most = World.Device.Cores * 2;
+        Log.Info($"Environment.ProcessorCount:{most}");
+        MaxDownloadCount = Math.Min(MaxDownloadCount, most);
+        RangedDownloader.Init(MaxDownloadCount);
+        var batches = new WaitForJobExecute(MaxDownloadCount, patchAssetList.Count);
+        foreach (VersionFileInfo file in patchAssetList)
+        {
+            batches.Start();
+            Download(file, batches);
+            yield return batches;
+        }
+        yield return Wait.Until(static () => completedAssetCount >= totalAssetCount);
+        Log.Info($"----- DownLoadFiles done cost time:{World.Clock.RealTime - downloadStartTime}");
+        yield return moment;
+        yield return DownLoadFinished();
+    }
+
+    private void Download(VersionFileInfo file, WaitForJobExecute batches)
+    {
+        string url = ResourceUtil.CombineUrl(remoteUrl, file.AssetPath);
+        if (dbg)
+            Log.Info($"start download file:{url},assetSavePath:{Folder.PathOf(file)}");
+        _ = new RangedDownloader(
+            ResourceUpdaterHelper.GetTimeStampUrlFormat(url),
+            file.len,
+            Folder.PathOf(file),
+            OnProgress,
+            () =>
+            {
+                completedAssetCount++;
+                if (dbg)
+                    Log.Info($"DownLoadFiles progress:{completedAssetCount}/{totalAssetCount}");
+                batches.Done();
+            }
+        );
+    }
+
+    private void OnProgress(Downloader downloader)
+    {
+        completedAssetSize = Downloader.totalCompletedLen - completedBefore;
+        Guard.Tell(onDownloadProgress, completedAssetSize, totalAssetSize);
+        Guard.Tell(onDownloadDetailProgress, downloader);
+    }
+
+    /// <summary>Nothing of the old version is touched before all of the new one is there and whole.</summary>
+    private IEnumerator DownLoadFinished()
+    {
+        Publish(UpdateState.CheckFileSum);
+        var check = new TaskCompletionSource<bool>();
+        ResourceUpdaterHelper.CheckPatchFilesMD5(patchAssetList, check.SetResult);
+        yield return check.Task;
+        Log.Info($"----- DownLoadFiles isAllMD5CheckOK:{check.Task.Result}");
+        if (!check.Task.Result)
+        {
+            Publish(UpdateState.CheckSumFailed);
+            yield break;
+        }
+
+        if (PackageMode.IsMinimalPackage())
+        {
+            Publish(UpdateState.UnzipUpdateZip);
+            var unpacking = new TaskCompletionSource<bool>();
+            ResourceUpdaterHelper.UnzipUpdateZip(unpacking.SetResult);
+            yield return unpacking.Task;
+            if (!unpacking.Task.Result)
+            {
+                Publish(UpdateState.CheckSumFailed);
+                yield break;
+            }
+        }
+
+        Task installing = Task.Run(Install);
+        yield return installing;
+        if (installing.IsFaulted)
+        {
+            Fail(installing.Exception.GetBaseException());
+            yield break;
+        }
+        UseFetchedPacks();
+        Guard.Tell(onAssetPatchDone);
+        Log.Info($"----- DownLoadFiles all done cost time:{World.Clock.RealTime - downloadStartTime}");
+        Publish(UpdateState.Completed);
+    }
+
+    /// <summary>The server's descriptions go with their files, so that both count from the same moment on.</summary>
+    private void Install()
+    {
+        string folder = Folder.Collected;
+        foreach (VersionFileList list in remoteLists)
+            list.SaveToLocal(folder);
+        remoteBuildVersion!.SaveToLocal(folder);
+        Folder.Install();
+    }
+
+    private static void Fail(Exception exception)
+    {
+        Log.Exception(exception, nameof(ResourceUpdater));
+        Publish(UpdateState.CheckSumFailed);
+    }
+
+    private static void Publish(UpdateState state) => LauncherManager.Instance?.SetUpdateState(state, null);
+}

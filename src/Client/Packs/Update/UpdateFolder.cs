@@ -1,0 +1,101 @@
+using Engine;
+
+namespace KvPackSystem;
+
+/// <summary>
+/// Takes the files of an update to their places. They are collected in a folder of their own. When all are there and whole,
+/// that folder gets another name, and from this moment on the new version counts: whatever happens then, the next start
+/// finishes it. Before it, nothing of the old version is touched.
+/// </summary>
+/// <param name="home">Where fetched files live.</param>
+internal sealed class UpdateFolder(string home)
+{
+    private readonly string complete = Path.Combine(home, "patch");
+
+    /// <summary>What was being collected, so that no file is ever made of two versions.</summary>
+    private readonly string notes = Path.Combine(home, "tmp.txt");
+
+    /// <summary>Where the files wait until all are there.</summary>
+    public string Collected { get; } = Path.Combine(home, "tmp");
+
+    /// <summary>The place of a file until all are there.</summary>
+    public string PathOf(VersionFileInfo file) => PathOf(file.AssetPath);
+
+    public string PathOf(string assetPath) =>
+        FilePathUtil.FindInside(Collected, assetPath)
+        ?? throw new InvalidDataException($"{assetPath} isn't the game's file");
+
+    /// <summary>Keeps what an earlier run has collected of the same files, and nothing else.</summary>
+    public void Begin(IReadOnlyCollection<VersionFileInfo> files)
+    {
+        HashSet<string> noted = File.Exists(notes) ? [.. File.ReadLines(notes)] : [];
+        HashSet<string> kept =
+        [
+            .. files.Where(file => file.md5 != "" && noted.Contains(file.ToString())).Select(PathOf),
+        ];
+        FilePathUtil.CheckFolder(Collected);
+        foreach (string file in Directory.GetFiles(Collected, "*", SearchOption.AllDirectories))
+        {
+            if (!kept.Contains(file))
+                File.Delete(file);
+        }
+        File.WriteAllLines(notes, files.Select(static file => file.ToString()));
+    }
+
+    /// <summary>Whether all files are as they should be. Those that aren't go, so that they are fetched again.</summary>
+    public bool Check(IEnumerable<VersionFileInfo> files)
+    {
+        bool isWhole = true;
+        foreach (VersionFileInfo file in files)
+        {
+            string path = PathOf(file);
+            if (IsWhole(path, file))
+                continue;
+            Log.Error($"----- DownLoadFiles md5check failed assetSavePath:：{path}");
+            FilePathUtil.DeleteFile(path);
+            isWhole = false;
+        }
+        return isWhole;
+    }
+
+    /// <summary>Puts the new version in the place of the old one.</summary>
+    public void Install()
+    {
+        Directory.Move(Collected, complete);
+        FinishInstalling();
+    }
+
+    /// <summary>Goes on where <see cref="Install"/> was broken off, if it was. The description of the version comes last.</summary>
+    public void FinishInstalling()
+    {
+        if (!Directory.Exists(complete))
+            return;
+        foreach (string file in Directory.GetFiles(complete, "*", SearchOption.AllDirectories))
+        {
+            string place = Path.GetRelativePath(complete, file);
+            if (place != Const.BuildVersionFile)
+                FilePathUtil.MoveFile(file, Path.Combine(home, place));
+        }
+        FilePathUtil.MoveFile(
+            Path.Combine(complete, Const.BuildVersionFile),
+            Path.Combine(home, Const.BuildVersionFile)
+        );
+        FilePathUtil.DeleteFile(notes);
+        FilePathUtil.DeleteDirectory(complete);
+    }
+
+    /// <summary>
+    /// Gives up all that was fetched, since the build itself is newer. The old description stays until the end: it tells a next
+    /// start that there is something to give up.
+    /// </summary>
+    public void Clear()
+    {
+        FilePathUtil.ClearDirectory(home, [Const.BuildVersionFile]);
+        FilePathUtil.ClearDirectory(home);
+    }
+
+    private static bool IsWhole(string path, VersionFileInfo file) =>
+        File.Exists(path)
+        && FilePathUtil.GetFileLen(path) == file.len
+        && (file.md5 == "" || FilePathUtil.GetFileMD5(path) == file.md5);
+}

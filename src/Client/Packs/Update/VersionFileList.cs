@@ -1,0 +1,91 @@
+using System.Text;
+using Engine;
+using KvPackSystem;
+
+/// <summary>A list of the files that updates can change: the game's own, or the server's.</summary>
+public class VersionFileList : WebRequestFile
+{
+    private const string TextExtension = ".txt";
+    private const string ZipExtension = ".zip";
+    private const char Separator = '|';
+
+    // Packs of scripts come for machines of either kind; each needs its own.
+    private static readonly string otherScripts = (UtilEx.Is64BitOS() ? "lua" : "lua64") + AssetBundleConst.ABExt;
+
+    /// <summary>Servers pack their lists.</summary>
+    public static bool zipMode = true;
+
+    private readonly HashSet<string> names = [];
+
+    public readonly List<VersionFileInfo> versionFileInfoList = [];
+
+    /// <summary>Reads the list that counts on this machine: the one that was fetched last, or else the build's.</summary>
+    public VersionFileList(string path)
+    {
+        this.path = path;
+        isLocal = true;
+        string fetched = Path.Combine(ResourcePathUtil.PersistentPath, path);
+        string built = Path.Combine(ResourcePathUtil.StreamingPath, path);
+        Init(ResourcePathUtil.GetAbsoluteUri(File.Exists(fetched) ? fetched : built));
+    }
+
+    /// <summary>Asks the update server.</summary>
+    /// <param name="first">A file that comes before those of the list, and instead of one with the same name.</param>
+    public VersionFileList(string path, string remoteUrl, VersionFileInfo? first = null)
+    {
+        this.path = zipMode ? path.Replace(TextExtension, ZipExtension) : path;
+        AddVersionFile(first);
+        Init(ResourceUpdaterHelper.GetTimeStampUrlFormat(ResourceUtil.CombineUrl(remoteUrl, this.path)));
+    }
+
+    private string TextPath => path.Replace(ZipExtension, TextExtension);
+
+    /// <summary>Leaves out what isn't for this machine, and what would lie outside of the game's folder.</summary>
+    public void AddVersionFile(VersionFileInfo? file)
+    {
+        if (file == null || file.name.Contains(otherScripts, StringComparison.Ordinal))
+            return;
+        if (FilePathUtil.FindInside(ResourcePathUtil.PersistentPath, file.AssetPath) == null)
+            Log.Error($"The list {path} names a file that isn't the game's: {file}");
+        else if (names.Add(file.name))
+            versionFileInfoList.Add(file);
+    }
+
+    /// <summary>Writes what the server sent to a folder, if it sent any.</summary>
+    public void SaveToLocal(string folder)
+    {
+        if (!exist || isLocal)
+            return;
+        string target = Path.Combine(folder, TextPath);
+        FilePathUtil.CheckFolder(Path.GetDirectoryName(target)!);
+        File.WriteAllText(target, fileContent);
+    }
+
+    protected override void ProcessContent()
+    {
+        if (!isLocal && zipMode)
+            fileContent = Unpack();
+        foreach (string line in fileContent.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+            AddVersionFile(Read(line));
+    }
+
+    private string Unpack()
+    {
+        byte[] text = ZipHelper.Entry2Buffer(new MemoryStream(fileBytes), Path.GetFileName(TextPath), null);
+        return text.Length > 0 ? Encoding.UTF8.GetString(text) : throw new InvalidDataException("it holds no list");
+    }
+
+    private VersionFileInfo Read(string line)
+    {
+        string[] parts = line.TrimEnd('\r').Split(Separator);
+        if (parts.Length < 3 || !long.TryParse(parts[1], out long length) || length < 0)
+            throw new FormatException($"\"{line}\" is no line of a list");
+        return new()
+        {
+            path = pathName,
+            name = parts[0],
+            len = length,
+            md5 = parts[2],
+        };
+    }
+}

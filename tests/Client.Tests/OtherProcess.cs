@@ -1,0 +1,25 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+
+/// <summary>Some tests need a client in a process of its own. It begins here.</summary>
+internal static class OtherProcess
+{
+    public static Process Start(params string[] arguments) =>
+        Process.Start(
+            new ProcessStartInfo("dotnet", [typeof(OtherProcess).Assembly.Location, .. arguments])
+            {
+                RedirectStandardOutput = true,
+            }
+        )!;
+
+    private static void Main(string[] arguments)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Log.Written += static entry => Console.WriteLine(entry.Text);
+        if (arguments is [UpdatingClient.Mode, string home, string server])
+            UpdatingClient.Run(home, server);
+        else
+            SameSceneTests.Run(arguments[0]);
+    }
+}

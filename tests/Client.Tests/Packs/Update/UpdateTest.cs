@@ -1,0 +1,113 @@
+using Engine;
+using KvPackSystem;
+using Updates;
+
+/// <summary>A game with a few packs, and an update server with newer ones.</summary>
+public abstract class UpdateTest : WorldTest
+{
+    protected static readonly DateTimeOffset built = DateTimeOffset.UnixEpoch.AddDays(1);
+
+    protected readonly List<UpdateState> states = [];
+    protected readonly List<string?> texts = [];
+    protected int launches;
+
+    protected UpdateTest(int cores = 8)
+        : this(Directory.CreateTempSubdirectory("update").FullName, cores) { }
+
+    private UpdateTest(string home, int cores)
+        : base(MakeWorld(home, cores))
+    {
+        ClientStart.Prepare(World);
+        Home = home;
+        Server = new(Path.Combine(home, "server"));
+        World.Clock.IsMeasured = true;
+        ResourceUpdater.MaxDownloadCount = 10;
+        AppFacade.Instance.AddManager<ResourceUpdater>(ResourceUpdater.Name);
+        Launcher = AppFacade.Instance.AddManager<LauncherManager>(LauncherManager.Name);
+        Launcher.onUpdateState += (state, text) =>
+        {
+            states.Add(state);
+            texts.Add(text);
+        };
+        Configure("""{ "code": 200, "enableUpdate": true, "extraInfo": "", "fileServerUrl": "FILES" }""");
+        AppData.DoInit($"requestChannelAPIUrl: true\nchannelAPIUrls: [{Server.ConfigurationUrl}]");
+    }
+
+    protected string Home { get; }
+    protected WebServer Server { get; }
+    protected LauncherManager Launcher { get; }
+    protected static ResourceUpdater Updater => ResourceUpdater.Instance;
+    protected string Fetched => World.Paths.PersistentData;
+
+    public override void Dispose()
+    {
+        Server.Dispose();
+        AppData.DoInit("");
+        base.Dispose();
+        Const.serverConfig = [];
+        Const.EnableGotoUpdate = Const.AutoDownloadUpdatezip = Const.EnableChangeLogin = false;
+        Directory.Delete(Home, recursive: true);
+    }
+
+    protected void Configure(string json) => Server.Configuration = json.Replace("FILES", Server.FilesUrl);
+
+    /// <summary>Files by their places, in the build or on the server, and their description.</summary>
+    protected void Describe(
+        string where,
+        int day,
+        Dictionary<string, string> files,
+        string version = "1.0",
+        params (string, object)[] more
+    )
+    {
+        string root = Path.Combine(Home, where);
+        Directory.CreateDirectory(Path.Combine(root, "android"));
+        foreach ((string name, string content) in files)
+            Write(Path.Combine(root, name), content);
+        new BuildDescription(root).Write(version, version + ".0", built.AddDays(day), more);
+    }
+
+    protected static void Write(string path, string content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, content);
+    }
+
+    /// <summary>From the start of the game to the first state that nothing leads out of by itself.</summary>
+    protected void Launch(UpdateState end = UpdateState.Completed)
+    {
+        states.Clear();
+        Wait(Updater.InitAsync());
+        _ = Launcher.FetchServerConfigAsync();
+        WaitUntil(() => states.Contains(end));
+    }
+
+    protected void Wait(Task task)
+    {
+        WaitUntil(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    protected void WaitUntil(Func<bool> condition)
+    {
+        for (long end = Environment.TickCount64 + 30_000; !condition() && Environment.TickCount64 < end; )
+        {
+            World.Step(0.02f);
+            Thread.Sleep(1);
+        }
+        Assert.True(condition(), string.Join('\n', Logged.Select(entry => entry.Text)));
+    }
+
+    protected string Read(string place) => File.ReadAllText(Path.Combine(Fetched, place));
+
+    internal static World MakeWorld(string home, int cores)
+    {
+        var preferences = new Preferences();
+        return new World
+        {
+            Paths = new(Path.Combine(home, "program"), Path.Combine(home, "personal")),
+            Preferences = preferences,
+            Device = new(preferences) { Cores = cores },
+        };
+    }
+}

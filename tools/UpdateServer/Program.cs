@@ -1,0 +1,46 @@
+using System.Globalization;
+using Updates;
+
+const string Usage = """
+    Usage: dotnet run --project tools/UpdateServer -- [options]
+    Offers an update for the built game.
+
+      --port N   6688 if left out
+      --speed N  kilobytes a second for each file; 400 if left out
+    """;
+
+var numbers = new Dictionary<string, int> { ["--port"] = 6688, ["--speed"] = 400 };
+for (int i = 0; i < args.Length; i += 2)
+{
+    bool isKnown = numbers.ContainsKey(args[i]);
+    string value = args.ElementAtOrDefault(i + 1) ?? "";
+    if (!isKnown || !ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out ushort number))
+    {
+        Console.Error.WriteLine(Usage);
+        return 2;
+    }
+    numbers[args[i]] = number;
+}
+
+string home = Directory.CreateTempSubdirectory("updates").FullName;
+Winter.Make(AppContext.BaseDirectory, home);
+using var server = new WebServer(home, numbers["--port"]) { Speed = Math.Max(1, numbers["--speed"]) * 1024 };
+server.Configuration = $$"""
+    {
+      "code": 200,
+      "enableUpdate": true,
+      "fileServerUrl": "{{server.FilesUrl}}",
+      "extraInfo": "autoDownloadUpdatezip",
+      "announcement": "Winter has come to the arena."
+    }
+    """;
+Console.WriteLine($"Clients ask {server.ConfigurationUrl} for their configuration. Ctrl+C ends.");
+using var end = new ManualResetEventSlim();
+Console.CancelKeyPress += (_, press) =>
+{
+    press.Cancel = true;
+    end.Set();
+};
+end.Wait();
+Directory.Delete(home, recursive: true);
+return 0;
