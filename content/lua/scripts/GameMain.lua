@@ -8,6 +8,6 @@ function GameMain.OnInitOK(testScene)
         return
     end
     local Places = require "Places"
-    Tarvex.LuaHelper.GetGameManager():OnEscapeKeyPress(Places.askToLeave)
+    Tarvex.LuaHelper.GetGameManager():OnEscapeKeyPress(Places.goBack)
     Places.enterMenu()
 end

@@ -8,7 +8,7 @@ local resources = Tarvex.LuaHelper.GetResManager()
 local panels = Tarvex.LuaHelper.GetPanelManager()
 local curtain = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen/Curtain")
 
-local place, panel
+local place, panel, isOnTheWay
 
 local function fade(alpha, finished)
     Engine.AlphaTween.Begin(curtain, fadeTime, alpha).FinishedOnce = finished
@@ -31,12 +31,16 @@ local function load(name)
         place = loaded
         if name == menu then
             openPanel("MainMenu")
+        elseif not loaded.scene then -- The log says why.
+            return load(menu)
         end
+        isOnTheWay = false
         fade(0)
     end)
 end
 
 function Places.enter(name)
+    isOnTheWay = true
     closePanel()
     if place then
         fade(1, function() load(name) end)
@@ -49,17 +53,26 @@ function Places.enterMenu()
     Places.enter(menu)
 end
 
--- In the menu there is nothing to leave.
-function Places.askToLeave()
-    if place and place.resName ~= menu and not panel then
+function Places.stay()
+    closePanel()
+    Tarvex.LuaHelper.PauseGame(false)
+end
+
+-- The back key closes what is open, or asks whether to leave.
+function Places.goBack()
+    if panel then
+        Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour"):HandleEscapeKeyPress()
+    elseif not isOnTheWay then
         Tarvex.LuaHelper.PauseGame(true)
         openPanel("LeavePlace")
     end
 end
 
-function Places.stay()
-    closePanel()
-    Tarvex.LuaHelper.PauseGame(false)
+-- Somebody clicked beside a panel, or pressed the back key.
+function LuaFunctionHelper.CloseUI(name)
+    if name == "LeavePlace" then
+        Places.stay()
+    end
 end
 
 return Places

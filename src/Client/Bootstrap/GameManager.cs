@@ -52,6 +52,8 @@ public partial class GameManager : Component, IQuitListener
 
     void IQuitListener.OnQuit()
     {
+        if (GetComponent<Main>() == null)
+            return;
         Guard.Run(this, static _ => Util.CallMethod("GameMain", "OnApplicationQuit"));
         SDKManager.OnGameEnd();
     }

@@ -24,4 +24,7 @@ public static class Living<T>
                 known.Add(value);
         }
     }
+
+    /// <summary>For a type whose work outlasts scenes: the one that was created first.</summary>
+    public static T? Oldest => known.Find(static one => !one.IsDestroyed);
 }

@@ -10,7 +10,9 @@ public partial class Room
 
     /// <summary>The answer comes by way of the scripts, now or later.</summary>
     public void RequestRoomCommand(RoomCommandHandler handler) =>
-        LuaFunctionHelper.StrictlyMonitorNetRequest?.Invoke(CommandRoute, handler.handlerID, handler.commandID);
+        LuaFunctionHelper
+            .Need(LuaFunctionHelper.StrictlyMonitorNetRequest)
+            ?.Invoke(CommandRoute, handler.handlerID, handler.commandID);
 
     public void OnReceiveRoomCommand(TableHandle cmdData)
     {

@@ -36,11 +36,9 @@ public sealed class RoomPreloading(Room room)
         onPreloadCompleted = onCompleted;
         reloadComplated = false;
         var commands = room.Configuration.roomCommandHandlers.Select(handler => (object?)handler.commandID).Distinct();
-        LuaFunctionHelper.PreloadRoomData?.Invoke(
-            Route,
-            new JsonObject { ["commandIDs"] = new JsonArray(commands) },
-            static (_, _) => { }
-        );
+        LuaFunctionHelper
+            .Need(LuaFunctionHelper.PreloadRoomData)
+            ?.Invoke(Route, new JsonObject { ["commandIDs"] = new JsonArray(commands) }, static (_, _) => { });
     }
 
     /// <summary>What monsters and creatures bring with them is known once their templates are there.</summary>

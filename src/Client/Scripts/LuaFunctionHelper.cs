@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using Lua;
 
@@ -100,4 +101,13 @@ public static class LuaFunctionHelper
     /// <summary>Gives the object where a transfer ends, or nothing.</summary>
     public static GetRandomRegionDelegate? GetRandomRegion;
     public static CallLuaFuncDelegate? CallLuaFunc;
+
+    /// <summary>The function in a slot that the client can't do without; a word in the log where the scripts left it empty.</summary>
+    internal static T? Need<T>(T? slot, [CallerArgumentExpression(nameof(slot))] string name = "")
+        where T : Delegate
+    {
+        if (slot == null)
+            Log.Error($"The scripts have to fill {name}");
+        return slot;
+    }
 }

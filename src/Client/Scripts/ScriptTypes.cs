@@ -1,3 +1,4 @@
+using Engine;
 using Lua;
 
 /// <summary>
@@ -31,5 +32,7 @@ public static partial class ScriptTypes
     {
         foreach (Type type in all)
             binder.Register(type);
+        // It calls methods of any component.
+        binder.Hide(typeof(SceneObject), nameof(SceneObject.SendMessage));
     }
 }

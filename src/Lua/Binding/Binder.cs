@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Lua;
 
 /// <summary>
@@ -13,6 +15,9 @@ public sealed partial class Binder
 
     /// <summary>What decides about the objects of each type met so far; null where scripts may only hold them.</summary>
     private readonly Dictionary<Type, BoundType?> byObjectType = [];
+
+    /// <summary>Members by the type that declares them.</summary>
+    private readonly HashSet<(Type?, string)> hidden = [];
 
     private Type? lastType;
     private LuaTable? lastMetatable;
@@ -49,6 +54,11 @@ public sealed partial class Binder
         byObjectType.Clear();
         lastType = null;
     }
+
+    /// <summary>Keeps a public member from the scripts; called before they run.</summary>
+    public void Hide(Type type, string member) => hidden.Add((type, member));
+
+    internal bool IsHidden(MemberInfo member) => hidden.Contains((member.DeclaringType, member.Name));
 
     public void Register<T>(string? path = null) => Register(typeof(T), path);
 

@@ -116,7 +116,7 @@ internal sealed partial class BoundType
     {
         // Objects of the platform's collections have no statics, since nobody registered their class.
         var flags = (ClassTable == null ? BindingFlags.Public : Statics) | BindingFlags.Instance;
-        return [.. Views.SelectMany(view => view.GetMember(name, flags))];
+        return [.. Views.SelectMany(view => view.GetMember(name, flags)).Where(member => !binder.IsHidden(member))];
     }
 
     /// <summary>The types whose members the objects show.</summary>

@@ -15,6 +15,7 @@ public sealed class BuildTests : ScriptTest
     public override void Dispose()
     {
         AppData.DoInit("");
+        GameConfig.language = "zh-CN";
         GameConfig.gameVersion = new();
         base.Dispose();
     }

@@ -36,6 +36,11 @@ public sealed class MenuTests : WorldTest
     private void Click(string button) =>
         World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, World.Find(button)!.Transform.Position);
 
+    private string Music =>
+        Assert
+            .Single(((SilentSoundOutput)World.Audio.Output).Playing, static voice => voice.Sample.Length > 10f)
+            .Sample.Name;
+
     private void Leave()
     {
         World.Tap(Key.Escape);
@@ -47,20 +52,25 @@ public sealed class MenuTests : WorldTest
     [Fact]
     public void A_player_goes_into_the_glade_and_comes_back()
     {
+        string music = Music;
         Click("Glade");
         WaitFor("BattleConfigs");
+        World.Run(seconds: 2f);
+        Assert.NotEqual(music, Music);
         Assert.Null(World.Find("MainMenu(Clone)"));
         Assert.Equal(4, World.FindAll<Monster>().Length);
 
         World.Tap(Key.Escape);
         WaitFor("LeavePlace(Clone)");
-        Click("Stay");
+        World.Tap(Key.Escape);
         World.Run(seconds: 0.2f);
         Assert.Null(World.Find("LeavePlace(Clone)"));
         World.FindFirst<GladeStage>()!.PlayAgain();
         World.Run(seconds: 0.5f);
         Leave();
         Assert.Null(BaseRoom.current);
+        World.Run(seconds: 2f);
+        Assert.Equal(music, Music);
         Assert.Empty(World.FindAll<Monster>());
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }

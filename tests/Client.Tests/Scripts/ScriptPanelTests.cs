@@ -90,6 +90,22 @@ public class ScriptPanelTests : ScriptTest
     }
 
     [Fact]
+    public void The_back_key_closes_what_a_click_beside_it_would_close()
+    {
+        Run("open()");
+        Assert.False(Get<bool>("bag:HandleEscapeKeyPress()"));
+        string? closed = null;
+        LuaFunctionHelper.CloseUI = name => closed = name;
+        Panel.AddComponent<UiRoot>();
+        Panel.AddComponent<UICloseMask>();
+        SceneObject part = Panel.FindChild("Gem")!;
+        part.AddComponent<UICloseMask>();
+        Assert.True(Get<bool>("bag:HandleEscapeKeyPress()"));
+        Assert.Equal(("Bag", false), (closed, part.ActiveSelf));
+        LuaFunctionHelper.CloseUI = null;
+    }
+
+    [Fact]
     public void A_hidden_panel_comes_back_with_all_its_parts()
     {
         Run("open() bag:LayerHide()");

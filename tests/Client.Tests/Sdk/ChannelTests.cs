@@ -15,6 +15,7 @@ public sealed class ChannelTests : WorldTest
     {
         Const.serverConfig = [];
         AppData.DoInit("");
+        GameConfig.language = "zh-CN";
         Directory.Delete(World.Paths.Personal, recursive: true);
         base.Dispose();
     }

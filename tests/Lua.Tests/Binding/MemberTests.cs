@@ -187,4 +187,11 @@ public class MemberTests : BindingTest
     [Fact]
     public void An_index_outside_an_array_is_an_error() =>
         Assert.Contains("test.lua:1: ArgumentOutOfRangeException", ErrorOf("return Tools.Numbers()[3]"));
+
+    [Fact]
+    public void A_hidden_member_is_not_there()
+    {
+        Binder.Hide(typeof(Actor), nameof(Actor.Say));
+        Assert.Equal("nil, nil, Ann", Run("return actor.Say, Actor.Say, actor.name"));
+    }
 }

@@ -22,8 +22,11 @@ public partial class SoundManager : Component
     /// <summary>Writes down what begins and ends.</summary>
     public bool debug;
 
-    /// <summary>Null where no scene has brought one.</summary>
-    public static SoundManager? Instance => Living<SoundManager>.Instance;
+    /// <summary>
+    /// Null where no scene has brought one. The whole game has one from its start, which goes on with the music while scenes with
+    /// their own come and go.
+    /// </summary>
+    public static SoundManager? Instance => Living<SoundManager>.Oldest;
 
     public float curGlobalMusicVolume => GameSettings.enableMusic ? globalMusicVolume * GameSettings.musicFactor : 0f;
     public float curGlobalSoundVolume => GameSettings.enableSound ? globalSoundVolume * GameSettings.soundFactor : 0f;
@@ -48,8 +51,11 @@ public partial class SoundManager : Component
     protected override void OnCreated()
     {
         Living<SoundManager>.Instance = this;
-        OnApplyMusic();
-        OnApplySound();
+        if (Instance == this)
+        {
+            OnApplyMusic();
+            OnApplySound();
+        }
         this.Listen(MessengerEvents.ON_APPLY_MUSIC, OnApplyMusic);
         this.Listen(MessengerEvents.ON_APPLY_SOUND, OnApplySound);
         this.Listen(MessengerEvents.ON_APPLY_VOICE, OnApplyVoice);
