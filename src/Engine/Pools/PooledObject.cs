@@ -113,6 +113,8 @@ internal sealed class PooledObject
     /// <summary>Adds what isn't known yet: at first everything, later what a component made for itself.</summary>
     private void AddParts(SceneObject item)
     {
+        if (item.IsGuest)
+            return;
         if (item.Pooled == null)
         {
             item.Pooled = this;

@@ -62,6 +62,10 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Whether a call runs whose changes stay for all lives of a pooled object.</summary>
     public bool IsSettingUp => Pooled is { IsKeeping: true };
 
+    /// <summary>Hangs on a pooled object for one life. Whoever put it there takes it away again.</summary>
+    [NotData]
+    public bool IsGuest { get; set; }
+
     internal bool IsBuilding { get; private set; }
 
     /// <summary>What of a pool's objects this one belongs to, if any.</summary>

@@ -49,6 +49,10 @@ public class CharacterHelperTests : RoomTest
     [InlineData("IsDead(nil)", "false")]
     [InlineData("GetCurrentStateName(nil)", "")]
     [InlineData("GetPlayerPosition(2)", "(0,0,0)")]
+    [InlineData("SetHeadInfo('Wolf', nil, true)", "true")]
+    [InlineData("SetHeadInfo('Sign', nil, true)", "false")]
+    [InlineData("SetHeadIcon('Wolf', 'Face')", "true")]
+    [InlineData("SetHeadIconByCharacter(nil, 'Face')", "false")]
     [InlineData("GetPlayerHPByPlayerID(1)", "10")]
     [InlineData("GetPlayerHPByPlayerID(2)", "0")]
     [InlineData("GetMonsterHPRatio(nil)", "0")]
@@ -106,6 +110,13 @@ public class CharacterHelperTests : RoomTest
     [InlineData("OnSPBallPicked('Wolf')")]
     [InlineData("SetUIAvatarGray(nil, true)")]
     [InlineData("EnablePlayerAI('Wolf', true)")]
+    [InlineData("SetCharacterBrightness(nil, 1)")]
+    [InlineData("SetShadowAvailableByCharacter(nil, true)")]
+    [InlineData("EnableCharacterRenderByCharacter(nil, true)")]
+    [InlineData("PlayFX('Nobody', 'Flash', true)")]
+    [InlineData("PlayFX('Nobody', 'Flash', FXBindType.Bone, '', true, 0, 0, 0, 0, 0, 0, 1, 1, 1)")]
+    [InlineData("PlaySound('Nobody', 'Bark', 1)")]
+    [InlineData("OpenDialogue3D(9, 'Hello')")]
     public void Who_isnt_there_is_no_fault(string order)
     {
         Run($"CharacterHelper.{order}");
@@ -126,9 +137,11 @@ public class CharacterHelperTests : RoomTest
             CharacterHelper.CreateUIAvatar(nil, 'Wolf', 0, call)
             CharacterHelper.PreloadUIAvatar('', call)
             CharacterHelper.LoadExternalAI(nil, call)
+            CharacterHelper.SetupCustomization('Nobody', {}, call)
+            CharacterHelper.SetupCustomization('Player1', { head = 'Hat', weapons = { 'Sword' } }, call)
             """
         );
-        Assert.Equal(7, Get<double>("calls"));
+        Assert.Equal(9, Get<double>("calls"));
         Assert.Equal(
             ["No prefab is found of name [Nothing]", "No prefab is found of name []"],
             Messages.Where(text => text.StartsWith("No prefab"))
@@ -166,6 +179,43 @@ public class CharacterHelperTests : RoomTest
             "CharacterHelper.SetPlayerPosition(1, LVector3.up) CharacterHelper.SetCharacterScale(CharacterHelper.GetPlayerObjByID(1), 2)"
         );
         Assert.Equal((LVector3.up, 2f), (self.transform3D.position, self.Transform.LocalScale.x));
+    }
+
+    [Fact]
+    public void Scripts_dress_a_player_with_one_weapon()
+    {
+        var dress = new SceneObject("Dressed") { Layer = 3 }.AddComponent<CharacterCustomization>();
+        dress.data.weapons = [new(), new()];
+        dress.SceneObject.AddComponent<Player>();
+        World.Assets.Add("7", new SceneObject("Lucky"));
+        RoomStatic.AddCharacter(dress.GetComponent<Player>()!);
+        Run(
+            "CharacterHelper.SetupCustomization('Dressed', { weapons = { 7, 'Spear', 'Axe' } }, function() done = true end)"
+        );
+        World.Step();
+        Assert.True(Get<bool>("done"));
+        Assert.Equal(["Lucky(Clone)", null], dress.data.weapons.Select(weapon => weapon.main?.Name));
+    }
+
+    [Fact]
+    public void Gold_floats_above_the_own_player_and_goes_again()
+    {
+        var seen = new List<string>();
+        Messenger.AddListener<FightableCharacter, string, string>(MessengerEvents.ON_SHOW_FLOATING_CHARGOLDTIPS, Show);
+        Messenger.AddListener<FightableCharacter>(MessengerEvents.ON_HIDE_FLOATING_CHARGOLDTIPS, Hide);
+        Run("CharacterHelper.ShowSelfGoldTips('Coin', '12') CharacterHelper.HideSelfGoldTips()");
+        RoomStatic.SetSelfPlayerID(9);
+        Run("CharacterHelper.ShowSelfGoldTips('Coin', '12') CharacterHelper.HideSelfGoldTips()");
+        Messenger.RemoveListener<FightableCharacter, string, string>(
+            MessengerEvents.ON_SHOW_FLOATING_CHARGOLDTIPS,
+            Show
+        );
+        Messenger.RemoveListener<FightableCharacter>(MessengerEvents.ON_HIDE_FLOATING_CHARGOLDTIPS, Hide);
+        Assert.Equal(["Player1 Coin 12", "Player1"], seen);
+
+        void Show(FightableCharacter who, string sprite, string text) =>
+            seen.Add($"{who.SceneObject.Name} {sprite} {text}");
+        void Hide(FightableCharacter who) => seen.Add(who.SceneObject.Name);
     }
 
     [Fact]

@@ -59,10 +59,15 @@ public class KvMoveAgentAITests : MoveAgentTest
     {
         AddBox(6, 8, size: 4);
         agent.MoveTo(new(9, 0, 8), 2, 0, answers.Add);
-        Step(agent, 25);
-        Assert.Empty(answers);
-        Step(agent, 25);
+        int still = 0;
+        while (answers.Count == 0)
+        {
+            (float, float) place = PlaceOf(agent);
+            Step(agent);
+            still = PlaceOf(agent) == place ? still + 1 : 0;
+        }
         Assert.Equal([false], answers);
+        Assert.Equal(20, still);
     }
 
     [Fact]

@@ -32,7 +32,10 @@ public static partial class CharacterHelper
         }
         ResourceManager resources = ResourceManager.Instance;
         List<SceneObject?> providers = [.. loader.cooperatedAIProviders];
-        string[] names = [.. Enumerable.Range(1, coopAIs.Length).Select(i => coopAIs[i]).OfType<string>()];
+        string[] names =
+        [
+            .. Enumerable.Range(1, coopAIs.Length).Select(i => coopAIs[i]).OfType<string>().Where(name => name != ""),
+        ];
         Async.Waterfall(names, LoadNext, _ => LoadAll());
 
         void LoadNext(string name, Action<object?> done) =>

@@ -149,6 +149,7 @@ public partial class CharacterCustomization
         if (!template.IsAlive())
             return null;
         SceneObject part = template.Copy();
+        part.IsGuest = true;
         if (root.IsAlive())
         {
             part.Transform.AttachToParent(root);

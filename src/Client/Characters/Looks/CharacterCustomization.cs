@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
 
 /// <summary>
 /// Dresses a player and puts weapons into its hands. Parts and weapon AIs arrive whenever they are loaded; only the latest
@@ -114,6 +115,15 @@ public partial class CharacterCustomization : Component, ISpawnListener
         player = GetComponent<Player>();
     }
 
+    /// <summary>In the lobby, on panels and before a battle begins nobody gives it steps.</summary>
+    protected override void OnFrame()
+    {
+        if (!isBuilding && !weaponAIs.isLoading || TakesSteps())
+            return;
+        aiMgr?.DoUpdate();
+        DoUpdate();
+    }
+
     protected override void OnDestroyed()
     {
         if (player is { resourceCacheable: true })
@@ -131,6 +141,11 @@ public partial class CharacterCustomization : Component, ISpawnListener
         attackingWeapon = null;
         TellCompleted();
     }
+
+    private bool TakesSteps() =>
+        player != null
+        && LockstepManager.Instance is { isStarted: true }
+        && BaseRoom.current?.Roster.Contains(player) == true;
 
     /// <summary>Who hears of it may begin the next set-up.</summary>
     private void TellCompleted()

@@ -1,0 +1,97 @@
+-- A place to dress: another weapon brings other moves, and the smith makes weapons shine.
+require "GameData"
+
+Wardrobe = {}
+
+local most = 3
+local stars = 0
+
+local pieces = {
+    head = { "HeadKnight", "HeadRanger", "HeadMage", "HeadShadow" },
+    body = { "BodyKnight", "BodyRanger", "BodyMage", "BodyShadow" },
+    face = { "FaceKnight", "FaceRanger", "FaceMage" },
+    weapon = { "Sword", "Bow", "Staff" },
+}
+local worn = { head = 1, body = 1, face = 1, weapon = 1 }
+
+local words = {
+    head = { "My own hair. Good.", "Now I hear the trees.", "Does it come in red?", "Who turned off the light?" },
+    body = { "Fits like a glove.", "Green suits me!", "So much room for pockets.", "Why does it hum?" },
+    weapon = { "Old friend!", "Nobody stands far enough away.", "I feel a tingle." },
+}
+local praise = { "There. A little polish.", "Careful, it is getting hot.", "Finer I have never made.", "It can't shine any brighter!" }
+
+-- What a weapon's stars are worth, the client asks itself.
+function LuaFunctionHelper.GetWeaponStarLevel(slot, player)
+    return player.playerID == 1 and stars or 0
+end
+
+local function name(part)
+    return "Wardrobe/" .. pieces[part][worn[part]]
+end
+
+local function dress(text)
+    CharacterHelper.SetupCustomization("Hero", { head = name("head"), body = name("body"), weapons = { name("weapon") } }, function()
+        if text then
+            CharacterHelper.OpenDialogue3DWithText(1, text, false)
+        end
+    end)
+end
+
+-- The next piece of a kind. The client puts on faces itself: they are told by their names.
+function Wardrobe.next(part)
+    worn[part] = worn[part] % #pieces[part] + 1
+    if part == "face" then
+        return name(part)
+    end
+    dress(words[part][worn[part]])
+end
+
+function Wardrobe.visit()
+    CharacterHelper.MoveToNPC("Hero", "Smith", function()
+        CharacterHelper.OpenDialogue3DWithText(2, praise[math.min(stars, most) + 1], false)
+        stars = math.min(stars + 1, most)
+        dress()
+    end)
+end
+
+-- From one mark of the line to the next, with a rest at each.
+local function stroll(pet)
+    local line = RoomStatic.GetMoveLine(1)
+    local mark = line:GetEndPoint(false)
+    pet:SetSpeed(1.6)
+    while true do
+        pet.target = mark.transform
+        pet.paused = false
+        while not pet.paused do
+            pet:DoUpdate()
+            coroutine.yield()
+        end
+        coroutine.yield(1.5)
+        mark = line:GetNext(mark, true) or line:GetEndPoint(false)
+    end
+end
+
+local function player(playerID, title)
+    return {
+        playerID = playerID, slotIndex = playerID - 1, name = title, faction = 1, hero = "Squire", level = 1, skillIDs = { 1101 },
+        maxHP = 400, maxSP = 100, attack = 30, moveSpeed = 45000, scaleFactorForCameraDis = 0.42, isRobot = playerID > 1,
+    }
+end
+
+function Wardrobe.begin(hero, smith, pet)
+    Heroes.Squire = { skillIDs = { { skillID = 1101, level = 1 } }, attackIDs = { { skillID = 1001, level = 1, isAttack = true } }, passives = {} }
+    SkillDataManager.InitPlayerSkillCache(1, Heroes.Squire)
+    SkillDataManager.InitPlayerSkillCache(2, Heroes.Squire)
+    RoomStatic.InitRoom { battleConfig = "Home" }
+    hero:Initialize(player(1, "You"), nil)
+    smith:Initialize(player(2, "Smith"), nil)
+    dress()
+    CharacterHelper.SetupCustomization("Smith", { head = "Wardrobe/HeadShadow", body = "Wardrobe/BodyRanger" }, nil)
+    RoomStatic.FirstLoadBegin(function()
+        GameMainCamera.Instance.startFollow = true
+        RoomStatic.Begin()
+        MessengerLuaHelper.Broadcast("OnBattleStart")
+    end)
+    KvPackSystem.LuaManager.Instance.loop:StartRoutine(function() stroll(pet) end)
+end

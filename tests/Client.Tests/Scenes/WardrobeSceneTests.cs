@@ -1,0 +1,91 @@
+using Engine;
+using Lockstep;
+
+/// <summary>The scene "Wardrobe": somebody dresses, strikes and visits the smith, all with keys.</summary>
+public sealed class WardrobeSceneTests : WorldTest
+{
+    public WardrobeSceneTests()
+    {
+        World.Open("Wardrobe");
+        World.Run(seconds: 1f);
+    }
+
+    public override void Dispose()
+    {
+        Room.current?.SceneObject.Destroy();
+        LockstepManager.Room = null;
+        BaseRoom.SetSelfPlayerID(0);
+        base.Dispose();
+    }
+
+    private static Player Self => RoomStatic.GetSelfPlayer()!;
+
+    private void Press(Key key, float seconds = 0.5f)
+    {
+        World.Input.Press(key);
+        World.Run(seconds: 0.1f);
+        World.Input.Release(key);
+        World.Run(seconds);
+    }
+
+    private string? MoveOf(Key key)
+    {
+        Press(key, seconds: 0.1f);
+        var clips = Self.SceneObject.GetComponentInChildren<ClipPlayer>()!;
+        Assert.True(clips.IsPlaying("WeaponAttack"));
+        World.Run(seconds: 1.5f);
+        return clips.GetClip("WeaponAttack")?.Name;
+    }
+
+    [Fact]
+    public void Another_weapon_brings_other_moves()
+    {
+        Assert.Equal("Knight/Attack1", MoveOf(Key.J));
+        Press(Key.Digit4);
+        Assert.Equal("Ranger/Attack1", MoveOf(Key.J));
+        Press(Key.Digit4);
+        Assert.Equal("Mage/Attack1", MoveOf(Key.J));
+        Press(Key.Digit4);
+        Assert.Equal("Knight/Attack1", MoveOf(Key.J));
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Each_part_changes_by_itself_and_the_smith_makes_the_weapon_shine()
+    {
+        CustomizationData worn = Self.customization!.data;
+        foreach (Key key in (Key[])[Key.Digit1, Key.Digit2, Key.Digit3])
+            Press(key);
+        Assert.Equal("HeadRanger BodyRanger FaceRanger Sword", Describe(worn));
+        SceneObject sword = worn.weapons[0].main!;
+        Assert.Equal(0f, Light(sword));
+        Press(Key.Digit5, seconds: 4f);
+        Assert.Same(sword, worn.weapons[0].main);
+        Assert.True(Light(sword) > 0f);
+        Assert.Equal("Idle", Self.GetCurrentStateName());
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+
+        static string Describe(CustomizationData worn) =>
+            $"{worn.head.resName} {worn.body.resName} {worn.face.resName} {worn.weapons[0].resName}".Replace(
+                "Wardrobe/",
+                ""
+            );
+
+        static float Light(SceneObject weapon) => weapon.GetComponent<MeshRenderer>()!.Material!.GetFloat("_Power");
+    }
+
+    [Fact]
+    public void The_pet_strolls_along_its_line()
+    {
+        Transform pet = World.Find("Pip")!.Transform;
+        Transform line = World.Find("Stroll")!.Transform;
+        foreach (Transform mark in line)
+        {
+            for (float time = 0f; Vector3.Distance(mark.Position, pet.Position) > 0.3f; time += 0.1f)
+            {
+                Assert.InRange(time, 0f, 8f);
+                World.Run(seconds: 0.1f);
+            }
+        }
+    }
+}
