@@ -55,8 +55,8 @@ internal sealed class GameWindow : IDisposable
         FollowWindow();
         input.Read();
         Raylib.BeginDrawing();
-        if (world.Screen.BarHeight > 0)
-            Raylib.ClearBackground(Raylib_cs.Color.Black);
+        // Bars may frame the picture, and the first scene may have none yet.
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
         world.Step(seconds);
         sound?.Update();
         Raylib.EndDrawing();

@@ -11,7 +11,9 @@ local curtain = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen/Curta
 local place, panel, isOnTheWay
 
 local function fade(alpha, finished)
-    Engine.AlphaTween.Begin(curtain, fadeTime, alpha).FinishedOnce = finished
+    local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
+    tween.FinishedOnce = finished
+    return tween
 end
 
 -- The panel's module bears the same name.
@@ -28,6 +30,10 @@ end
 local function load(name)
     resources:ClearScene(place)
     resources:LoadScene(name, function(loaded)
+        if not place then -- This is the first: the launcher's screen gives way.
+            resources:UnloadLauncherUI()
+            fade(1).Value = 1
+        end
         place = loaded
         if name == menu then
             openPanel("MainMenu")

@@ -130,6 +130,16 @@ public sealed class StartUpTests : WorldTest
     }
 
     [Fact]
+    public void The_launcher_comes_first_where_there_is_one()
+    {
+        Start(new());
+        Assert.Null(LuaManager.Instance!.loop);
+        LauncherManager.Instance!.SetUpdateState(UpdateState.Completed, null);
+        World.Step();
+        Assert.Equal("OnInitOK false true", Calls);
+    }
+
+    [Fact]
     public void A_test_scene_needs_no_panels()
     {
         Start(new() { testScene = true }, withGui: false);

@@ -39,7 +39,8 @@ public static class ShareHelper
         AddFileToShare(path, "image/png");
     }
 
-    public static void AddFileToShare(string filePath, string? mime = null) => ShareInstance.Files.Add((filePath, mime ?? ""));
+    public static void AddFileToShare(string filePath, string? mime = null) =>
+        ShareInstance.Files.Add((filePath, mime ?? ""));
 
     public static void SetText(string text) => ShareInstance.Text = text;
 
