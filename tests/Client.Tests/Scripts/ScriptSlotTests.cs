@@ -1,7 +1,9 @@
 /// <summary>Script functions that the client asks, and what it does without them.</summary>
 public class ScriptSlotTests : ScriptTest
 {
-    private readonly Player player = MakePlayer(1);
+    private readonly Player player;
+
+    public ScriptSlotTests() => player = MakePlayer(1);
 
     public override void Dispose()
     {
