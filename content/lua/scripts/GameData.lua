@@ -31,6 +31,7 @@ MonsterDataManager.InitMonsterDatCritResist(attributes.critResist)
 
 PuppetDataManager.Init(require "tables.Puppets")
 ItemDataManager.Init(require "tables.Items")
+RewardManager.InitRewardItemData(require "tables.Rewards")
 FoodDataManager.InitFoodDataMap(require "tables.Foods")
 NpcDataManager.InitNpcData(require "tables.Npcs")
 PropertyDataManager.InitPropertyData(require "tables.Elements")

@@ -1,5 +1,6 @@
 using Engine;
 using Lockstep;
+using Lockstep.Math;
 
 /// <summary>The first stage, played by somebody who runs to the nearest monster and strikes.</summary>
 public sealed class GladeTests : WorldTest
@@ -66,6 +67,7 @@ public sealed class GladeTests : WorldTest
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);
+        Assert.Equal("52", World.FindFirst<Purse>()!.amount!.Text); // All that the monsters had.
 
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
         World.Run(seconds: 1f);
@@ -86,6 +88,32 @@ public sealed class GladeTests : WorldTest
         World.Run(seconds: 2f);
         Assert.False(Self.isDead);
         Assert.InRange(Self.Transform.Position.Magnitude, 0f, 0.8f);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Whoever_breaks_jars_and_opens_the_chest_gets_what_is_in_them()
+    {
+        void StandAt(string name, float z)
+        {
+            Self.transform3D.position =
+                World.Find(name)!.Transform.Position.ToLVector3() + new LVector3(0, 0, (LFloat)z);
+            World.Run(seconds: 0.5f);
+        }
+        int eaten = 0;
+        Messenger.AddListener<int, int, int>(MessengerEvents.ON_CREATURE_EAT_FOOD, (_, _, _) => eaten++);
+        StandAt("Jar 3", 0f);
+        World.Run(seconds: 2f);
+        Assert.Equal(2, eaten);
+        Assert.True(Self.ContainsStatusEffect("Regen"));
+
+        StandAt("Treasure", -1.2f);
+        World.Input.Press(Key.J);
+        World.Run(seconds: 0.2f);
+        World.Input.Release(Key.J);
+        Assert.Equal("Open", Self.GetCurrentStateName());
+        World.Run(seconds: 4f);
+        Assert.Equal(5, eaten);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 }

@@ -9,26 +9,70 @@ Heroes.Squire = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.a
 local playerFaction, monsterFaction = 1, 100
 local nextID = 100
 
--- What each command of the stage brings: monster, level, how many.
+-- By their numbers in the tables.
+local berries, meat, starFruit, potion, crown, rune = 1, 2, 3, 4, 6, 7
+local coin = 1
+
+-- What each command of the stage brings: monster, level, how many, and what each of them leaves.
 local waves = {
-    [1] = { { 1, 1, 4 } },
-    [2] = { { 1, 2, 5 }, { 2, 1, 1 } },
-    [3] = { { 1, 3, 4 }, { 2, 2, 1 }, { 2, 3, 1, boss = true } },
+    [1] = { { 1, 1, 4, coins = 2 } },
+    [2] = { { 1, 2, 5, coins = 2 }, { 2, 1, 1, coins = 5, food = { meat } } },
+    [3] = { { 1, 3, 4, coins = 3 }, { 2, 2, 1, coins = 5, food = { meat } }, { 2, 3, 1, coins = 12, food = { crown, meat, meat }, boss = true } },
 }
+local fields = {
+    [4] = { berries, starFruit, berries },
+    [5] = { rune },
+}
+local jar = { berries, meat }
+local chest = { potion, starFruit, potion }
+
+local gold = 0
+
+local function newID()
+    nextID = nextID + 1
+    return nextID
+end
+
+local function foodOf(kinds)
+    local infos = {}
+    for i, kind in ipairs(kinds or {}) do
+        infos[i] = { foodID = kind, networkID = newID() }
+    end
+    return infos
+end
+
+local function coinsOf(count)
+    local infos = {}
+    for i = 1, count do
+        infos[i] = { rewardID = coin, rewardGuid = newID() }
+    end
+    return { rewardItemInfos = infos }
+end
 
 local function monstersOf(wave)
     local infos = {}
     for _, group in ipairs(wave) do
         for _ = 1, group[3] do
-            nextID = nextID + 1
             infos[#infos + 1] = {
-                monsterID = group[1], level = group[2], strategyLevel = group[2] - 1, networkID = nextID, faction = monsterFaction, showHeadInfo = true,
-                isBoss = group.boss and 1,
+                monsterID = group[1], level = group[2], strategyLevel = group[2] - 1, networkID = newID(), faction = monsterFaction, showHeadInfo = true,
+                isBoss = group.boss and 1, rewardData = coinsOf(group.coins), foodInfos = foodOf(group.food),
             }
         end
     end
     return infos
 end
+
+local function findFood(kinds)
+    RoomStatic.PlayerDropFood { playerID = 1, foodInfos = foodOf(kinds) }
+end
+
+function RewardManager.LuaRequestPickingReward(rewardID, guid)
+    gold = gold + 1
+    MessengerLuaHelper.Broadcast("OnGoldChanged", gold)
+end
+
+function RewardManager.LuaRequestPotReward(request, potID) findFood(jar) end
+function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid) findFood(chest) end
 
 function LuaFunctionHelper.PreloadRoomData(route, message, answer)
     local most = {}
@@ -41,13 +85,20 @@ function LuaFunctionHelper.PreloadRoomData(route, message, answer)
     for monsterID = 1, 2 do
         infos[monsterID] = { monsterID = monsterID, count = most[monsterID] }
     end
-    CharacterHelper.ReceiveRoomPreloadData { preloadMonsterInfos = infos }
+    local foods = {}
+    for _, kind in ipairs { berries, meat, starFruit, potion, crown, rune } do
+        foods[#foods + 1] = { foodID = kind, count = 4 }
+    end
+    CharacterHelper.ReceiveRoomPreloadData { preloadMonsterInfos = infos, preloadFoodInfos = foods }
+    RewardManager.PreloadRewardPrefabs()
 end
 
 function LuaFunctionHelper.StrictlyMonitorNetRequest(route, handlerID, commandID)
-    CharacterHelper.ReceiveRoomCommand {
-        handlerID = handlerID, commandType = 1, monsterData = { monsterInfos = monstersOf(waves[commandID]) },
-    }
+    if waves[commandID] then
+        CharacterHelper.ReceiveRoomCommand { handlerID = handlerID, commandType = 1, monsterData = { monsterInfos = monstersOf(waves[commandID]) } }
+    else
+        CharacterHelper.ReceiveRoomCommand { handlerID = handlerID, commandType = 5, repeatable = 1, foodData = { foodInfos = foodOf(fields[commandID]) } }
+    end
 end
 
 function Glade.begin(hero)
@@ -72,6 +123,8 @@ function Glade.begin(hero)
 end
 
 function Glade.complete()
+    -- Nothing that still lies about is lost.
+    RoomStatic.SetRewardFreePicking(true)
     MessengerLuaHelper.Broadcast("OnShowBattleUI", false)
     RoomStatic.OnStageEnded()
     RoomStatic.OnBattleResult()

@@ -1,10 +1,11 @@
 -- What lies about to be eaten, by foodType: 1 food, 2 what the fallen leave, 3 food with an effect, 4 runes, 5 crowns, 6 what
 -- is carried along. Radii and times (seconds) count ten-thousandths.
 return {
-    { foodID = 1, prefab = "Berries", foodType = 3, effectIDs = { "Regen", "Haste" } },
-    { foodID = 2, prefab = "Meat", foodType = 2, effectIDs = { "Regen" } },
-    { foodID = 3, prefab = "StarFruit", foodType = 3, effectIDs = { "Rage" } },
-    { foodID = 4, prefab = "PotionRed", foodType = 3, effectIDs = { "Regen", "Shield" } },
+    { foodID = 1, prefab = "Berries", foodType = 3, foodPickRadius = 22000, effectIDs = { "Regen", "Haste" } },
+    { foodID = 2, prefab = "Meat", foodType = 2, foodPickRadius = 22000, effectIDs = { "Regen" } },
+    { foodID = 3, prefab = "StarFruit", foodType = 3, foodPickRadius = 22000, effectIDs = { "Rage" } },
+    { foodID = 4, prefab = "PotionRed", foodType = 3, foodPickRadius = 22000, effectIDs = { "Regen", "Shield" } },
     { foodID = 5, prefab = "PotionBlue", foodType = 6, effectIDs = { "Shield" } },
-    { foodID = 6, prefab = "Crown", foodType = 5, effectIDs = { "Blessing", "Haste" } },
+    { foodID = 6, prefab = "Crown", foodType = 5, foodPickRadius = 22000, effectIDs = { "Blessing", "Haste" } },
+    { foodID = 7, prefab = "Food/Rune", foodType = 4, foodPickRadius = 18000, runeCDTime = 25000, effectIDs = { "Rage", "Shield" } },
 }

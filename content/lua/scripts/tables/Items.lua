@@ -5,4 +5,5 @@ return {
     { itemID = 4, name = "Red potion" },
     { itemID = 5, name = "Blue potion" },
     { itemID = 6, name = "Crown of the arena" },
+    { itemID = 7, name = "Gold" },
 }

@@ -14,6 +14,7 @@ public class PlayerInteractState : CharacterBaseState
         base.Init(machine, param);
         interObj = player?.GetCurrentInteractiveObject();
         completed = false;
+        interObj?.user = player;
         interObj?.Interact(() => completed = true);
     }
 

@@ -26,6 +26,10 @@ public class InteractiveObject : Component
     [NotData]
     public bool interacted { get; set; }
 
+    /// <summary>Who uses it, or was the last to.</summary>
+    [NotData]
+    public Player? user { get; set; }
+
     /// <summary>It was used, and that is over.</summary>
     public bool isCompleted { get; private set; }
 
@@ -85,7 +89,7 @@ public class InteractiveObject : Component
     }
 
     /// <summary>The object's part of a simulated step.</summary>
-    internal void OnFixedUpdate(List<Player> players)
+    internal virtual void OnFixedUpdate(List<Player> players)
     {
         if (!available)
             return;

@@ -15,6 +15,7 @@ public class GladeStage : Component
 
     protected override void OnCreated()
     {
+        LoadTexts();
         this.Listen(MessengerEvents.ON_STAGE_COMPLETE, OnStageComplete);
         this.Listen<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
     }
@@ -38,6 +39,15 @@ public class GladeStage : Component
             world.Unload(scene);
             world.LoadScene(scene.Name);
         });
+    }
+
+    /// <summary>They are there already, unless the game began with this scene.</summary>
+    private void LoadTexts()
+    {
+        if (World.Localization.IsLoaded)
+            return;
+        ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>(Tarvex.ManagerName.Config);
+        config.LoadLocalization(config.LoadTxtFile($"locales.{GameConfig.language}.uitext"));
     }
 
     private void OnStageComplete() => scripts.CallFunction("Glade.complete");

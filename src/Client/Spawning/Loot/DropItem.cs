@@ -50,6 +50,7 @@ public class DropItem : GameplayObject
     public override void OnSpawned(SpawnPool pool)
     {
         base.OnSpawned(pool);
+        fsm?.SetActive(true);
         Join();
     }
 

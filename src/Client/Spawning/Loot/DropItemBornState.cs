@@ -50,10 +50,11 @@ public class DropItemBornState : DropItemBaseState
         y += time * rise;
         if (y > 0)
             return;
-        moveTime = LFloat.zero;
         hSpeed = Drop.hAttenuation * hSpeed;
         vSpeed = -rise * Drop.vAttenuation;
-        finished = vSpeed <= Drop.stopSpeedV;
+        // One that doesn't leave the ground any more would tremble there for ever.
+        finished = vSpeed <= Drop.stopSpeedV || moveTime == time;
+        moveTime = LFloat.zero;
     }
 
     public override void StateEnded(Vantrels machine)

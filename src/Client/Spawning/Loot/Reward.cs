@@ -73,6 +73,7 @@ public class Reward : GameplayObject
     public override void OnSpawned(SpawnPool pool)
     {
         base.OnSpawned(pool);
+        fsm?.SetActive(true);
         EnableRender(true);
         EnableCollider(true);
         moveAgent?.Enabled = true;

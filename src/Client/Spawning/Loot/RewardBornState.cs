@@ -38,10 +38,11 @@ public class RewardBornState : RewardBaseState
         CollisionFlags? touched = reward!.moveAgent?.Move(machine.Transform.Rotation * way);
         if (touched?.HasFlag(CollisionFlags.Below) != true)
             return;
-        moveTime = LFloat.zero;
         hSpeed = Drop.hAttenuation * hSpeed;
         vSpeed = -rise * Drop.vAttenuation;
-        finished = vSpeed <= Drop.stopSpeedV;
+        // One that doesn't leave the ground any more would tremble there for ever.
+        finished = vSpeed <= Drop.stopSpeedV || moveTime == time;
+        moveTime = LFloat.zero;
     }
 
     public override void StateEnded(Vantrels machine)

@@ -24,12 +24,21 @@ public class TreasureBox : InteractiveObject
 
     public void OnOpenCompleted()
     {
-        RequestRewards();
+        // Every client sees it open, and only that of whoever opened it asks for what is in it.
+        if (!user.IsAlive() || user.isSelf)
+            RequestRewards();
         Complete();
         Guard.Tell(onOpenCompleted);
     }
 
     public void RequestRewards() => RewardManager.RequestTreasureBoxReward(this);
+
+    /// <summary>It opens in the simulation, since its player waits for it.</summary>
+    internal override void OnFixedUpdate(List<Player> players)
+    {
+        base.OnFixedUpdate(players);
+        fsm?.OnFixedUpdate();
+    }
 
     protected override void OnCreated()
     {
@@ -37,6 +46,4 @@ public class TreasureBox : InteractiveObject
         fsm = GetComponent<Vantrels>();
         interactionTip = World.Localization.Get(LocalizationID.UIBattle_TreasureBoxTip_Openable);
     }
-
-    protected override void OnPhysicsStep() => fsm?.OnFixedUpdate();
 }

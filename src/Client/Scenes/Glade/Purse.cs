@@ -1,0 +1,30 @@
+using Engine;
+
+/// <summary>Shows the gold that the scripts count, and that there is more of it.</summary>
+public class Purse : Component
+{
+    private const string GoldChanged = "OnGoldChanged";
+    private const float Swollen = 1.5f;
+    private const float CalmingSpeed = 7f;
+
+    private float size = 1f;
+
+    public Label? amount;
+    public Transform? coin;
+
+    protected override void OnCreated() => this.Listen<double>(GoldChanged, Show);
+
+    protected override void OnFrame()
+    {
+        if (size == 1f)
+            return;
+        size = Mathf.MoveTowards(size, 1f, World.Clock.Delta * CalmingSpeed * (Swollen - 1f));
+        coin?.LocalScale = Vector3.One * size;
+    }
+
+    private void Show(double gold)
+    {
+        amount?.Text = $"{gold}";
+        size = Swollen;
+    }
+}

@@ -1,0 +1,16 @@
+using Engine;
+
+/// <summary>Lets everybody see who gets food.</summary>
+public class EatingSparks : Component
+{
+    /// <summary>Shown on the player.</summary>
+    public BaseFX fx = new();
+
+    protected override void OnCreated() => this.Listen<int, int, int>(MessengerEvents.ON_CREATURE_EAT_FOOD, Show);
+
+    private void Show(int playerID, int networkID, int foodID)
+    {
+        if (RoomStatic.GetPlayer(playerID) is { } player)
+            fx.PlayOnce(player.SceneObject);
+    }
+}

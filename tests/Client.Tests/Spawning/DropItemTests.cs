@@ -1,0 +1,74 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>Loot of the simulation, which whoever is nearest gets.</summary>
+public class DropItemTests : RoomTest
+{
+    private readonly DropItem item;
+
+    public DropItemTests()
+        : base("")
+    {
+        GameGlobalSettings.DropArgs drop = new SceneObject("Options")
+            .AddComponent<GameGlobalSettings>()
+            .rewardOptions.dropArgs;
+        drop.vSpeedMin = drop.vSpeedMax = 1.5f;
+        drop.hSpeedMin = drop.hSpeedMax = 0;
+        item = Template
+            .Read(
+                World,
+                """
+                {
+                  "components": { "KvCharacterMoveAgent": {}, "Vantrels": { "statesObject": "/States", "initialState": "/States:Born" }, "DropItem": {} },
+                  "children": [{ "name": "States", "components": {
+                    "DropItemBornState Born": { "name": "Born", "triggers": [".:landed"] }, "StateEndTrigger landed": { "transitionState": ".:Picking" },
+                    "DropItemPickingState Picking": { "name": "Picking", "triggers": [".:picked"] },
+                    "IsDropItemPickedTrigger picked": { "transitionState": ".:Gone" }, "DropItemDisappearState Gone": { "name": "Gone" }
+                  } }]
+                }
+                """,
+                "Gem"
+            )
+            .Copy()
+            .GetComponent<DropItem>()!;
+        World.Step(0f);
+    }
+
+    private void Simulate(int steps)
+    {
+        for (int i = 0; i < steps; i++)
+            Loop.ExecuteOneDefaultFrame();
+    }
+
+    [Fact]
+    public void It_waits_however_long_for_the_nearest_player_within_reach()
+    {
+        Player first = Join(1);
+        Player second = Join(2);
+        first.transform3D.position = new(3, 0, 0);
+        second.transform3D.position = new(0, 0, 3);
+        Simulate(100);
+        Assert.Equal(("Picking", null), (item.fsm!.currentState?.name, item.GetPickingTarget()));
+
+        first.transform3D.position = new(1, 0, 0); // The boundary is outside.
+        Simulate(1);
+        Assert.Null(item.GetPickingTarget());
+        second.RegisterEnhancement("Magnet", new() { foodAutoPickRadiusEnh = 3 });
+        Simulate(1);
+        Assert.Equal(second, item.GetPickingTarget());
+        Simulate(5);
+        Assert.True(item.isPicked);
+        Assert.Equal("Gone", item.fsm.currentState?.name);
+    }
+
+    [Fact]
+    public void Free_picking_gives_it_to_the_nearest_of_all_and_to_the_first_of_two_as_near()
+    {
+        Join(1).transform3D.position = new(0, 0, 30);
+        Player second = Join(2);
+        second.transform3D.position = new(0, 0, 20);
+        Join(3).transform3D.position = new(0, 0, -20);
+        Run("RoomStatic.SetRewardFreePicking(true)");
+        Assert.Equal(second, item.GetPickingTarget());
+    }
+}
