@@ -16,3 +16,7 @@ Duel = {
     player = fighter(1, "You", { maxHP = 400, maxSP = 100, attack = 30, moveSpeed = 48000, scaleFactorForCameraDis = 0.575 }),
     partner = fighter(2, "Partner", { maxHP = 600, maxSP = 100, attack = 20, moveSpeed = 26000, isRobot = true }),
 }
+
+if RoomStatic.FindSceneObject("FencingBook") then
+    require("Lesson").offer()
+end

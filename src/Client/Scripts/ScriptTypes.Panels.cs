@@ -25,5 +25,7 @@ public static partial class ScriptTypes
             typeof(AlphaTween),
             typeof(UIDynamicLoader),
             typeof(UITutorial),
+            typeof(RollingMessage),
+            typeof(Label),
         ];
 }

@@ -29,6 +29,8 @@ public struct Vector2(float x, float y) : IEquatable<Vector2>
 
     public static Vector2 operator /(Vector2 a, float b) => new(a.x / b, a.y / b);
 
+    public static Vector2 operator /(Vector2 a, Vector2 b) => new(a.x / b.x, a.y / b.y);
+
     public static bool operator ==(Vector2 a, Vector2 b) => (a - b).SqrMagnitude < 1e-10f;
 
     public static bool operator !=(Vector2 a, Vector2 b) => !(a == b);

@@ -215,4 +215,44 @@ public class SmallWidgetTests : PanelTest
         GameMainCamera.Instance.SetGameMainCamera(null);
         Assert.Equal(isTold, eye.Transform.Position.x == 0f);
     }
+
+    [Fact]
+    public void A_click_on_a_sign_asks_the_scripts_for_its_rules_and_enter_hands_a_text_in()
+    {
+        var heard = new List<string>();
+        LuaFunctionHelper.OpenRuleUI = heard.Add;
+        SceneObject item = AddItem(
+            """ "InputField": {}, "UIInputHelper": {}, "LoadRuleUIOnClick": { "ruleID": "Arena" } """
+        );
+        item.GetComponent<UIInputHelper>()!.onSubmit = () => heard.Add("name");
+        World.Step();
+        item.SendMessage("OnClick");
+        item.GetComponent<InputField>()!.Submit();
+        Assert.Equal(["Arena", "name"], heard);
+    }
+
+    [Fact]
+    public void Areas_open_with_a_toggle_and_a_background_moves_less_than_the_list()
+    {
+        SceneObject item = AddItem(
+            """ "Toggle": {}, "UIToggledCollider": { "activate": ["./A"], "deactivate": ["./B"] } """,
+            """
+            { "name": "A", "components": { "TouchArea": {} } }, { "name": "B", "components": { "TouchArea": {} } },
+            { "name": "List", "components": { "Panel": { "clipping": "SoftClip" }, "ScrollView": {} } },
+            { "name": "Hills", "position": [5, 7, 0], "components": { "UIFollowScrollView": { "scrollview": "../List", "strength": 0.5 } } }
+            """
+        );
+        bool[] Open() =>
+            [.. ((string[])["A", "B"]).Select(name => item.FindChild(name)!.GetComponent<TouchArea>()!.Enabled)];
+        Toggle toggle = item.GetComponent<Toggle>()!;
+        toggle.Value = true;
+        Assert.Equal([true, false], Open());
+        toggle.Value = false;
+        Assert.Equal([false, true], Open());
+
+        Transform list = item.FindChild("List")!.Transform;
+        list.LocalPosition = new(0f, 40f, 0f);
+        World.Step(); // The view may have pulled it back.
+        Assert.Equal(7f + list.LocalPosition.y / 2f, item.FindChild("Hills")!.Transform.LocalPosition.y);
+    }
 }

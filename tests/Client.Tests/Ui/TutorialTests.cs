@@ -124,6 +124,18 @@ public class TutorialTests : PanelTest
     }
 
     [Fact]
+    public void The_hole_fits_a_button_of_a_panel_with_other_units()
+    {
+        World.Screen.Resize(960, 720);
+        button.GetComponentInParent<UiRoot>()!.ManualWidth = 960;
+        World.Step();
+        Show();
+        World.Step();
+        Assert.Equal("0.4479 0.5521 0.4653 0.5347", Values("_left", "_right", "_top", "_bottom"));
+        Assert.Equal(133, mask.SceneObject.FindChild("Trigger")!.GetComponent<Widget>()!.Width);
+    }
+
+    [Fact]
     public void Nobody_is_left_in_the_dark_when_the_target_has_gone()
     {
         Show(pause: true, disableWithTarget: true);

@@ -47,7 +47,8 @@ float picture(vec2 at) {
     part = clamp(part, 0.0, 1.0);
     if (_IsSprite > 0.5)
         part = vec2(_XOffset, _YOffset) + part * vec2(_WidthRate, _HeightRate);
-    float cover = _HaveImageMask > 0.5 ? paint(_ImageMask, part).a : 1.0;
+    // What is half clear itself shall be bright all the same.
+    float cover = _HaveImageMask > 0.5 ? min(paint(_ImageMask, part).a * 4.0, 1.0) : 1.0;
     return inside.x * inside.y * cover;
 }
 

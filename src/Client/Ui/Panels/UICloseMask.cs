@@ -7,6 +7,9 @@ using KvPackSystem;
 /// </summary>
 public partial class UICloseMask : Component
 {
+    /// <summary>Touches go through what is quite clear.</summary>
+    private const float LeastAlpha = 0.004f;
+
     private Sprite? backdrop;
     private bool started;
     private float shownAt;
@@ -140,10 +143,14 @@ public partial class UICloseMask : Component
         backdrop.SpriteName = Looks.sprite;
     }
 
-    private Color FindColor() =>
-        !colorEnabled ? Looks.defaultColor
-        : uiType == UIType.UI ? Looks.colorForUI
-        : Looks.colorForSecondaryUI;
+    private Color FindColor()
+    {
+        Color color =
+            !colorEnabled ? Looks.defaultColor
+            : uiType == UIType.UI ? Looks.colorForUI
+            : Looks.colorForSecondaryUI;
+        return color.WithAlpha(MathF.Max(color.a, LeastAlpha));
+    }
 
     private void ListenTo(SceneObject? before, SceneObject? now)
     {

@@ -23,25 +23,28 @@ public partial class TutorialMask
     }
 
     /// <summary>Cuts the hole, and puts the place to touch over it.</summary>
-    private void UpdateTrigger(Vector3 place, int refWidth, int refHeight)
+    /// <param name="hole">In the block's units.</param>
+    /// <param name="own">Its size in the widget's.</param>
+    private void UpdateTrigger(Rect hole, Vector2 own)
     {
-        trTri.Position = fullScreenClick ? trBlo.Position : place;
-        wiTri.SetSize(fullScreenClick ? wiBlo.Width : refWidth, fullScreenClick ? wiBlo.Height : refHeight);
-
         Rect block = wiBlo.Area;
-        Vector2 middle = (Vector2)trBlo.InverseTransformPoint(place) - block.Position;
+        Rect touched = fullScreenClick ? block : hole;
+        trTri.Position = trBlo.TransformPoint(touched.Center);
+        wiTri.SetSize(Mathf.RoundToInt(touched.width), Mathf.RoundToInt(touched.height));
+
+        Vector2 low = (hole.Position - block.Position) / block.Size;
+        Vector2 size = hole.Size / block.Size;
         if (maskType == MaskType.Circle)
-            CutCircle(middle, refWidth, refHeight, block.Size);
+            CutCircle(low + size / 2f, hole.width > hole.height ? size.x : size.y);
         else
-            CutPicture(middle, refWidth, refHeight, block.Size);
+            CutPicture(low, low + size, own);
     }
 
-    private void CutCircle(Vector2 middle, int refWidth, int refHeight, Vector2 block)
+    private void CutCircle(Vector2 middle, float radius)
     {
-        float radius = refWidth > refHeight ? refWidth / block.x : refHeight / block.y;
         matBlo.SetFloat("_IsCircle", 1f);
-        matBlo.SetFloat("_left", middle.x / block.x);
-        matBlo.SetFloat("_right", middle.y / block.y);
+        matBlo.SetFloat("_left", middle.x);
+        matBlo.SetFloat("_right", middle.y);
         bool isNew = corner == MAX_CORNER;
         corner -= Speed;
         if (corner > radius)
@@ -50,14 +53,14 @@ public partial class TutorialMask
             matBlo.SetFloat("_XOffset", radius); // Too wide a widget to draw together around.
     }
 
-    private void CutPicture(Vector2 middle, int refWidth, int refHeight, Vector2 block)
+    private void CutPicture(Vector2 low, Vector2 high, Vector2 own)
     {
         var picture = wiRef as ImageWidget;
         matBlo.SetFloat("_IsCircle", 0f);
-        matBlo.SetFloat("_left", (middle.x - refWidth / 2f) / block.x);
-        matBlo.SetFloat("_right", (middle.x + refWidth / 2f) / block.x);
-        matBlo.SetFloat("_top", (middle.y - refHeight / 2f) / block.y);
-        matBlo.SetFloat("_bottom", (middle.y + refHeight / 2f) / block.y);
+        matBlo.SetFloat("_left", low.x);
+        matBlo.SetFloat("_right", high.x);
+        matBlo.SetFloat("_top", low.y);
+        matBlo.SetFloat("_bottom", high.y);
 
         // Without a picture the hole is the rectangle.
         Texture? imageMask = picture is Sprite { AtlasSprite: null } ? null : picture?.MainTexture;
@@ -65,20 +68,19 @@ public partial class TutorialMask
         if (imageMask == null)
             return;
         matBlo.SetTexture("_ImageMask", imageMask);
-        CutBorders(picture!, refWidth, refHeight);
+        CutBorders(picture!, own);
         CutFromAtlas((picture as Sprite)?.AtlasSprite, imageMask);
     }
 
     /// <summary>Edges that keep their size fill another share of the hole than of the picture.</summary>
-    private void CutBorders(ImageWidget picture, int refWidth, int refHeight)
+    private void CutBorders(ImageWidget picture, Vector2 own)
     {
         bool isWhole = picture.Kind is ImageKind.Simple or ImageKind.Filled;
         matBlo.SetFloat("_IsSimpleOrFilledType", isWhole ? 1f : 0f);
         if (isWhole)
             return;
-        (Vector4 border, Vector2 size) = (picture.Border, picture.NaturalSize);
-        matBlo.SetVector("_BorderSourceRate", RatesOf(border, size.x, size.y));
-        matBlo.SetVector("_BorderTargetRate", RatesOf(border, refWidth, refHeight));
+        matBlo.SetVector("_BorderSourceRate", RatesOf(picture.Border, picture.NaturalSize));
+        matBlo.SetVector("_BorderTargetRate", RatesOf(picture.Border, own));
     }
 
     private void CutFromAtlas(AtlasSprite? sprite, Texture atlas)
@@ -94,6 +96,6 @@ public partial class TutorialMask
 
     /// <param name="border">Left, bottom, right, top.</param>
     /// <returns>Left, right, top, bottom.</returns>
-    private static Vector4 RatesOf(Vector4 border, float width, float height) =>
-        new(border.x / width, border.z / width, border.w / height, border.y / height);
+    private static Vector4 RatesOf(Vector4 border, Vector2 size) =>
+        new(border.x / size.x, border.z / size.x, border.w / size.y, border.y / size.y);
 }

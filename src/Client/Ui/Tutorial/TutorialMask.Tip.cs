@@ -43,7 +43,8 @@ public partial class TutorialMask
         isTipHidden = false;
     }
 
-    private void UpdateTip(Vector3 place)
+    /// <param name="middle">The hole's, in the block's units.</param>
+    private void UpdateTip(Vector2 middle, float height)
     {
         if (!trTip.SceneObject.ActiveInHierarchy)
             return;
@@ -52,8 +53,8 @@ public partial class TutorialMask
             trTip.Position = tipPos.Position;
             return;
         }
-        Vector3 point = Transform.InverseTransformPoint(place);
-        trTip.LocalPosition = new(FindX(point.x), FindY(point.y, wiRef!.Height / 2), point.z);
+        middle -= wiBlo.Area.Center;
+        trTip.Position = trBlo.TransformPoint(new(FindX(middle.x), FindY(middle.y, Mathf.RoundToInt(height) / 2), 0f));
     }
 
     private float FindX(float x)

@@ -48,7 +48,7 @@ public partial class TutorialMask : Component
     {
         trBlo = Part("Block");
         wiBlo = trBlo.GetComponent<Widget>()!;
-        matBlo = wiBlo.Material!.Copy();
+        matBlo = (wiBlo.Material.OrNone() ?? new(World.Ui.WidgetShader)).Copy();
         matBlo.Name += "(Clone)";
         wiBlo.Material = matBlo;
 
@@ -86,6 +86,8 @@ public partial class TutorialMask : Component
             if (!string.IsNullOrEmpty(maskEventID))
                 Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, maskEventID);
         };
+        if (triCom.pressed)
+            triEvents.target.OrNone()?.SendMessage("OnPress", false); // The finger's way leads elsewhere from now on.
         target = reference;
         triEvents.target = triArea.Behind = fullScreenClick ? null : reference.SceneObject;
         this.fullScreenClick = fullScreenClick;
@@ -147,10 +149,17 @@ public partial class TutorialMask : Component
     private void UpdateContent()
     {
         Rect area = bcRef.OrNone()?.Area ?? wiRef!.Area;
-        Vector3 middle = wiRef!.Transform.TransformPoint(area.Center);
-        Vector3 place = UIUtils.CalcPosAtSameCameraSpace(wiRef.Transform, middle, trTip);
-        UpdateTrigger(place, (int)area.width, (int)area.height);
-        UpdateTip(place);
+        Vector2 low = ToBlock(area.Position);
+        Vector2 size = ToBlock(area.Position + area.Size) - low;
+        UpdateTrigger(new(low, size), area.Size);
+        UpdateTip(low + size / 2f, size.y);
+    }
+
+    /// <summary>Brings a point of the widget to where the block shows it: their panels may have other units and cameras.</summary>
+    private Vector2 ToBlock(Vector2 point)
+    {
+        Vector3 place = wiRef!.Transform.TransformPoint(point);
+        return trBlo.InverseTransformPoint(UIUtils.CalcPosAtSameCameraSpace(wiRef.Transform, place, trBlo));
     }
 
     private void Hide()

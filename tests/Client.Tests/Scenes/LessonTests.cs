@@ -1,0 +1,69 @@
+using Engine;
+using Lockstep;
+using Lockstep.Collision;
+
+/// <summary>The book of moves in the scene "Duel", and the lesson that it gives.</summary>
+public class LessonTests : WorldTest
+{
+    private static readonly Vector2 book = new(1218f, 662f);
+    private static readonly Vector2 teach = new(770f, 210f);
+    private static readonly Vector2 attack = new(1183f, 106f);
+
+    private readonly Player player;
+
+    public LessonTests()
+    {
+        World.Open("Duel");
+        player = World.Find("Knight")!.GetComponent<Player>()!;
+        World.Run(seconds: 0.3f);
+        World.Find("Troll")!.GetComponent<Player>()!.LockCharacterAI(true);
+    }
+
+    public override void Dispose()
+    {
+        LockstepManager.Instance!.OnStageCompleted();
+        base.Dispose();
+        LockstepManager.Room = null;
+        KvPhysicsManager.instance.Clear();
+    }
+
+    private string? Tip => World.Find("Tip")?.GetComponent<Label>()!.Text;
+
+    [Fact]
+    public void A_lesson_goes_on_with_what_the_player_does()
+    {
+        World.Click(book);
+        World.Run(seconds: 0.3f);
+        World.Click(teach);
+        World.Run(seconds: 0.2f);
+        Assert.Null(World.Find("Window"));
+        Assert.StartsWith("This is how much", Tip);
+        Assert.Equal(0f, World.Clock.TimeScale);
+
+        World.Click(attack); // Anywhere.
+        World.Run(seconds: 0.2f);
+        Assert.StartsWith("Drag the stick", Tip);
+        World.Click(attack);
+        World.Run(seconds: 0.3f);
+        Assert.DoesNotContain("Attack", player.GetCurrentStateName());
+        World.Input.Press(Key.D);
+        World.Run(seconds: 0.2f);
+        World.Input.Release(Key.D);
+        World.Run(seconds: 0.3f);
+        Assert.StartsWith("Now strike", Tip);
+
+        World.Input.Press(Key.Mouse0); // It still rests on the attack.
+        World.Run(seconds: 0.2f);
+        Assert.Equal("Attack01", player.GetCurrentStateName());
+        Assert.StartsWith("And whirl", Tip);
+        World.Run(seconds: 0.5f);
+        World.Input.Release(Key.Mouse0);
+        World.Run(seconds: 1f);
+        Assert.DoesNotContain("Attack", player.GetCurrentStateName()); // The button was let go of when the lesson went on.
+        World.Tap(Key.K);
+        World.Run(seconds: 0.3f);
+        Assert.Null(Tip);
+        Assert.Equal(RollingMessage.State.BeforeRolling, World.Find("News")!.GetComponent<RollingMessage>()!.state);
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+    }
+}
