@@ -60,6 +60,7 @@ public static class Gallery
             new("common/props/Turntable", Turntable),
             new("common/props/Stage", Stage),
             new("common/props/Meadow", Meadow.Make),
+            new("scene/shrine/Shrine", Shrine.Make),
             new("common/shots/Arrow", Shots.Arrow),
             new("common/shots/SeekerBolt", Shots.SeekerBolt),
             new("common/shots/Dart", Shots.Dart),
@@ -91,11 +92,14 @@ public static class Gallery
             yield return ("ui/Ui.template.json", () => Encoding.UTF8.GetBytes(atlas.Value.Description));
             yield return ("scene/arena/ArenaWalls.template.json", ArenaWalls.Describe);
             yield return ("scene/arena/ArenaNavMesh.json", ArenaNavMesh.Describe);
+            yield return ("scene/shrine/ShrineWalls.template.json", static () => ArenaWalls.DescribeRound(Shrine.Room));
             foreach ((string path, Lazy<Model> arena) in Arenas)
                 yield return (path + "Map.png", () => MapSigns.MapOf(arena.Value).ToPng());
             yield return ("ui/SampleRows.template.json", SampleRows.Make);
             foreach ((string name, Func<Picture> paint) in Sparks.All)
                 yield return ($"effect/particles/{name}.png", () => paint().ToPng());
+            foreach ((string name, Func<Picture> paint) in Veils.All)
+                yield return ($"effect/veils/{name}.png", () => paint().ToPng());
             foreach ((string name, Func<Picture> paint) in BarFills.All)
                 yield return ($"ui/{name}.png", () => paint().ToPng());
             foreach ((string name, Func<Sound> play) in Effects.All)

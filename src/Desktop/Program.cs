@@ -30,6 +30,7 @@ using var world = new World
 string scene = options.Scene ?? (options.Relay == null ? ClientStart.FirstScene : "");
 ClientStart.Prepare(world, scene);
 ClientStart.OpenPacks(world);
+GameSettings.Init();
 string scenes = $"Scenes: {string.Join(", ", world.Assets.SceneNames)}";
 if (options.WantsHelp)
 {

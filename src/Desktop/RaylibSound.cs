@@ -150,7 +150,7 @@ internal sealed class RaylibSound : ISoundOutput, IDisposable
     {
         if (!sounds.TryGetValue(sample, out Sound sound))
         {
-            Wave wave = Raylib.LoadWaveFromMemory(".wav", sample.Wav);
+            Raylib_cs.Wave wave = Raylib.LoadWaveFromMemory(".wav", sample.Wav);
             sounds[sample] = sound = Raylib.LoadSoundFromWave(wave);
             Raylib.UnloadWave(wave);
         }

@@ -65,6 +65,31 @@ public class PictureTests : WindowTest
     }
 
     [WindowFact]
+    public void Painted_light_falls_on_its_part_of_a_thing_in_place_of_the_sun()
+    {
+        var light = new Texture("Light", 2, 1) { Filter = TextureFilter.Point };
+        light.SetPixels([0, 0, 255, 255, 255, 0, 0, 255]);
+        World.RenderSettings.Lightmaps = [new(light)];
+        MeshRenderer wall = Add(Square(), new(World.Graphics.FindShader("Ground")), 0f, 0f, 2f);
+        wall.LightmapIndex = 0;
+        Picture picture = Draw();
+        AssertNear(Color.Blue, picture.At(0.4f, 0.5f));
+        AssertNear(Color.Red, picture.At(0.6f, 0.5f));
+        wall.LightmapScaleOffset = new(0.5f, 1f, 0.5f, 0f);
+        AssertNear(Color.Red, Draw().At(0.4f, 0.5f));
+    }
+
+    [WindowFact]
+    public void A_pass_that_the_GPU_refuses_is_left_out_and_logged_once()
+    {
+        Add(Square(), Plain(Color.Green), 0f, 0f, 2f);
+        var broken = new Shader("Broken") { Kind = ShaderKind.Post, Code = "no code at all" };
+        Camera.SceneObject.AddComponent<ImageEffect>().Material = new(broken);
+        AssertNear(Color.Green, Draw().At(0.5f, 0.5f));
+        Assert.Single(Logged, entry => entry.Level == LogLevel.Error);
+    }
+
+    [WindowFact]
     public void Glowing_particles_keep_their_colour_before_something_white()
     {
         Add(Square(), Plain(Color.White), 0f, 0f, 2f);

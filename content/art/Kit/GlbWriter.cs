@@ -128,6 +128,8 @@ public sealed class GlbWriter
         var colors = new List<float>();
         var carriers = new List<byte>();
         var shares = new List<float>();
+        var places = new List<float>();
+        Bounds bounds = solid.Bounds;
         bool skinned = solid.Corners.Any(static corner => corner.Bone is not null);
         for (int i = 0; i < indices.Length; i++)
         {
@@ -144,6 +146,8 @@ public sealed class GlbWriter
                     Linear(corner.Color.b),
                     corner.Color.a,
                 ]);
+                places.Add(Mathf.InverseLerp(bounds.Min.x, bounds.Max.x, corner.Point.x));
+                places.Add(Mathf.InverseLerp(bounds.Max.z, bounds.Min.z, corner.Point.z));
                 if (skinned)
                 {
                     string first = corner.Bone ?? rig!.Joints[bones[0]].Name;
@@ -161,6 +165,8 @@ public sealed class GlbWriter
             ["NORMAL"] = Accessor<float>([.. directions], Float, "VEC3", count),
             ["COLOR_0"] = Accessor<float>([.. colors], Float, "VEC4", count),
         };
+        if (Materials.HasPictures(material))
+            attributes["TEXCOORD_0"] = Accessor<float>([.. places], Float, "VEC2", count);
         if (skinned)
         {
             attributes["JOINTS_0"] = Accessor<byte>([.. carriers], UnsignedByte, "VEC4", count);

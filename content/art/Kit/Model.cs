@@ -7,7 +7,15 @@ public sealed record Part(string Name, Solid Solid, string Material, string? On)
 {
     /// <summary>Flat things and grass throw no shadow worth its price.</summary>
     public bool ThrowsShadow =>
-        Material is not (Materials.Grass or Materials.Glow or Materials.Water or Materials.Ground);
+        Material
+            is not (
+                Materials.Grass
+                or Materials.Glow
+                or Materials.Water
+                or Materials.Ground
+                or Materials.Pool
+                or Materials.Paved
+            );
 }
 
 /// <summary>A finished piece of art, as it goes into one file.</summary>
@@ -58,4 +66,13 @@ public static class Materials
 
     /// <summary>Clear and moving.</summary>
     public const string Water = "Water";
+
+    /// <summary>Dark water that mirrors what stands on it.</summary>
+    public const string Pool = "Pool";
+
+    /// <summary>As ground, and light can be painted on it.</summary>
+    public const string Paved = "Paved";
+
+    /// <summary>Pictures lie flat over the whole piece, their lower left corner at its least x and z.</summary>
+    public static bool HasPictures(string material) => material is Pool or Paved;
 }

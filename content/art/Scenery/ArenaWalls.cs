@@ -36,6 +36,15 @@ public static class ArenaWalls
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
     }
 
+    /// <summary>The same for an open place without anything in the way.</summary>
+    public static byte[] DescribeRound(float radius)
+    {
+        var children = new JsonArray { Box("Ground", new(0f, -0.5f, 0f), 0f, new(90f, 1f, 90f)) };
+        foreach ((Vector3 from, Vector3 to) in Ring(24, default, point => point.Magnitude - radius, 0f))
+            children.Add(Wall("Border", from, to, 2f));
+        return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
+    }
+
     /// <summary>Above 0 where nobody may go.</summary>
     internal static float Fence(Vector3 point) =>
         MathF.Max(Land.Border(point) + Clearance, Land.Border(point + Vector3.Back * ClearanceBeforeEye));

@@ -2,12 +2,13 @@
 kind surface
 sides both
 color _Color 1 1 1 1
+color _PlanteColor 1 1 1 1
 float _Sway 0.11
 vector _Watched 0 0 0 0
 ---
 void surface(inout Surface s) {
     s.normal = vec3(0.0, 1.0, 0.0);
-    s.albedo *= _Color.rgb;
+    s.albedo *= _Color.rgb * _PlanteColor.rgb;
 }
 --- vertex
 void vertex(inout Vertex v) {

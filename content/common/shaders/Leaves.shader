@@ -1,6 +1,7 @@
 # Crowns and bushes: cut like everything that grows here, and swaying in the wind, the more the higher they are.
 kind surface
 color _Color 1 1 1 1
+color _PlanteColor 1 1 1 1
 float _Sway 0.03
 float _Rim 0.5
 vector _Watched 0 0 0 0
@@ -10,7 +11,7 @@ void surface(inout Surface s) {
     vec3 facet = normalize(cross(dFdx(s.position), dFdy(s.position)));
     facet = dot(facet, s.view) < 0.0 ? -facet : facet;
     s.normal = normalize(mix(s.normal, facet, 0.7));
-    s.albedo *= _Color.rgb;
+    s.albedo *= _Color.rgb * _PlanteColor.rgb;
     s.rim = _Rim;
     // Thin leaves let some of the sun through.
     s.emission = s.albedo * SunColor.rgb * (0.1 * max(dot(s.view, Sun.xyz), 0.0));

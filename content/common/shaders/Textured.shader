@@ -1,6 +1,7 @@
 # As Painted, with a texture over the corners' colours.
 kind surface
 color _Color 1 1 1 1
+color _SceneColor 1 1 1 1
 color _Emission 0 0 0 1
 color _GlowColor 0 0 0 1
 texture _MainTex
@@ -9,7 +10,7 @@ float _Gloss 0.08
 ---
 void surface(inout Surface s) {
     vec4 paint = paint(_MainTex, s.uv * _MainTex_ST.xy + _MainTex_ST.zw) * _Color;
-    s.albedo *= paint.rgb;
+    s.albedo *= paint.rgb * _SceneColor.rgb;
     s.alpha *= paint.a;
     s.emission = _Emission.rgb + _GlowColor.rgb;
     s.rim = _Rim;

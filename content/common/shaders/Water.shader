@@ -4,6 +4,7 @@ queue transparent-100
 blend alpha
 depth test
 color _Color 1 1 1 1
+color _WaterColor 1 1 1 1
 float _Waves 0.03
 ---
 // How high the water stands, for drawing only: two trains of waves that bend each other.
@@ -24,7 +25,7 @@ void surface(inout Surface s) {
     float line = smoothstep(0.16, 0.04, abs(here - 0.75)) * patches * s.alpha;
     float glint = pow(max(dot(reflect(Sun.xyz, normal), s.view), 0.0), 220.0);
 
-    s.albedo *= _Color.rgb;
+    s.albedo *= _Color.rgb * _WaterColor.rgb;
     s.normal = vec3(0.0, 1.0, 0.0);
     s.emission = sky * mirror + SunColor.rgb * glint + vec3(0.3) * line;
     s.alpha = clamp(s.alpha * _Color.a + mirror + line * 0.3, 0.0, 1.0);

@@ -10,9 +10,6 @@ public class SettingsPanel : Component
     public Slider? soundVolume;
     public Slider? voiceVolume;
 
-    /// <summary>From the lowest quality up; one of them is on.</summary>
-    public Toggle[] qualities = [];
-
     protected override void OnStart()
     {
         Bind(music!, GameSettings.enableMusic, GameSettings.SetMusic);
@@ -21,16 +18,6 @@ public class SettingsPanel : Component
         Bind(musicVolume!, GameSettings.musicFactor, GameSettings.SetMusicFactor);
         Bind(soundVolume!, GameSettings.soundFactor, GameSettings.SetSoundFactor);
         Bind(voiceVolume!, GameSettings.voiceFactor, GameSettings.SetVoiceFactor);
-        for (int i = 0; i < qualities.Length; i++)
-        {
-            int level = i;
-            qualities[i].Value = level == GameSettings.quality;
-            qualities[i].Changed = toggle =>
-            {
-                if (toggle.Value)
-                    GameSettings.SetQuality(level);
-            };
-        }
     }
 
     private static void Bind(Toggle toggle, bool enabled, Action<bool> set)

@@ -109,6 +109,8 @@ internal sealed partial class GpuRenderer
             use |= ShaderUse.Skinned;
         if (item.Clip != null)
             use |= ShaderUse.Clipped;
+        if (item.Lightmap != null && shader.Kind == ShaderKind.Surface && (use & ShaderUse.Depth) == 0)
+            use = use & ~ShaderUse.Shadowed | ShaderUse.Baked;
         if (!item.ReceivesShadows)
             use &= ~ShaderUse.Shadowed;
         if (shader.Kind != ShaderKind.Surface)
@@ -128,7 +130,9 @@ internal sealed partial class GpuRenderer
         && a.ReceivesShadows == b.ReceivesShadows
         && a.CastsShadows == b.CastsShadows
         && a.World.IsMirroring == b.World.IsMirroring
-        && a.Clip == b.Clip;
+        && a.Clip == b.Clip
+        && a.Lightmap == b.Lightmap
+        && a.LightmapArea == b.LightmapArea;
 
     private void DrawRun(in DrawItem item, int matrix, int count, ShaderUse use, CameraView? view)
     {
@@ -144,6 +148,8 @@ internal sealed partial class GpuRenderer
         (state.Program, state.Material) = (program, item.Material);
         if (item.Clip != null)
             SetClips(program, item.Clip);
+        if (item.Lightmap != null)
+            SetLightmap(program, item.Lightmap, item.LightmapArea);
         if (shader.Kind == ShaderKind.Sky)
             FillPicture();
         else
@@ -183,6 +189,16 @@ internal sealed partial class GpuRenderer
         gl.UniformMatrix4(program.ClipRanges, (uint)count, true, (float*)ranges);
         gl.Uniform2(program.ClipSharpness, (uint)count, (float*)sharpness);
         gl.Uniform1(program.ClipCount, count);
+    }
+
+    private void SetLightmap(ShaderProgram program, Lightmap lightmap, Vector4 area)
+    {
+        RenderSettings settings = world.RenderSettings;
+        BindTexture(ShaderProgram.BakedUnit, lightmap.Color);
+        BindTexture(ShaderProgram.BakedWayUnit, lightmap.Directional);
+        bool hasWays = settings.LightmapsMode == LightmapsMode.Directional && lightmap.Directional.IsAlive();
+        gl.Uniform4(program.BakedArea, area.x, area.y, area.z, area.w);
+        gl.Uniform2(program.BakedKind, settings.BakedColorSpace == ColorSpace.Gamma ? 1f : 0f, hasWays ? 1f : 0f);
     }
 
     /// <summary>The material's own value, else the one for all shaders, else the shader's.</summary>

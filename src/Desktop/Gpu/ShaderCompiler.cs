@@ -19,7 +19,10 @@ internal enum ShaderUse
     Clipped = 16,
     Foggy = 32,
     Lamps = 64,
-    All = 127,
+
+    /// <summary>Lit by a picture in place of sun and sky.</summary>
+    Baked = 128,
+    All = 255,
 }
 
 /// <summary>Puts a shader's own code between the renderer's and compiles the whole.</summary>
@@ -90,6 +93,7 @@ internal sealed class ShaderCompiler(GL gl, bool isSoftware)
         Add((use & ShaderUse.Clipped) != 0, "CLIPPED");
         Add((use & ShaderUse.Foggy) != 0, "FOGGY");
         Add((use & ShaderUse.Lamps) != 0, "LAMPS");
+        Add((use & ShaderUse.Baked) != 0, "BAKED");
         Add(isSoftware, "SOFTWARE");
         return defines.ToString();
 

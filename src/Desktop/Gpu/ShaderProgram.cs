@@ -9,7 +9,9 @@ internal sealed class ShaderProgram
     /// <summary>Texture units; those of a material's textures follow.</summary>
     public const int MatricesUnit = 0;
     public const int ShadowUnit = 1;
-    public const int FirstFreeUnit = 2;
+    public const int BakedUnit = 2;
+    public const int BakedWayUnit = 3;
+    public const int FirstFreeUnit = 4;
 
     public const uint ViewBinding = 0;
 
@@ -27,6 +29,8 @@ internal sealed class ShaderProgram
     public int ClipCount { get; }
     public int ClipRanges { get; }
     public int ClipSharpness { get; }
+    public int BakedArea { get; }
+    public int BakedKind { get; }
     public Slot[] Slots { get; }
 
     /// <summary>Calculates with amounts of light, not with colours as the screen shows them.</summary>
@@ -41,11 +45,15 @@ internal sealed class ShaderProgram
         ClipCount = gl.GetUniformLocation(id, "ClipCount");
         ClipRanges = gl.GetUniformLocation(id, "ClipRanges");
         ClipSharpness = gl.GetUniformLocation(id, "ClipSharpness");
+        BakedArea = gl.GetUniformLocation(id, "BakedArea");
+        BakedKind = gl.GetUniformLocation(id, "BakedKind");
         uint block = gl.GetUniformBlockIndex(id, "View");
         if (block != uint.MaxValue)
             gl.UniformBlockBinding(id, block, ViewBinding);
         gl.Uniform1(gl.GetUniformLocation(id, "Matrices"), MatricesUnit);
         gl.Uniform1(gl.GetUniformLocation(id, "ShadowMap"), ShadowUnit);
+        gl.Uniform1(gl.GetUniformLocation(id, "Baked"), BakedUnit);
+        gl.Uniform1(gl.GetUniformLocation(id, "BakedWay"), BakedWayUnit);
         Slots = [.. FindSlots(gl, shader.Properties)];
     }
 

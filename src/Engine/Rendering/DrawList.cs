@@ -17,6 +17,10 @@ public struct DrawItem
     public bool CastsShadows;
     public bool ReceivesShadows;
 
+    /// <summary>Lights it in place of sun and sky, if there is one, with the part that begins at the last two numbers.</summary>
+    public Lightmap? Lightmap;
+    public Vector4 LightmapArea;
+
     /// <summary>The soft rectangle of the panel around it, in world units of the panel; null where nothing clips.</summary>
     public ClipRange? Clip;
 

@@ -27,6 +27,8 @@ public class MeshRenderer : Renderer
                 Queue = material.RenderQueue,
                 CastsShadows = CastsShadows && !HasFlatShadow,
                 ReceivesShadows = ReceivesShadows,
+                Lightmap = World.RenderSettings.Lightmaps.ElementAtOrDefault(LightmapIndex),
+                LightmapArea = LightmapScaleOffset,
             };
             Place(ref item, list);
             list.Add(item);

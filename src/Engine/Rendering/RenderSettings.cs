@@ -49,6 +49,12 @@ public sealed class RenderSettings
     /// <summary>0 switches the glow around bright things off.</summary>
     public float Bloom { get; set; } = 0.8f;
 
+    /// <summary>Renderers say which one lights them, and where in it: see <see cref="Renderer.LightmapIndex"/>.</summary>
+    [NotData]
+    public Lightmap[] Lightmaps { get; set; } = [];
+    public LightmapsMode LightmapsMode { get; set; }
+    public ColorSpace BakedColorSpace { get; set; }
+
     /// <summary>Values that every shader can read.</summary>
     public ShaderValues GlobalValues { get; } = new();
 }

@@ -12,6 +12,14 @@ public abstract class Renderer : Component
     /// <summary>Its shadow is laid flat on the ground at height 0 instead of falling on whatever is there: for figures.</summary>
     public bool HasFlatShadow { get; set; }
 
+    /// <summary>
+    /// Its place in <see cref="RenderSettings.Lightmaps"/>, which light it in place of sun and sky; -1 for none.
+    /// </summary>
+    public int LightmapIndex { get; set; } = -1;
+
+    /// <summary>Its part of the lightmap: scale x and y, then shift x and y.</summary>
+    public Vector4 LightmapScaleOffset { get; set; } = new(1f, 1f, 0f, 0f);
+
     /// <summary>Materials that other renderers may use as well: a change shows on all of them.</summary>
     public Material?[] SharedMaterials
     {

@@ -26,6 +26,8 @@ public sealed class ModelConverter : IConverter
         "Leaves",
         "Grass",
         "Water",
+        "Pool",
+        "Paved",
     ];
 
     public bool Accepts(SourceFile file) => file.Extension == ".glb";

@@ -60,11 +60,32 @@ vec3 lampLight(vec3 position, vec3 normal) {
     return sum;
 }
 
+#ifdef BAKED
+uniform sampler2D Baked;
+uniform sampler2D BakedWay;
+uniform vec4 BakedArea; // scale and shift
+uniform vec2 BakedKind; // 1 for colours as the screen shows them; 1 for light that comes from somewhere
+
+vec3 bakedLight(vec2 uv, vec3 normal) {
+    vec2 at = uv * BakedArea.xy + BakedArea.zw;
+    vec3 light = texture(Baked, at).rgb;
+    light = mix(light, linearColor(light), BakedKind.x);
+    float facing = dot(normal, texture(BakedWay, at).xyz * 2.0 - 1.0) * 0.5 + 0.5;
+    return light * mix(1.0, facing, BakedKind.y);
+}
+#endif
+
 vec3 litColor(Surface s) {
+#ifdef BAKED
+    vec3 baked = bakedLight(atUv, s.normal);
+    float sun = dot(baked, vec3(0.25, 0.6, 0.15));
+    vec3 light = baked + lampLight(s.position, s.normal);
+#else
     // The sun wraps a little round the edge and reaches its full strength early: clay, not metal.
     float facing = dot(s.normal, -SunDirection);
     float sun = smoothstep(-0.12, 0.72, facing) * sunReaching();
     vec3 light = ambient(s.normal) + SunColor.rgb * sun + lampLight(s.position, s.normal);
+#endif
 #if DETAIL < 200
     return s.albedo * light;
 #else

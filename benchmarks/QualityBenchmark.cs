@@ -1,0 +1,46 @@
+using Desktop;
+using Engine;
+
+/// <summary>
+/// What each quality costs at 1280x720: in a battle, and at the pool, which mirrors at the highest one. Needs a screen: run it
+/// under xvfb-run.
+/// </summary>
+public sealed class QualityBenchmark : IBenchmark
+{
+    private static readonly string[] Qualities = ["low", "medium", "high"];
+
+    public void Run()
+    {
+        if (Display.FindProblem() is { } problem)
+        {
+            Console.WriteLine("  left out: " + problem);
+            return;
+        }
+        foreach (string scene in new[] { "Glade", "Shrine" })
+            Run(scene);
+    }
+
+    private static void Run(string scene)
+    {
+        using var world = new World();
+        ClientStart.Prepare(world);
+        ClientStart.OpenPacks(world);
+        world.LoadScene(scene);
+        using var window = new GameWindow(world, 1280, 720, isHidden: true);
+        for (int quality = 0; quality < Qualities.Length; quality++)
+        {
+            GameSettings.SetQuality(quality);
+            Measure.Report(
+                $"a frame of the scene {scene} with {Qualities[quality]} quality",
+                5,
+                count =>
+                {
+                    for (int i = 0; i < count; i++)
+                        window.Step(1f / 60f);
+                },
+                rounds: 40
+            );
+            PassTimes.Report(window);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Engine;
+
+/// <summary>Lights a scene with what was painted for it, for as long as it is there.</summary>
+public class LightMappingManager : Component
+{
+    private Lightmap[]? applied;
+
+    // What there was before.
+    private ColorSpace oldBakedColorSpace;
+    private LightmapsMode oldLightmapsMode;
+    private Lightmap[] oldLightmapData = [];
+
+    public LightmapSettingsHolder? lightMappingSetting;
+
+    /// <summary>Begins by itself.</summary>
+    public bool defaultLightmap;
+    public bool restoreLightmapOnDisable;
+
+    public void ChangeLightmapSetting()
+    {
+        RenderSettings settings = World.RenderSettings;
+        if (restoreLightmapOnDisable)
+        {
+            (oldBakedColorSpace, oldLightmapsMode) = (settings.BakedColorSpace, settings.LightmapsMode);
+            oldLightmapData = settings.Lightmaps;
+        }
+        if (!lightMappingSetting.IsAlive())
+        {
+            Log.Error($"{this} has no light to bring");
+            return;
+        }
+        settings.BakedColorSpace = lightMappingSetting.bakedColorSpace;
+        settings.LightmapsMode = lightMappingSetting.lightmapsMode;
+        applied =
+        [
+            .. lightMappingSetting.lightmaps.Select(static map => new Lightmap(map.lightmapFar, map.lightmapNear)),
+        ];
+        settings.Lightmaps = applied;
+    }
+
+    public void RestoreLightmapSetting()
+    {
+        RenderSettings settings = World.RenderSettings;
+        (settings.BakedColorSpace, settings.LightmapsMode) = (oldBakedColorSpace, oldLightmapsMode);
+        settings.Lightmaps = oldLightmapData;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (defaultLightmap)
+            ChangeLightmapSetting();
+    }
+
+    /// <summary>The next scene may be there already, with light of its own.</summary>
+    protected override void OnDisabled()
+    {
+        if (restoreLightmapOnDisable && World.RenderSettings.Lightmaps == applied)
+            RestoreLightmapSetting();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (World.RenderSettings.Lightmaps == applied)
+            World.RenderSettings.Lightmaps = [];
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+/// <summary>The light that was painted for a scene.</summary>
+public class LightmapSettingsHolder : DataAsset
+{
+    public ColorSpace bakedColorSpace;
+    public List<LightmapDataHolder> lightmaps = [];
+    public LightmapsMode lightmapsMode;
+}
+
+/// <summary>One picture of light, and from where it comes.</summary>
+[Data]
+public class LightmapDataHolder
+{
+    public Texture? lightmapFar;
+    public Texture? lightmapNear;
+}

@@ -1,0 +1,33 @@
+using Engine;
+
+/// <summary>The sky of a scene, for every camera that shows the battle while the scene is there.</summary>
+public class SkyBoxSetting : Component
+{
+    public Material? material;
+
+    public static SkyBoxSetting? current { get; private set; }
+
+    /// <summary>Gives a camera the sky of the scene, if that has one.</summary>
+    public static void SetSkyBox(Camera? camera)
+    {
+        if (current.IsAlive())
+            current.SetSkybox(camera);
+    }
+
+    public void OnCameraChanged(Camera? camera) => SetSkybox(camera);
+
+    public void SetSkybox(Camera? camera) => camera.OrNone()?.Sky = material;
+
+    protected override void OnCreated()
+    {
+        current = this;
+        GameMainCamera.Instance.onGameMainCameraChanged += OnCameraChanged;
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameMainCamera.Instance.onGameMainCameraChanged -= OnCameraChanged;
+        if (current == this)
+            current = null;
+    }
+}

@@ -1,0 +1,19 @@
+using Engine;
+
+/// <summary>Lets its camera show a finished picture.</summary>
+public class TextureRenderer : Component, IImageEffect
+{
+    [NotData]
+    public RenderTarget? renderTexture;
+
+    public void OnImage(Graphics graphics, RenderTarget source, RenderTarget target) =>
+        graphics.Blit(renderTexture.OrNone() ?? source, target);
+
+    protected override void OnCreated()
+    {
+        if (GetComponent<Camera>() != null)
+            return;
+        Log.Error("TargetCamera no Camera compotent");
+        Enabled = false;
+    }
+}

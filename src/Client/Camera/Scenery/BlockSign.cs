@@ -1,0 +1,17 @@
+using Engine;
+
+/// <summary>Lets a sign's shader play from the moment at which the sign appears.</summary>
+public class BlockSign : Component
+{
+    private Material? mat;
+
+    protected override void OnCreated()
+    {
+        if (GetComponent<Renderer>() is not { } renderer)
+            Log.Error($"{UIUtils.GetFullPath(SceneObject)}: have no render");
+        else if ((mat = renderer.SharedMaterials.FirstOrDefault()) == null)
+            Log.Error($"{UIUtils.GetFullPath(SceneObject)}: have no Material");
+    }
+
+    protected override void OnEnabled() => mat?.SetFloat("_StartTime", World.SceneTime);
+}

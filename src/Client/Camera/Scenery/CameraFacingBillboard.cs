@@ -1,0 +1,22 @@
+using Engine;
+
+/// <summary>Turns towards the scene's camera, up and down as well.</summary>
+public class CameraFacingBillboard : Component
+{
+    private Camera? cameraToLookAt;
+
+    protected override void OnStart()
+    {
+        cameraToLookAt = ViewerCamera.Find(World);
+        if (cameraToLookAt != null)
+            Log.Info($"{SceneObject.Name} attach camera success!");
+        else
+            Log.Warning($"{SceneObject.Name} not attach camera!");
+    }
+
+    protected override void OnFrame()
+    {
+        if (cameraToLookAt.IsAlive())
+            Transform.Rotation = Quaternion.LookRotation(cameraToLookAt.Transform.Position - Transform.Position);
+    }
+}

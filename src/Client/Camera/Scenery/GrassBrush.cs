@@ -1,0 +1,7 @@
+using Engine;
+
+/// <summary>Remembers what was planted together, for those who build scenes.</summary>
+public class GrassBrush : Component
+{
+    public SceneObject?[] grasses = [];
+}

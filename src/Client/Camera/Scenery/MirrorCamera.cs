@@ -1,0 +1,66 @@
+using Engine;
+
+/// <summary>Sees what a camera would see in a flat mirror.</summary>
+internal sealed class MirrorCamera(string name)
+{
+    private Camera? eye;
+
+    /// <param name="viewer">Who looks into the mirror.</param>
+    /// <param name="mirror">Lies at a place of the mirror, which faces its upward side.</param>
+    /// <param name="target">Gets the image as the viewer's picture shows it: what is left there is left here.</param>
+    /// <param name="layers">What the mirror shows of the viewer's layers.</param>
+    /// <param name="raise">How far above the mirror things begin to show; null shows what lies below as well.</param>
+    public void Render(Camera viewer, Transform mirror, RenderTarget target, LayerMask layers, float? raise = null)
+    {
+        Camera camera = eye.OrNone() ?? Make(viewer);
+        camera.CopyFrom(viewer);
+        camera.CullingMask &= layers;
+        camera.Target = target;
+        camera.Viewport = new(0f, 0f, 1f, 1f);
+        camera.OwnWorldToCamera = viewer.WorldToCamera * Reflection(mirror.Position, mirror.Up);
+        camera.OwnProjection = viewer.Projection;
+        if (raise is { } height)
+            camera.OwnProjection = camera.ObliqueProjection(PlaneSeenFrom(camera, mirror, height));
+        camera.Render();
+    }
+
+    public void Destroy() => eye.OrNone()?.SceneObject.Destroy();
+
+    private Camera Make(Camera viewer)
+    {
+        var place = new SceneObject(name);
+        place.Transform.SetParent(viewer.Transform, keepWorldPose: false);
+        eye = place.AddComponent<Camera>();
+        eye.Enabled = false; // It draws only when asked.
+        return eye;
+    }
+
+    private static Matrix4x4 Reflection(Vector3 point, Vector3 n)
+    {
+        float distance = -Vector3.Dot(n, point);
+        return new()
+        {
+            m00 = 1f - 2f * n.x * n.x,
+            m01 = -2f * n.x * n.y,
+            m02 = -2f * n.x * n.z,
+            m03 = -2f * n.x * distance,
+            m10 = -2f * n.y * n.x,
+            m11 = 1f - 2f * n.y * n.y,
+            m12 = -2f * n.y * n.z,
+            m13 = -2f * n.y * distance,
+            m20 = -2f * n.z * n.x,
+            m21 = -2f * n.z * n.y,
+            m22 = 1f - 2f * n.z * n.z,
+            m23 = -2f * n.z * distance,
+            m33 = 1f,
+        };
+    }
+
+    private static Vector4 PlaneSeenFrom(Camera camera, Transform mirror, float height)
+    {
+        Matrix4x4 toCamera = camera.WorldToCamera;
+        Vector3 point = toCamera.TransformPoint(mirror.Position + mirror.Up * height);
+        Vector3 normal = toCamera.TransformVector(mirror.Up).Normalized;
+        return new(normal.x, normal.y, normal.z, -Vector3.Dot(point, normal));
+    }
+}

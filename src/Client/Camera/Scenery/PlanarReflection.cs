@@ -1,0 +1,43 @@
+using Engine;
+
+/// <summary>Makes a flat surface a mirror, at any quality and distance. What lies below the surface shows in it too.</summary>
+public class PlanarReflection : Component, IDrawListener
+{
+    private const int Size = 1024;
+
+    private readonly MirrorCamera mirror = new("RefCam");
+    private RenderTarget? reflectionRT;
+    private bool isReflectionCameraRendering;
+
+    /// <summary>How many times smaller the image is.</summary>
+    public int downSampling = 1;
+
+    public void OnBeforeDraw(Camera camera)
+    {
+        Camera viewer = GameMainCamera.Instance.camera ?? camera;
+        bool isHelper = !camera.Enabled; // Such as one that looks for what glows, or another mirror.
+        if (isReflectionCameraRendering || camera != viewer || isHelper)
+            return;
+        if (GetComponent<Renderer>()?.SharedMaterials.FirstOrDefault() is not { } material || !material.IsAlive())
+            return;
+        int size = Size / Math.Max(1, downSampling);
+        reflectionRT ??= World.Graphics.TakeTemporary(size, size, isHighRange: true);
+        isReflectionCameraRendering = true;
+        try
+        {
+            mirror.Render(viewer, Transform, reflectionRT, LayerMask.All);
+        }
+        finally
+        {
+            isReflectionCameraRendering = false;
+        }
+        material.SetTexture("_ReflectionTex", reflectionRT);
+    }
+
+    protected override void OnDisabled()
+    {
+        mirror.Destroy();
+        World.Graphics.ReleaseTemporary(reflectionRT);
+        reflectionRT = null;
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+/// <summary>Shows and hides other objects together with its own.</summary>
+public class VisibilitySynchronizer : Component
+{
+    public SceneObject?[] targets = [];
+
+    protected override void OnEnabled() => Show(true);
+
+    protected override void OnDisabled() => Show(false);
+
+    private void Show(bool isShown)
+    {
+        foreach (SceneObject? target in targets)
+            target.OrNone()?.SetActive(isShown);
+    }
+}

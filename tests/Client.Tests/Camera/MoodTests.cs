@@ -1,0 +1,123 @@
+using Engine;
+
+public class MoodTests : WorldTest
+{
+    private ShaderValues Values => World.RenderSettings.GlobalValues;
+
+    public override void Dispose()
+    {
+        ShaderController.SetColor(ShaderController.ColorMode.Normal);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Colours_fade_in_few_steps_and_turn_back_on_the_way()
+    {
+        AddController();
+        World.Step(0.01f);
+        ShaderController.SetColor(ShaderController.ColorMode.Ground);
+        var seen = new HashSet<Color>();
+        for (int i = 0; i < 200; i++)
+        {
+            World.Step(0.01f);
+            if (Values.TryGet("_GroundColor", out ShaderValue value))
+                seen.Add(value.Color);
+        }
+        Assert.InRange(seen.Count, 30, 41);
+        float red = Red("_GroundColor");
+        Assert.InRange(red, 0.646f, 0.67f); // The last step stays, just before the goal.
+        Assert.Equal(1f, Red("_WaterColor"));
+
+        ShaderController.SetColor(ShaderController.ColorMode.Normal);
+        World.Step(0.01f);
+        World.Step(0.75f);
+        Assert.InRange(Red("_GroundColor"), red + 0.1f, 0.9f);
+    }
+
+    [Fact]
+    public void Characters_darken_at_once_and_all_is_bright_again_without_the_controller()
+    {
+        ShaderController controller = AddController();
+        ShaderController.SetLowerBright(true);
+        World.Step();
+        Assert.Equal(0.6f, Red("_BrightForColorMask"));
+        controller.Enabled = false;
+        Assert.Equal(1f, Red("_BrightForColorMask"));
+        Assert.False(ShaderController.isCharactBrightnessLower);
+    }
+
+    [Fact]
+    public void A_scenes_fog_goes_with_it_but_not_the_next_ones()
+    {
+        RenderSettings air = World.RenderSettings;
+        (air.FogColor, air.FogStart, air.FogMode) = (Color.Red, 5f, FogMode.Exponential);
+        FogSetting first = AddFog(10f);
+        World.Step();
+        Assert.Equal((true, 10f, FogMode.Linear), (air.Fog, air.FogStart, air.FogMode));
+        FogSetting second = AddFog(20f);
+        World.Step();
+        first.SceneObject.DestroyNow();
+        Assert.Equal((true, 20f), (air.Fog, air.FogStart));
+        second.SceneObject.DestroyNow();
+        Assert.Equal((false, 10f), (air.Fog, air.FogStart));
+
+        static FogSetting AddFog(float start)
+        {
+            FogSetting setting = new SceneObject("Fog").AddComponent<FogSetting>();
+            setting.fog.start = start;
+            return setting;
+        }
+    }
+
+    [Fact]
+    public void Painted_light_comes_and_goes_with_its_scene()
+    {
+        Lightmap[] before = [new(new Texture("Old", 1, 1))];
+        World.RenderSettings.Lightmaps = before;
+        var place = new SceneObject("Light");
+        place.SetActive(false);
+        var manager = place.AddComponent<LightMappingManager>();
+        manager.lightMappingSetting = new() { lightmaps = [new(), new()], lightmapsMode = LightmapsMode.Directional };
+        (manager.defaultLightmap, manager.restoreLightmapOnDisable) = (true, true);
+
+        place.SetActive(true);
+        Assert.Equal(2, World.RenderSettings.Lightmaps.Length);
+        Assert.Equal(LightmapsMode.Directional, World.RenderSettings.LightmapsMode);
+        place.SetActive(false);
+        Assert.Same(before, World.RenderSettings.Lightmaps);
+        Assert.Equal(LightmapsMode.NonDirectional, World.RenderSettings.LightmapsMode);
+
+        place.SetActive(true);
+        World.RenderSettings.Lightmaps = before; // The next scene's.
+        place.DestroyNow();
+        Assert.Same(before, World.RenderSettings.Lightmaps);
+    }
+
+    [Fact]
+    public void Each_camera_of_the_battle_gets_the_scenes_sky()
+    {
+        var sky = new Material(new Shader("Sky"));
+        var setting = new SceneObject("Sky").AddComponent<SkyBoxSetting>();
+        setting.material = sky;
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        GameMainCamera.Instance.SetGameMainCamera(camera);
+        Assert.Same(sky, camera.Sky);
+        setting.SceneObject.DestroyNow();
+        Camera next = new SceneObject("Next").AddComponent<Camera>();
+        GameMainCamera.Instance.SetGameMainCamera(next);
+        Assert.Null(next.Sky);
+        GameMainCamera.Instance.SetGameMainCamera(null);
+    }
+
+    private static ShaderController AddController()
+    {
+        var place = new SceneObject("Mood");
+        place.SetActive(false);
+        var controller = place.AddComponent<ShaderController>();
+        controller.isInit = true;
+        place.SetActive(true);
+        return controller;
+    }
+
+    private float Red(string name) => Values.TryGet(name, out ShaderValue value) ? value.Numbers.x : -1f;
+}
