@@ -26,6 +26,7 @@ using var world = new World
 {
     Preferences = new(GamePaths.Usual.Preferences),
     CrashReports = new CrashFile(GamePaths.Usual.CrashFile),
+    Native = new LocalDevice(),
 };
 string scene = options.Scene ?? (options.Relay == null ? ClientStart.FirstScene : "");
 ClientStart.Prepare(world, scene);

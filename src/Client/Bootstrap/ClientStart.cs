@@ -68,5 +68,7 @@ public static class ClientStart
         managers.AddManager<AnimationTransitionManager>(AnimationTransitionManager.Name);
         managers.AddManager<GameManager>(GameManager.Name);
         managers.AddManager<GameStatusManager>(Tarvex.ManagerName.GameStatus);
+        managers.AddManager<PushNotificationManager>(Tarvex.ManagerName.PushNotification);
+        managers.AddManager<GameNotificationsManager>(Tarvex.ManagerName.GameNotifications);
     }
 }

@@ -23,6 +23,7 @@ public static partial class ScriptTypes
             typeof(UIType),
             typeof(HTMLManager),
             typeof(AlphaTween),
+            typeof(Label),
             typeof(UIDynamicLoader),
             typeof(UITutorial),
             typeof(RollingMessage),

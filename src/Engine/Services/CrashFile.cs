@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Keeps the errors of a run in a file, for players to send along.</summary>
-public sealed class CrashFile(string path) : CrashReports
+public sealed class CrashFile(string path) : CrashReports, IDisposable
 {
     private const int MostReports = 100;
 
@@ -13,14 +13,24 @@ public sealed class CrashFile(string path) : CrashReports
         if (reports > 0)
             return;
         Write($"{appID} {channel} {version}", FileMode.Create);
-        Log.Written += entry =>
-        {
-            if (entry.Level == LogLevel.Error)
-                Write($"{entry.Text}\n{entry.Exception?.StackTrace}", FileMode.Append);
-        };
-        AppDomain.CurrentDomain.UnhandledException += (_, error) =>
-            Write($"The game ended: {error.ExceptionObject}", FileMode.Append);
+        Log.Written += Report;
+        AppDomain.CurrentDomain.UnhandledException += ReportEnd;
     }
+
+    public void Dispose()
+    {
+        Log.Written -= Report;
+        AppDomain.CurrentDomain.UnhandledException -= ReportEnd;
+    }
+
+    private void Report(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Error)
+            Write($"{entry.Text}\n{entry.Exception?.StackTrace}", FileMode.Append);
+    }
+
+    private void ReportEnd(object sender, UnhandledExceptionEventArgs error) =>
+        Write($"The game ended: {error.ExceptionObject}", FileMode.Append);
 
     private void Write(string text, FileMode mode)
     {

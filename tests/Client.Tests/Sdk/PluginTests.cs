@@ -7,6 +7,7 @@ public sealed class PluginTests : ScriptTest
 
     public override void Dispose()
     {
+        PluginManager.UnregisterPlugin("Sample");
         AppData.DoInit("");
         base.Dispose();
     }

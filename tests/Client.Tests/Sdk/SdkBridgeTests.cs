@@ -191,4 +191,14 @@ public sealed class SdkBridgeTests : SdkTest
         receiver.OnGameSDKCallback("{\"callbackType\":\"joinQQGroup\"}");
         Assert.Equal("{\"code\":4}", Heard());
     }
+
+    [Theory]
+    [InlineData("getBundleVersion", "1.0.0")]
+    [InlineData("getBatteryLevel", "1")]
+    [InlineData("getSharePlatformName", "")]
+    public void What_the_publisher_does_not_know_the_device_says_at_once(string function, string expected)
+    {
+        using var world = new World { Native = new LocalDevice() };
+        Assert.Equal(expected, SDKManager.CallSDK(function, ""));
+    }
 }

@@ -22,6 +22,9 @@ public static class SDKManager
 
     public static bool inited { get; private set; }
 
+    /// <summary>Somebody waits to hear whether the game may go on.</summary>
+    internal static bool IsStarting => onSDKInitCB != null;
+
     /// <param name="callback">Hears once whether the game may go on, and the channel if the publisher names one.</param>
     internal static void OnGameBegin(Action<bool, string?>? callback)
     {

@@ -3,8 +3,6 @@ using Engine;
 /// <summary>Asks the publisher what it offers by name, and the device's own layer for the rest.</summary>
 public class ZmSDKManager
 {
-    private bool isPushedInit;
-
     public static ZmSDKManager Instance { get; } = new();
 
     /// <summary>Another one takes the place of this machine's own in tests.</summary>
@@ -16,7 +14,6 @@ public class ZmSDKManager
         switch (funcName)
         {
             case SDKConstants.SDKInit:
-                isPushedInit = false;
                 ZmGameInit.Init();
                 break;
             case SDKConstants.SDKLogin:
@@ -65,10 +62,8 @@ public class ZmSDKManager
     /// </summary>
     public void TryPushSDKInit()
     {
-        if (isPushedInit || !SDKManager.inited)
-            return;
-        isPushedInit = true;
-        SDKManager.OnSDKInit(nameof(SDKManager.OnSDKInit), SdkText.Answer(SDKConstants.STATUSCODE_NOT_HANDLED));
+        if (SDKManager.IsStarting)
+            SDKManager.OnSDKInit(nameof(SDKManager.OnSDKInit), SdkText.Answer(SDKConstants.STATUSCODE_NOT_HANDLED));
     }
 
     private void QueryAccountInfo() =>

@@ -9,7 +9,7 @@ public class NoteCard : Component
     public Label? title;
     public Label? message;
 
-    /// <summary>Hidden for a note without a picture.</summary>
+    /// <summary>Shows the game's own picture unless the note has one.</summary>
     public Sprite? icon;
 
     /// <summary>How many things wait for the player; hidden for a note without a number.</summary>
@@ -20,8 +20,8 @@ public class NoteCard : Component
     {
         title!.Text = note.Title;
         message!.Text = note.Body;
-        icon!.SpriteName = note.LargeIcon;
-        icon.SceneObject.SetActive(note.LargeIcon != "");
+        if (note.LargeIcon != "")
+            icon!.SpriteName = note.LargeIcon;
         badge!.Text = $"{note.BadgeNumber}";
         badge.SceneObject.SetActive(note.BadgeNumber != null);
         end = World.Clock.RealTime + seconds;

@@ -13,7 +13,7 @@ public class WebViewManager : Singleton<WebViewManager>
     private long backKeyTimer;
 
     /// <summary>The publisher's survey.</summary>
-    public string defaultUrl => "https://game.example/survey";
+    public string defaultUrl => "https://example.com";
 
     public WebView WebViewCom
     {

@@ -1,0 +1,55 @@
+using Engine;
+
+/// <summary>The scene "Inn", whose script asks the publisher's stand-ins for everything.</summary>
+public sealed class InnSceneTests : WorldTest
+{
+    private readonly Scene scene;
+
+    public InnSceneTests()
+    {
+        scene = World.Open("Inn");
+        World.Step();
+    }
+
+    private void Click(string widget) =>
+        World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, World.Find(widget)!.Transform.Position);
+
+    private string Text(string label) => World.Find("GUI/Inn/" + label)!.GetComponent<Label>()!.Text;
+
+    private void WaitFor(Func<bool> happens) =>
+        Assert.True(
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    World.Step();
+                    return happens();
+                },
+                TimeSpan.FromSeconds(20)
+            )
+        );
+
+    [Fact]
+    public void A_guest_signs_in_and_earns_coins_with_a_film_seen_to_its_end()
+    {
+        Click("GUI/Inn/Sign in");
+        WaitFor(() => Text("Guest") == "Guest 1");
+
+        Click("GUI/Inn/Film");
+        WaitFor(() => World.FindFirst<RewardFilm>() != null);
+        World.Run(seconds: 1);
+        Click("RewardFilm(Clone)/Leave");
+        WaitFor(() => World.FindFirst<RewardFilm>() == null);
+        Assert.Equal(":coin: 0", Text("Coins"));
+
+        Click("GUI/Inn/Film");
+        WaitFor(() => Text("Coins") == ":coin: 50");
+        Click("RewardFilm(Clone)/Leave");
+        WaitFor(() => World.FindFirst<RewardFilm>() == null);
+        Click("GUI/Inn/Round");
+        Assert.Equal(":coin: 0", Text("Coins"));
+
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+        World.Unload(scene);
+        Assert.Equal(SDKID.ORIGINAL, GameConfig.sdkID);
+    }
+}
