@@ -11,6 +11,7 @@ internal sealed record CommandLine
 
           --scene NAME       opens a scene of the content pack instead of the first one
           --relay HOST:PORT  joins the battle of a relay, in the scene made for it
+          --update HOST:PORT asks an update server, such as tools/UpdateServer, for a newer version
           --size WxH         size of the window in pixels, 1280x720 if left out
           --frames N         ends after N frames, each 1/60 s of game time, as fast as they come
           --screenshot FILE  writes the last frame as a PNG picture; needs --frames
@@ -20,6 +21,7 @@ internal sealed record CommandLine
 
     public string? Scene { get; init; }
     public string? Relay { get; init; }
+    public string? Update { get; init; }
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
     public int? Frames { get; init; }
@@ -43,6 +45,10 @@ internal sealed record CommandLine
                 "--relay" when IPEndPoint.TryParse(value, out IPEndPoint? relay) && relay.Port > 0 => options with
                 {
                     Relay = value,
+                },
+                "--update" when IPEndPoint.TryParse(value, out IPEndPoint? server) && server.Port > 0 => options with
+                {
+                    Update = value,
                 },
                 "--screenshot" when value != "" => options with { Screenshot = value },
                 "--frames" when TryCount(value, out int frames) => options with { Frames = frames },

@@ -28,6 +28,8 @@ using var world = new World
     CrashReports = new CrashFile(GamePaths.Usual.CrashFile),
     Native = new LocalDevice(),
 };
+if (options.Update != null)
+    AppData.otherServer = $"http://{options.Update}/api/gameChannel/";
 string scene = options.Scene ?? (options.Relay == null ? ClientStart.FirstScene : "");
 ClientStart.Prepare(world, scene);
 ClientStart.OpenPacks(world);

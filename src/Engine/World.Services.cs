@@ -35,9 +35,5 @@ public sealed partial class World
         init;
     }
 
-    public Device Device
-    {
-        get => field ??= new(Preferences);
-        init;
-    }
+    public Device Device => field ??= new(Preferences);
 }

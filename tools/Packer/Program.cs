@@ -5,6 +5,9 @@ using System.Security.Cryptography;
 IConverter[] converters = [new DataConverter(), new FileConverter(), new ModelConverter()];
 IGenerator[] generators = [new ArtFiles()];
 
+// What the build is for lies beside the packs.
+const string BuildPurpose = "app.dat";
+
 // Not content, but the code that makes some of it.
 const string ArtCode = "art/";
 
@@ -15,7 +18,9 @@ try
     packing.Run(Holders.Gather([.. FilesIn(content)]).Concat(generators.SelectMany(GeneratedBy)));
     if (packing.Written.Count > 0)
         Console.WriteLine($"{packing.Written.Count} packs written");
-    var description = new BuildDescription(Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(args[1]))!);
+    string game = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(args[1]))!;
+    File.Copy(Path.Combine(content, BuildPurpose), Path.Combine(game, BuildPurpose), overwrite: true);
+    var description = new BuildDescription(game);
     if (packing.Written.Count > 0 || !description.Exists)
         Describe(description);
     return 0;

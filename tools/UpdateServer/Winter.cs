@@ -14,7 +14,7 @@ internal static class Winter
     /// <param name="target">Gets the files of the update.</param>
     public static void Make(string built, string target)
     {
-        DateTimeOffset now = DateTimeOffset.UtcNow;
+        DateTimeOffset now = DateTimeOffset.UtcNow.AddMinutes(1); // Later than a game that was built just now.
         string source = Path.Combine(built, BuildDescription.Platform);
         byte[] snow = ReadTemplate(Path.Combine(source, "scene", "snow" + Pack.Extension), Snow);
         foreach (string file in Directory.GetFiles(source, "*", SearchOption.AllDirectories))

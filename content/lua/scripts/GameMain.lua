@@ -9,5 +9,6 @@ function GameMain.OnInitOK(testScene)
     end
     local Places = require "Places"
     Tarvex.LuaHelper.GetGameManager():OnEscapeKeyPress(Places.goBack)
+    KvPackSystem.ResourceManager.Instance:UnloadLauncherUI()
     Places.enterMenu()
 end

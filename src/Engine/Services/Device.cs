@@ -26,7 +26,8 @@ public sealed class Device
     /// <summary>Such as "Ubuntu 24.04".</summary>
     public string SystemName { get; } = RuntimeInformation.OSDescription;
 
-    public int Cores { get; init; } = Environment.ProcessorCount;
+    /// <summary>Another number plays another machine.</summary>
+    public int Cores { get; set; } = Environment.ProcessorCount;
 
     /// <summary>
     /// The code of the player's language, such as "de"; "en" when the system doesn't tell. Another one plays another player's.

@@ -7,6 +7,7 @@ public sealed class BuildTests : ScriptTest
     private readonly List<string> loaded = [];
 
     public BuildTests()
+        : base(new World { Paths = new("nowhere", "nowhere") })
     {
         GameConfig.sdkID = 1;
         World.Types.Add(typeof(SampleChannel));

@@ -7,7 +7,8 @@ public abstract class ScriptTest : WorldTest
 {
     protected LuaManager Scripts { get; }
 
-    protected ScriptTest()
+    protected ScriptTest(World? world = null)
+        : base(world)
     {
         Scripts = LuaManager.Launch();
         DataTable.ClearAll();

@@ -8,6 +8,9 @@ public static class AppData
 
     public static AppDataInfo appDataInfo { get; private set; } = new();
 
+    /// <summary>Is asked for the channel's configuration, whatever the file says: for those who try an update.</summary>
+    public static string? otherServer { get; set; }
+
     /// <summary>Null until the file has been read.</summary>
     public static DefaultChannel? gameChannel { get; private set; }
 
@@ -27,6 +30,8 @@ public static class AppData
             requestChannelAPIUrl = true,
         };
         appDataInfo = Read(text ?? "") ?? appDataInfo;
+        if (otherServer != null)
+            (appDataInfo.requestChannelAPIUrl, appDataInfo.channelAPIUrls) = (true, [otherServer]);
         GameConfig.sdkID = appDataInfo.sdkID;
         gameChannel = ChannelFactory.CreateChannel(appDataInfo.buildChannel);
         gameChannel.Init();

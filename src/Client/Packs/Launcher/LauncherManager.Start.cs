@@ -6,7 +6,7 @@ public partial class LauncherManager
 {
     private const string Screen = "UILauncher";
     private const string ScreenOfOtherLogin = "UILauncherChannel";
-    private const string OtherLanguage = "en";
+    private const string OtherLanguage = "en-US";
 
     private static readonly Dictionary<LaunchStep, string> StepNames = new()
     {
@@ -114,7 +114,7 @@ public partial class LauncherManager
                     return;
                 }
                 Log.Info("----- LoadLaucherUIAsync CB");
-                uiLauncher = made.AddComponent<UILauncher>();
+                uiLauncher = made.GetOrAddComponent<UILauncher>();
                 uiLauncher.Init();
                 Report(LaunchStep.Screen);
                 SetUpdateState(updateStateData, null);

@@ -111,6 +111,8 @@ public partial class LauncherManager : Component
     /// <summary>Shows the player where the newest program is, and ends this one.</summary>
     public void GotoAppStore()
     {
+        if (Const.serverConfig.GetValueOrDefault("extraInfo") is string extraInfo)
+            World.WebPages.Show(LaunchSwitches.FindStoreAddress(extraInfo));
         ApplicationHelper.Quit();
     }
 

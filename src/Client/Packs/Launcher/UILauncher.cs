@@ -134,7 +134,7 @@ public class UILauncher : Component
         _ = launcherManager.FetchServerConfigAsync();
     }
 
-    private void GoToAppStore() { }
+    private void GoToAppStore() => World.WebPages.Show(AppData.gameChannel?.GetAppUpdateUrl());
 
     private SceneObject? Wire(string name, Action onClick)
     {

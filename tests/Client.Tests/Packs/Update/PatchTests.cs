@@ -35,4 +35,158 @@ public class PatchTests : UpdateTest
             (ResourceUpdater.totalAssetCount, ResourceUpdater.completedAssetSize)
         );
     }
+
+    [Fact]
+    public void One_damaged_file_spoils_the_update_and_is_fetched_again()
+    {
+        Describe("program", day: 0, Files(3, "old"));
+        Describe("server", day: 1, Files(3, "new"));
+        Write(Path.Combine(Home, "server/android/ui/1.ab"), "bad1");
+        Launch(UpdateState.CheckSumFailed);
+        Assert.False(File.Exists(Path.Combine(Fetched, "filelist.txt")));
+        Assert.False(File.Exists(Path.Combine(Fetched, "android/ui/0.ab")));
+
+        Write(Path.Combine(Home, "server/android/ui/1.ab"), "new1");
+        Server.Requests.Clear();
+        Launch();
+        Assert.Equal("new1", Read("android/ui/1.ab"));
+        Assert.Equal(["/files/android/ui/1.ab"], Server.Requests.Where(path => path.Contains("/ui/")));
+    }
+
+    [Fact]
+    public void A_part_of_an_older_update_is_no_part_of_this_one()
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(1, "first"));
+        Write(Path.Combine(Fetched, "tmp/android/ui/0.ab"), "fir");
+        Write(Path.Combine(Fetched, "tmp/android/ui/9.ab"), "left over");
+        Launch();
+        Assert.Equal("first0", Read("android/ui/0.ab"));
+        Assert.False(File.Exists(Path.Combine(Fetched, "android/ui/9.ab")));
+    }
+
+    [Theory]
+    [InlineData(8, 25, 10)]
+    [InlineData(1, 3, 2)]
+    public void Files_come_in_batches(int cores, int count, int batch)
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(count, "new"));
+        World.Device.Cores = cores;
+        int begun = 0;
+        var running = new List<int>();
+        Server.Interfere = context =>
+        {
+            if (!context.Request.Url!.AbsolutePath.Contains("/ui/"))
+                return false;
+            lock (running)
+                running.Add(++begun - ResourceUpdater.completedAssetCount);
+            Thread.Sleep(20);
+            return false;
+        };
+        Launch();
+        Assert.Equal(Enumerable.Range(0, count).Select(number => number % batch + 1), running);
+    }
+
+    [Fact]
+    public void A_newer_build_gives_up_what_was_fetched()
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(1, "new"));
+        World.Preferences.SetText("Volume", "3");
+        Launch();
+        Assert.EndsWith("data/android/ui/0.ab", ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
+
+        Describe("program", day: 2, Files(1, "newest"));
+        Wait(Updater.InitAsync());
+        Assert.True(Updater.streamingVersionNewer);
+        Assert.Empty(Directory.GetFileSystemEntries(Fetched));
+        Assert.EndsWith("program/android/ui/0.ab", ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
+        Assert.Equal("3", World.Preferences.GetText("Volume"));
+    }
+
+    [Theory]
+    [InlineData("1.4.2", 0, "2.0.0", 0, false, UpdateState.HasNewMainVersion)]
+    [InlineData("1.4", 5, "2.0", 0, false, UpdateState.HasNewMainVersion)]
+    [InlineData("1.4", 0, "1.5", 0, false, UpdateState.Completed)]
+    [InlineData("1.4", 0, "1.5", 0, true, UpdateState.HasNewMainVersion)]
+    [InlineData("1", 0, "1", 0, true, UpdateState.CheckVersionFailed)]
+    public void The_versions_decide_before_any_list_is_asked_for(
+        string local,
+        int localDay,
+        string remote,
+        int remoteDay,
+        bool comparesSecond,
+        UpdateState end
+    )
+    {
+        Describe("program", localDay, Files(1, "old"), local);
+        Describe("server", remoteDay, Files(1, "new"), remote);
+        if (comparesSecond)
+            Configure(
+                """{ "code": 200, "enableUpdate": true, "extraInfo": "enableGotoUpdate", "fileServerUrl": "FILES" }"""
+            );
+        Launch(end);
+        Assert.DoesNotContain(Server.Requests, path => path.Contains("list"));
+    }
+
+    [Theory]
+    [InlineData("version.xml")]
+    [InlineData("filelist.txt")]
+    public void A_server_that_lacks_a_description_may_be_asked_again(string missing)
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(1, "new"));
+        File.Delete(Path.Combine(Home, "server", missing));
+        Launch(UpdateState.CheckVersionFailed);
+        Assert.Null(texts[^1]);
+    }
+
+    [Fact]
+    public void Nothing_is_written_outside_of_the_games_folder()
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(1, "new"));
+        string evil = Path.Combine(Home, "server/evil.ab");
+        Write(evil, "evil");
+        File.AppendAllText(
+            Path.Combine(Home, "server/filelist.txt"),
+            BuildDescription.LineOf(Path.Combine(Home, "server"), evil).Replace("evil.ab", "../evil.ab")
+        );
+        Launch();
+        Assert.Equal([evil], Directory.GetFiles(Home, "evil.ab", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void A_minimal_package_unpacks_its_archive_once()
+    {
+        string archive = Path.Combine(Home, "server/android/rest.zip");
+        Write(Path.Combine(Home, "rest/voice/a.ab"), "hello");
+        Describe("program", day: 0, Files(1, "old"), "1.0", ("PackageMode", 2), ("UpdateZipFolders", "voice"));
+        Directory.CreateDirectory(Path.GetDirectoryName(archive)!);
+        ResourceUtil.ZipFolder(Path.Combine(Home, "rest"), archive);
+        string[] line = BuildDescription.LineOf(Path.GetDirectoryName(archive)!, archive).Split('|');
+        Describe(
+            "server",
+            day: 1,
+            Files(1, "new"),
+            "1.0",
+            ("PackageMode", 2),
+            ("UpdateZipName", line[0]),
+            ("UpdateZipLen", line[1]),
+            ("UpdateZipMD5", line[2]),
+            ("UpdateZipFolders", "voice")
+        );
+        string list = Path.Combine(Home, "server/filelist.txt");
+        File.WriteAllText(list, File.ReadAllText(list).Replace("android/rest.zip", "rest.zip"));
+
+        Launch();
+        Assert.Contains(UpdateState.UnzipUpdateZip, states);
+        Assert.Equal(("hello", "new0"), (Read("android/voice/a.ab"), Read("android/ui/0.ab")));
+        Assert.False(File.Exists(Path.Combine(Fetched, "android/rest.zip")));
+
+        Server.Requests.Clear();
+        Launch();
+        Assert.DoesNotContain(Server.Requests, path => path.Contains("rest.zip"));
+    }
 }

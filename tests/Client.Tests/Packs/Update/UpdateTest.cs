@@ -9,18 +9,17 @@ public abstract class UpdateTest : WorldTest
 
     protected readonly List<UpdateState> states = [];
     protected readonly List<string?> texts = [];
-    protected int launches;
 
-    protected UpdateTest(int cores = 8)
-        : this(Directory.CreateTempSubdirectory("update").FullName, cores) { }
+    protected UpdateTest()
+        : this(Directory.CreateTempSubdirectory("update").FullName) { }
 
-    private UpdateTest(string home, int cores)
-        : base(MakeWorld(home, cores))
+    private UpdateTest(string home)
+        : base(MakeWorld(home))
     {
         ClientStart.Prepare(World);
         Home = home;
         Server = new(Path.Combine(home, "server"));
-        World.Clock.IsMeasured = true;
+        World.Device.Cores = 8;
         ResourceUpdater.MaxDownloadCount = 10;
         AppFacade.Instance.AddManager<ResourceUpdater>(ResourceUpdater.Name);
         Launcher = AppFacade.Instance.AddManager<LauncherManager>(LauncherManager.Name);
@@ -100,14 +99,6 @@ public abstract class UpdateTest : WorldTest
 
     protected string Read(string place) => File.ReadAllText(Path.Combine(Fetched, place));
 
-    internal static World MakeWorld(string home, int cores)
-    {
-        var preferences = new Preferences();
-        return new World
-        {
-            Paths = new(Path.Combine(home, "program"), Path.Combine(home, "personal")),
-            Preferences = preferences,
-            Device = new(preferences) { Cores = cores },
-        };
-    }
+    internal static World MakeWorld(string home) =>
+        new() { Paths = new(Path.Combine(home, "program"), Path.Combine(home, "personal")) };
 }

@@ -9,7 +9,7 @@ internal static class UpdatingClient
 
     public static void Run(string home, string server)
     {
-        using World world = UpdateTest.MakeWorld(home, cores: 8);
+        using World world = UpdateTest.MakeWorld(home);
         ClientStart.Prepare(world);
         AppFacade.Instance.AddManager<ResourceUpdater>(ResourceUpdater.Name);
         LauncherManager launcher = AppFacade.Instance.AddManager<LauncherManager>(LauncherManager.Name);

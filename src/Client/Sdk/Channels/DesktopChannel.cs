@@ -1,0 +1,5 @@
+/// <summary>The channel of builds that people make for themselves.</summary>
+public class DesktopChannel : DefaultChannel
+{
+    public DesktopChannel() => language = "en-US";
+}

@@ -1,0 +1,131 @@
+using System.Net;
+using System.Text;
+using Engine;
+using Updates;
+
+/// <summary>One file of a server that doesn't always behave.</summary>
+public sealed class DownloadTests : WorldTest
+{
+    private const string Content = "0123456789";
+
+    private readonly string home = Directory.CreateTempSubdirectory("download").FullName;
+    private readonly WebServer server;
+    private readonly string target;
+    private int finished;
+
+    public DownloadTests()
+    {
+        Directory.CreateDirectory(Path.Combine(home, "server"));
+        File.WriteAllText(Path.Combine(home, "server/file"), Content);
+        server = new(Path.Combine(home, "server"));
+        target = Path.Combine(home, "file");
+    }
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    private RangedDownloader Download(string name = "file")
+    {
+        var download = new RangedDownloader(
+            $"{server.FilesUrl}/{name}",
+            Content.Length,
+            target,
+            null,
+            () => finished++
+        );
+        for (int i = 0; i < 2000 && finished == 0; i++)
+        {
+            World.Step();
+            Thread.Sleep(5);
+        }
+        World.Step();
+        Assert.Equal(1, finished);
+        return download;
+    }
+
+    [Theory]
+    [InlineData("", "/files/file")]
+    [InlineData("012", "/files/file from 3")]
+    [InlineData("0123456789", null)]
+    public void Only_what_is_missing_is_asked_for(string known, string? request)
+    {
+        if (known != "")
+            File.WriteAllText(target, known);
+        long before = Downloader.totalCompletedLen;
+        RangedDownloader download = Download();
+        Assert.Equal(Content, File.ReadAllText(target));
+        Assert.Equal(request, server.Requests.SingleOrDefault());
+        Assert.Equal((10, 10), (download.completedLen, Downloader.totalCompletedLen - before));
+    }
+
+    [Fact]
+    public void A_connection_that_breaks_is_taken_up_where_it_broke()
+    {
+        server.Interfere = context =>
+        {
+            if (server.Requests.Count > 1)
+                return false;
+            context.Response.ContentLength64 = Content.Length;
+            context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(Content[..4]));
+            context.Response.OutputStream.Flush();
+            Thread.Sleep(50);
+            context.Response.Abort();
+            return true;
+        };
+        RangedDownloader download = Download();
+        Assert.Equal(Content, File.ReadAllText(target));
+        Assert.Equal(["/files/file", "/files/file from 4"], server.Requests);
+        Assert.Equal(10, download.completedLen);
+    }
+
+    [Theory]
+    [InlineData("0123456789", "0123456789")] // Sends all to those who have a part.
+    [InlineData("0123", "0123")]
+    [InlineData("0123456789 and much more", "0123456789 and much more")] // Whoever checks the length will notice.
+    public void A_full_answer_takes_the_place_of_a_part(string sent, string expected)
+    {
+        File.WriteAllText(target, "xxx");
+        server.Interfere = context =>
+        {
+            context.Response.Close(Encoding.UTF8.GetBytes(sent), willBlock: true);
+            return true;
+        };
+        RangedDownloader download = Download();
+        Assert.Equal(expected, File.ReadAllText(target));
+        Assert.Equal(expected.Length, download.completedLen);
+    }
+
+    [Fact]
+    public void An_error_page_is_no_file()
+    {
+        Download("nothing");
+        Assert.False(File.Exists(target));
+        Assert.Contains(Logged, entry => entry.Text.Contains("Status Code: 404"));
+    }
+
+    [Fact]
+    public void Scripts_ask_the_web_and_the_game_but_not_this_machine()
+    {
+        server.Configuration = """{ "code": 200 }""";
+        Assert.True(HttpHelper.IsUrlExist(server.FilesUrl + "/file", 3000));
+        Assert.False(HttpHelper.IsUrlExist(server.FilesUrl + "/nothing", 3000));
+        string? answer = null;
+        HttpHelper.HttpPost(server.ConfigurationUrl, "a=b", text => answer = text);
+        Assert.Equal(server.Configuration, answer);
+        Assert.Throws<HttpRequestException>(() => HttpHelper.HttpPost("http://127.0.0.1:1", "", text => answer = text));
+        Assert.Equal("", answer);
+        Assert.Equal("a%20b%2B", HttpHelper.EscapeURL("a b+"));
+
+        server.Interfere = _ => true; // Never answers.
+        Assert.False(HttpHelper.IsUrlExist(server.FilesUrl + "/file", 100));
+
+        var file = new WebRequestFile("/etc/hostname");
+        while (file.MoveNext())
+            World.Step();
+        Assert.False(file.exist);
+    }
+}

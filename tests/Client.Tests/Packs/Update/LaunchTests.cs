@@ -1,0 +1,121 @@
+using System.Net;
+using Engine;
+using KvPackSystem;
+
+/// <summary>The configuration server, and the screen that the player sees meanwhile.</summary>
+public class LaunchTests : UpdateTest
+{
+    private const string Paths = "Launcher/Update/";
+
+    private SceneObject Screen => World.Find("UILauncher(Clone)")!;
+
+    private string[] Shown =>
+        [
+            .. new[] { "State", "Progress", "BtnAction", "BtnQuit", "BtnReCheck", "BtnAppStore" }.Where(part =>
+                Screen.FindChild(Paths + part)!.ActiveInHierarchy
+            ),
+        ];
+
+    private string State => Screen.FindChild(Paths + "State")!.GetComponent<Label>()!.Text;
+
+    [Fact]
+    public void Whoever_has_a_good_answer_decides()
+    {
+        Describe("program", day: 0, []);
+        AppData.appDataInfo.channelAPIUrls =
+        [
+            "http://127.0.0.1:1",
+            Server.FilesUrl + "/nothing",
+            Server.ConfigurationUrl,
+        ];
+        World.Preferences.SetText("LastPlayingServer", "12#Alpha Beta#1");
+        Configure("""{ "code": 200 }""");
+        string query = "";
+        Server.Interfere = context =>
+        {
+            if (context.Request.Url!.AbsolutePath.StartsWith("/api/"))
+                query = context.Request.RawUrl!;
+            return false;
+        };
+        Launch();
+        Assert.Equal(200, Const.serverConfig.GetInt("code"));
+        Assert.StartsWith($"/api/gameChannel/?channelID={GameConfig.channelID}&deviceID={World.Device.Id}&full", query);
+        Assert.Contains("&fullVersion=1.0.0&fullVersionStreaming=1.0.0&timeStamp=86400&", query);
+        Assert.Contains("&lastServerName=Alpha%20Beta&", query);
+    }
+
+    [Theory]
+    [InlineData("""{ "code": 500 }""")]
+    [InlineData("""[200]""")]
+    [InlineData("<html>")]
+    [InlineData("")]
+    public void Other_answers_are_failures(string answer)
+    {
+        Describe("program", day: 0, []);
+        Configure(answer);
+        Launch(UpdateState.CheckVersionFailed);
+        Assert.Null(texts[^1]);
+    }
+
+    [Theory]
+    [InlineData("changeLogin;autoDownloadUpdatezip;applang=en", true, false, "en")]
+    [InlineData("applang;applang=", false, true, "zh-CN")]
+    [InlineData("", false, true, "zh-CN")]
+    [InlineData(null, false, false, "zh-CN")]
+    public void The_server_switches_things(string? extraInfo, bool changesLogin, bool loadsByItself, string language)
+    {
+        GameConfig.language = "zh-CN";
+        Const.serverConfig = new() { ["extraInfo"] = extraInfo };
+        LauncherManager.ParseServerConfig();
+        Assert.Equal(
+            (changesLogin, loadsByItself, language),
+            (Const.EnableChangeLogin, Const.AutoDownloadUpdatezip, GameConfig.language)
+        );
+        GameConfig.language = "zh-CN";
+    }
+
+    [Fact]
+    public void The_screen_offers_what_the_player_can_do()
+    {
+        World.Assets.AddPacks(GamePaths.Usual.Content);
+        Describe("program", day: 0, []);
+        Describe("server", day: 1, new() { ["android/a"] = new('a', 1536) });
+        Write(
+            Path.Combine(World.Paths.Program, AppData.FileName),
+            $"requestChannelAPIUrl: true\nchannelAPIUrls: [{Server.ConfigurationUrl}]"
+        );
+        Configure("no answer");
+        int launches = 0;
+        Launcher.Init(() => launches++);
+        WaitUntil(() => states.Contains(UpdateState.CheckVersionFailed));
+        Assert.Equal(["State", "BtnReCheck"], Shown);
+
+        Configure("""{ "code": 200, "enableUpdate": true, "forceUpdate": true }""");
+        Click("BtnReCheck");
+        WaitUntil(() => texts[^1] != null);
+        Assert.Equal(["State"], Shown);
+
+        Configure(
+            """{ "code": 200, "enableUpdate": true, "extraInfo": "autoDownloadUpdatezip", "fileServerUrl": "FILES" }"""
+        );
+        _ = Launcher.FetchServerConfigAsync();
+        WaitUntil(() => states[^1] == UpdateState.Prepare);
+        Assert.Equal(["State", "BtnAction"], Shown);
+        Assert.Contains("1.50KB", State);
+
+        Click("BtnAction");
+        Assert.Equal(["State", "Progress"], Shown);
+        WaitUntil(() => launches == 1);
+        Assert.Equal(
+            "1.50KB/1.50KB",
+            Screen.FindChild(Paths + "Progress/Total/Progress/Num")!.GetComponent<Label>()!.Text
+        );
+
+        Launcher.UnloadLauncherUI();
+        World.Step();
+        Assert.Null(World.Find("UILauncher(Clone)"));
+    }
+
+    private void Click(string button) =>
+        Screen.FindChild(Paths + button)!.GetComponent<EventListener>()!.OnClick!(Screen);
+}
