@@ -16,7 +16,7 @@ local worn = { head = 1, body = 1, face = 1, weapon = 1 }
 
 local words = {
     head = { "My own hair. Good.", "Now I hear the trees.", "Does it come in red?", "Who turned off the light?" },
-    body = { "Fits like a glove.", "Green suits me!", "So much room for pockets.", "Why does it hum?" },
+    body = { "Fits like a glove.", "Green suits me!", "So much room for pockets.", "Is something burning?" },
     weapon = { "Old friend!", "Nobody stands far enough away.", "I feel a tingle." },
 }
 local praise = { "There. A little polish.", "Careful, it is getting hot.", "Finer I have never made.", "It can't shine any brighter!" }

@@ -198,6 +198,26 @@ public class CharacterHelperTests : RoomTest
     }
 
     [Fact]
+    public void Scripts_send_somebody_along_and_hear_of_the_end()
+    {
+        var cat = new SceneObject("Cat").AddComponent<PathAgentEx>();
+        Run(
+            """
+            function send(cat)
+                cat:SetDestination(Engine.Vector3(5, 0, 0))
+                cat:SetSpeed(2)
+                cat.onTargetReached = function() ended = true end
+                cat.paused = false
+                for _ = 1, 25 do cat:DoUpdate() end
+            end
+            """
+        );
+        Scripts.CallFunction("send", cat); // There is no navmesh, so it is blocked.
+        Assert.True(Get<bool>("ended and true"));
+        Assert.Equal((true, 2f), (cat.paused, cat.maxSpeed));
+    }
+
+    [Fact]
     public void Gold_floats_above_the_own_player_and_goes_again()
     {
         var seen = new List<string>();

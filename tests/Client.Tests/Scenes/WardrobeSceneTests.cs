@@ -13,6 +13,7 @@ public sealed class WardrobeSceneTests : WorldTest
     public override void Dispose()
     {
         Room.current?.SceneObject.Destroy();
+        LuaFunctionHelper.GetWeaponStarLevel = null;
         LockstepManager.Room = null;
         BaseRoom.SetSelfPlayerID(0);
         base.Dispose();
@@ -45,6 +46,8 @@ public sealed class WardrobeSceneTests : WorldTest
         Assert.Equal("Ranger/Attack1", MoveOf(Key.J));
         Press(Key.Digit4);
         Assert.Equal("Mage/Attack1", MoveOf(Key.J));
+        Press(Key.K, seconds: 0.1f); // In the middle of a skill.
+        Assert.Equal("Whirlwind", Self.GetCurrentStateName());
         Press(Key.Digit4);
         Assert.Equal("Knight/Attack1", MoveOf(Key.J));
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);

@@ -114,18 +114,18 @@ public partial class CharacterCustomization
                 {
                     part.prefab = template;
                     if (template != null)
-                        PutOn(template, skin, position);
+                        PutOn(resName, template, skin, position);
                 }
                 onLoaded?.Invoke();
             }
         );
     }
 
-    private void PutOn(SceneObject template, SkinnedMeshRenderer skin, EquipFXPos position)
+    private void PutOn(string resName, SceneObject template, SkinnedMeshRenderer skin, EquipFXPos position)
     {
         if (template.GetComponentInChildren<SkinnedMeshRenderer>(includeInactive: true) is not { } source)
         {
-            Log.Error($"Connot find any SkinnedMeshRenderer in resource [{template.Name}]");
+            Log.Error($"Connot find any SkinnedMeshRenderer in resource [{resName}]");
             return;
         }
         skin.Mesh = source.Mesh;
@@ -144,7 +144,7 @@ public partial class CharacterCustomization
         return [.. names.Select(bones.GetValueOrDefault)];
     }
 
-    private static SceneObject? Attach(SceneObject? template, Transform? root)
+    private SceneObject? Attach(SceneObject? template, Transform? root)
     {
         if (!template.IsAlive())
             return null;
@@ -155,6 +155,8 @@ public partial class CharacterCustomization
             part.Transform.AttachToParent(root);
             part.SetLayerIncludeChildren(root.SceneObject.Layer);
         }
+        if (player is { visible: false })
+            player.OnRendererUpdated();
         return part;
     }
 }

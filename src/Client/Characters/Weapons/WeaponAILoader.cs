@@ -62,7 +62,7 @@ public sealed class WeaponAILoader(CharacterCustomization character)
     {
         VantrelManager manager = character.aiMgr!;
         List<string> loading = remainAIResToLoad;
-        DropFormer(templates);
+        DropFormer(infos, templates);
         for (int i = 0; i < infos.Length; i++)
         {
             AILoadInfo info = infos[i];
@@ -91,10 +91,13 @@ public sealed class WeaponAILoader(CharacterCustomization character)
     }
 
     /// <summary>Nobody keeps the moves of a weapon that is gone.</summary>
-    private void DropFormer(SceneObject?[] templates)
+    private void DropFormer(AILoadInfo[] infos, SceneObject?[] templates)
     {
-        foreach (string name in cooperated.FindAll(name => !Array.Exists(templates, next => next?.Name == name)))
+        foreach (string name in cooperated.ToArray())
         {
+            int place = Array.FindIndex(templates, template => template?.Name == name);
+            if (place >= 0 && !infos[place].isMainAI)
+                continue;
             character.aiMgr!.RemoveCooperatedAi(name);
             cooperated.Remove(name);
         }
