@@ -6,6 +6,7 @@ using Lockstep.Collision;
 public class LessonTests : WorldTest
 {
     private static readonly Vector2 book = new(1218f, 662f);
+    private static readonly Vector2 link = new(884f, 418f); // To "Strike".
     private static readonly Vector2 teach = new(770f, 210f);
     private static readonly Vector2 attack = new(1183f, 106f);
 
@@ -34,6 +35,9 @@ public class LessonTests : WorldTest
     {
         World.Click(book);
         World.Run(seconds: 0.3f);
+        World.Click(link);
+        World.Run(seconds: 0.1f);
+        Assert.Contains("The red button", World.FindFirst<RichText>()!.Html);
         World.Click(teach);
         World.Run(seconds: 0.2f);
         Assert.Null(World.Find("Window"));

@@ -8,10 +8,10 @@ using KvPackSystem;
 /// </summary>
 internal sealed class FrameFit
 {
-    private const string LEFT_OFFSET = "leftOffset";
-    private const string RIGHT_OFFSET = "rightOffset";
-    private const string TOP_OFFSET = "topOffset";
-    private const string BOTTOM_OFFSET = "bottomOffset";
+    private const string LeftOffset = "leftOffset";
+    private const string RightOffset = "rightOffset";
+    private const string TopOffset = "topOffset";
+    private const string BottomOffset = "bottomOffset";
     private const string Table = "uiFrameFit";
     private const string DeviceAdapter = "com.korvane.deviceAdapter.DeviceAdapter";
     private const float DpiOfUnits = 160f;
@@ -34,10 +34,10 @@ internal sealed class FrameFit
     public float MinAspectRatio => config.GetFloatLoosely("minAspectRatio");
 
     // Shares of the screen, to the right and up.
-    public float Left => GetOffset(LEFT_OFFSET);
-    public float Right => GetOffset(RIGHT_OFFSET);
-    public float Top => GetOffset(TOP_OFFSET);
-    public float Bottom => GetOffset(BOTTOM_OFFSET);
+    public float Left => GetOffset(LeftOffset);
+    public float Right => GetOffset(RightOffset);
+    public float Top => GetOffset(TopOffset);
+    public float Bottom => GetOffset(BottomOffset);
 
     /// <param name="fit">Null for a screen that needs none.</param>
     /// <returns>False while the table isn't loaded yet.</returns>
@@ -82,10 +82,10 @@ internal sealed class FrameFit
             double side = Math.Max(area.GetInt("left"), area.GetInt("right")) / (double)world.Screen.Width;
             return new()
             {
-                [LEFT_OFFSET] = side,
-                [RIGHT_OFFSET] = -side,
-                [TOP_OFFSET] = -area.GetInt("top") / (double)world.Screen.Height,
-                [BOTTOM_OFFSET] = area.GetInt("bottom") / (double)world.Screen.Height,
+                [LeftOffset] = side,
+                [RightOffset] = -side,
+                [TopOffset] = -area.GetInt("top") / (double)world.Screen.Height,
+                [BottomOffset] = area.GetInt("bottom") / (double)world.Screen.Height,
             };
         }
         catch (Exception exception)

@@ -17,50 +17,42 @@ public partial class TutorialMask
     public int tipSpacing = 50;
     public Offset offset = new();
 
-    private Transform trTip = null!;
-    private Label labTip = null!;
+    private Label tip = null!;
     private Transform? tipPos;
     private bool isTipHidden;
 
-    private void SetupTip()
-    {
-        trTip = Part("Tip");
-        labTip = trTip.GetComponent<Label>()!;
-        if (trTip.Find("Box") is { SceneObject.ActiveSelf: false } box)
-            box.GetComponent<ImageWidget>()?.SetSize(0, 0);
-    }
-
     private void HideTip()
     {
-        isTipHidden |= trTip.SceneObject.ActiveSelf;
-        trTip.SceneObject.SetActive(false);
+        isTipHidden |= tip.SceneObject.ActiveSelf;
+        tip.SceneObject.SetActive(false);
     }
 
     private void BringTipBack()
     {
         if (isTipHidden)
-            trTip.SceneObject.SetActive(true);
+            tip.SceneObject.SetActive(true);
         isTipHidden = false;
     }
 
-    /// <param name="middle">The hole's, in the block's units.</param>
-    private void UpdateTip(Vector2 middle, float height)
+    /// <param name="bright">In the block's units.</param>
+    private void UpdateTip(Rect bright)
     {
-        if (!trTip.SceneObject.ActiveInHierarchy)
+        if (!tip.SceneObject.ActiveInHierarchy)
             return;
         if (tipPos.IsAlive())
         {
-            trTip.Position = tipPos.Position;
+            tip.Transform.Position = tipPos.Position;
             return;
         }
-        middle -= wiBlo.Area.Center;
-        trTip.Position = trBlo.TransformPoint(new(FindX(middle.x), FindY(middle.y, Mathf.RoundToInt(height) / 2), 0f));
+        Vector2 middle = bright.Center - block.Area.Center;
+        var place = new Vector3(FindX(middle.x), FindY(middle.y, Mathf.RoundToInt(bright.height) / 2), 0f);
+        tip.Transform.Position = block.Transform.TransformPoint(place);
     }
 
     private float FindX(float x)
     {
-        int half = labTip.Width / 2;
-        int most = wiBlo.Width / 2 - tipSpacing;
+        int half = tip.Width / 2;
+        int most = block.Width / 2 - tipSpacing;
         if (x > 0f)
             return x + half + offset.right >= most ? most - half - offset.right : x + offset.right;
         return x - half - offset.left <= -most ? half - most + offset.left : x - offset.right;
@@ -69,8 +61,8 @@ public partial class TutorialMask
     /// <summary>Above the widget as long as there is room.</summary>
     private float FindY(float y, int halfTarget)
     {
-        int half = labTip.Height / 2;
-        int most = wiBlo.Height / 2 - tipSpacing;
+        int half = tip.Height / 2;
+        int most = block.Height / 2 - tipSpacing;
         float above = y + halfTarget;
         return above + half + offset.top >= most ? most - half - halfTarget - offset.top : above + offset.top;
     }

@@ -25,17 +25,20 @@ public partial class TutorialMask : Component
         Closed,
     }
 
-    private Transform trBlo = null!;
-    private Transform trTri = null!;
-    private Widget wiBlo = null!;
-    private Widget wiTri = null!;
-    private UIForwardAllEvents triEvents = null!;
-    private TutorialMaskTrigger triCom = null!;
-    private TouchArea triArea = null!;
+    private Widget block = null!;
+    private Material material = null!;
+    private MaskHole hole = null!;
+
+    private Widget trigger = null!;
+    private TouchArea triggerArea = null!;
+    private UIForwardAllEvents triggerEvents = null!;
+    private TutorialMaskTrigger triggerState = null!;
 
     private Widget? target;
-    private Widget? wiRef;
-    private TouchArea? bcRef;
+
+    /// <summary>What the hole is cut for, and where it takes touches.</summary>
+    private Widget? shown;
+    private TouchArea? shownArea;
     private bool disableWithTarget;
     private bool fullScreenClick;
     private bool paused;
@@ -46,18 +49,20 @@ public partial class TutorialMask : Component
     /// <summary>Once, before the first opening.</summary>
     public void Setup()
     {
-        trBlo = Part("Block");
-        wiBlo = trBlo.GetComponent<Widget>()!;
-        matBlo = (wiBlo.Material.OrNone() ?? new(World.Ui.WidgetShader)).Copy();
-        matBlo.Name += "(Clone)";
-        wiBlo.Material = matBlo;
+        block = Part<Widget>("Block");
+        material = (block.Material.OrNone() ?? new(World.Ui.WidgetShader)).Copy();
+        material.Name += "(Clone)";
+        block.Material = material;
+        hole = new(material);
 
-        trTri = Part("Trigger");
-        wiTri = trTri.GetComponent<Widget>()!;
-        triArea = trTri.SceneObject.GetOrAddComponent<TouchArea>();
-        triEvents = trTri.SceneObject.GetOrAddComponent<UIForwardAllEvents>();
-        triCom = trTri.SceneObject.GetOrAddComponent<TutorialMaskTrigger>();
-        SetupTip();
+        trigger = Part<Widget>("Trigger");
+        triggerArea = trigger.SceneObject.GetOrAddComponent<TouchArea>();
+        triggerEvents = trigger.SceneObject.GetOrAddComponent<UIForwardAllEvents>();
+        triggerState = trigger.SceneObject.GetOrAddComponent<TutorialMaskTrigger>();
+
+        tip = Part<Label>("Tip");
+        if (tip.Transform.Find("Box") is { SceneObject.ActiveSelf: false } box)
+            box.GetComponent<ImageWidget>()?.SetSize(0, 0);
     }
 
     /// <param name="reference">What the player shall use.</param>
@@ -81,47 +86,47 @@ public partial class TutorialMask : Component
     {
         if (!reference.IsAlive())
             return;
-        EventListener.Of(trTri.SceneObject).OnClick = _ =>
+        EventListener.Of(trigger.SceneObject).OnClick = _ =>
         {
             if (!string.IsNullOrEmpty(maskEventID))
                 Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, maskEventID);
         };
-        if (triCom.pressed)
-            triEvents.target.OrNone()?.SendMessage("OnPress", false); // The finger's way leads elsewhere from now on.
+        if (triggerState.pressed)
+            triggerEvents.target.OrNone()?.SendMessage("OnPress", false); // The finger's way leads elsewhere from now on.
         target = reference;
-        triEvents.target = triArea.Behind = fullScreenClick ? null : reference.SceneObject;
+        triggerEvents.target = triggerArea.Behind = fullScreenClick ? null : reference.SceneObject;
         this.fullScreenClick = fullScreenClick;
         this.disableWithTarget = disableWithTarget;
         maskType = (MaskType)mt;
         status = Status.Started;
-        wiRef = maskReference.OrNone() ?? reference;
-        bcRef = wiRef.GetComponent<TouchArea>();
+        shown = maskReference.OrNone() ?? reference;
+        shownArea = shown.GetComponent<TouchArea>();
         tipPos = tipTarget;
 
         SceneObject.SetActive(true);
-        trBlo.SceneObject.SetActive(true);
+        block.SceneObject.SetActive(true);
         BringTipBack();
-        wiBlo.UpdateAnchors();
-        BeginHole();
+        block.UpdateAnchors();
+        hole.Begin(shown);
         UpdateContent();
         StopGame(pause);
     }
 
     public void Close()
     {
-        if (triCom.pressed)
+        if (triggerState.pressed)
         {
             // The widget still has to hear that the player lets go.
             status = Status.Closing;
-            trBlo.SceneObject.SetActive(false);
+            block.SceneObject.SetActive(false);
             HideTip();
         }
         else
         {
             Hide();
         }
-        target = wiRef = null;
-        bcRef = null;
+        target = shown = null;
+        shownArea = null;
         StopGame(false);
     }
 
@@ -131,35 +136,56 @@ public partial class TutorialMask : Component
             Close();
         else if (status == Status.Started)
             UpdateContent();
-        else if (status == Status.Closing && !triCom.pressed)
+        else if (status == Status.Closing && !triggerState.pressed)
             Hide();
     }
 
     protected override void OnDisabled() => StopGame(false);
 
-    protected override void OnDestroyed() => matBlo?.Destroy();
+    protected override void OnDestroyed() => material?.Destroy();
 
-    private Transform Part(string name) =>
-        Transform.Find(name) ?? throw new InvalidOperationException($"{this} needs a child \"{name}\"");
+    private T Part<T>(string name)
+        where T : Component =>
+        Transform.Find(name)?.GetComponent<T>()
+        ?? throw new InvalidOperationException($"{this} needs a child \"{name}\" with a {typeof(T).Name}");
 
     /// <summary>Nobody is left behind a dark screen without anything to click.</summary>
     private bool IsTargetGone() =>
-        !target.IsAlive() || !wiRef.IsAlive() || disableWithTarget && !wiRef.SceneObject.ActiveInHierarchy;
+        !target.IsAlive() || !shown.IsAlive() || disableWithTarget && !shown.SceneObject.ActiveInHierarchy;
 
     private void UpdateContent()
     {
-        Rect area = bcRef.OrNone()?.Area ?? wiRef!.Area;
+        Rect area = shownArea.OrNone()?.Area ?? shown!.Area;
         Vector2 low = ToBlock(area.Position);
-        Vector2 size = ToBlock(area.Position + area.Size) - low;
-        UpdateTrigger(new(low, size), area.Size);
-        UpdateTip(low + size / 2f, size.y);
+        var bright = new Rect(low, ToBlock(area.Position + area.Size) - low);
+        CutHole(bright, area.Size);
+        PlaceTrigger(fullScreenClick ? block.Area : bright);
+        UpdateTip(bright);
     }
 
     /// <summary>Brings a point of the widget to where the block shows it: their panels may have other units and cameras.</summary>
     private Vector2 ToBlock(Vector2 point)
     {
-        Vector3 place = wiRef!.Transform.TransformPoint(point);
-        return trBlo.InverseTransformPoint(UIUtils.CalcPosAtSameCameraSpace(wiRef.Transform, place, trBlo));
+        Vector3 place = shown!.Transform.TransformPoint(point);
+        return block.Transform.InverseTransformPoint(
+            UIUtils.CalcPosAtSameCameraSpace(shown.Transform, place, block.Transform)
+        );
+    }
+
+    private void CutHole(Rect bright, Vector2 ownSize)
+    {
+        Rect all = block.Area;
+        var share = new Rect((bright.Position - all.Position) / all.Size, bright.Size / all.Size);
+        if (maskType == MaskType.Circle)
+            hole.CutCircle(share.Center, bright.width > bright.height ? share.width : share.height);
+        else
+            hole.CutPicture(share, shown!, ownSize);
+    }
+
+    private void PlaceTrigger(Rect touched)
+    {
+        trigger.Transform.Position = block.Transform.TransformPoint(touched.Center);
+        trigger.SetSize(Mathf.RoundToInt(touched.width), Mathf.RoundToInt(touched.height));
     }
 
     private void Hide()
@@ -171,7 +197,7 @@ public partial class TutorialMask : Component
         World.Posted.Post(() =>
         {
             if (status == Status.Closed)
-                triEvents.target = triArea.Behind = null;
+                triggerEvents.target = triggerArea.Behind = null;
         });
     }
 

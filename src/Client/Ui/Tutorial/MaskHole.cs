@@ -1,0 +1,84 @@
+using Engine;
+
+/// <summary>The hole in a lesson's darkness, which a shader cuts. Its places are shares of the darkness, from the lower left.</summary>
+internal sealed class MaskHole(Material material)
+{
+    private const float FirstRadius = 0.2f;
+
+    /// <summary>How much the circle loses a frame.</summary>
+    private const float Speed = 0.01f;
+
+    private float radius;
+
+    /// <summary>Says so if a widget's picture can't be cut out.</summary>
+    public void Begin(Widget widget)
+    {
+        radius = FirstRadius;
+        if (widget is Sprite { Atlas: null })
+            Log.Error("Mask Atals not be found，please check if it exists");
+        else if (widget is Sprite { AtlasSprite: null })
+            Log.Error("Mask sprite not be found，please check if it exists");
+    }
+
+    /// <summary>Draws a circle together around a widget, a little more with each call.</summary>
+    /// <param name="last">The radius at which it stays.</param>
+    public void CutCircle(Vector2 middle, float last)
+    {
+        material.SetFloat("_IsCircle", 1f);
+        material.SetFloat("_left", middle.x);
+        material.SetFloat("_right", middle.y);
+        bool isNew = radius == FirstRadius;
+        radius -= Speed;
+        if (radius > last)
+            material.SetFloat("_XOffset", radius);
+        else if (isNew)
+            material.SetFloat("_XOffset", last); // Too wide a widget to draw together around.
+    }
+
+    /// <summary>Cuts out a widget's own picture; the rectangle for one without.</summary>
+    /// <param name="size">The hole's in the widget's units.</param>
+    public void CutPicture(Rect hole, Widget widget, Vector2 size)
+    {
+        material.SetFloat("_IsCircle", 0f);
+        material.SetFloat("_left", hole.XMin);
+        material.SetFloat("_right", hole.XMax);
+        material.SetFloat("_top", hole.YMin);
+        material.SetFloat("_bottom", hole.YMax);
+
+        var picture = widget as ImageWidget;
+        Texture? texture = picture is Sprite { AtlasSprite: null } ? null : picture?.MainTexture;
+        material.SetFloat("_HaveImageMask", texture == null ? 0f : 1f);
+        if (texture == null)
+            return;
+        material.SetTexture("_ImageMask", texture);
+        TellBorders(picture!, size);
+        TellPlace((picture as Sprite)?.AtlasSprite, texture);
+    }
+
+    /// <summary>Edges that keep their size fill another share of the hole than of the picture.</summary>
+    private void TellBorders(ImageWidget picture, Vector2 size)
+    {
+        bool isWhole = picture.Kind is ImageKind.Simple or ImageKind.Filled;
+        material.SetFloat("_IsSimpleOrFilledType", isWhole ? 1f : 0f);
+        if (isWhole)
+            return;
+        material.SetVector("_BorderSourceRate", RatesOf(picture.Border, picture.NaturalSize));
+        material.SetVector("_BorderTargetRate", RatesOf(picture.Border, size));
+    }
+
+    private void TellPlace(AtlasSprite? sprite, Texture atlas)
+    {
+        material.SetFloat("_IsSprite", sprite == null ? 0f : 1f);
+        if (sprite == null)
+            return;
+        material.SetFloat("_WidthRate", (float)sprite.Width / atlas.Width);
+        material.SetFloat("_HeightRate", (float)sprite.Height / atlas.Height);
+        material.SetFloat("_XOffset", (float)sprite.X / atlas.Width);
+        material.SetFloat("_YOffset", 1f - (float)(sprite.Y + sprite.Height) / atlas.Height);
+    }
+
+    /// <param name="border">Left, bottom, right, top.</param>
+    /// <returns>Left, right, top, bottom.</returns>
+    private static Vector4 RatesOf(Vector4 border, Vector2 size) =>
+        new(border.x / size.x, border.z / size.x, border.w / size.y, border.y / size.y);
+}
