@@ -1,4 +1,5 @@
 using Engine;
+using Korvane;
 
 /// <summary>The scene "Inn", whose script asks the publisher's stand-ins for everything.</summary>
 public sealed class InnSceneTests : WorldTest
@@ -37,9 +38,10 @@ public sealed class InnSceneTests : WorldTest
         Click("GUI/Inn/Film");
         WaitFor(() => World.FindFirst<RewardFilm>() != null);
         World.Run(seconds: 1);
+        Assert.False(GameManager.Instance!.enableEscapeKey);
         Click("RewardFilm(Clone)/Leave");
         WaitFor(() => World.FindFirst<RewardFilm>() == null);
-        Assert.Equal(":coin: 0", Text("Coins"));
+        Assert.Equal((":coin: 0", true), (Text("Coins"), GameManager.Instance.enableEscapeKey));
 
         Click("GUI/Inn/Film");
         WaitFor(() => Text("Coins") == ":coin: 50");

@@ -1,4 +1,5 @@
 using Engine;
+using Korvane;
 using KvPackSystem;
 
 /// <summary>The screen of <see cref="LocalRewardAd"/>.</summary>
@@ -36,6 +37,11 @@ public class RewardFilm : Component
     }
 
     public void Close() => ResourceManager.Instance.Unload(SceneObject, force: true);
+
+    /// <summary>There is no way back out of a film but its button.</summary>
+    protected override void OnEnabled() => GameManager.Instance?.enableEscapeKey = false;
+
+    protected override void OnDisabled() => GameManager.Instance?.enableEscapeKey = true;
 
     protected override void OnFrame()
     {
