@@ -15,6 +15,7 @@ public class RoomBenchmark : IBenchmark
     private const int Monsters = 30;
     private const int Foods = 200;
     private const int Bodies = 300;
+    private const int OutOfReach = 100;
 
     /// <summary>By then the monsters have found the players.</summary>
     private const int StepsToMeet = 2000;
@@ -66,12 +67,13 @@ public class RoomBenchmark : IBenchmark
             pillar.AddComponent<KvTransform>().position = Anywhere();
             pillar.AddComponent<KvColliderProxy>().allColliderInfos.Add(new() { radius = LFloat.half });
         }
+        var spawner = new SceneObject("Food").AddComponent<FoodSpawner>();
         for (int i = 0; i < Foods; i++)
         {
             var food = new SceneObject($"Food {i}").AddComponent<Food>();
-            food.transform3D.position = Anywhere();
-            food.foodType = EFoodType.KillFood;
-            RoomStatic.AddFood(food);
+            // Out of reach, or it would soon be eaten.
+            food.transform3D.position = Anywhere() + LVector3.right * OutOfReach;
+            food.Init(spawner, foodID: 1, networkID: 1000 + i);
         }
         SceneObject fighter = world.Assets.Find<SceneObject>("Duel/Fighter")!;
         for (int i = 1; i <= Players; i++)

@@ -14,6 +14,7 @@ SkillDataManager.InitAIData(require "tables.SkillHints")
 
 StatusEffectDataManager.Init(require "tables.StatusEffects")
 StatusEffectDataManager.InitShow(require "tables.StatusEffectLooks")
+StatusEffectDataManager.InitStagerandomEffect(require "tables.StageEffects")
 
 MonsterDataManager.InitMonsterBaseFXConfigs(require "tables.MonsterEffects")
 MonsterDataManager.InitMonsterBuffImmune(require "tables.BuffImmunities")

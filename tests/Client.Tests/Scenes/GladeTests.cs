@@ -92,6 +92,19 @@ public sealed class GladeTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_stands_in_the_shrine_may_choose_an_effect()
+    {
+        Self.transform3D.position = World.Find("Shrine")!.Transform.Position.ToLVector3();
+        World.Run(seconds: 0.5f);
+        SceneObject choice = World.Find("Choice 2")!;
+        World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, choice.Transform.Position);
+        World.Run(seconds: 0.2f);
+        Assert.True(Self.ContainsStatusEffect("Rage"));
+        Assert.False(choice.ActiveInHierarchy);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
     public void Whoever_breaks_jars_and_opens_the_chest_gets_what_is_in_them()
     {
         void StandAt(string name, float z)

@@ -101,6 +101,8 @@ function LuaFunctionHelper.StrictlyMonitorNetRequest(route, handlerID, commandID
     end
 end
 
+function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper.Broadcast("OnEffectsOffered", offer) end
+
 function Glade.begin(hero)
     SkillDataManager.InitPlayerSkillCache(1, Heroes.Squire)
     RoomStatic.SetSelfPlayerID(1)

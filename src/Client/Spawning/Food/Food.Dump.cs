@@ -1,5 +1,4 @@
 using System.Text;
-using Lockstep;
 using Lockstep.Math;
 
 // What clients compare to find where they parted. The search is recorded only for them.
@@ -35,8 +34,6 @@ public partial class Food
 
     private void Record(Player player, LFloat reach, LFloat sqrDistance)
     {
-        if (LockstepManager.Instance is not { dumpObjs: true })
-            return;
         minddd = sqrDistance;
         resRadi = reach;
         resRadisList.Add(player.GetAdjustedFoodPickRadius(LFloat.zero));

@@ -11,6 +11,7 @@ public partial class Food : GameplayObject
     private readonly FoodFlight flight;
     private readonly RuneCapture capture;
     private FoodSpawner? spawner;
+    private FoodData? data;
 
     public EFoodType foodType;
     public LFloat detectionRadius = 1;
@@ -79,7 +80,7 @@ public partial class Food : GameplayObject
             return;
         }
         base.OnFixedUpdate();
-        if (!HasTurn || FoodDataManager.GetFoodData(foodID) is not { } data)
+        if (!HasTurn || data == null)
             return;
         if (foodType == EFoodType.FoodRune)
             capture.OnFixedUpdate(data.runeCDTime);
@@ -96,7 +97,7 @@ public partial class Food : GameplayObject
     {
         if (netID != GetNetWorkID() || RoomStatic.GetPlayer(playerID) is not { } player)
             return;
-        if (FoodDataManager.GetFoodData(foodID) is not { } data)
+        if (data == null)
         {
             Log.Error($"No Food data  [{foodID}]");
             return;
@@ -148,7 +149,8 @@ public partial class Food : GameplayObject
         arc.Reset();
         ForgetRecords();
         spawnerInfo = new() { foodID = foodID, networkID = networkID };
-        if (FoodDataManager.GetFoodData(foodID) is { } data)
+        data = FoodDataManager.GetFoodData(foodID);
+        if (data != null)
         {
             foodType = data.foodType;
             if (data.foodPickRadius > 0)

@@ -39,7 +39,7 @@ internal sealed class RuneCapture(Food food)
     private Player? FindCapturer() =>
         playerID != 0
         && RoomStatic.GetPlayer(playerID) is { isDead: false } player
-        && food.IsPlayerInTriggerZone(player, food.detectionRadius, out _)
+        && food.IsPlayerInTriggerZone(player, food.detectionRadius)
             ? player
             : null;
 
