@@ -72,9 +72,14 @@ public sealed partial class Graphics
     internal bool Render(Camera camera)
     {
         CallListeners(camera, static (it, camera) => ((ICameraListener)it).OnBeforeRender(camera));
-        bool seesAnything = Draw(camera);
-        CallListeners(camera, static (it, camera) => ((ICameraListener)it).OnAfterRender(camera));
-        return seesAnything;
+        try
+        {
+            return Draw(camera);
+        }
+        finally
+        {
+            CallListeners(camera, static (it, camera) => ((ICameraListener)it).OnAfterRender(camera));
+        }
     }
 
     private bool Draw(Camera camera)

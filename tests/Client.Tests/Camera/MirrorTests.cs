@@ -74,6 +74,20 @@ public class MirrorTests : WorldTest
         Assert.Equal(pictures, Draw().Length);
     }
 
+    [Fact]
+    public void A_plain_mirror_works_at_any_quality_and_gives_its_image_back()
+    {
+        GameSettings.quality = GameQuality.Low;
+        MeshRenderer glass = Add("Glass", default, new(shader));
+        var mirror = glass.SceneObject.AddComponent<PlanarReflection>();
+        mirror.downSampling = 2;
+        Assert.Equal([512, 1920], Draw().Select(view => (int)view.Area.width));
+        Assert.Equal(512, glass.SharedMaterials[0]!.GetTexture("_ReflectionTex")!.Height);
+        mirror.Enabled = false;
+        Assert.Single(Draw());
+        Assert.Equal(0, World.Graphics.TemporariesInUse);
+    }
+
     private MeshRenderer AddPool(float height)
     {
         MeshRenderer pool = Add("Pool", new(0f, height, 0f), new(shader));
