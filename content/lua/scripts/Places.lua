@@ -74,6 +74,15 @@ function Places.goBack()
     end
 end
 
+-- Stages hide behind the same curtain what the player shall not see.
+function LuaFunctionHelper.FadeInBlackScreen(finished)
+    fade(1, function() Tarvex.LuaHelper.CallAction(finished) end)
+end
+
+function LuaFunctionHelper.FadeOutBlackScreen(finished)
+    fade(0, function() Tarvex.LuaHelper.CallAction(finished) end)
+end
+
 -- Somebody clicked beside a panel, or pressed the back key.
 function LuaFunctionHelper.CloseUI(name)
     if name == "LeavePlace" then

@@ -5,12 +5,12 @@ namespace Korvane;
 // Hides what panels show, and keeps touches from them.
 public partial class GameManager
 {
+    /// <summary>What lies on this layer has to be seen at all times.</summary>
+    internal const string AlwaysShown = "UITop";
+
     private readonly List<SceneObject> hidden = [];
 
-    /// <summary>What lies on this layer has to be seen at all times.</summary>
     private static int uiAwaysShowLayer => GameLayer.MB(Layers.Find(AlwaysShown));
-
-    internal const string AlwaysShown = "UITop";
 
     /// <summary>The panels that outlast every scene; null where the game didn't start with any.</summary>
     public SceneObject? GUIObj { get; private set; }

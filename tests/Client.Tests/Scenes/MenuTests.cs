@@ -76,6 +76,19 @@ public sealed class MenuTests : WorldTest
     }
 
     [Fact]
+    public void Stages_can_hide_behind_the_curtain()
+    {
+        bool isDark = false;
+        LuaFunctionHelper.FadeInBlackScreen!(() => isDark = true);
+        World.Run(seconds: 0.5f);
+        AlphaTween curtain = World.Find("Curtain")!.GetComponent<AlphaTween>()!;
+        Assert.Equal((true, 1f), (isDark, curtain.Value));
+        LuaFunctionHelper.FadeOutBlackScreen!(null);
+        World.Run(seconds: 0.5f);
+        Assert.Equal(0f, curtain.Value);
+    }
+
+    [Fact]
     public void Every_place_of_the_menu_can_be_entered_one_after_the_other()
     {
         string[] places =

@@ -68,7 +68,6 @@ public class LuaBehaviour : Component, IPauseListener
     /// <summary>A panel whose scripts fail here stays closed.</summary>
     protected override void OnCreated()
     {
-        goLayer = SceneObject.Layer;
         try
         {
             Call("PreAwake", Transform);
