@@ -57,6 +57,8 @@ public static class Gallery
                 static () => new Model("WayArrow").With("Mesh", Props.WayArrow(), Materials.Glow)
             ),
             new("common/props/Chest", Treasure.Chest),
+            new("common/props/MoonGate", MoonGate.Make),
+            new("common/props/MistWall", MoonGate.MistWall),
             new("common/props/Turntable", Turntable),
             new("common/props/Stage", Stage),
             new("common/props/Meadow", Meadow.Make),

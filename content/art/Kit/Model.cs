@@ -11,6 +11,7 @@ public sealed record Part(string Name, Solid Solid, string Material, string? On)
             is not (
                 Materials.Grass
                 or Materials.Glow
+                or Materials.Mist
                 or Materials.Water
                 or Materials.Ground
                 or Materials.Pool
@@ -63,6 +64,9 @@ public static class Materials
 
     /// <summary>Blades seen from both sides, lit as the ground under them; they sway more.</summary>
     public const string Grass = "Grass";
+
+    /// <summary>Thin and drifting; corners say how much of it there is by their alpha.</summary>
+    public const string Mist = "Mist";
 
     /// <summary>Clear and moving.</summary>
     public const string Water = "Water";

@@ -39,6 +39,9 @@ public partial class GameMainCamera
     /// <summary>The last way stays known, so that the camera can go it back.</summary>
     private readonly FreeMoveInfo moveInfo = new();
     private bool isFreeMoveMode;
+
+    /// <summary>At the end of the way the camera waits to be sent home.</summary>
+    private bool staysThere;
     private float moveTime;
     private Action? onFreeMoveCompleted;
 
@@ -61,6 +64,19 @@ public partial class GameMainCamera
         moveInfo.posEnd = followed.Position + placed.localPosition;
         moveInfo.rotBegin = moveInfo.rotEnd = shown.Transform.Rotation;
         Go(duration);
+    }
+
+    /// <summary>Flies to where it would show the target if it followed that, and stays until <see cref="StopFreeMove"/>.</summary>
+    internal void FlyTo(Transform target, float duration)
+    {
+        if (camera?.Transform is not { } place || positioner.OrNone() is not { } placed)
+            return;
+        EndFreeMove();
+        (moveInfo.posBegin, moveInfo.rotBegin) = (place.Position, place.Rotation);
+        moveInfo.posEnd = target.Position + placed.localPosition;
+        moveInfo.rotEnd = Quaternion.Euler(placed.curRot);
+        Go(duration);
+        staysThere = true;
     }
 
     public void StartFreeMoveByPath(string targetPath, float duration, bool keepOffset) =>
@@ -151,6 +167,7 @@ public partial class GameMainCamera
         moveInfo.moveDuration = duration;
         moveTime = 0f;
         isFreeMoveMode = true;
+        staysThere = false;
     }
 
     private void MoveFreely(Camera shown)
@@ -162,7 +179,7 @@ public partial class GameMainCamera
             Vector3.Lerp(moveInfo.posBegin, moveInfo.posEnd, share),
             Quaternion.Lerp(moveInfo.rotBegin, moveInfo.rotEnd, share)
         );
-        if (!isThere)
+        if (!isThere || staysThere)
             return;
         isFreeMoveMode = false;
         // It may begin the next way, which has a callback of its own.

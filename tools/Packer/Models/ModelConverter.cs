@@ -24,6 +24,7 @@ public sealed class ModelConverter : IConverter
         "Faceted",
         "Ground",
         "Leaves",
+        "Mist",
         "Grass",
         "Water",
         "Pool",

@@ -22,4 +22,17 @@ return {
         heroID = 1, heroMoveSpeed = 4.2, skillIDs = "1001;1002;1101", baseFXConfigs = "Gloom", fxScale = "1", fxClass = "Normal",
         armorRecoveryTime = 5, bossValue = 20, buffImmuneID = 2,
     },
+    {
+        monsterID = 5, name = "Boar", prefab = "MoonGate/Boar", tag = "Boar", race = "Animal", weight = "Med", gender = 2,
+        description = "Runs first and looks later.", icon = "PortraitBoar", skillIDs = "5001", fxScale = "0.9", fxClass = "Normal",
+    },
+    {
+        monsterID = 6, name = "Wisp", prefab = "Rivals/Wisp", tag = "Wisp", race = "Element", weight = "Min",
+        description = "Carries the light that it took from somebody.", icon = "PortraitWisp", skillIDs = "5001", fxScale = "0.7", fxClass = "Small",
+    },
+    {
+        monsterID = 7, name = "Warden of the gate", prefab = "MoonGate/Warden", tag = "Warden", race = "Hero", weight = "Max", gender = 2,
+        description = "He closed the gate behind the last of them, and stayed on this side.", icon = "PortraitShadowKnight",
+        skillIDs = "5101", fxScale = "1.3", fxClass = "Normal", armorRecoveryTime = 8, bossValue = 50,
+    },
 }

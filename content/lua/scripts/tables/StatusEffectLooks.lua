@@ -1,6 +1,7 @@
 -- How status effects show: their icons stand beside the character's HP.
 return {
     { name = "Burn", showName = "Burning", icon = "Fire", visOnBattleCharInfo = 1 },
+    { name = "Mist", showName = "In the mist", icon = "Wind", visOnBattleCharInfo = 1 },
     { name = "Regen", showName = "Regeneration", icon = "Heal", visOnBattleCharInfo = 1 },
     { name = "Shield", showName = "Shield", icon = "Shield", visOnBattleCharInfo = 1 },
     { name = "Haste", showName = "Haste", icon = "Boots", visOnBattleCharInfo = 1 },

@@ -15,6 +15,7 @@ local function effect(row, ...)
 end
 
 effect({ name = "Burn", time = 40000, changeHP = -200 }, "changeHP")
+effect({ name = "Mist", time = 6000000, changeHP = -150 }, "changeHP")
 effect({ name = "Regen", time = 50000, changeHP = 500 }, "changeHP")
 effect({ name = "Shield", time = 100000, damageCounteraction = 2000 }, "damageCounteraction")
 effect({ name = "Haste", time = 60000, moveSpeedEnh = 4000, skillCDRecEnh = 2000 }, "skillCDRecEnh")

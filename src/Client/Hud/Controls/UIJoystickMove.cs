@@ -5,6 +5,9 @@ using Lockstep.Math;
 /// <summary>Lets the player on this machine run where the stick points, as the camera sees it.</summary>
 public class UIJoystickMove : UIJoystick
 {
+    /// <summary>The player knows that it runs. Whoever takes the stick while it is locked runs when the lock ends.</summary>
+    private bool isTold;
+
     private static bool IsLocked => PlayerController.Instance is { locked: true };
 
     protected override void Init()
@@ -18,7 +21,8 @@ public class UIJoystickMove : UIJoystick
 
     public void OnMoveStart()
     {
-        if (!IsLocked)
+        isTold = !IsLocked;
+        if (isTold)
             RoomStatic.GetSelfPlayer()?.InputManager.OnBattleKey(BattleKeyType.Move, BattleKeyState.KeyDown);
     }
 
@@ -26,6 +30,8 @@ public class UIJoystickMove : UIJoystick
     {
         if (IsLocked || axis == Vector2.Zero || RoomStatic.GetSelfPlayer() is not { } player)
             return;
+        if (!isTold)
+            OnMoveStart();
         Vector3 way = FindWay(axis);
         player.InputManager.moveAxis = axis;
         player.InputManager.onSelfMoveDir = way;

@@ -6,7 +6,7 @@ public abstract class RoomBehaviorRepeatable : RoomBehavior
 {
     private LFloat cdRemainTime;
 
-    /// <summary>The first run counts.</summary>
+    /// <summary>How often it runs in all; once, if nothing is said.</summary>
     public int maxExecutionTimes = 1;
 
     /// <summary>Simulated seconds between two runs.</summary>

@@ -5,6 +5,7 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
 {
     /// <summary>The battle waits for this behaviour, and for no other one's flight.</summary>
     private bool hasPaused;
+    private bool isAway;
 
     public Transform? target;
 
@@ -16,6 +17,8 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
 
     /// <summary>Seconds from the departure to the way back.</summary>
     public float keepTime = 2f;
+
+    /// <summary>The camera keeps its distance in any case.</summary>
     public bool keepOffset = true;
 
     /// <summary>Nobody fights meanwhile, from before the delay on.</summary>
@@ -36,12 +39,14 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
             End();
             return;
         }
-        GameMainCamera.Instance.StartFreeMove(target, moveToTime, keepOffset);
+        isAway = true;
+        GameMainCamera.Instance.FlyTo(target, moveToTime);
         AfterSeconds(keepTime, ComeBack);
     }
 
     protected override void OnFinishedInternal()
     {
+        GoHome();
         if (hasPaused)
             RoomStatic.Resume();
         hasPaused = false;
@@ -49,7 +54,14 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
 
     private void ComeBack()
     {
-        GameMainCamera.Instance.StopFreeMove(moveBackTime);
+        GoHome();
         AfterSeconds(moveBackTime, () => End());
+    }
+
+    private void GoHome()
+    {
+        if (isAway)
+            GameMainCamera.Instance.StopFreeMove(moveBackTime);
+        isAway = false;
     }
 }

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// A door whose machine has the states "Opened", "Opening", "Closed" and "Closing". Only a <see cref="RoomGateBehavoir"/>
-/// at it gives the machine its turns.
+/// A door whose machine has the states "Opened" and "Closed", and perhaps "Opening" and "Closing" on the way. Only a
+/// <see cref="RoomGateBehavoir"/> at it gives the machine its turns.
 /// </summary>
 public class Gate : Component, ITriggerListener
 {

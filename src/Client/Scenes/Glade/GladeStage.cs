@@ -9,9 +9,15 @@ public class GladeStage : Component
 
     private LuaManager scripts = null!;
 
-    /// <summary>Fills the table "Glade" with its functions.</summary>
+    /// <summary>Fills a table with the functions "begin" and "complete".</summary>
     public string script = "";
+
+    /// <summary>The table's name.</summary>
+    public string stage = "Glade";
     public Player? hero;
+
+    /// <summary>What the stage shows its player; only some scripts want to know it.</summary>
+    public SceneObject? panel;
 
     protected override void OnCreated()
     {
@@ -25,7 +31,7 @@ public class GladeStage : Component
         SonantBankLoader.LoadBanks();
         scripts = LuaManager.Launch();
         scripts.DoFile(script);
-        scripts.CallFunction("Glade.begin", hero);
+        scripts.CallFunction(stage + ".begin", hero, panel);
     }
 
     /// <summary>Begins the stage anew, in a fresh copy of its scene.</summary>
@@ -50,7 +56,7 @@ public class GladeStage : Component
         config.LoadLocalization(config.LoadTxtFile($"locales.{GameConfig.language}.uitext"));
     }
 
-    private void OnStageComplete() => scripts.CallFunction("Glade.complete");
+    private void OnStageComplete() => scripts.CallFunction(stage + ".complete");
 
     /// <summary>Falling costs time, no more.</summary>
     private static void OnPlayerDead(Player player) =>

@@ -1,0 +1,152 @@
+-- The second stage: an old town, and the same place when it was young. Alone there is no server: what one would answer
+-- stands here.
+require "GameData"
+local Screens = require "stages.Screens"
+
+MoonGate = {}
+
+local playerFaction, monsterFaction = 1, 100
+local nextID = 100
+local second = 10000 -- of the battle's clock
+local hero, time
+
+local texts = {
+    town = "Find the gate in the old town",
+    boars = "Boars! In high grass they lose sight of you",
+    guards = "The gate has its guards",
+    gate = "Step through the gate",
+    night = "The same town, on its last evening. Stay out of the mist!",
+    wisps = "Put the wisps out",
+    warden = "Defeat the Warden of the gate",
+    victory = "[FFD75E]The town may sleep in peace[-]",
+    defeat = "The mist has taken the town",
+}
+
+-- What each command of the stage brings: monster, level, how many.
+local waves = {
+    [1] = { { 5, 1, 4 } },
+    [2] = { { 5, 2, 2 }, { 2, 1, 2 } },
+    [3] = { { 6, 1, 6 } },
+    [4] = { { 7, 1, 1, boss = true } },
+}
+
+-- What lies about: the food's id, for each place.
+local foods = {
+    [5] = { 1, 1, 4 },
+    [6] = { 4, 1, 4 },
+}
+
+local function foodsOf(ids)
+    local infos = {}
+    for i, foodID in ipairs(ids) do
+        nextID = nextID + 1
+        infos[i] = { foodID = foodID, networkID = nextID }
+    end
+    return infos
+end
+
+local function monstersOf(wave)
+    local infos = {}
+    for _, group in ipairs(wave) do
+        for _ = 1, group[3] do
+            nextID = nextID + 1
+            infos[#infos + 1] = {
+                monsterID = group[1], level = group[2], strategyLevel = 1, networkID = nextID, faction = monsterFaction,
+                showHeadInfo = true, isBoss = group.boss and 1,
+            }
+        end
+    end
+    return infos
+end
+
+function LuaFunctionHelper.PreloadRoomData(route, message, answer)
+    CharacterHelper.ReceiveRoomPreloadData {
+        preloadMonsterInfos = {
+            { monsterID = 5, count = 4 }, { monsterID = 2, count = 2 }, { monsterID = 6, count = 6 }, { monsterID = 7, count = 1 },
+        },
+        preloadFoodInfos = { { foodID = 1, count = 3 }, { foodID = 4, count = 3 } },
+    }
+end
+
+function LuaFunctionHelper.StrictlyMonitorNetRequest(route, handlerID, commandID)
+    if foods[commandID] then
+        CharacterHelper.ReceiveRoomCommand {
+            handlerID = handlerID, commandType = 5, foodData = { foodInfos = foodsOf(foods[commandID]) },
+        }
+    else
+        CharacterHelper.ReceiveRoomCommand {
+            handlerID = handlerID, commandType = 1, monsterData = { monsterInfos = monstersOf(waves[commandID]) },
+        }
+    end
+end
+
+-- The parts of the stage call functions of the stage by their names.
+function LuaFunctionHelper.CallLuaFunc(name)
+    return MoonGate[name]()
+end
+
+function MoonGate.nightfall()
+    MessengerLuaHelper.Broadcast("OnStageEvent", "Night")
+end
+
+-- The mist bites whoever stays in it.
+local function onCircle(playerID, change)
+    if playerID ~= hero.playerID then
+        return
+    end
+    if change == 0 then
+        hero:AddStatusEffect("Mist", hero.SceneObject)
+    else
+        hero:RemoveStatusEffect("Mist")
+    end
+end
+
+local function countTime()
+    if RoomStatic.IsInBattleRoom() and not RoomStatic.status.isBattleEnded then
+        time = time + 1
+        RoomStatic.OnStageTimeChanged(time)
+        TimeInfoManager.StartLTimer(second, 0, countTime)
+    end
+end
+
+local function finish(text)
+    RoomStatic.OnStageEnded()
+    RoomStatic.OnBattleResult()
+    Screens.finish(text)
+end
+
+local function onFail()
+    finish("defeat")
+end
+
+function MoonGate.complete()
+    finish("victory")
+    RoomStatic.PlayWinCamera(nil)
+end
+
+function MoonGate.begin(player, panel)
+    hero, time = player, 0
+    Screens.open(panel, texts)
+    SkillDataManager.InitPlayerSkillCache(1, Heroes.Knight)
+    RoomStatic.SetSelfPlayerID(1)
+    RoomStatic.InitRoom { battleConfig = "MoonGate" }
+    RoomStatic.SetStatusRawData { stageID = 2, stageLevel = 1, mapIndicatorEnabled = true }
+    hero:Initialize({
+        playerID = 1, hero = "Knight", name = "Knight", skillIDs = { 1101 }, level = 2, faction = playerFaction,
+        maxHP = 900, maxSP = 100, attack = 110, moveSpeed = 45000, scaleFactorForCameraDis = 0.6,
+    }, nil)
+    hero.isFloatingCharInfoEnabled = true
+    MessengerLuaHelper.RemoveListenersByReceiver(MoonGate)
+    MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, MoonGate)
+    MessengerLuaHelper.AddListener("OnStageFail", 0, onFail, MoonGate)
+    RoomStatic.Preload(function()
+        RoomStatic.FirstLoadBegin(function()
+            MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
+            GameMainCamera.Instance.startFollow = true
+            MessengerLuaHelper.Broadcast("LoadingCompleted")
+            RoomStatic.Begin()
+            MessengerLuaHelper.Broadcast("OnBattleStart")
+            TimeInfoManager.StartLTimer(second, 0, countTime)
+        end)
+    end)
+end

@@ -1,0 +1,63 @@
+using Engine;
+
+/// <summary>The second stage.</summary>
+public sealed class MoonGateTests() : StageTest("MoonGate")
+{
+    private static T Part<T>(string name)
+        where T : Component => RoomStatic.FindSceneObject(name)!.GetComponent<T>()!;
+
+    private static bool IsEvening => RoomStatic.FindSceneObject("Evening") is { ActiveInHierarchy: true };
+
+    private string Aim => Part<Transform>("Aim").Find("Text")!.GetComponent<Label>()!.Text;
+
+    [Fact]
+    public void The_way_leads_through_the_gate_into_the_evening()
+    {
+        Assert.True(RoomStatic.IsLockingCharactersAI());
+        World.Run(seconds: 5f);
+        Assert.Equal((false, "Find the gate in the old town"), (RoomStatic.IsLockingCharactersAI(), Aim));
+        Gate gate = Part<Gate>("Gate");
+        RunTo(default, _ => World.FindFirst<Monster>() != null, longest: 10f);
+        Play(_ => gate.IsInOpenStates(), longest: 200f);
+        World.Run(seconds: 4f);
+        RunTo(gate.Transform.Position, _ => IsEvening, longest: 10f);
+        Assert.InRange(Self.Transform.Position.z, -4f, -2f);
+        Assert.False(gate.SceneObject.ActiveInHierarchy);
+
+        Play(_ => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
+        Assert.Equal("Defeat the Warden of the gate", Aim);
+        Play(_ => RoomStatic.status.isBattleEnded, longest: 200f);
+        World.Run(seconds: 0.5f);
+        Assert.Equal("Win", Self.GetCurrentStateName());
+        Assert.True(World.Find("Again")!.ActiveInHierarchy);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void The_mist_bites_until_its_player_is_back()
+    {
+        World.Run(seconds: 5f);
+        Room.current!.surviveMode!.circleLength = 5;
+        World.Run(seconds: 2f);
+        Assert.InRange(Self.curHP, 700, 899);
+        Room.current.surviveMode.circleLength = 24;
+        World.Run(seconds: 0.2f);
+        int left = Self.curHP;
+        World.Run(seconds: 2f);
+        Assert.Equal(left, Self.curHP);
+    }
+
+    [Fact]
+    public void Whoever_is_too_slow_may_try_again()
+    {
+        World.Run(seconds: 5f);
+        RoomStatic.OnStageTimeChanged(370f);
+        World.Run(seconds: 0.5f);
+        Assert.True(RoomStatic.status.isBattleEnded);
+        World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
+        World.Run(seconds: 1f);
+        Assert.False(RoomStatic.status.isBattleEnded);
+        Assert.Equal((900, 0), (Self.curHP, World.FindAll<Monster>().Length));
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+}
