@@ -123,6 +123,11 @@ public sealed class DownloadTests : WorldTest
         server.Interfere = _ => true; // Never answers.
         Assert.False(HttpHelper.IsUrlExist(server.FilesUrl + "/file", 100));
 
+        Task<string?> silent = HttpHelper.RequestUrl(server.ConfigurationUrl, timeoutSec: 1);
+        while (!silent.IsCompleted)
+            World.Step();
+        Assert.Null(silent.Result);
+
         var file = new WebRequestFile("/etc/hostname");
         while (file.MoveNext())
             World.Step();

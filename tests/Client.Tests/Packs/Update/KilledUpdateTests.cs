@@ -6,7 +6,8 @@ public class KilledUpdateTests : UpdateTest
 {
     public const int Files = 200;
 
-    private static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "12");
+    /// <summary>More of them find more, and take longer.</summary>
+    private static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "4");
 
     [Fact]
     public void The_next_start_finds_one_version_whole()
@@ -14,18 +15,18 @@ public class KilledUpdateTests : UpdateTest
         Publish("program", 0);
         Publish("server", 1);
         int version = 1;
-        int finished = 0;
         var chance = new Random(1);
         int longest = Run(version, patience: Timeout.Infinite, out _);
+        Publish("server", ++version);
         for (int kill = 0; kill < kills; kill++)
         {
-            Publish("server", ++version);
-            bool isFinished;
-            do Run(version, chance.Next(longest), out isFinished);
-            while (!isFinished && ++kill < kills);
-            finished += isFinished ? 1 : 0;
+            Run(version, chance.Next(longest), out bool isFinished);
+            if (isFinished)
+                Publish("server", ++version);
         }
-        Assert.InRange(finished, 1, kills - 1);
+        Run(version, patience: Timeout.Infinite, out bool isLastFinished);
+        Assert.True(isLastFinished);
+        Assert.Equal($"{version}", Read("android/ui/0.ab"));
     }
 
     private void Publish(string where, int version) =>

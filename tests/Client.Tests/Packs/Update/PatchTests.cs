@@ -65,6 +65,18 @@ public class PatchTests : UpdateTest
         Assert.False(File.Exists(Path.Combine(Fetched, "android/ui/9.ab")));
     }
 
+    [Fact]
+    public void An_update_that_broke_off_while_it_was_put_in_place_is_finished_at_the_next_start()
+    {
+        Describe("program", day: 0, Files(2, "old"));
+        Describe("personal/data/patch", day: 1, Files(2, "new"));
+        FilePathUtil.MoveFile(Path.Combine(Fetched, "patch/android/ui/0.ab"), Path.Combine(Fetched, "android/ui/0.ab"));
+        Wait(Updater.InitAsync());
+        Assert.Equal(("new0", "new1"), (Read("android/ui/0.ab"), Read("android/ui/1.ab")));
+        Assert.Equal(built.AddDays(1).ToUnixTimeSeconds().ToString(), Updater.localBuildVersion!.versionInfo.TimeStamp);
+        Assert.False(Directory.Exists(Path.Combine(Fetched, "patch")));
+    }
+
     [Theory]
     [InlineData(8, 25, 10)]
     [InlineData(1, 3, 2)]
