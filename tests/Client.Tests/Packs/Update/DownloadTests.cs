@@ -108,7 +108,7 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Fact]
-    public void Scripts_ask_the_web_and_the_game_but_not_this_machine()
+    public async Task Scripts_ask_the_web_and_the_game_but_not_this_machine()
     {
         server.Configuration = """{ "code": 200 }""";
         Assert.True(HttpHelper.IsUrlExist(server.FilesUrl + "/file", 3000));
@@ -126,7 +126,7 @@ public sealed class DownloadTests : WorldTest
         Task<string?> silent = HttpHelper.RequestUrl(server.ConfigurationUrl, timeoutSec: 1);
         while (!silent.IsCompleted)
             World.Step();
-        Assert.Null(silent.Result);
+        Assert.Null(await silent);
 
         var file = new WebRequestFile("/etc/hostname");
         while (file.MoveNext())
