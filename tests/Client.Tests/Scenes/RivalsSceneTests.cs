@@ -5,7 +5,7 @@ using Lockstep;
 /// <summary>The scene "Rivals", in which nobody plays.</summary>
 public class RivalsSceneTests : WorldTest
 {
-    private const int Steps = 1200;
+    private const int Steps = 3600;
     private const int CatchUp = 60;
 
     private readonly HashSet<string> seen = [];
@@ -13,12 +13,14 @@ public class RivalsSceneTests : WorldTest
     public override void Dispose()
     {
         LockstepManager.Room = null;
+        BaseRoom.SetSelfPlayerID(0);
         base.Dispose();
     }
 
     [Fact]
     public void Robots_live_alike_however_fast_the_picture_is()
     {
+        BaseRoom.SetSelfPlayerID(1); // As a battle left it in which somebody played.
         string smooth = Play(world => world.Step(1f / 144f));
         Assert.Superset(
             new HashSet<string> { "Eat", "Hide", "Chase", "Attack01", "RunAway", "Blink", "Circle", "ClubSwing" },
@@ -37,7 +39,7 @@ public class RivalsSceneTests : WorldTest
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
-    /// <summary>How everything stands after a minute.</summary>
+    /// <summary>How everything stands after three minutes.</summary>
     private string Play(Action<World> draw)
     {
         using var world = new World();

@@ -13,6 +13,9 @@ public class RivalsRoom : Room
     public Player[] robots = [];
     public int monsters = 10;
 
+    /// <summary>Nobody, whoever played in the place before.</summary>
+    public override int SelfPlayerID => 0;
+
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
