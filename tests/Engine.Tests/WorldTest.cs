@@ -12,6 +12,18 @@ public abstract class WorldTest : IDisposable
         Log.Written += Logged.Add;
     }
 
+    /// <summary>Runs the game until something is there that comes from another thread, such as a file.</summary>
+    protected void WaitUntil(Func<bool> isThere, float frame = 0.02f)
+    {
+        // By the clock: a busy machine takes long, however many frames it shows meanwhile.
+        for (long end = Environment.TickCount64 + 30_000; !isThere() && Environment.TickCount64 < end; )
+        {
+            World.Step(frame);
+            Thread.Sleep(1);
+        }
+        Assert.True(isThere(), string.Join('\n', Logged.Select(static entry => entry.Text)));
+    }
+
     public virtual void Dispose()
     {
         World.Dispose();

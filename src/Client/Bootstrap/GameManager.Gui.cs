@@ -8,7 +8,7 @@ public partial class GameManager
     /// <summary>What lies on this layer has to be seen at all times.</summary>
     internal const string AlwaysShown = "UITop";
 
-    private readonly List<SceneObject> hidden = [];
+    private readonly List<UiCamera> hidden = [];
 
     private static int uiAwaysShowLayer => GameLayer.MB(Layers.Find(AlwaysShown));
 
@@ -17,8 +17,11 @@ public partial class GameManager
 
     internal SonantAudioListener? guiAudioListener { get; private set; }
 
-    /// <summary>Those that show panels now: scenes bring some of their own.</summary>
-    internal IReadOnlyList<UiCamera> uiCameras => World.Ui.Cameras;
+    /// <summary>Those that show panels, the hidden ones included; scenes bring some of their own.</summary>
+    internal IEnumerable<UiCamera> uiCameras =>
+        World
+            .Ui.Cameras.Where(static camera => camera.Kind == UiEventKind.Panels)
+            .Union(hidden.Where(static camera => camera.IsAlive()));
 
     public void InitGui()
     {
@@ -31,16 +34,12 @@ public partial class GameManager
     /// <summary>Hides the panels, except for what has to be seen at all times, or brings them back.</summary>
     public void EnableGUI(bool enabled)
     {
+        UiCamera[] cameras = [.. uiCameras.Where(camera => camera.Camera?.CullingMask != uiAwaysShowLayer)];
+        foreach (UiCamera camera in cameras)
+            camera.SceneObject.SetActive(enabled);
+        hidden.Clear();
         if (!enabled)
-            hidden.AddRange(
-                from camera in uiCameras
-                where camera.Camera?.CullingMask != uiAwaysShowLayer
-                select camera.SceneObject
-            );
-        foreach (SceneObject camera in hidden.Where(static camera => camera.IsAlive()))
-            camera.SetActive(enabled);
-        if (enabled)
-            hidden.Clear();
+            hidden.AddRange(cameras);
     }
 
     /// <summary>Lets panels hear of touches and keys.</summary>

@@ -25,17 +25,17 @@ public static class MessengerLuaHelper
     /// <param name="self">Comes before the event's arguments; see <see cref="RemoveListenersByReceiver"/>.</param>
     public static void AddListener(string type, int numArgs, FunctionHandle f, TableHandle? self = null)
     {
-        if (Find(type, f) != null)
-        {
-            Log.Error($"Duplicated listener for event: {type}, callstack: {UtilEx.DumpLuaStack()}");
-            return;
-        }
         Delegate? callback = MakeCallback(
             numArgs,
             self == null ? arguments => f.Call(arguments) : arguments => f.Call([self, .. arguments])
         );
         if (callback == null)
             return;
+        if (Find(type, f) != null)
+        {
+            Log.Error($"Duplicated listener for event: {type}, callstack: {UtilEx.DumpLuaStack()}");
+            return;
+        }
         AddToBus(type, callback); // Before it is noted: the bus may refuse.
         if (!listeners.TryGetValue(type, out List<ListenerContext>? known))
             listeners[type] = known = [];

@@ -27,6 +27,5 @@ public static partial class ScriptTypes
             typeof(UIDynamicLoader),
             typeof(UITutorial),
             typeof(RollingMessage),
-            typeof(Label),
         ];
 }

@@ -207,8 +207,10 @@ public sealed class StartUpTests : WorldTest
         top.AddComponent<Camera>().CullingMask = LayerMask.Of("UITop");
         top.AddComponent<UiCamera>();
         GameManager.Instance!.EnableGUI(false);
+        GameManager.Instance.EnableUIEvent(false);
         Assert.Equal((false, true), (GameManager.Instance.GUIObj!.ActiveSelf, top.ActiveSelf));
         GameManager.Instance.EnableGUI(true);
         Assert.True(GameManager.Instance.GUIObj.ActiveSelf);
+        Assert.Equal([0, 0], World.Ui.Cameras.Select(static camera => camera.EventMask));
     }
 }

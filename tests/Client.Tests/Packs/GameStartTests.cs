@@ -10,16 +10,6 @@ public class GameStartTests : WorldTest
         ProtoManager.InitOrignalProtos([], [], []);
     }
 
-    private void WaitUntil(Func<bool> condition)
-    {
-        for (int i = 0; i < 5000 && !condition(); i++)
-        {
-            World.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition(), string.Join('\n', Logged.Select(entry => entry.Text)));
-    }
-
     [Fact]
     public void Managers_configuration_texts_and_scripts_come_one_after_the_other()
     {

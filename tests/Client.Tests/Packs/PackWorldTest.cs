@@ -49,16 +49,6 @@ public abstract class PackWorldTest : WorldTest
 
     protected string PathOf(string path) => Path.Combine(World.Paths.Content, path);
 
-    protected void WaitUntil(Func<bool> condition)
-    {
-        for (int i = 0; i < 5000 && !condition(); i++)
-        {
-            World.Step(0.001f);
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
-
     private static GamePaths PathsIn(string folder) =>
         new(Path.Combine(folder, "program"), Path.Combine(folder, "personal"));
 }

@@ -11,6 +11,7 @@ public sealed class EverySceneTests : IDisposable
     public void Dispose()
     {
         LockstepManager.Room = null;
+        GameConfig.language = "zh-CN"; // The first scene takes the build's.
         Log.Written -= Note;
     }
 

@@ -16,20 +16,13 @@ public sealed class MenuTests : WorldTest
         LockstepManager.Room = null;
         BaseRoom.SetSelfPlayerID(0);
         base.Dispose();
+        GameConfig.language = "zh-CN";
         ProtoManager.InitOrignalProtos([], [], []);
     }
 
-    private void WaitFor(string name) => WaitUntil(() => World.Find(name) != null);
-
-    /// <summary>Files are read in the background.</summary>
-    private void WaitUntil(Func<bool> isThere)
+    private void WaitFor(string name)
     {
-        for (int i = 0; i < 2000 && !isThere(); i++)
-        {
-            World.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(isThere(), string.Join('\n', Logged.Select(static entry => entry.Text)));
+        WaitUntil(() => World.Find(name) != null);
         World.Run(seconds: 0.5f);
     }
 
@@ -102,6 +95,7 @@ public sealed class MenuTests : WorldTest
         {
             Click(place);
             WaitUntil(() => World.Scenes.Any(scene => scene.Name == place));
+            World.Run(seconds: 0.5f);
             Leave();
         }
         Assert.Equal(["Main", "Start", "Menu"], World.Scenes.Select(static scene => scene.Name));

@@ -64,6 +64,23 @@ public sealed class AdTests : SdkTest
     }
 
     [Fact]
+    public void The_next_film_can_be_asked_for_as_soon_as_one_is_closed()
+    {
+        Run(
+            """
+            function again(event) if event == 5 then ads:ShowAndLoadRewardAd('gift', '', '', 1, '', again) end end
+            ads:ShowAndLoadRewardAd('gift', '', '', 1, '', again)
+            """
+        );
+        FakePublisher.FakeAd first = Ad;
+        Tell(first.Loaded!);
+        Tell(() => first.Happened!(RewardAdEvent.Closed, true));
+        Assert.NotSame(first, Ad);
+        Tell(Ad.Loaded!);
+        Assert.Equal((1, 1), (first.Shows, Ad.Shows));
+    }
+
+    [Fact]
     public void Who_waits_for_a_film_hears_once_that_it_does_not_come()
     {
         Load();

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Introduces a monster over the battle and ends when that is closed. Only where scripts show tips at all.</summary>
+/// <summary>Introduces a monster over the battle and ends when that is closed.</summary>
 public class RoomShowMonsterTipBehavior : RoomBehaviorRepeatable
 {
     public int monsterID;
@@ -13,13 +13,10 @@ public class RoomShowMonsterTipBehavior : RoomBehaviorRepeatable
 
     protected override void OnActivatedInternal()
     {
-        if (LuaFunctionHelper.OpenGameTipUI != null)
+        if (LuaFunctionHelper.OpenMonsterTipUI != null)
             AfterSeconds(delay, () => LuaFunctionHelper.OpenMonsterTipUI?.Invoke(monsterID, duration, EndInNextStep));
     }
 
-    protected override void OnFinishedInternal()
-    {
-        if (LuaFunctionHelper.CloseGameTipUI != null)
-            Guard.Run(this, static _ => LuaFunctionHelper.CloseMonsterTipUI?.Invoke());
-    }
+    protected override void OnFinishedInternal() =>
+        Guard.Run(this, static _ => LuaFunctionHelper.CloseMonsterTipUI?.Invoke());
 }

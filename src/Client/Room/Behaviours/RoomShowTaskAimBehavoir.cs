@@ -21,10 +21,5 @@ public class RoomShowTaskAimBehavoir : RoomBehaviorRepeatable
         End();
     }
 
-    /// <summary>Only where scripts show tips at all.</summary>
-    private void Show()
-    {
-        if (LuaFunctionHelper.OpenGameTipUI != null)
-            LuaFunctionHelper.OpenTaskAimUI?.Invoke(locID, duration);
-    }
+    private void Show() => LuaFunctionHelper.OpenTaskAimUI?.Invoke(locID, duration);
 }

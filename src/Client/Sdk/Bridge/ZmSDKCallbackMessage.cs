@@ -79,9 +79,7 @@ public class ZmSDKCallbackMessage : IPublisherListener
         var data = new JsonObject { ["isAdult"] = isAdult };
         Answer(SDKConstants.RealNameAuth, SDKConstants.STATUSCODE_SUCCESS, data);
         string text = data.ToString();
-        DispatcherEx.RunOnMainThread(() =>
-            LuaFunctionHelper.Need(LuaFunctionHelper.OnRealNameVerifiedInfo)?.Invoke(text)
-        );
+        DispatcherEx.RunOnMainThread(() => LuaFunctionHelper.OnRealNameVerifiedInfo?.Invoke(text));
     }
 
     public void OnRealNameFail(int code, string message) =>
@@ -93,9 +91,7 @@ public class ZmSDKCallbackMessage : IPublisherListener
         if (wasShown)
             Log.Info("防沉迷弹窗已自动弹出，游戏可关闭应用");
         string text = new JsonObject { ["CanPlayTimeInMinute"] = minutesLeft, ["ExitApp"] = wasShown }.ToString();
-        DispatcherEx.RunOnMainThread(() =>
-            LuaFunctionHelper.Need(LuaFunctionHelper.ShowAntiAddictionInfo)?.Invoke(text)
-        );
+        DispatcherEx.RunOnMainThread(() => LuaFunctionHelper.ShowAntiAddictionInfo?.Invoke(text));
     }
 
     /// <summary>The player has said whether advertisers may know this device.</summary>

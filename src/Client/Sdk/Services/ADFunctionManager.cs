@@ -149,9 +149,9 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
 
     private void OnHappened(RewardAdEvent what, bool flag)
     {
-        Guard.Tell(showCB, (int)what, flag, 0);
         if (what == RewardAdEvent.Closed)
-            ReleaseAdObject();
+            ReleaseAdObject(); // Before anybody hears of it: scripts ask for the next film then.
+        Guard.Tell(showCB, (int)what, flag, 0);
     }
 
     private void Release(int code)

@@ -42,7 +42,7 @@ public static class RewardManager
 
     public static bool HasKeyForTreasureBox(int treasureBoxID) =>
         GetTreasureBoxData(treasureBoxID) is { } box
-        && (box.keyItemID == 0 || LuaFunctionHelper.ContainInventoryItem?.Invoke(box.keyItemID) is true);
+        && (box.keyItemID == 0 || Convert.ToBoolean(LuaFunctionHelper.ContainInventoryItem?.Invoke(box.keyItemID)));
 
     public static void PickReward(RewardData rewardData) =>
         LuaRequestPickingReward?.Call(rewardData.rewardID, rewardData.guid);

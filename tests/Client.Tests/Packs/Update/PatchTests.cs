@@ -93,7 +93,8 @@ public class PatchTests : UpdateTest
                 return false;
             lock (running)
                 running.Add(++begun - ResourceUpdater.completedAssetCount);
-            Thread.Sleep(20);
+            // None is answered before the whole batch has asked.
+            SpinWait.SpinUntil(() => begun % batch == 0 || begun == count, millisecondsTimeout: 5000);
             return false;
         };
         Launch();

@@ -87,16 +87,6 @@ public abstract class UpdateTest : WorldTest
         task.GetAwaiter().GetResult();
     }
 
-    protected void WaitUntil(Func<bool> condition)
-    {
-        for (long end = Environment.TickCount64 + 30_000; !condition() && Environment.TickCount64 < end; )
-        {
-            World.Step(0.02f);
-            Thread.Sleep(1);
-        }
-        Assert.True(condition(), string.Join('\n', Logged.Select(entry => entry.Text)));
-    }
-
     protected string Read(string place) => File.ReadAllText(Path.Combine(Fetched, place));
 
     internal static World MakeWorld(string home) =>
