@@ -42,15 +42,17 @@ public static class ClientStart
         GameManager.AlwaysShown,
     ];
 
-    /// <param name="scene">What is going to be opened: any but <see cref="FirstScene"/> finds the managers there.</param>
+    /// <param name="scene">What is going to be opened: any but <see cref="FirstScene"/> finds its managers and language there.</param>
     public static void Prepare(World world, string? scene = null)
     {
         for (int layer = 0; layer < LayerNames.Length; layer++)
             Layers.Define(layer, LayerNames[layer]);
         world.Types.Add(typeof(LFloat).Assembly);
         world.Types.Add(typeof(ClientStart).Assembly);
-        if (scene != FirstScene)
-            AddManagers();
+        if (scene == FirstScene)
+            return;
+        new DesktopChannel().SetLanguage();
+        AddManagers();
     }
 
     /// <summary>Opens the packs that came with the game, which tell where each kind of resource lies.</summary>

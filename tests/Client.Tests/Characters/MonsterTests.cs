@@ -41,6 +41,7 @@ public class MonsterTests : RoomTest
 
     public override void Dispose()
     {
+        Log.Written -= OnError;
         Messenger.Cleanup();
         base.Dispose();
     }
@@ -51,6 +52,16 @@ public class MonsterTests : RoomTest
         heard.Add($"dead {(spawner == null ? "alone" : "of a wave")} {info?.networkID}");
 
     private void OnDeadWithFaction(int faction) => heard.Add($"dead {faction}");
+
+    private void OnError(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Error)
+            heard.Add(
+                entry
+                    .Text.Replace("No reward config match with rewardID:", "reward")
+                    .Replace("Cannot find the config for food", "food")
+            );
+    }
 
     private string TakeHeard()
     {
@@ -138,9 +149,9 @@ public class MonsterTests : RoomTest
     }
 
     [Theory]
-    [InlineData("Orc", 2)]
-    [InlineData("Hero", 3)]
-    public void Each_life_tells_its_spawner_once(string template, int monsterID)
+    [InlineData("Orc", 2, "reward [5], food [6]]")]
+    [InlineData("Hero", 3, "reward [5]")]
+    public void Each_life_leaves_its_loot_and_tells_its_spawner_once(string template, int monsterID, string loot)
     {
         Run(
             """
@@ -153,7 +164,18 @@ public class MonsterTests : RoomTest
         var spawner = new SceneObject("Spawner").AddComponent<MonsterSpawner>();
         spawner.onMonsterDead = () => heard.Add("spawner");
         var info = new MonsterSpawnInfo();
-        info.From(Table($"{{ monsterID = {monsterID}, level = 1, networkID = 9, faction = 3, strategyLevel = 4 }}"));
+        // Nobody knows what it leaves behind, so the log tells when it falls.
+        info.From(
+            Table(
+                $$"""
+                {
+                    monsterID = {{monsterID}}, level = 1, networkID = 9, faction = 3, strategyLevel = 4,
+                    rewardData = { rewardItemInfos = { { rewardID = 5 } } }, foodInfos = { { foodID = 6, networkID = 7 } },
+                }
+                """
+            )
+        );
+        Log.Written += OnError;
         SpawnPool pool = World.Pools.Find(PoolKey.MONSTER)!;
         SceneObject? first = null;
         for (int life = 0; life < 2; life++)
@@ -169,7 +191,7 @@ public class MonsterTests : RoomTest
             Assert.Equal(4, fighter.strategyLevel);
             Assert.Empty(RoomStatic.GetRealPlayers());
             fighter.Kill(ignoreDeadState: false);
-            Assert.Equal("spawner, dead of a wave 9, dead 3", TakeHeard());
+            Assert.Equal($"{loot}, spawner, dead of a wave 9, dead 3", TakeHeard());
             fighter.OnDeadStateEnd();
             Assert.False(pool.IsSpawned(figure));
             Assert.Null(RoomStatic.GetCharacter(figure.Name));

@@ -62,7 +62,8 @@ public class RoomCommandTests()
             Monsters(
                 """
                 { monsterID = 1, level = 1 }, { monsterID = 9, level = 1 }, { monsterID = 1, level = 2 },
-                { monsterID = 1 }, { monsterID = 1, level = 1 }
+                { monsterID = 1 },
+                { monsterID = 1, level = 1, rewardData = { rewardItemInfos = { { rewardID = 9 } } }, foodInfos = { { foodID = 9, networkID = 1 } } }
                 """
             )
         );
@@ -70,7 +71,7 @@ public class RoomCommandTests()
         IMonster[] wolves = [.. spawner!.aliveMonsters];
         Assert.Equal([-4f, 4f, -4f], wolves.Select(wolf => wolf.GetCharacter().transform3D.position.x.ToFloat()));
         Assert.Equal(0.1f, wolves[0].GetCharacter().transform3D.position.y.ToFloat(), 0.001f);
-        Assert.Equal(2, Messages.Count(text => text.EndsWith("asked for by [Wave]")));
+        Assert.Equal(4, Messages.Count(text => text.EndsWith("asked for by [Wave]")));
 
         spawner.onMonsterDead += () => inTime++;
         foreach (IMonster wolf in wolves)

@@ -1,59 +1,9 @@
 using Engine;
-using Lockstep;
 using Lockstep.Math;
 
-/// <summary>The first stage, played by somebody who runs to the nearest monster and strikes.</summary>
-public sealed class GladeTests : WorldTest
+/// <summary>The first stage.</summary>
+public sealed class GladeTests() : StageTest("Glade")
 {
-    private static readonly Key[] ways = [Key.A, Key.D, Key.S, Key.W];
-
-    public GladeTests()
-    {
-        World.Open("Glade");
-        World.Run(seconds: 0.5f);
-    }
-
-    public override void Dispose()
-    {
-        Room.current?.SceneObject.Destroy();
-        LockstepManager.Room = null;
-        BaseRoom.SetSelfPlayerID(0);
-        base.Dispose();
-    }
-
-    private static Player Self => RoomStatic.GetSelfPlayer()!;
-
-    private static FightableCharacter? Nearest =>
-        FactionManager.Instance.FindLOpponent(Self, null, CharacterFindMode.Closest);
-
-    private void Play(Predicate<Player> isOver, float longest)
-    {
-        for (float time = 0f; !isOver(Self); time += 0.2f)
-        {
-            Assert.InRange(time, 0f, longest);
-            Hold(Nearest);
-            World.Run(seconds: 0.2f);
-        }
-    }
-
-    private void Hold(FightableCharacter? opponent)
-    {
-        Vector3 way = opponent == null ? default : opponent.Transform.Position - Self.Transform.Position;
-        bool isNear = way.Magnitude < 1.7f;
-        bool[] wanted = [way.x < -0.4f, way.x > 0.4f, way.z < -0.4f, way.z > 0.4f];
-        for (int i = 0; i < ways.Length; i++)
-            Hold(ways[i], wanted[i] && !isNear);
-        Hold(Key.J, isNear && opponent != null);
-    }
-
-    private void Hold(Key key, bool isHeld)
-    {
-        if (isHeld)
-            World.Input.Press(key);
-        else
-            World.Input.Release(key);
-    }
-
     [Fact]
     public void Whoever_beats_all_waves_may_cheer()
     {

@@ -113,8 +113,9 @@ public class FoodTests : RoomTest
             (player, number, kind) => eaten.Add((player, number, kind))
         );
         Tick(food, 12);
-        Assert.Equal([(2, 9, Berry)], eaten);
         Assert.False(food.IsValid());
+        food.EatFood(second);
+        Assert.Equal([(2, 9, Berry)], eaten);
         Assert.Empty(Foods);
     }
 

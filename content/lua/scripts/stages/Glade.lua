@@ -110,7 +110,7 @@ function Glade.begin(hero)
     RoomStatic.SetStatusRawData { stageID = 1, stageLevel = 1, mapIndicatorEnabled = true }
     hero:Initialize({
         playerID = 1, hero = "Squire", name = "Knight", skillIDs = { 1101 }, level = 1, faction = playerFaction,
-        maxHP = 600, maxSP = 100, attack = 80, moveSpeed = 45000, scaleFactorForCameraDis = 0.6,
+        maxHP = 800, maxSP = 100, attack = 80, moveSpeed = 45000, scaleFactorForCameraDis = 0.6,
     }, nil)
     hero.isFloatingCharInfoEnabled = true
     RoomStatic.Preload(function()

@@ -120,11 +120,12 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
     private void OnDead(FightableCharacter? attacker, FightableCharacter dead)
     {
         rewards.Drop(spawnInfo, Transform.Position);
-        if (!spawner.IsAlive())
+        // Whoever hears of it may send the player home, who then forgets both.
+        if (spawner.OrNone() is not { } teller || spawnInfo is not { } info)
             return;
-        spawner.OnMonsterDead(this);
-        Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD, spawner, attacker, spawnInfo);
-        Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD_WITH_FACTION, spawnInfo!.faction);
+        teller.OnMonsterDead(this);
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD, teller, attacker, info);
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD_WITH_FACTION, info.faction);
     }
 
     private void OnDeadStateEnd()

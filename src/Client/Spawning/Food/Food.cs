@@ -95,7 +95,7 @@ public partial class Food : GameplayObject
     /// <summary>Somebody eats the food of that number.</summary>
     public void OnReceiveCustomRoomMessage(int playerID, int netID)
     {
-        if (netID != GetNetWorkID() || RoomStatic.GetPlayer(playerID) is not { } player)
+        if (netID == 0 || netID != GetNetWorkID() || RoomStatic.GetPlayer(playerID) is not { } player)
             return;
         if (data == null)
         {

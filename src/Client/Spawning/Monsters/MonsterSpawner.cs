@@ -36,6 +36,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         Release();
         spawnRoot = handler.Transform;
         monsterInfos.AddRange(cmdData.monsterData.monsterInfos.Where(info => IsKnown(info, handler)));
+        monsterInfos.ForEach(info => ReportUnknownLoot(info, handler));
         Spawn();
     }
 
@@ -103,6 +104,23 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
             $"Cannot find the config for monster [{info.monsterID}] - level [{info.level}], asked for by [{handler.handlerID}]"
         );
         return false;
+    }
+
+    /// <summary>When the monster dies, nobody knows any more whose command it was.</summary>
+    private static void ReportUnknownLoot(MonsterSpawnInfo info, RoomCommandHandler handler)
+    {
+        foreach (RewardItemInfo item in info.rewardData.rewardItemInfos)
+        {
+            if (RewardManager.GetRewardData(item.rewardID) == null)
+                Log.Error(
+                    $"No reward config match with rewardID: [{item.rewardID}], asked for by [{handler.handlerID}]"
+                );
+        }
+        foreach (FoodSpawnInfo food in info.foodSpawnInfos)
+        {
+            if (food.IsValid && FoodDataManager.GetFoodData(food.foodID) == null)
+                Log.Error($"Cannot find the config for food [{food.foodID}]], asked for by [{handler.handlerID}]");
+        }
     }
 
     private void Spawn(MonsterSpawnInfo info)

@@ -42,6 +42,7 @@ public class StageRandomEventObject : Component
     {
         this.spawner = spawner;
         this.eventType = eventType;
+        isTrigged = isPlayerDetected = false;
     }
 
     public virtual void OnPlayerExitZone(Player player) { }
