@@ -80,6 +80,33 @@ public class PictureTests : WindowTest
     }
 
     [WindowFact]
+    public void The_nearest_probe_lights_what_stands_in_the_shade()
+    {
+        World.RenderSettings.SunIntensity = 0f;
+        World.RenderSettings.LightProbes =
+        [
+            new()
+            {
+                Position = new(-5f, 0f, 2f),
+                Sky = Color.Red,
+                Ground = Color.Red,
+            },
+            new()
+            {
+                Position = new(5f, 0f, 2f),
+                Sky = Color.Blue,
+                Ground = Color.Blue,
+            },
+        ];
+        Material white = new(World.Graphics.FindShader("Ground"));
+        Add(Square(), white, -0.6f, 0f, 2f);
+        Add(Square(), white, 0.6f, 0f, 2f);
+        Picture picture = Draw();
+        AssertNear(Color.Red, picture.At(0.35f, 0.5f));
+        AssertNear(Color.Blue, picture.At(0.65f, 0.5f));
+    }
+
+    [WindowFact]
     public void A_pass_that_the_GPU_refuses_is_left_out_and_logged_once()
     {
         Add(Square(), Plain(Color.Green), 0f, 0f, 2f);
@@ -294,6 +321,18 @@ public class PictureTests : WindowTest
         Assert.Equal((500, 375), (picture.Width, picture.Height));
         AssertNear(Color.Green, picture.At(0.98f, 0.97f));
         AssertNear(Color.Green, picture.At(0.02f, 0.03f));
+    }
+
+    [WindowFact]
+    public void What_glows_by_itself_does_not_shine_through_walls()
+    {
+        NewBloom bloom = Camera.SceneObject.AddComponent<NewBloom>();
+        (bloom.ignoreQualitySetting, bloom.enableBloom, bloom.Enabled) = (true, false, true);
+        Camera.Background = Color.Black;
+        Add(Square(), new(World.Graphics.FindShader("Glow")), 0f, 0f, 4f);
+        Assert.True(Light(Draw().At(0.5f, 0.5f)) > 2f);
+        Add(Square(), Plain(Color.Black), 0f, 0f, 2f);
+        Assert.True(Light(Draw().At(0.5f, 0.5f)) < 0.1f);
     }
 
     [WindowFact]

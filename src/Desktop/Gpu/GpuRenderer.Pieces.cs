@@ -109,8 +109,11 @@ internal sealed partial class GpuRenderer
             use |= ShaderUse.Skinned;
         if (item.Clip != null)
             use |= ShaderUse.Clipped;
-        if (item.Lightmap != null && shader.Kind == ShaderKind.Surface && (use & ShaderUse.Depth) == 0)
+        bool isLit = shader.Kind == ShaderKind.Surface && (use & ShaderUse.Depth) == 0;
+        if (item.Lightmap != null && isLit)
             use = use & ~ShaderUse.Shadowed | ShaderUse.Baked;
+        if (item.Probe != null && isLit)
+            use |= ShaderUse.Probed;
         if (!item.ReceivesShadows)
             use &= ~ShaderUse.Shadowed;
         if (shader.Kind != ShaderKind.Surface)
@@ -132,7 +135,8 @@ internal sealed partial class GpuRenderer
         && a.World.IsMirroring == b.World.IsMirroring
         && a.Clip == b.Clip
         && a.Lightmap == b.Lightmap
-        && a.LightmapArea == b.LightmapArea;
+        && a.LightmapArea == b.LightmapArea
+        && a.Probe == b.Probe;
 
     private void DrawRun(in DrawItem item, int matrix, int count, ShaderUse use, CameraView? view)
     {
@@ -150,6 +154,8 @@ internal sealed partial class GpuRenderer
             SetClips(program, item.Clip);
         if (item.Lightmap != null)
             SetLightmap(program, item.Lightmap, item.LightmapArea);
+        if (item.Probe != null)
+            SetProbe(program, item.Probe);
         if (shader.Kind == ShaderKind.Sky)
             FillPicture();
         else
@@ -199,6 +205,13 @@ internal sealed partial class GpuRenderer
         bool hasWays = settings.LightmapsMode == LightmapsMode.Directional && lightmap.Directional.IsAlive();
         gl.Uniform4(program.BakedArea, area.x, area.y, area.z, area.w);
         gl.Uniform2(program.BakedKind, settings.BakedColorSpace == ColorSpace.Gamma ? 1f : 0f, hasWays ? 1f : 0f);
+    }
+
+    private void SetProbe(ShaderProgram program, LightProbe probe)
+    {
+        (Vector4 sky, Vector4 ground) = (ViewBlock.Light(probe.Sky), ViewBlock.Light(probe.Ground));
+        gl.Uniform4(program.ProbeSky, sky.x, sky.y, sky.z, 0f);
+        gl.Uniform4(program.ProbeGround, ground.x, ground.y, ground.z, 0f);
     }
 
     /// <summary>The material's own value, else the one for all shaders, else the shader's.</summary>

@@ -94,6 +94,9 @@ internal sealed partial class GpuRenderer : IDisposable
                 case FrameCommandKind.Blit:
                     Blit(command);
                     break;
+                case FrameCommandKind.CopyDepth:
+                    TargetOf(command.Target!).TakeDepth(gl, TargetOf((RenderTarget)command.Source!));
+                    break;
                 case FrameCommandKind.Develop:
                     Develop(command);
                     break;

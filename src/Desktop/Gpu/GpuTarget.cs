@@ -76,6 +76,29 @@ internal sealed class GpuTarget : GpuTexture
         );
     }
 
+    /// <summary>Becomes empty, but for the depth of another one of any size.</summary>
+    public void TakeDepth(GL gl, GpuTarget other)
+    {
+        gl.DepthMask(true);
+        Clear(gl);
+        if (depth == 0 || other.depth == 0 || other.sampledFrame != 0)
+            return;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, other.frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
+        gl.BlitFramebuffer(
+            0,
+            0,
+            other.width,
+            other.height,
+            0,
+            0,
+            width,
+            height,
+            ClearBufferMask.DepthBufferBit,
+            BlitFramebufferFilter.Nearest
+        );
+    }
+
     /// <summary>Directs reading of pixels here.</summary>
     public void BeginReading(GL gl)
     {

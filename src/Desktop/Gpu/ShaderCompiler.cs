@@ -22,7 +22,10 @@ internal enum ShaderUse
 
     /// <summary>Lit by a picture in place of sun and sky.</summary>
     Baked = 128,
-    All = 255,
+
+    /// <summary>The light in the shade is that of a place, not the scene's.</summary>
+    Probed = 256,
+    All = 511,
 }
 
 /// <summary>Puts a shader's own code between the renderer's and compiles the whole.</summary>
@@ -94,6 +97,7 @@ internal sealed class ShaderCompiler(GL gl, bool isSoftware)
         Add((use & ShaderUse.Foggy) != 0, "FOGGY");
         Add((use & ShaderUse.Lamps) != 0, "LAMPS");
         Add((use & ShaderUse.Baked) != 0, "BAKED");
+        Add((use & ShaderUse.Probed) != 0, "PROBED");
         Add(isSoftware, "SOFTWARE");
         return defines.ToString();
 

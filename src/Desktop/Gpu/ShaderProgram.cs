@@ -31,6 +31,8 @@ internal sealed class ShaderProgram
     public int ClipSharpness { get; }
     public int BakedArea { get; }
     public int BakedKind { get; }
+    public int ProbeSky { get; }
+    public int ProbeGround { get; }
     public Slot[] Slots { get; }
 
     /// <summary>Calculates with amounts of light, not with colours as the screen shows them.</summary>
@@ -47,6 +49,8 @@ internal sealed class ShaderProgram
         ClipSharpness = gl.GetUniformLocation(id, "ClipSharpness");
         BakedArea = gl.GetUniformLocation(id, "BakedArea");
         BakedKind = gl.GetUniformLocation(id, "BakedKind");
+        ProbeSky = gl.GetUniformLocation(id, "ProbeSky");
+        ProbeGround = gl.GetUniformLocation(id, "ProbeGround");
         uint block = gl.GetUniformBlockIndex(id, "View");
         if (block != uint.MaxValue)
             gl.UniformBlockBinding(id, block, ViewBinding);

@@ -21,6 +21,9 @@ public struct DrawItem
     public Lightmap? Lightmap;
     public Vector4 LightmapArea;
 
+    /// <summary>The light in the shade where it stands, if that isn't the scene's.</summary>
+    public LightProbe? Probe;
+
     /// <summary>The soft rectangle of the panel around it, in world units of the panel; null where nothing clips.</summary>
     public ClipRange? Clip;
 

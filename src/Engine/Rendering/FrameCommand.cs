@@ -8,6 +8,9 @@ public enum FrameCommandKind
     /// <summary>Draws the source over the whole target, through a shader if there is one.</summary>
     Blit,
 
+    /// <summary>Empties the target, but for the depth of what the source shows.</summary>
+    CopyDepth,
+
     /// <summary>Makes the source's bright colours glow, brings all into the screen's range and puts them on the target.</summary>
     Develop,
 }

@@ -34,6 +34,13 @@ public sealed partial class Graphics
         );
     }
 
+    /// <summary>
+    /// Empties a target for a camera that clears nothing, so that what it draws there is hidden by what stands before it in the
+    /// picture. A picture without depth, or with several samples a pixel, hides nothing.
+    /// </summary>
+    public void CopyDepth(RenderTarget picture, RenderTarget target) =>
+        commands.Add(new(FrameCommandKind.CopyDepth, picture, target));
+
     /// <summary>A target from the store, for <see cref="ReleaseTemporary"/> after its last use in this frame.</summary>
     public RenderTarget TakeTemporary(
         int width,

@@ -12,6 +12,9 @@ public class MeshRenderer : Renderer
     {
         if (!Mesh.IsAlive())
             return;
+        RenderSettings settings = World.RenderSettings;
+        Lightmap? lightmap = settings.Lightmaps.ElementAtOrDefault(LightmapIndex);
+        LightProbe? probe = lightmap == null ? settings.FindProbe(Transform.Position) : null;
         for (int i = 0; i < Mesh.SubMeshes.Length; i++)
         {
             Material? material =
@@ -27,8 +30,9 @@ public class MeshRenderer : Renderer
                 Queue = material.RenderQueue,
                 CastsShadows = CastsShadows && !HasFlatShadow,
                 ReceivesShadows = ReceivesShadows,
-                Lightmap = World.RenderSettings.Lightmaps.ElementAtOrDefault(LightmapIndex),
+                Lightmap = lightmap,
                 LightmapArea = LightmapScaleOffset,
+                Probe = probe,
             };
             Place(ref item, list);
             list.Add(item);

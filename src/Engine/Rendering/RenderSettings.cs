@@ -52,9 +52,27 @@ public sealed class RenderSettings
     /// <summary>Renderers say which one lights them, and where in it: see <see cref="Renderer.LightmapIndex"/>.</summary>
     [NotData]
     public Lightmap[] Lightmaps { get; set; } = [];
+
+    /// <summary>The nearest one counts, in place of <see cref="AmbientSky"/> and <see cref="AmbientGround"/>.</summary>
+    [NotData]
+    public LightProbe[] LightProbes { get; set; } = [];
     public LightmapsMode LightmapsMode { get; set; }
     public ColorSpace BakedColorSpace { get; set; }
 
     /// <summary>Values that every shader can read.</summary>
     public ShaderValues GlobalValues { get; } = new();
+
+    internal LightProbe? FindProbe(Vector3 place)
+    {
+        LightProbe? nearest = null;
+        float least = float.MaxValue;
+        foreach (LightProbe probe in LightProbes)
+        {
+            float distance = (probe.Position - place).SqrMagnitude;
+            if (distance >= least)
+                continue;
+            (nearest, least) = (probe, distance);
+        }
+        return nearest;
+    }
 }

@@ -77,14 +77,21 @@ public class MoodTests : WorldTest
         var place = new SceneObject("Light");
         place.SetActive(false);
         var manager = place.AddComponent<LightMappingManager>();
-        manager.lightMappingSetting = new() { lightmaps = [new(), new()], lightmapsMode = LightmapsMode.Directional };
+        manager.lightMappingSetting = new()
+        {
+            lightmaps = [new(), new()],
+            lightmapsMode = LightmapsMode.Directional,
+            lightProbes = [new()],
+        };
         (manager.defaultLightmap, manager.restoreLightmapOnDisable) = (true, true);
 
         place.SetActive(true);
         Assert.Equal(2, World.RenderSettings.Lightmaps.Length);
+        Assert.Single(World.RenderSettings.LightProbes);
         Assert.Equal(LightmapsMode.Directional, World.RenderSettings.LightmapsMode);
         place.SetActive(false);
         Assert.Same(before, World.RenderSettings.Lightmaps);
+        Assert.Empty(World.RenderSettings.LightProbes);
         Assert.Equal(LightmapsMode.NonDirectional, World.RenderSettings.LightmapsMode);
 
         place.SetActive(true);

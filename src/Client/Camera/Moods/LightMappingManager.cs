@@ -8,6 +8,7 @@ public class LightMappingManager : Component
     // What there was before.
     private ColorSpace oldBakedColorSpace;
     private LightmapsMode oldLightmapsMode;
+    private LightProbe[] oldLightProbes = [];
     private Lightmap[] oldLightmapData = [];
 
     public LightmapSettingsHolder? lightMappingSetting;
@@ -22,7 +23,7 @@ public class LightMappingManager : Component
         if (restoreLightmapOnDisable)
         {
             (oldBakedColorSpace, oldLightmapsMode) = (settings.BakedColorSpace, settings.LightmapsMode);
-            oldLightmapData = settings.Lightmaps;
+            (oldLightProbes, oldLightmapData) = (settings.LightProbes, settings.Lightmaps);
         }
         if (!lightMappingSetting.IsAlive())
         {
@@ -31,6 +32,7 @@ public class LightMappingManager : Component
         }
         settings.BakedColorSpace = lightMappingSetting.bakedColorSpace;
         settings.LightmapsMode = lightMappingSetting.lightmapsMode;
+        settings.LightProbes = [.. lightMappingSetting.lightProbes];
         applied =
         [
             .. lightMappingSetting.lightmaps.Select(static map => new Lightmap(map.lightmapFar, map.lightmapNear)),
@@ -42,7 +44,7 @@ public class LightMappingManager : Component
     {
         RenderSettings settings = World.RenderSettings;
         (settings.BakedColorSpace, settings.LightmapsMode) = (oldBakedColorSpace, oldLightmapsMode);
-        settings.Lightmaps = oldLightmapData;
+        (settings.LightProbes, settings.Lightmaps) = (oldLightProbes, oldLightmapData);
     }
 
     protected override void OnEnabled()
@@ -61,6 +63,6 @@ public class LightMappingManager : Component
     protected override void OnDestroyed()
     {
         if (World.RenderSettings.Lightmaps == applied)
-            World.RenderSettings.Lightmaps = [];
+            (World.RenderSettings.LightProbes, World.RenderSettings.Lightmaps) = ([], []);
     }
 }

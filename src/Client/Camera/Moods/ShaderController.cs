@@ -177,7 +177,7 @@ public class ShaderController : Component
     {
         if (!isInit)
             return;
-        isCharactBrightnessLower = false;
+        isCharactBrightnessLower = isCharactBrightnessLowerPre = false;
         ShaderValues values = World.RenderSettings.GlobalValues;
         values.SetFloat(Brightness, NormalBrightness);
         foreach (string color in RegionColors)

@@ -6,13 +6,13 @@ internal sealed class BorrowedTargets(World world)
     private readonly List<RenderTarget> taken = [];
 
     /// <param name="divisor">How often it goes into the size.</param>
-    public RenderTarget Take(float width, float height, int divisor = 1)
+    public RenderTarget Take(float width, float height, int divisor = 1, bool hasDepth = false)
     {
         divisor = Math.Max(1, divisor);
         RenderTarget target = world.Graphics.TakeTemporary(
             (int)width / divisor,
             (int)height / divisor,
-            hasDepth: false,
+            hasDepth,
             isHighRange: true
         );
         taken.Add(target);

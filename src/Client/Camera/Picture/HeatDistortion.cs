@@ -10,16 +10,15 @@ internal sealed class HeatDistortion(NewBloom settings)
     /// <summary>Where the air is hot; null where it isn't.</summary>
     private RenderTarget? mask;
 
-    /// <summary>Before the picture.</summary>
-    public void Look(Camera camera, BorrowedTargets targets)
+    /// <summary>Looks for hot air in the picture.</summary>
+    public void Look(Camera camera, RenderTarget picture, BorrowedTargets targets)
     {
         mask = null;
         Shader? shader = settings.selectiveRenderDistortionShader ??= settings.FindShader("DistortionTool/RenderType");
         if (!shader.IsAlive() || !settings.distortionNoiseTex.IsAlive())
             return;
-        Rect size = camera.PixelRect;
-        RenderTarget seen = targets.Take(size.width, size.height, settings.distortionSamples);
-        if (eye.Render(camera, shader, settings.distortionLayer, seen))
+        RenderTarget seen = targets.Take(picture.Width, picture.Height, settings.distortionSamples, hasDepth: true);
+        if (eye.Render(camera, picture, shader, settings.distortionLayer, seen))
             mask = seen;
     }
 

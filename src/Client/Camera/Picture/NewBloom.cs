@@ -120,16 +120,6 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
     /// <summary>Forgets a blur that was asked for and has not begun.</summary>
     public void MotionBlurEnable() => motionBlur?.Forget();
 
-    public void OnBeforeRender(Camera camera)
-    {
-        if (!isInit)
-            return;
-        if (enableGlowFinal)
-            glow.Look(camera, targets);
-        if (enableDistortionFinal)
-            distortion.Look(camera, targets);
-    }
-
     public void OnImage(Graphics graphics, RenderTarget source, RenderTarget target)
     {
         if (!isInit || BloomGlowMaterial is not { } material)
@@ -137,6 +127,10 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
             graphics.Blit(source, target);
             return;
         }
+        if (enableGlowFinal)
+            glow.Look(cam, source, targets);
+        if (enableDistortionFinal)
+            distortion.Look(cam, source, targets);
         SetVignette(material);
         RenderTarget picture = motionBlur.Draw(source, material, targets);
         picture = distortion.Draw(picture, material, targets);

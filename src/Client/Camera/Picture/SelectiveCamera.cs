@@ -10,16 +10,17 @@ internal sealed class SelectiveCamera(string name)
     private Camera? eye;
 
     /// <summary>Tells whether there was anything to see.</summary>
-    public bool Render(Camera viewer, Shader shader, LayerMask layers, RenderTarget target)
+    /// <param name="picture">The viewer's: what stands before something there hides it here too.</param>
+    public bool Render(Camera viewer, RenderTarget picture, Shader shader, LayerMask layers, RenderTarget target)
     {
+        viewer.World.Graphics.CopyDepth(picture, target);
         Camera camera = eye.OrNone() ?? Make(viewer);
         camera.CopyFrom(viewer);
         (camera.OwnWorldToCamera, camera.OwnProjection) = (viewer.WorldToCamera, viewer.Projection);
         camera.Target = target;
         camera.Viewport = new(0f, 0f, 1f, 1f);
         camera.CullingMask &= layers;
-        camera.Clear = CameraClear.Color;
-        camera.Background = new(0f, 0f, 0f, 0f);
+        camera.Clear = CameraClear.Nothing;
         (camera.ReplacementShader, camera.ReplacementTag) = (shader, Tag);
         return camera.Render();
     }

@@ -35,15 +35,16 @@ internal sealed class SelectiveGlow(NewBloom settings)
             blur
         );
 
-    /// <summary>Before the picture: what glows, by itself.</summary>
-    public void Look(Camera camera, BorrowedTargets targets)
+    /// <summary>Takes up by itself what glows in the picture.</summary>
+    public void Look(Camera camera, RenderTarget picture, BorrowedTargets targets)
     {
+        glow = null;
         Shader? shader = settings.selectiveRenderGlowShader ??= settings.FindShader("GlowTool/RenderType");
         if (!shader.IsAlive())
             return;
-        Rect size = camera.PixelRect;
-        glow = targets.Take(size.width, size.height, settings.glowSamples);
-        eye.Render(camera, shader, settings.glowLayer, glow);
+        RenderTarget seen = targets.Take(picture.Width, picture.Height, settings.glowSamples, hasDepth: true);
+        if (eye.Render(camera, picture, shader, settings.glowLayer, seen))
+            glow = seen;
     }
 
     public void Draw(Material material, BorrowedTargets targets)
@@ -52,7 +53,6 @@ internal sealed class SelectiveGlow(NewBloom settings)
             Blur(glow, targets.Take(glow.Width, glow.Height), blurMaterial);
         material.SetTexture("_Bloom2", glow);
         material.SetFloat("_GlowAdd", glow != null ? settings.glowAdd : 0f);
-        glow = null;
     }
 
     public void DestroyCamera() => eye.Destroy();

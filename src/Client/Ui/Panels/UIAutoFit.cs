@@ -53,9 +53,8 @@ public class UIAutoFit : Component
     {
         if (uiRoot == null)
             return;
-        float wider = (float)World.Screen.Width / World.Screen.Height * uiRoot.ManualHeight / uiRoot.ManualWidth;
-        if (wider > 1f)
-            uiRoot.ManualWidth = (int)MathF.Ceiling(wider * uiRoot.ManualWidth);
+        float shown = (float)World.Screen.Width * uiRoot.ManualHeight / World.Screen.Height;
+        uiRoot.ManualWidth = Math.Max(uiRoot.ManualWidth, (int)MathF.Ceiling(shown));
     }
 
     private void SetOrientation()

@@ -8,8 +8,9 @@ public static partial class UIUtils
     /// <param name="ignoreInactive">Passes over panels that are switched off.</param>
     public static SceneObject? FindRootUI(string root, bool ignoreInactive = false, bool logErrorOnMiss = true)
     {
-        SceneObject? found =
-            root == "" ? null : LoadedPanels().FirstOrDefault(panel => IsNamed(panel, root, ignoreInactive));
+        SceneObject? found = string.IsNullOrEmpty(root)
+            ? null
+            : LoadedPanels().FirstOrDefault(panel => IsNamed(panel, root, ignoreInactive));
         return found ?? Miss(root, logErrorOnMiss);
     }
 
@@ -23,7 +24,7 @@ public static partial class UIUtils
         bool logErrorOnMiss = true
     )
     {
-        if (path == "")
+        if (string.IsNullOrEmpty(path))
             return null;
         foreach (SceneObject panel in LoadedPanels())
         {
@@ -43,7 +44,8 @@ public static partial class UIUtils
     }
 
     private static bool IsNamed(SceneObject panel, string root, bool ignoreInactive) =>
-        (!ignoreInactive || panel.ActiveInHierarchy) && (root == "" || UtilEx.RemoveClonePostfix(panel.Name) == root);
+        (!ignoreInactive || panel.ActiveInHierarchy)
+        && (string.IsNullOrEmpty(root) || UtilEx.RemoveClonePostfix(panel.Name) == root);
 
     private static SceneObject? Miss(string name, bool logs)
     {

@@ -36,8 +36,16 @@ float sunReaching() {
 #endif
 }
 
+#ifdef PROBED
+uniform vec4 ProbeSky;
+uniform vec4 ProbeGround;
+#else
+#define ProbeSky AmbientSky
+#define ProbeGround AmbientGround
+#endif
+
 vec3 ambient(vec3 normal) {
-    return mix(AmbientGround.rgb, AmbientSky.rgb, normal.y * 0.5 + 0.5);
+    return mix(ProbeGround.rgb, ProbeSky.rgb, normal.y * 0.5 + 0.5);
 }
 
 vec3 lampLight(vec3 position, vec3 normal) {
