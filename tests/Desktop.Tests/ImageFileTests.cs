@@ -61,4 +61,12 @@ public class ImageFileTests
         byte[] file = ImageFile.Tga([1, 2, 3, 255, 4, 5, 6, 255], 1, 2);
         Assert.Equal([0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 2, 0, 24, 32, 3, 2, 1, 6, 5, 4], file);
     }
+
+    [Fact]
+    public void An_exr_picture_holds_light()
+    {
+        byte[] file = ImageFile.Exr([255, 188, 0, 255], 1, 1);
+        float[] colors = [.. file[^6..].Chunk(2).Select(static half => (float)BitConverter.ToHalf(half))];
+        Assert.Equal([0f, 0.5029f, 1f], colors.Select(static color => MathF.Round(color, 4)));
+    }
 }

@@ -9,6 +9,7 @@ public static partial class ScriptTypes
             typeof(LVector3),
             typeof(LQuaternion),
             typeof(Vector2),
+            typeof(Matrix4x4),
             typeof(Vector3),
             typeof(ulong),
             typeof(Space),

@@ -9,6 +9,7 @@ public static partial class ScriptTypes
             typeof(PanelManager),
             typeof(LuaBehaviour),
             typeof(LuaObject),
+            typeof(UILuaHelper),
             typeof(PlayerController),
             typeof(UIJoystickMove),
             typeof(UIJoystickAttack),
@@ -22,10 +23,32 @@ public static partial class ScriptTypes
             typeof(UICloseMask),
             typeof(UIType),
             typeof(HTMLManager),
-            typeof(AlphaTween),
-            typeof(Label),
             typeof(UIDynamicLoader),
             typeof(UITutorial),
             typeof(RollingMessage),
+            .. Widgets,
+        ];
+
+    private static Type[] Widgets =>
+        [
+            typeof(EventListener),
+            typeof(Key),
+            typeof(Widget),
+            typeof(Label),
+            typeof(Sprite),
+            typeof(TextureWidget),
+            typeof(Texture),
+            typeof(RenderTarget),
+            typeof(ProgressBar),
+            typeof(Slider),
+            typeof(ScrollBar),
+            typeof(ScrollView),
+            typeof(Tweener),
+            typeof(AlphaTween),
+            typeof(PositionTween),
+            typeof(RotationTween),
+            typeof(ScaleTween),
+            typeof(WidthTween),
+            typeof(HeightTween),
         ];
 }

@@ -2,6 +2,16 @@ using Engine;
 
 public static partial class ScriptTypes
 {
-    // What every scene consists of.
-    private static Type[] Scenes => [typeof(SceneObject), typeof(Component), typeof(Transform)];
+    // What every scene consists of, and those around the battle.
+    private static Type[] Scenes =>
+        [
+            typeof(SceneObject),
+            typeof(Component),
+            typeof(Transform),
+            typeof(Camera),
+            typeof(LobbyHelper),
+            typeof(LobbyBuilding),
+            typeof(LobbyCameraController),
+            typeof(WorldMap),
+        ];
 }

@@ -55,6 +55,10 @@ public static class ImageFile
     public static byte[] Jpeg(ReadOnlySpan<byte> pixels, int width, int height, int quality = 75) =>
         new JpegWriter(quality).Write(pixels, width, height);
 
+    /// <summary>Half floats in even steps of light, as film studios want them.</summary>
+    public static byte[] Exr(ReadOnlySpan<byte> pixels, int width, int height) =>
+        new ExrWriter(HasAlpha(pixels)).Write(pixels, width, height);
+
     private static bool HasAlpha(ReadOnlySpan<byte> pixels)
     {
         for (int i = 3; i < pixels.Length; i += 4)

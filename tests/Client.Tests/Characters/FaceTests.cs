@@ -48,4 +48,26 @@ public class FaceTests : WorldTest
         }
         Assert.Equal(["1 1, 1 0", "0 0, 1 0", "0 1, 0 0"], looks);
     }
+
+    [Theory]
+    [InlineData(1, "0 1")]
+    [InlineData(4, "3 1")]
+    [InlineData(5, "0 0")]
+    [InlineData(8, "3 0")]
+    public void Pictures_count_by_rows_from_the_top(int picture, string place)
+    {
+        SceneObject eye = AddPart("Eye");
+        var figure = new SceneObject("Figure");
+        figure.SetActive(false);
+        var face = figure.AddComponent<FaceController>();
+        (face.eye, face.gridEye) = (eye, new(4f, 2f));
+        // Of two with one number the first counts.
+        face.animations =
+        [
+            new() { customIndex = 0, eyeFrames = [picture] },
+            new() { customIndex = 0, eyeFrames = [2] },
+        ];
+        figure.SetActive(true);
+        Assert.Equal(place, Look(eye));
+    }
 }

@@ -114,7 +114,7 @@ public class FaceController : Component
         AnimData? found =
             animIndex < 0
                 ? null
-                : Array.FindLast(animations, anim => anim.customIndex == animIndex)
+                : Array.Find(animations, anim => anim.customIndex == animIndex)
                     ?? animations.ElementAtOrDefault(animIndex);
         if (found == null)
             Log.Error($"Can not get face anim by animIndex:{animIndex}");
@@ -142,6 +142,8 @@ public class FaceController : Component
 
     protected override void OnPhysicsStep()
     {
+        if (RoomStatic.status.isWinCameraCompleted)
+            return; // The winner is shown, and holds still.
         Advance(eyes);
         Advance(mouths);
     }

@@ -112,6 +112,7 @@ public static class MessengerEvents
     public const string LOADING_COMPLETED = "LoadingCompleted"; // no arguments
     public const string ON_3DOBJECT_PRESSED = "On3DObjectPressed"; // SceneObject
     public const string ON_3DOBJECT_CLICKED = "On3DObjectClicked"; // SceneObject
+    public const string ON_ADD_BUILDING_FLOATIX = "OnAddBuildingFloatix"; // SceneObject, Transform
     public const string ON_LOBBY_BUILDING_CLICKED = "OnLobbyBuildingClicked";
     public const string ON_SPAWN_PLAYER_DEAD_POSITION = "OnSpawnPlayerDeadPosition"; // Vector3, string
     public const string ON_CHARACTER_CREATION_LOOK_POS = "OnCharacterCreationLookPos"; // string

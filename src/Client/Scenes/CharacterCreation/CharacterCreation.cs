@@ -1,0 +1,55 @@
+using Engine;
+
+/// <summary>Moves the camera to whoever the player looks at while he chooses a character.</summary>
+public class CharacterCreation : Component
+{
+    private bool isChanging;
+    private float time;
+    private PointInfo from;
+    private PointInfo to;
+
+    public Transform? cameraRoot;
+
+    /// <summary>Seconds from one place to another.</summary>
+    public float duration = 1f;
+
+    // How far the camera has come, by the share of the time.
+    public AnimationCurve positionCurve = AnimationCurve.Linear(0f, 0f, 1f, 1f);
+    public AnimationCurve rotationCurve = AnimationCurve.Linear(0f, 0f, 1f, 1f);
+
+    /// <summary>Where something stands, and which way it looks.</summary>
+    public readonly record struct PointInfo(Vector3 pos, Quaternion rot)
+    {
+        public static PointInfo From(Transform place) => new(place.Position, place.Rotation);
+    }
+
+    /// <summary>Goes from where the camera is to the object of that name below this one, if there is one.</summary>
+    public void OnCharacterCreationLookPos(string modelName)
+    {
+        if (!cameraRoot.IsAlive() || CommonExtern.FindChild(SceneObject, modelName) is not { } place)
+            return;
+        from = PointInfo.From(cameraRoot);
+        to = PointInfo.From(place.Transform);
+        time = 0f;
+        isChanging = true;
+    }
+
+    /// <summary>Puts the camera at a share of its way, 0 to 1.</summary>
+    public void Interpolate(float t) =>
+        cameraRoot?.SetPose(
+            Vector3.Lerp(from.pos, to.pos, Mathf.Clamp01(positionCurve.Evaluate(t))),
+            Quaternion.Lerp(from.rot, to.rot, Mathf.Clamp01(rotationCurve.Evaluate(t)))
+        );
+
+    protected override void OnCreated() =>
+        this.Listen<string>(MessengerEvents.ON_CHARACTER_CREATION_LOOK_POS, OnCharacterCreationLookPos);
+
+    protected override void OnFrame()
+    {
+        if (!isChanging || !cameraRoot.IsAlive())
+            return;
+        time += World.Clock.Delta;
+        isChanging = time < duration;
+        Interpolate(isChanging ? time / duration : 1f);
+    }
+}

@@ -1,0 +1,27 @@
+using Engine;
+
+/// <summary>What plays before the player signs in, once the scripts ask for it.</summary>
+public class Login : Component
+{
+    public static Login? current => Living<Login>.Instance;
+
+    public Animator? animator;
+
+    /// <param name="onCompleted">Called at each event of the animation; at once where there is none to play.</param>
+    public void PlayAnimation(Action? onCompleted)
+    {
+        if (!animator.IsAlive() || animator.GetComponent<AnimationEventListener>() is not { } listener)
+        {
+            onCompleted?.Invoke();
+            return;
+        }
+        listener.onEvent = _ => onCompleted?.Invoke();
+        animator.Enabled = true;
+    }
+
+    protected override void OnCreated()
+    {
+        Living<Login>.Instance = this;
+        animator.OrNone()?.Enabled = false;
+    }
+}

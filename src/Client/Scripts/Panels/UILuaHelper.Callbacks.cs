@@ -1,0 +1,90 @@
+using Engine;
+using Lua;
+
+// What players do with widgets, told to scripts.
+public static partial class UILuaHelper
+{
+    // For the slots of an EventListener.
+
+    public static Action<SceneObject> VoidDelegate(FunctionHandle func) => func.ToDelegate<Action<SceneObject>>();
+
+    public static Action<SceneObject, bool> BoolDelegate(FunctionHandle func) =>
+        func.ToDelegate<Action<SceneObject, bool>>();
+
+    public static Action<SceneObject, float> FloatDelegate(FunctionHandle func) =>
+        func.ToDelegate<Action<SceneObject, float>>();
+
+    public static Action<SceneObject, Vector2> VectorDelegate(FunctionHandle func) =>
+        func.ToDelegate<Action<SceneObject, Vector2>>();
+
+    public static Action<SceneObject, SceneObject> ObjectDelegate(FunctionHandle func) =>
+        func.ToDelegate<Action<SceneObject, SceneObject>>();
+
+    public static Action<SceneObject, Key> KeyCodeDelegate(FunctionHandle func) =>
+        func.ToDelegate<Action<SceneObject, Key>>();
+
+    /// <summary>Calls back at every change, beside whoever else listens.</summary>
+    public static void OnSliderValueChanged(EngineObject? obj, Action<ProgressBar>? f)
+    {
+        if (obj.Part<ProgressBar>() is { } slider)
+            slider.Changed += f;
+    }
+
+    /// <summary>Calls back when the player has let go, with the view's speed.</summary>
+    /// <param name="func">
+    /// Where the view stops at its children it is called once one has arrived, with the values of the two bars.
+    /// </param>
+    public static void OnScrollViewDragFinished(EngineObject? obj, Action<float, float>? func)
+    {
+        if (obj.Part<ScrollView>() is not { } view)
+            return;
+        if (view.SceneObject.GetComponentInChildren<CenterOnChild>() is { } center)
+            center.Finished = () => func?.Invoke(ValueOf(view.HorizontalBar), ValueOf(view.VerticalBar));
+        else
+            view.DragFinished = () => func?.Invoke(view.Momentum.x, view.Momentum.y);
+
+        static float ValueOf(ScrollBar? bar) => bar.OrNone()?.Value ?? 0f;
+    }
+
+    public static void OnInputSubmit(EngineObject? obj, Action? func)
+    {
+        if (obj.Whole() is { } item)
+            item.GetOrAddComponent<UIInputHelper>().onSubmit = () => func?.Invoke();
+    }
+
+    /// <summary>Lays out a list before it shows next, and calls back after that.</summary>
+    public static void Reposition(EngineObject? obj, Action? onReposition)
+    {
+        if (obj.Whole() is { } list)
+            UIUtils.Reposition(list, onReposition);
+    }
+
+    public static void RepositionImmediately(EngineObject? obj, Action? onReposition)
+    {
+        if (obj.Whole() is { } list)
+            UIUtils.Reposition(list, onReposition, immediately: true);
+    }
+
+    /// <summary>Tells the centre and the size of all that shows below an object, as another one sees them.</summary>
+    public static void GetBounds(EngineObject? relativeTo, EngineObject? content, Action<Vector3, Vector3>? callback)
+    {
+        if (relativeTo.Whole() is not { } viewer || content.Whole() is not { } shown)
+            return;
+        Bounds box = viewer.World.Ui.GetBounds(viewer.Transform, shown.Transform);
+        callback?.Invoke(box.center, box.Size);
+    }
+
+    /// <summary>Hands over the active objects of such names. What lies below one of them isn't looked at.</summary>
+    public static void GetChildrenByNamePrefix(EngineObject? root, string? prefix, Action<SceneObject>? callback)
+    {
+        if (root.Whole() is not { ActiveInHierarchy: true } item || string.IsNullOrEmpty(prefix) || callback == null)
+            return;
+        if (item.Name.StartsWith(prefix, StringComparison.Ordinal))
+            callback(item);
+        else
+            Array.ForEach(
+                Tarvex.LuaHelper.GetAllChild(item),
+                child => GetChildrenByNamePrefix(child, prefix, callback)
+            );
+    }
+}

@@ -1,0 +1,89 @@
+using Engine;
+using KvPackSystem;
+
+// Pictures of what a camera sees.
+public static partial class UILuaHelper
+{
+    /// <summary>For a camera's picture within a panel; <see cref="ReleaseRenderTexture"/> takes it back.</summary>
+    /// <param name="antiAliasing">Samples a pixel.</param>
+    public static RenderTarget CreateRenderTexture(int width, int height, int antiAliasing) =>
+        World.Current.Graphics.TakeTemporary(width, height, samples: Math.Max(antiAliasing, 1));
+
+    public static void ReleaseRenderTexture(RenderTarget? target) => World.Current.Graphics.ReleaseTemporary(target);
+
+    /// <summary>As high as the camera's picture asks for.</summary>
+    public static byte[]? BuildScreenShotImageBytes(Camera? camera, int imgWidth, string? encodeType, bool saveToFile)
+    {
+        if (!camera.IsAlive())
+            return null;
+        Rect picture = camera.PixelRect;
+        int imgHeight = (int)((long)imgWidth * (int)picture.height / Math.Max((int)picture.width, 1));
+        return BuildScreenShotImageBytes(camera, imgWidth, Math.Max(imgHeight, 1), encodeType, saveToFile);
+    }
+
+    /// <param name="encodeType">"jpg", "tga" or "exr"; anything else gives PNG.</param>
+    /// <param name="saveToFile">Keeps it as ScreenShot.jpg, too, whatever it is.</param>
+    public static byte[]? BuildScreenShotImageBytes(
+        Camera? camera,
+        int imgWidth,
+        int imgHeight,
+        string? encodeType,
+        bool saveToFile
+    )
+    {
+        if (!camera.IsAlive())
+            return null;
+        byte[] image = Encode(Capture(camera, imgWidth, imgHeight), imgWidth, imgHeight, encodeType);
+        if (saveToFile)
+            SaveScreenShot(image, encodeType: null);
+        return image;
+    }
+
+    /// <summary>Keeps the picture as a file, in place of the last one.</summary>
+    public static string? BuildScreenShotImagePath(Camera? camera, int imgWidth, string? encodeType) =>
+        BuildScreenShotImageBytes(camera, imgWidth, encodeType, saveToFile: false) is { } image
+            ? SaveScreenShot(image, encodeType)
+            : null;
+
+    /// <summary>The camera's whole view, wherever on the screen it usually shows.</summary>
+    private static byte[] Capture(Camera camera, int width, int height)
+    {
+        Graphics graphics = camera.World.Graphics;
+        (RenderTarget? usualTarget, Rect usualViewport) = (camera.Target, camera.Viewport);
+        RenderTarget target = graphics.TakeTemporary(width, height);
+        try
+        {
+            (camera.Target, camera.Viewport) = (target, new(0f, 0f, 1f, 1f));
+            camera.Render();
+            byte[] pixels = graphics.ReadPixels(target);
+            for (int alpha = 3; alpha < pixels.Length; alpha += 4)
+                pixels[alpha] = byte.MaxValue;
+            return pixels;
+        }
+        finally
+        {
+            (camera.Target, camera.Viewport) = (usualTarget, usualViewport);
+            graphics.ReleaseTemporary(target);
+        }
+    }
+
+    private static byte[] Encode(byte[] pixels, int width, int height, string? encodeType) =>
+        encodeType switch
+        {
+            "jpg" => ImageFile.Jpeg(pixels, width, height),
+            "tga" => ImageFile.Tga(pixels, width, height),
+            "exr" => ImageFile.Exr(pixels, width, height),
+            _ => ImageFile.Png(pixels, width, height),
+        };
+
+    private static string SaveScreenShot(byte[] image, string? encodeType)
+    {
+        string folder = World.Current.Paths.PersistentData;
+        string extension = string.IsNullOrEmpty(encodeType) ? "jpg" : encodeType;
+        string path = $"{folder}/ScreenShot.{extension}";
+        FilePathUtil.CheckFolder(folder);
+        File.WriteAllBytes(path, image);
+        Log.Info($"New screenshot: {path}, size : {image.Length} bytes");
+        return path;
+    }
+}

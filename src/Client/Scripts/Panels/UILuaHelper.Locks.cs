@@ -1,0 +1,96 @@
+using Engine;
+
+// Signs on widgets: what sounds, what is locked, where there is news.
+public static partial class UILuaHelper
+{
+    /// <summary>The name of the sign over something locked.</summary>
+    public const string FunctionLockName = "FunctionLock";
+
+    private const string ReminderName = "Reminder";
+    private const int PlusDepth = 2;
+    private const int ReminderPadding = 2;
+
+    /// <summary>Lets something sound like a button, unless it is one.</summary>
+    public static void AddButtonSoundSafe(EngineObject? obj)
+    {
+        if (obj.Whole() is { } item && item.GetComponent<Button>() == null)
+            item.GetOrAddComponent<ButtonSound>();
+    }
+
+    /// <summary>Lets something sound like a tab.</summary>
+    public static void AddTabComponentSafe(EngineObject? obj) => obj.Whole()?.GetOrAddComponent<Tab>();
+
+    /// <summary>Lays a sign over something that can't be used yet, or gives the one that it has.</summary>
+    /// <param name="lockName">One of those below <see cref="UIGlobalSettings.FunctionOptions.functionLockRoot"/>.</param>
+    public static SceneObject? AddFunctionLock(EngineObject? target, string? lockName)
+    {
+        if (target.Whole() is not { } locked)
+            return null;
+        if (locked.FindChild(FunctionLockName) is { } known)
+            return known;
+        if (FindLock(lockName) is not { } template)
+            return null;
+        SceneObject sign = template.Copy();
+        sign.Name = FunctionLockName;
+        sign.Transform.AttachToParent(locked.Transform);
+        PutIntoPanel(sign, locked);
+        if (sign.FindChild("Mask") is { } mask)
+            SetAnchor(mask, locked, 0, 0, 0, 0);
+        return sign;
+    }
+
+    public static void EnableReminder(EngineObject? root, bool enabled) =>
+        EnableReminder(root, enabled, 0, ReminderPadding, ReminderPadding);
+
+    /// <summary>Shows or hides the sign that there is something new, in a widget's upper right corner.</summary>
+    /// <param name="depthDiff">How far it lies over the widget; 0 puts it over all that the widget holds.</param>
+    public static void EnableReminder(EngineObject? root, bool enabled, int depthDiff, int paddingX, int paddingY)
+    {
+        if (root.Whole() is not { } item)
+            return;
+        SceneObject? sign = item.FindChild(ReminderName);
+        if (enabled && sign == null && UIGlobalSettings.Looks.reminderSetting.prefab.OrNone() is { } template)
+        {
+            sign = template.Copy(item.Transform);
+            sign.Name = template.Name;
+            if (item.GetComponent<Widget>() is { } widget && sign.GetComponent<Widget>() is { } badge)
+                PutIntoCorner(badge, widget, depthDiff, new(paddingX, paddingY));
+        }
+        sign?.SetActive(enabled);
+    }
+
+    private static SceneObject? FindLock(string? lockName)
+    {
+        if (string.IsNullOrEmpty(lockName))
+        {
+            Log.Error("Cannot add function lock with empty lockName");
+            return null;
+        }
+        if (UIGlobalSettings.Instance?.functionOptions.functionLockRoot.OrNone() is not { } root)
+        {
+            Log.Error("FunctionLockRoot is not been set in UIGlobalSettings");
+            return null;
+        }
+        if (root.FindChild(lockName) is { } found)
+            return found;
+        Log.Error($"Cannot find function lock: {lockName}");
+        return null;
+    }
+
+    private static void PutIntoPanel(SceneObject sign, SceneObject locked)
+    {
+        Panel? panel = CommonExtern.GetComponentInParent<Panel>(locked, includeInactive: true);
+        sign.SetLayerIncludeChildren((panel?.SceneObject ?? locked).Layer);
+        if (panel == null)
+            Log.Error($"Cannot find panel in any parent of : {locked.Name}");
+        else if (sign.GetComponent<Panel>() is { } own)
+            own.Depth = panel.Depth + PlusDepth;
+    }
+
+    private static void PutIntoCorner(Widget badge, Widget widget, int depthDiff, Vector2 padding)
+    {
+        badge.Pivot = Pivot.TopRight;
+        badge.Transform.LocalPosition = new Vector2(widget.Area.XMax, widget.Area.YMax) - padding;
+        badge.Depth = depthDiff != 0 ? widget.Depth + depthDiff : GetMaxDepthInChildren(widget) + 1;
+    }
+}

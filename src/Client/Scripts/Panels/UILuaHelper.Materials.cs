@@ -1,0 +1,52 @@
+using Engine;
+using KvPackSystem;
+
+// Texts, pictures and materials.
+public static partial class UILuaHelper
+{
+    /// <summary>The link that was touched last; null beside all links.</summary>
+    public static string? GetLabelUrl(Label? label) => label.IsAlive() ? label.LinkUnderTouch() : "";
+
+    public static void SetCharacterTexture(EngineObject? obj, Texture? texture) =>
+        obj.Part<CharactorImageMask>()?.SetCharactorTex(texture);
+
+    public static void SetShaderTexture(EngineObject? obj, string propName, Texture? texture) =>
+        obj.Part<Renderer>()?.Material?.SetTexture(propName, texture);
+
+    /// <param name="resName">A widget with a picture, among the resources.</param>
+    /// <param name="cb">Called when the picture is there, or when there is none.</param>
+    public static void SetShaderTexture(EngineObject? obj, string propName, string resName, Action? cb)
+    {
+        if (obj.Part<Renderer>() is not { } renderer)
+        {
+            if (obj.IsAlive())
+                cb?.Invoke();
+            return;
+        }
+        ResourceManager.Instance.LoadUITexture(
+            resName,
+            loaded =>
+            {
+                if (renderer.IsAlive() && loaded?.GetComponent<TextureWidget>() is { } picture)
+                    SetShaderTexture(renderer, propName, picture.MainTexture);
+                cb?.Invoke();
+            }
+        );
+    }
+
+    /// <summary>Shows equipment that the player doesn't have yet.</summary>
+    public static void SetAsBlackEquip(EngineObject? obj)
+    {
+        foreach (Renderer renderer in obj.Whole()?.GetComponentsInChildren<Renderer>() ?? [])
+            renderer.SharedMaterials = UIGlobalSettings.Looks.blackEquipMaterials;
+    }
+
+    public static void ToggleMaterialSwitcher(EngineObject? obj, bool turnOn) =>
+        obj.Part<MaterialSwitcher>()?.Toggle(turnOn);
+
+    /// <summary>Scripts call it; there is nothing to do.</summary>
+    public static void PlayRollingMessage(EngineObject? obj, string msg, Action? onFinished) { }
+
+    /// <inheritdoc cref="PlayRollingMessage"/>
+    public static void RestartSimpleTimer(EngineObject? obj, float time, Action? onFinished) { }
+}

@@ -1,0 +1,42 @@
+using Engine;
+
+// The ends of tweens.
+public static partial class UILuaHelper
+{
+    /// <summary>Calls back when the object's tween ends next; at once, without one, where nothing moves.</summary>
+    public static void OnTweenFinished(EngineObject? obj, Action<Tweener?>? f)
+    {
+        if (obj.Whole() is not { } item)
+            return;
+        if (item.GetComponent<Tweener>() is { } tween)
+            OnTweenFinished(tween, f);
+        else
+            f?.Invoke(null);
+    }
+
+    /// <summary>In place of all that waited for the tween's end.</summary>
+    public static void OnTweenFinished(Tweener? tween, Action<Tweener?>? f)
+    {
+        if (!tween.IsAlive())
+            return;
+        tween.Finished = null;
+        tween.FinishedOnce = f;
+    }
+
+    /// <summary>Calls back at every end of the owner's tween, in place of all that waited for it.</summary>
+    public static void ListenFinishOfTweener(EngineObject? owner, Action? callback)
+    {
+        if (owner.Part<Tweener>() is not { } tween)
+            return;
+        tween.Finished = _ => callback?.Invoke();
+        tween.FinishedOnce = null;
+    }
+
+    /// <param name="value">A name of <see cref="EaseMethod"/>, in any case.</param>
+    /// <exception cref="ArgumentException">There is no such method.</exception>
+    public static void SetTweenMethod(Tweener? tween, string value)
+    {
+        if (tween.IsAlive())
+            tween.Method = Enum.Parse<EaseMethod>(value, ignoreCase: true);
+    }
+}
