@@ -76,7 +76,10 @@ end
 
 -- Stages hide behind the same curtain what the player shall not see.
 function LuaFunctionHelper.FadeInBlackScreen(finished)
-    fade(1, function() Tarvex.LuaHelper.CallAction(finished) end)
+    local tween = fade(1, function() Tarvex.LuaHelper.CallAction(finished) end)
+    if not finished then -- Whoever doesn't wait wants to be hidden at once.
+        tween.Value = 1
+    end
 end
 
 function LuaFunctionHelper.FadeOutBlackScreen(finished)

@@ -101,11 +101,12 @@ local function onCircle(playerID, change)
     end
 end
 
-local function countTime()
-    if RoomStatic.IsInBattleRoom() and not RoomStatic.status.isBattleEnded then
+-- Until the stage has ended or was left.
+local function countTime(player)
+    if not player.IsDestroyed and not RoomStatic.status.isBattleEnded then
         time = time + 1
         RoomStatic.OnStageTimeChanged(time)
-        TimeInfoManager.StartLTimer(second, 0, countTime)
+        TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)
     end
 end
 
@@ -146,7 +147,7 @@ function MoonGate.begin(player, panel)
             MessengerLuaHelper.Broadcast("LoadingCompleted")
             RoomStatic.Begin()
             MessengerLuaHelper.Broadcast("OnBattleStart")
-            TimeInfoManager.StartLTimer(second, 0, countTime)
+            TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)
         end)
     end)
 end

@@ -17,8 +17,11 @@ local function show(part, text)
     Engine.AlphaTween.Begin(part, aimTime, 1)
 end
 
+-- The player may have left the stage meanwhile.
 local function hide(part)
-    Engine.AlphaTween.Begin(part, aimTime, 0)
+    if not part.IsDestroyed then
+        Engine.AlphaTween.Begin(part, aimTime, 0)
+    end
 end
 
 -- The stage's parts name the texts by their keys.
@@ -27,19 +30,24 @@ function Screens.open(stagePanel, stageTexts)
     local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Aim"), panel:FindChild("Tip")
     local tips, onTipClosed = 0, nil
 
-    -- Whoever doesn't wait for the curtain wants to be hidden at once.
-    function LuaFunctionHelper.FadeInBlackScreen(finished)
-        curtain:SetActive(true)
-        Engine.AlphaTween.Begin(curtain, finished and fadeTime or 0, 1).FinishedOnce = finished
-    end
+    -- The game has a curtain of its own, unless it began with this scene.
+    if not package.loaded.Places then
+        -- Whoever doesn't wait wants to be hidden at once.
+        function LuaFunctionHelper.FadeInBlackScreen(finished)
+            curtain:SetActive(true)
+            Engine.AlphaTween.Begin(curtain, finished and fadeTime or 0, 1).FinishedOnce = finished
+        end
 
-    function LuaFunctionHelper.FadeOutBlackScreen(finished)
-        Engine.AlphaTween.Begin(curtain, fadeTime, 0).FinishedOnce = finished
+        function LuaFunctionHelper.FadeOutBlackScreen(finished)
+            Engine.AlphaTween.Begin(curtain, fadeTime, 0).FinishedOnce = finished
+        end
     end
 
     function LuaFunctionHelper.EnableBattleUIs(enabled)
         MessengerLuaHelper.Broadcast("OnShowBattleUI", enabled)
-        panel:FindChild("Play"):SetActive(enabled)
+        if not panel.IsDestroyed then
+            panel:FindChild("Play"):SetActive(enabled)
+        end
     end
 
     function LuaFunctionHelper.OpenTaskAimUI(key)

@@ -1,0 +1,41 @@
+using Engine;
+
+/// <summary>A scene with a camera of its own; the clip is a second long.</summary>
+public class CutSceneTests()
+    : RoomTest(
+        """
+        { "name": "Entrance", "components": { "RoomPlayMonsterEnterCameraBehavoir": { "cameraAnimName": "Enter" } },
+          "children": [{ "name": "Eye", "components": { "RoomCamera": {}, "Camera": {}, "ClipPlayer": {} } }] }
+        """
+    )
+{
+    public override void Dispose()
+    {
+        LuaFunctionHelper.FadeInBlackScreen = LuaFunctionHelper.FadeOutBlackScreen = null;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Nobody_thinks_until_the_clip_is_over()
+    {
+        LuaFunctionHelper.FadeInBlackScreen = LuaFunctionHelper.FadeOutBlackScreen = static done => done?.Invoke();
+        SceneObject eye = Room.FindSceneObject("Eye", activeOnly: false)!;
+        eye.GetComponent<ClipPlayer>()!.AddClip(new AnimationClip("Enter", 1f), "Enter");
+        Begin();
+        RoomBehavior entrance = Find<RoomBehavior>("Entrance");
+        Assert.False(eye.ActiveInHierarchy);
+        entrance.SetActivated(true);
+        World.Run(seconds: 0.9f);
+        Loop.ExecuteOneDefaultFrame();
+        Assert.Equal(
+            (true, true, true),
+            (eye.ActiveInHierarchy, entrance.isRunning, RoomStatic.IsLockingCharactersAI())
+        );
+        World.Run(seconds: 0.3f);
+        Loop.ExecuteOneDefaultFrame();
+        Assert.Equal(
+            (false, false, false),
+            (eye.ActiveInHierarchy, entrance.isRunning, RoomStatic.IsLockingCharactersAI())
+        );
+    }
+}
