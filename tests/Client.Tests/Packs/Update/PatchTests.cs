@@ -1,3 +1,4 @@
+using System.Net;
 using Engine;
 using KvPackSystem;
 
@@ -87,15 +88,26 @@ public class PatchTests : UpdateTest
         World.Device.Cores = cores;
         int begun = 0;
         var running = new List<int>();
+        var held = new List<HttpListenerContext>();
+        // Nobody is answered before his whole batch has asked.
         Server.Interfere = context =>
         {
             if (!context.Request.Url!.AbsolutePath.Contains("/ui/"))
                 return false;
-            lock (running)
+            lock (held)
+            {
                 running.Add(++begun - ResourceUpdater.completedAssetCount);
-            // None is answered before the whole batch has asked.
-            SpinWait.SpinUntil(() => begun % batch == 0 || begun == count, millisecondsTimeout: 5000);
-            return false;
+                held.Add(context);
+                if (begun % batch != 0 && begun != count)
+                    return true;
+                foreach (HttpListenerContext each in held)
+                {
+                    string file = each.Request.Url!.AbsolutePath.Replace("/files/", "server/");
+                    each.Response.Close(File.ReadAllBytes(Path.Combine(Home, file)), willBlock: true);
+                }
+                held.Clear();
+            }
+            return true;
         };
         Launch();
         Assert.Equal(Enumerable.Range(0, count).Select(number => number % batch + 1), running);
