@@ -2,7 +2,7 @@ using Engine;
 using StatusEffectNameSpace;
 
 /// <summary>Gives a status effect out of an effect zone to those around the character that chose it.</summary>
-public class StageRandomEffectLogic : Component
+public class StageRandomEffectLogic : Component, ISpawnListener
 {
     public enum TargetType
     {
@@ -43,6 +43,11 @@ public class StageRandomEffectLogic : Component
     }
 
     public void StartLogic() => goOnLogic = true;
+
+    void ISpawnListener.OnSpawned(SpawnPool pool) { }
+
+    /// <summary>The choice was made for one life of the character.</summary>
+    void ISpawnListener.OnDespawned(SpawnPool pool) => goOnLogic = false;
 
     protected override void OnPhysicsStep()
     {
