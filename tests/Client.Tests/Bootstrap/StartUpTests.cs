@@ -162,7 +162,7 @@ public sealed class StartUpTests : WorldTest
     {
         AddScript("GameMain = {}\nfunction GameMain.OnInitOK() missing.field = 1 end");
         Label label = new SceneObject("Trouble").AddComponent<Label>();
-        label.SceneObject.AddComponent<StartTrouble>();
+        label.SceneObject.AddComponent<StartTrouble>().text = label;
         Start(new() { showLauncher = false });
         Assert.Contains("GameMain.lua:2: attempt to index global 'missing'", label.Text);
     }

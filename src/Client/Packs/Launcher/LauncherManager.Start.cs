@@ -19,6 +19,9 @@ public partial class LauncherManager
 
     private UILauncher? uiLauncher;
 
+    /// <summary>The player reads on its screen what goes wrong.</summary>
+    internal bool IsTelling => uiLauncher.IsAlive() && updateState != UpdateState.Completed;
+
     /// <summary>What the publisher hears of.</summary>
     private enum LaunchStep
     {

@@ -1,9 +1,14 @@
 using Engine;
 using Korvane;
 
-/// <summary>Says in its label why the game doesn't start. It goes once the scripts have taken over.</summary>
+/// <summary>Says why the game doesn't start. It goes once the scripts have taken over.</summary>
 public class StartTrouble : Component
 {
+    public Label? text;
+
+    /// <summary>Hides what lies behind the text.</summary>
+    public SceneObject? back;
+
     protected override void OnEnabled() => Log.WrittenOnMainThread += Show;
 
     protected override void OnDisabled() => Log.WrittenOnMainThread -= Show;
@@ -17,7 +22,9 @@ public class StartTrouble : Component
     /// <summary>The start goes on after an error that it can bear, so the last one counts.</summary>
     private void Show(LogEntry entry)
     {
-        if (entry.Level == LogLevel.Error && GetComponent<Label>() is { } label)
-            label.Text = $"The game can't start.\n\n{entry.Text}";
+        if (entry.Level != LogLevel.Error || LauncherManager.Instance is { IsTelling: true })
+            return;
+        back?.SetActive(true);
+        text?.Text = $"The game can't start.\n\n{entry.Text}";
     }
 }
