@@ -5,6 +5,12 @@ namespace Korvane;
 // Hides what panels show, and keeps touches from them.
 public partial class GameManager
 {
+<<<<<<< HEAD
+    private readonly List<SceneObject> hidden = [];
+    private readonly HashSet<object> uiBlockers = [];
+
+=======
+>>>>>>> main
     /// <summary>What lies on this layer has to be seen at all times.</summary>
     internal const string AlwaysShown = "UITop";
 
@@ -43,10 +49,17 @@ public partial class GameManager
     }
 
     /// <summary>Lets panels hear of touches and keys.</summary>
-    public void EnableUIEvent(bool enable)
+    public void EnableUIEvent(bool enable) => EnableUIEvent(enable, this);
+
+    /// <summary>Panels hear of touches again once everybody who kept them away has allowed it.</summary>
+    internal void EnableUIEvent(bool enable, object blocker)
     {
+        if (enable)
+            uiBlockers.Remove(blocker);
+        else
+            uiBlockers.Add(blocker);
         foreach (UiCamera camera in uiCameras)
-            camera.EventMask = enable ? -1 : 0;
+            camera.EventMask = uiBlockers.Count == 0 ? -1 : 0;
     }
 
     /// <summary>Rooms are heard from elsewhere.</summary>

@@ -26,6 +26,10 @@ public static partial class ScriptTypes
             typeof(UIDynamicLoader),
             typeof(UITutorial),
             typeof(RollingMessage),
+            typeof(UIAnimatedSlides),
+            typeof(UIAnimatedSlides.Direction),
+            typeof(UISkillItem),
+            typeof(UISkillSlotItem),
             .. Widgets,
         ];
 

@@ -19,5 +19,10 @@ public static partial class ScriptTypes
             typeof(CustomQueue),
             typeof(QueueHelper),
             typeof(GCHelper),
+            typeof(GMOrderManager),
+            typeof(CheatHelper),
+            typeof(LogManager),
+            typeof(ServerConsole),
+            typeof(VoiceChatHelper),
         ];
 }

@@ -36,6 +36,13 @@ public class DragDropItem : Component, IDragTaker
 
     protected internal override void OnCreated() => SceneObject.GetOrAddComponent<TouchArea>();
 
+    /// <summary>A copy whose panel closes hears nothing of its finger any more.</summary>
+    protected internal override void OnDisabled()
+    {
+        if (Original != null && IsDragged)
+            SceneObject.Destroy();
+    }
+
     protected virtual void OnPress(bool pressed)
     {
         isPressed = pressed;

@@ -39,7 +39,7 @@ public static class Const
     public static string IOSIDFAVersionCheck = "13.4";
 
     /// <summary>What the client's own log writes down.</summary>
-    public static LogLevel logType = LogLevel.Error;
+    public static LogType logType = LogType.Error;
 
     public static bool ShowFPS = IsDebugBuild;
     public static bool DebugBuild = IsDebugBuild;

@@ -57,40 +57,25 @@ public class HpBar : Component
 
     protected override void OnCreated()
     {
-        if (FindFault() is { } fault)
-            Log.Error(fault);
+        sprite = SpriteMaterials.FindSprite(this);
+        if (sprite == null)
+            return;
+        if (hpTex == null || sheildTex == null)
+            Log.Error($"[{SceneObject.Name}] have no HpTexture or SheildTex");
+        else if (shader == null)
+            Log.Error($"[{SceneObject.Name}]'s shader is missing");
         else
-            Setup(sprite!, sprite!.AtlasSprite!, sprite.MainTexture!);
+            Setup(sprite, shader);
     }
 
     protected override void OnDestroyed() => sprite.OrNone()?.BeforeDraw = null;
 
-    private string? FindFault()
+    private void Setup(Sprite shape, Shader shader)
     {
-        Widget? widget = GetComponent<Widget>();
-        sprite = widget as Sprite;
-        return widget == null ? $"[{SceneObject.Name}] have no UIWidget"
-            : sprite == null ? $"[{SceneObject.Name}] have no sprite"
-            : sprite.Atlas == null ? $"[{sprite.SceneObject.Name}] have no atlas"
-            : sprite.AtlasSprite == null ? $"[{sprite.SceneObject.Name}] have no atlasSprite"
-            : sprite.MainTexture == null ? $"[{sprite.SceneObject.Name}]'s Atlas have no mainTexture"
-            : hpTex == null || sheildTex == null ? $"[{sprite.SceneObject.Name}] have no HpTexture or SheildTex"
-            : shader == null ? $"[{sprite.SceneObject.Name}]'s shader is missing"
-            : null;
-    }
-
-    /// <summary>The shader has to know the sprite's place in the atlas.</summary>
-    private void Setup(Sprite shape, AtlasSprite area, Texture atlas)
-    {
-        if (atlas.Width == 0 || atlas.Height == 0)
-            return;
-        var material = new Material(shader!) { MainTexture = atlas };
+        var material = new Material(shader);
         material.SetTexture("_HpTex", hpTex);
         material.SetTexture("_ShieldTex", sheildTex);
-        material.SetFloat("_WidthRate", (float)area.Width / atlas.Width);
-        material.SetFloat("_HeightRate", (float)area.Height / atlas.Height);
-        material.SetFloat("_XOffset", (float)area.X / atlas.Width);
-        material.SetFloat("_YOffset", (float)(atlas.Height - area.Y - area.Height) / atlas.Height);
+        SpriteMaterials.TellPlace(material, shape);
         shape.Material = material;
         shape.BeforeDraw = UpdateMaterial;
     }

@@ -1,6 +1,41 @@
-/// <summary>Which entries the log shows.</summary>
+using Engine;
+using Korvane;
+
+/// <summary>Which entries the log takes, and the window that shows it inside the game.</summary>
 public class LogManager : Singleton<LogManager>
 {
-    /// <param name="logType">Error 0, assertion 1, warning 2, message 3, exception 4.</param>
-    public void EnableDebugLog(int logType) { }
+    private const string ReporterTemplate = "Prefabs/Reporter";
+
+    private SceneObject? reporter;
+
+    /// <param name="logType">A <see cref="LogType"/>: messages also open the window.</param>
+    public void EnableDebugLog(int logType)
+    {
+        if (logType == (int)LogType.Log)
+            EnableReporter(true);
+        SetFilterLogType((int)(Const.DebugBuild ? LogType.Log : LogType.Error));
+    }
+
+    /// <summary>The window is made when it is first asked for, and kept.</summary>
+    public void EnableReporter(bool enabled)
+    {
+        if (!reporter.IsAlive() && !TryMakeReporter())
+            return;
+        reporter!.GetComponent<LogView>()?.Enabled = enabled;
+        reporter.GetComponent<ScreenDebug>()?.Enabled = enabled;
+        reporter.SetActive(enabled);
+    }
+
+    public void SetFilterLogType(int logType) => Log.Filter = ((LogType)logType).ToLevel();
+
+    private bool TryMakeReporter()
+    {
+        reporter = World.Current.Assets.Find<SceneObject>(ReporterTemplate)?.Copy();
+        if (reporter == null)
+            return false;
+        reporter.Name = "Reporter";
+        reporter.KeepAcrossScenes();
+        GameManager.Instance?.reporter = reporter;
+        return true;
+    }
 }

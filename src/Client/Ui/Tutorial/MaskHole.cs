@@ -52,7 +52,9 @@ internal sealed class MaskHole(Material material)
             return;
         material.SetTexture("_ImageMask", texture);
         TellBorders(picture!, size);
-        TellPlace((picture as Sprite)?.AtlasSprite, texture);
+        material.SetFloat("_IsSprite", picture is Sprite ? 1f : 0f);
+        if (picture is Sprite sprite)
+            SpriteMaterials.TellPlace(material, sprite);
     }
 
     /// <summary>Edges that keep their size fill another share of the hole than of the picture.</summary>
@@ -64,17 +66,6 @@ internal sealed class MaskHole(Material material)
             return;
         material.SetVector("_BorderSourceRate", RatesOf(picture.Border, picture.NaturalSize));
         material.SetVector("_BorderTargetRate", RatesOf(picture.Border, size));
-    }
-
-    private void TellPlace(AtlasSprite? sprite, Texture atlas)
-    {
-        material.SetFloat("_IsSprite", sprite == null ? 0f : 1f);
-        if (sprite == null)
-            return;
-        material.SetFloat("_WidthRate", (float)sprite.Width / atlas.Width);
-        material.SetFloat("_HeightRate", (float)sprite.Height / atlas.Height);
-        material.SetFloat("_XOffset", (float)sprite.X / atlas.Width);
-        material.SetFloat("_YOffset", 1f - (float)(sprite.Y + sprite.Height) / atlas.Height);
     }
 
     /// <param name="border">Left, bottom, right, top.</param>

@@ -5,16 +5,6 @@ public partial class UITutorial
 {
     private readonly record struct FXKey(string fxName, string pos);
 
-    /// <summary>An effect in one of its lives.</summary>
-    private readonly record struct PlayedFX(SceneObject? Instance, int Life)
-    {
-        public void Stop()
-        {
-            if (Instance.IsAlive() && Instance.Life == Life)
-                UIUtils.StopUIFX(Instance);
-        }
-    }
-
     /// <summary>How far into the picture the effects play, from the middle of the world.</summary>
     public float fxDepth = 10f;
 
@@ -41,7 +31,7 @@ public partial class UITutorial
 
     private void OnPlayed(FXKey key, SceneObject? effect)
     {
-        var played = new PlayedFX(effect, effect?.Life ?? 0);
+        var played = new PlayedFX(effect);
         if (fxMap.TryGetValue(key, out PlayedFX before))
         {
             before.Stop(); // It was asked for twice before it came.

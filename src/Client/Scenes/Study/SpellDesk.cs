@@ -1,0 +1,122 @@
+using Engine;
+
+/// <summary>
+/// A mage practises spells: they are dragged from the book onto the belt, and keys or clicks cast them. Each takes mana,
+/// which comes back by itself, and practice brings new ones.
+/// </summary>
+public class SpellDesk : Component
+{
+    [Data]
+    public class Spell
+    {
+        public string icon = "";
+        public string effect = "";
+
+        /// <summary>It is for the mage himself, not for who stands opposite.</summary>
+        public bool isForMage;
+    }
+
+    private const float ManaPerSecond = 0.11f;
+    private const float Price = 0.24f;
+    private const int CastsPerLesson = 4;
+    private const float Fade = 0.1f;
+
+    /// <summary>Seconds into his gesture at which a spell is there.</summary>
+    private const float CastMoment = 0.35f;
+
+    private UISkillSlotItem[] belt = [];
+    private int casts;
+
+    /// <summary>Numbered from 1, as the icons in the book are.</summary>
+    public Spell[] spells = [];
+
+    public ClipPlayer? mage;
+    public ClipPlayer? opponent;
+    public UISkillEffect? mana;
+
+    /// <summary>The icons in the order in which they are learned.</summary>
+    public UISkillItem[] lessons = [];
+
+    public Label? news;
+
+    protected override void OnStart()
+    {
+        belt = SceneObject.GetComponentsInChildren<UISkillSlotItem>();
+        foreach (UISkillSlotItem slot in belt)
+        {
+            slot.onSetItem = item => Fill(slot, item);
+            EventListener.Of(slot.SceneObject).OnClick = _ => Cast(slot);
+        }
+        foreach (UISkillItem lesson in lessons)
+            lesson.locked = true;
+    }
+
+    protected override void OnFrame()
+    {
+        mana!.hight = MathF.Min(1f, mana.hight + ManaPerSecond * World.Clock.Delta);
+        for (int i = 0; i < belt.Length; i++)
+        {
+            if (World.Input.IsPressed(Key.Digit1 + i))
+                Cast(belt[i]);
+        }
+    }
+
+    private void Fill(UISkillSlotItem slot, UISkillItem item)
+    {
+        SceneObject icon = slot.SceneObject.FindChild("Icon")!;
+        icon.GetComponent<Sprite>()!.SpriteName = spells[item.skillID - 1].icon;
+        ScaleTween pop = ScaleTween.Begin(icon, 0.25f, Vector3.One);
+        pop.From = new(0.5f, 0.5f, 1f);
+        pop.Method = EaseMethod.BounceOut;
+    }
+
+    private void Cast(UISkillSlotItem slot)
+    {
+        if (slot.skillID == 0)
+        {
+            Say("Drag a spell from the book into this place.");
+            return;
+        }
+        if (mana!.hight < Price)
+        {
+            Say("The flask is nearly empty. Take a breath!");
+            return;
+        }
+        mana.hight -= Price;
+        StartRoutine(Perform(spells[slot.skillID - 1]));
+        if (++casts % CastsPerLesson == 0)
+            Learn();
+    }
+
+    private System.Collections.IEnumerator Perform(Spell spell)
+    {
+        mage!.Stop();
+        mage.CrossFade("Cast", Fade);
+        yield return Wait.Seconds(CastMoment);
+        ClipPlayer target = spell.isForMage ? mage : opponent!;
+        FXManager.Instance.Play(new() { name = spell.effect, position = target.Transform.Position });
+        if (!spell.isForMage)
+            target.CrossFade("Hit", Fade);
+        yield return Wait.Seconds(0.5f);
+        opponent!.CrossFade("Idle");
+        mage.CrossFade("Idle");
+    }
+
+    private void Learn()
+    {
+        if (Array.Find(lessons, static lesson => lesson.locked) is not { } learned)
+            return;
+        learned.locked = false;
+        learned.GetComponent<UIEffect>()?.FlowStart();
+        Say("The book shows you a new spell!");
+        Messenger.Broadcast("SpellLearned");
+    }
+
+    private void Say(string text)
+    {
+        news!.Text = text;
+        // The tweens of the line begin anew.
+        news.SceneObject.SetActive(false);
+        news.SceneObject.SetActive(true);
+    }
+}

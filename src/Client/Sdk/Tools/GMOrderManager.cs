@@ -1,0 +1,93 @@
+using Engine;
+using Korvane;
+using KvPackSystem;
+using Lockstep.Math;
+using Lua;
+
+/// <summary>What a game master's panel can do. What belongs to the servers does nothing here.</summary>
+public static class GMOrderManager
+{
+    private const int StrategyLevel = 1;
+
+    public static bool logEnabled => Log.Enabled;
+    public static bool fxEnabled => GameSettings.playFX;
+    public static bool fogEnabled => World.Current.RenderSettings.Fog;
+
+    public static void InvokeGMOrder(FunctionHandle? function) { }
+
+    public static void InvokeDamage(FunctionHandle? function) { }
+
+    public static void ResetDamage(FunctionHandle? function) { }
+
+    public static void KillAllMonster() { }
+
+    public static void KillPlayers(TableHandle? players) { }
+
+    public static void KillSelf() { }
+
+    public static void RecoverAllHP() { }
+
+    public static void ShowScene(bool show) { }
+
+    public static void EnableCameraRotation(bool enable) { }
+
+    public static void ToggleSelfPlayerAI()
+    {
+        if (RoomStatic.GetSelfPlayer() is { } player)
+            CharacterHelper.EnableSelfPlayerAI(!player.aiEnabled);
+    }
+
+    public static void ShowSelfPlayer(bool show) =>
+        SceneSwitches.InNextStep(() => RoomStatic.GetSelfPlayer()?.SceneObject.SetActive(show));
+
+    public static void EnableGameLogic(bool enable) => SceneSwitches.EnableGameLogic(enable);
+
+    public static void EnableFX(bool enable)
+    {
+        GameSettings.playFX = enable;
+        foreach (ParticleSystem particles in World.Current.FindAll<ParticleSystem>())
+            particles.IsEmitting = enable;
+    }
+
+    public static void EnableFog(bool enable) => World.Current.RenderSettings.Fog = enable;
+
+    public static void EnableAnimation(bool enable) => SceneSwitches.EnableAll<ClipPlayer>(enable);
+
+    public static void EnableMeshRenderer(bool enable) => SceneSwitches.EnableRenderers<MeshRenderer>(enable);
+
+    public static void EnableSkinnedMeshRenderer(bool enable) =>
+        SceneSwitches.EnableRenderers<SkinnedMeshRenderer>(enable);
+
+    public static void EnableUICamera(bool enable) => GameManager.Instance?.EnableGUI(enable);
+
+    /// <summary>Lets a monster fall from the sky, close to the player.</summary>
+    public static void SpawnMonster(int monsterID, int level)
+    {
+        if (MonsterDataManager.GetMonsterData(monsterID, level) is not { } data)
+            return;
+        ResourceManager.Instance.LoadCharacter(
+            MonsterDataManager.GetMonsterPrefab(monsterID) ?? "",
+            template =>
+            {
+                if (template != null)
+                    SceneSwitches.InNextStep(() => Spawn(template, data, level));
+            }
+        );
+    }
+
+    private static void Spawn(SceneObject template, MonsterData data, int level)
+    {
+        LVector3 place = RoomStatic.GetSelfPlayer() is { } player
+            ? player.transform3D.position + MathHelper.LRandomForward() * UtilEx.RandomRange((LFloat)3, 5) + LVector3.up
+            : LVector3.zero;
+        SceneObject? item = World
+            .Current.Pools.Find(PoolKey.MONSTER)
+            ?.Spawn(template, place.ToVector3(), Quaternion.Identity);
+        if (item?.GetComponent<Monster>() is not { } monster)
+            return;
+        item.Tag = template.Tag;
+        monster.transform3D.position = place;
+        monster.initialPosition = place;
+        monster.InitLocally(data, level, StrategyLevel);
+    }
+}

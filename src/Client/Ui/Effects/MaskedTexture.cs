@@ -1,0 +1,71 @@
+using Engine;
+
+/// <summary>Draws the texture beside it with a shader that lays something over it, for as long as it is enabled.</summary>
+public abstract class MaskedTexture : Component
+{
+    private const string GrayShader = "Unlit/Transparent Colored Gray";
+
+    private TextureWidget? texure;
+    private Material? material;
+    private bool isGray;
+
+    protected abstract string ShaderName { get; }
+
+    /// <summary>Whether changes show at once, or the next time that it is enabled.</summary>
+    protected virtual bool FollowsChanges => true;
+
+    /// <summary>Whether the texture looks as before once this is disabled.</summary>
+    protected virtual bool RestoresTexture => true;
+
+    protected abstract void Write(Material on);
+
+    protected override void OnEnabled()
+    {
+        texure = GetComponent<TextureWidget>();
+        if (texure == null)
+            return;
+        if (!World.Graphics.HasShader(ShaderName))
+        {
+            Log.Info("Not Find Shader");
+            return;
+        }
+        if (material == null || texure.Material != material)
+            isGray = texure.Shader?.Name == GrayShader;
+        material ??= new(World.Graphics.FindShader(ShaderName), SceneObject.Name);
+        WriteAll(material);
+        texure.Material = material;
+        texure.BeforeDraw = OnDraw;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (RestoresTexture)
+            Restore();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Restore();
+        material?.Destroy();
+    }
+
+    private void OnDraw(Material inUse)
+    {
+        if (FollowsChanges)
+            WriteAll(inUse);
+    }
+
+    private void WriteAll(Material on)
+    {
+        on.SetFloat("_IsGray", isGray ? 1f : 0f);
+        Write(on);
+    }
+
+    private void Restore()
+    {
+        if (!texure.IsAlive() || texure.Material != material)
+            return;
+        texure.BeforeDraw = null;
+        texure.Material = null;
+    }
+}

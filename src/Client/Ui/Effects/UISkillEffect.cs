@@ -1,0 +1,49 @@
+using Engine;
+
+/// <summary>Fills a sprite with something liquid.</summary>
+public class UISkillEffect : Component
+{
+    private Sprite? sprite;
+    private Material? mat;
+    private (bool, float)? written;
+
+    public bool isLiquid = true;
+
+    /// <summary>How full it is, from 0 to 1.</summary>
+    public float hight;
+
+    public Texture? bubbleTex;
+    public Shader? shader;
+
+    protected override void OnCreated()
+    {
+        sprite = SpriteMaterials.FindSprite(this);
+        if (sprite == null)
+            return;
+        if (shader == null)
+        {
+            Log.Error($"[{sprite.SpriteName}]'s shader is missing");
+            return;
+        }
+        mat = new(shader, SceneObject.Name);
+        mat.SetTexture("_BubbleTex", bubbleTex);
+        SpriteMaterials.TellPlace(mat, sprite);
+        sprite.Material = mat;
+        sprite.BeforeDraw = UpdateMaterial;
+    }
+
+    protected override void OnDestroyed()
+    {
+        sprite.OrNone()?.BeforeDraw = null;
+        mat?.Destroy();
+    }
+
+    private void UpdateMaterial(Material material)
+    {
+        if (written == (isLiquid, hight))
+            return;
+        written = (isLiquid, hight);
+        material.SetFloat("_IsLiquid", isLiquid ? 1f : 0f);
+        material.SetFloat("_Hight", hight);
+    }
+}

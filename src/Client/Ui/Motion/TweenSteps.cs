@@ -1,0 +1,109 @@
+using Engine;
+
+/// <summary>
+/// Steps that an object goes through whenever it appears. What a step consists of begins together; the next one follows
+/// in the frame after the last of it has ended.
+/// </summary>
+public abstract class TweenSteps : Component
+{
+    private readonly UITweenerEx.TweenStateAdjustor adjustor = new();
+    private int current;
+    private bool needPlayInUpdate;
+    private bool isPlaying;
+    private bool blocksInput;
+
+    // What belongs to an earlier step, or to an earlier appearance, counts no more.
+    private int round;
+    private int running;
+
+    /// <summary>Panels hear of no touch until the last step has ended.</summary>
+    public bool disableCollidersInTweening;
+
+    protected abstract int StepCount { get; }
+
+    protected abstract UITweenerSequence.Tween StepAt(int index);
+
+    protected override void OnEnabled()
+    {
+        adjustor.RecoverToOrigianl(Transform);
+        current = 0;
+        isPlaying = needPlayInUpdate = StepCount > 0;
+        AdjustFirstStep();
+    }
+
+    protected override void OnFrame()
+    {
+        if (needPlayInUpdate)
+        {
+            needPlayInUpdate = false;
+            AdjustFirstStep(); // Something may have moved the object since it appeared.
+            BlockInput();
+            Play(StepAt(current));
+        }
+        BlockInput();
+    }
+
+    protected override void OnDisabled()
+    {
+        round++;
+        isPlaying = needPlayInUpdate = false;
+        BlockInput();
+        foreach (Tweener tween in SceneObject.GetComponents<Tweener>())
+            Stop(tween);
+    }
+
+    protected virtual void Stop(Tweener tween) => tween.ResetToBeginning();
+
+    private void AdjustFirstStep()
+    {
+        if (!isPlaying || current > 0)
+            return;
+        UITweenerSequence.Tween first = StepAt(0);
+        adjustor.AdjustRelativeOrigin(Transform, first.position, first.rotation, first.scaling);
+    }
+
+    /// <summary>The order counts: what hides the object is followed by the event all the same.</summary>
+    private void Play(UITweenerSequence.Tween step)
+    {
+        int own = ++round;
+        running = step.ChannelCount;
+        if (running == 0)
+            EndStep();
+        if (step.position.enable)
+            UITweenerEx.PlayTweenPosition(step.position, Transform, step.method, OnFinish);
+        if (step.rotation.enable)
+            UITweenerEx.PlayTweenRotation(step.rotation, Transform, step.method, OnFinish);
+        if (step.scaling.enable)
+            UITweenerEx.PlayTweenScaling(step.scaling, Transform, step.method, OnFinish);
+        if (step.alpha.enable)
+            UITweenerEx.PlayTweenAlpha(step.alpha, Transform, step.method, OnFinish);
+        if (step.size.enable)
+            UITweenerEx.PlayTweenWidgetSize(step.size, Transform, step.method, OnFinish);
+        if (step.close.enable)
+            UITweenerEx.PlayCloseTween(Transform, step.close.delay, step.close.target ?? SceneObject, OnFinish);
+        if (step.eventAction.enable)
+            UITweenerEx.PlayEventTween(Transform, step.eventAction.eventName, step.eventAction.delay, OnFinish);
+
+        void OnFinish()
+        {
+            if (own == round && --running == 0)
+                EndStep();
+        }
+    }
+
+    private void EndStep()
+    {
+        isPlaying = needPlayInUpdate = ++current < StepCount;
+        BlockInput();
+    }
+
+    /// <summary>While the game stands still, so do the tweens: a lesson that has stopped it must stay within reach.</summary>
+    private void BlockInput()
+    {
+        bool blocks = disableCollidersInTweening && isPlaying && World.Clock.TimeScale > 0f;
+        if (blocks == blocksInput)
+            return;
+        blocksInput = blocks;
+        UITweenerEx.EnableChildrenColliders(Transform, !blocks);
+    }
+}

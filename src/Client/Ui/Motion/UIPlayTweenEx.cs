@@ -1,0 +1,47 @@
+using Engine;
+
+/// <summary>Plays the tweens of its object from their beginning, at one moment of its life.</summary>
+public class UIPlayTweenEx : Component
+{
+    private Tweener[] tweenerList = [];
+
+    public Conditon startCondition = Conditon.OnEnable;
+    public Direction direction = Direction.Forward;
+
+    public enum Conditon
+    {
+        None,
+        OnEnable,
+        OnDisable,
+        OnStart,
+        OnDestroy,
+    }
+
+    public enum Direction
+    {
+        Forward,
+        Reverse,
+    }
+
+    /// <summary>Plays if this is the moment to wait for.</summary>
+    public void Check(Conditon con)
+    {
+        if (con != startCondition)
+            return;
+        foreach (Tweener tween in tweenerList.Where(static tween => tween.IsAlive()))
+        {
+            tween.ResetToBeginning();
+            tween.Play(direction == Direction.Forward ? TweenDirection.Forward : TweenDirection.Reverse);
+        }
+    }
+
+    protected override void OnCreated() => tweenerList = SceneObject.GetComponents<Tweener>();
+
+    protected override void OnEnabled() => Check(Conditon.OnEnable);
+
+    protected override void OnStart() => Check(Conditon.OnStart);
+
+    protected override void OnDisabled() => Check(Conditon.OnDisable);
+
+    protected override void OnDestroyed() => Check(Conditon.OnDestroy);
+}

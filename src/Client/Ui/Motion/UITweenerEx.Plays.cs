@@ -1,0 +1,121 @@
+using System.Globalization;
+using Engine;
+using Korvane;
+
+// How each kind of movement begins. All of them go by the game's time, waiting by the clock on the wall.
+public partial class UITweenerEx
+{
+    /// <summary>The number in a text, or another one where the text is empty.</summary>
+    public static float Or(string? s, float v)
+    {
+        if (string.IsNullOrEmpty(s))
+            return v;
+        if (float.TryParse(s, NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
+            return number;
+        Log.Error($"A tween's \"{s}\" is no number");
+        return v;
+    }
+
+    public static void PlayTweenPosition(Position to, Transform transform, EaseMethod method, Action onFinish)
+    {
+        Vector3 now = transform.LocalPosition;
+        Vector3 target = to.relative ? now + Offset(to.x, to.y) : new(Or(to.x, now.x), Or(to.y, now.y), now.z);
+        Prepare(PositionTween.Begin(transform.SceneObject, to.duration, target), to.delay, method, onFinish);
+    }
+
+    public static void PlayTweenRotation(Rotation to, Transform transform, EaseMethod method, Action onFinish)
+    {
+        Vector3 now = transform.LocalEulerAngles;
+        Vector3 target = to.relative
+            ? now + Offset(to.x, to.y, to.z)
+            : new(Or(to.x, now.x), Or(to.y, now.y), Or(to.z, now.z));
+        Prepare(RotationTween.Begin(transform.SceneObject, to.duration, target), to.delay, method, onFinish);
+    }
+
+    public static void PlayTweenScaling(Scale to, Transform transform, EaseMethod method, Action onFinish)
+    {
+        Vector3 now = transform.LocalScale;
+        Vector3 target = to.relative ? now + Offset(to.x, to.y) : new(Or(to.x, now.x), Or(to.y, now.y), 0f);
+        target.z = 1f;
+        Prepare(ScaleTween.Begin(transform.SceneObject, to.duration, target), to.delay, method, onFinish);
+    }
+
+    public static void PlayTweenAlpha(Alpha to, Transform transform, EaseMethod method, Action onFinish)
+    {
+        AlphaTween tween = AlphaTween.Begin(transform.SceneObject, to.duration, to.to);
+        tween.From = to.from;
+        Prepare(tween, to.delay, method, onFinish);
+        tween.ResetToBeginning(); // Not to flash up while it waits.
+    }
+
+    /// <param name="onFinish">Called once, when both sides have reached their length.</param>
+    public static void PlayTweenWidgetSize(WidgetSize to, Transform transform, EaseMethod method, Action onFinish)
+    {
+        SceneObject item = transform.SceneObject;
+        bool hasWidget = item.GetComponent<Widget>() != null;
+        if (!hasWidget)
+            Log.Error($"{UIUtils.GetFullPath(item)} has no widget whose size could change");
+        int sides = hasWidget ? (string.IsNullOrEmpty(to.w) ? 0 : 1) + (string.IsNullOrEmpty(to.h) ? 0 : 1) : 0;
+        if (sides == 0)
+        {
+            onFinish();
+            return;
+        }
+        if (!string.IsNullOrEmpty(to.w))
+            Prepare(WidthTween.Begin(item, to.duration, (int)Or(to.w, 0f)), to.delay, method, FinishSide);
+        if (!string.IsNullOrEmpty(to.h))
+            Prepare(HeightTween.Begin(item, to.duration, (int)Or(to.h, 0f)), to.delay, method, FinishSide);
+
+        void FinishSide()
+        {
+            if (--sides == 0)
+                onFinish();
+        }
+    }
+
+    /// <summary>Calls back after so many seconds by the clock on the wall, at once for none.</summary>
+    public static void PlayDelayTween(Transform transform, float delay, Action callback) =>
+        TimeInfoManager.StartTimer((int)(delay * 1000f), 0, callback);
+
+    public static void PlayCloseTween(Transform transform, float delay, SceneObject? target, Action callback) =>
+        PlayDelayTween(
+            transform,
+            delay,
+            () =>
+            {
+                if (target.IsAlive())
+                    target.SetActive(false);
+                else
+                    Log.Warning("What a tween shall close is gone");
+                callback();
+            }
+        );
+
+    public static void PlayEventTween(Transform transform, string eventName, float delay, Action callback) =>
+        PlayDelayTween(
+            transform,
+            delay,
+            () =>
+            {
+                Messenger.Broadcast(eventName);
+                callback();
+            }
+        );
+
+    /// <summary>Lets panels hear of touches, or keeps them all from it for as long as anybody asks for that.</summary>
+    /// <param name="transform">Who asks.</param>
+    public static void EnableChildrenColliders(Transform transform, bool enable) =>
+        GameManager.Instance.OrNone()?.EnableUIEvent(enable, transform);
+
+    private static Vector3 Offset(string x, string y, string z = "") => new(Or(x, 0f), Or(y, 0f), Or(z, 0f));
+
+    private static void Prepare(Tweener tween, float delay, EaseMethod method, Action onFinish)
+    {
+        tween.Delay = delay;
+        tween.Method = method;
+        tween.IgnoresTimeScale = false;
+        tween.Calls = [];
+        tween.FinishedOnce = null;
+        tween.Finished = _ => onFinish();
+    }
+}

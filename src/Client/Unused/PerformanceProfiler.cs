@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using System.Text;
+using Engine;
+
+/// <summary>Adds up how long named pieces of code take, and ranks them.</summary>
+public class PerformanceProfiler
+{
+    private const int MostShown = 20;
+
+    private static readonly OrderedDictionary<string, Info> times = [];
+
+    private readonly Stopwatch sw = Stopwatch.StartNew();
+    private readonly string tag;
+
+    private class Info
+    {
+        public float Time;
+        public int Calls;
+    }
+
+    public PerformanceProfiler(string tag)
+    {
+        this.tag = tag;
+        times.TryAdd(tag, new());
+    }
+
+    /// <summary>Counts this pass, unless everything was reset since it began.</summary>
+    public void Stop() => Record(tag, sw.ElapsedMilliseconds);
+
+    public static void ResetAll() => times.Clear();
+
+    /// <summary>Writes those that took the longest into the log.</summary>
+    public static void DumpTops()
+    {
+        var text = new StringBuilder("===========[Porfilers]============");
+        foreach ((string tag, Info info) in times.OrderByDescending(static entry => entry.Value.Time).Take(MostShown))
+            text.Append($"\n{tag, -40} took {info.Time:F2}, called {info.Calls}");
+        text.Append("\n================================");
+        Log.Info(text.ToString());
+    }
+
+    /// <param name="time">Milliseconds.</param>
+    internal static void Record(string tag, float time)
+    {
+        if (!times.TryGetValue(tag, out Info? info))
+            return;
+        info.Time += time;
+        info.Calls++;
+    }
+}

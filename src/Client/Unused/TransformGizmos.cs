@@ -1,0 +1,12 @@
+using Engine;
+
+namespace DebugScript;
+
+/// <summary>Marks an object for an editor.</summary>
+public class TransformGizmos : Component;
+
+/// <summary>Marks an object and those below it for an editor.</summary>
+public class TransformGizmosWithChildren : Component
+{
+    public Color color = Color.Red;
+}

@@ -1,0 +1,56 @@
+using Engine;
+
+/// <summary>The scene "Study", where a mage practises.</summary>
+public sealed class StudySceneTests : WorldTest
+{
+    public StudySceneTests()
+    {
+        World.Open("Study");
+        World.Run(seconds: 0.6f);
+    }
+
+    private Vector2 PlaceOf(string widget) =>
+        World.Ui.FindUiCamera(Layers.UI)!.Camera!.WorldToScreen(World.Find(widget)!.Transform.Position);
+
+    private void Drag(string from, string to)
+    {
+        Vector2 start = PlaceOf(from);
+        World.Input.PressPointer(1, start);
+        World.Step();
+        World.Input.MovePointer(1, start + new Vector2(-40f, 0f));
+        World.Step();
+        World.Input.MovePointer(1, PlaceOf(to));
+        World.Step();
+        World.Input.ReleasePointer(1);
+        World.Step();
+    }
+
+    private void Tap(Key key)
+    {
+        World.Input.Press(key);
+        World.Step();
+        World.Input.Release(key);
+        World.Run(seconds: 3f);
+    }
+
+    [Fact]
+    public void A_spell_from_the_book_is_cast_from_the_belt_and_practice_brings_another()
+    {
+        const string Locked = "GUI/Book/Pages/Table/Page 1/Poison/Icon";
+        Drag(Locked, "GUI/Belt/Slot 2");
+        Assert.Equal(0, World.Find("GUI/Belt/Slot 2")!.GetComponent<UISkillSlotItem>()!.skillID);
+        Drag("GUI/Book/Pages/Table/Page 1/Flames/Icon", "GUI/Belt/Slot 2");
+        Assert.Equal("Fire", World.Find("GUI/Belt/Slot 2/Icon")!.GetComponent<Sprite>()!.SpriteName);
+
+        World.Input.Press(Key.Digit2);
+        World.Run(seconds: 0.5f);
+        World.Input.Release(Key.Digit2);
+        Assert.NotNull(World.Find("FxFire(Clone)"));
+        for (int cast = 0; cast < 3; cast++)
+            Tap(Key.Digit2);
+        Assert.False(World.Find(Locked)!.GetComponent<UISkillItem>()!.locked);
+        Drag(Locked, "GUI/Belt/Slot 1");
+        Assert.Equal("Skull", World.Find("GUI/Belt/Slot 1/Icon")!.GetComponent<Sprite>()!.SpriteName);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+}

@@ -1,0 +1,74 @@
+using Engine;
+
+/// <summary>What only developers and game masters use.</summary>
+public class DeveloperToolTests : PanelTest
+{
+    public override void Dispose()
+    {
+        Log.Filter = LogLevel.Info;
+        PerformanceProfiler.ResetAll();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Renderers_that_were_off_stay_off()
+    {
+        MeshRenderer[] renderers =
+        [
+            .. Enumerable.Range(0, 3).Select(static i => new SceneObject($"{i}").AddComponent<MeshRenderer>()),
+        ];
+        renderers[1].Enabled = false;
+        GMOrderManager.EnableMeshRenderer(false);
+        Assert.All(renderers, static renderer => Assert.False(renderer.Enabled));
+        GMOrderManager.EnableMeshRenderer(true);
+        Assert.Equal([true, false, true], renderers.Select(static renderer => renderer.Enabled));
+    }
+
+    [Fact]
+    public void The_log_window_shows_what_happens_and_hears_nothing_of_itself()
+    {
+        LogManager.Instance.SetFilterLogType((int)LogType.Warning);
+        Assert.Equal(LogLevel.Warning, Log.Filter);
+        LogManager.Instance.EnableReporter(false);
+        LogManager.Instance.EnableDebugLog((int)LogType.Log);
+        Assert.Equal(Const.DebugBuild ? LogLevel.Info : LogLevel.Error, Log.Filter);
+        SceneObject window = World.Find("Reporter")!;
+        Log.Error("[b]One[/b]");
+        for (int i = 0; i < 250; i++)
+            Log.Error($"{i}");
+        Label[] lines = window.GetComponentsInChildren<Label>();
+        Assert.Equal(200, lines.Length);
+        Assert.StartsWith("249\n", lines[0].Text);
+        LogManager.Instance.EnableReporter(false);
+        Log.Error("Unheard");
+        Assert.StartsWith("249\n", lines[0].Text);
+    }
+
+    [Fact]
+    public void Profilers_say_what_took_how_long()
+    {
+        _ = new PerformanceProfiler("Food");
+        PerformanceProfiler.Record("Food", 3f);
+        PerformanceProfiler.Record("Food", 5f);
+        PerformanceProfiler.DumpTops();
+        Assert.Contains(Messages, static text => text.Contains($"\n{"Food", -40} took 8.00, called 2\n"));
+
+        SimpleProfiler run = new SimpleProfiler("x").Begin();
+        Wait(0.25f);
+        run.Record("A");
+        Wait(0.25f);
+        run.Record("B");
+        Wait(0.25f);
+        run.End();
+        Assert.Contains("[Profiling] x : A - 0.250; B - 0.500; Total - 0.750; ", Messages);
+    }
+
+    [Fact]
+    public void The_frame_rate_is_told_twice_a_second()
+    {
+        Label label = AddPanel("GUI", """{ "name": "Rate", "components": { "Label": {}, "CalcFPS": {} } }""")
+            .GetComponentInChildren<Label>()!;
+        Wait(0.7f);
+        Assert.Equal("60", label.Text);
+    }
+}
