@@ -166,7 +166,13 @@ public class TutorialTests : PanelTest
         tutorial.CloseMask();
         Assert.Equal(0.5f, World.Clock.TimeScale);
 
+        tutorial.SceneObject.SetActive(false);
         Show(pause: true);
+        Assert.Equal(0.5f, World.Clock.TimeScale);
+
+        tutorial.SceneObject.SetActive(true);
+        Show(pause: true);
+        Assert.Equal(0f, World.Clock.TimeScale);
         tutorial.SceneObject.Destroy();
         World.Step();
         Assert.Equal(1f, World.Clock.TimeScale);

@@ -109,7 +109,7 @@ public partial class TutorialMask : Component
         block.UpdateAnchors();
         hole.Begin(shown);
         UpdateContent();
-        StopGame(pause);
+        StopGame(pause && SceneObject.ActiveInHierarchy); // Nobody could go on from a mask on a hidden panel.
     }
 
     public void Close()
