@@ -5,16 +5,11 @@ namespace Korvane;
 // Hides what panels show, and keeps touches from them.
 public partial class GameManager
 {
-<<<<<<< HEAD
-    private readonly List<SceneObject> hidden = [];
-    private readonly HashSet<object> uiBlockers = [];
-
-=======
->>>>>>> main
     /// <summary>What lies on this layer has to be seen at all times.</summary>
     internal const string AlwaysShown = "UITop";
 
     private readonly List<UiCamera> hidden = [];
+    private readonly HashSet<object> uiBlockers = [];
 
     private static int uiAwaysShowLayer => GameLayer.MB(Layers.Find(AlwaysShown));
 
