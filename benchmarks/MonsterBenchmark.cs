@@ -9,7 +9,7 @@ using Lua;
 /// </summary>
 public class MonsterBenchmark : IBenchmark
 {
-    private const string Shroom = "Summons/Shroom";
+    private const string Shroom = "Monsters/Shroom";
 
     public void Run()
     {

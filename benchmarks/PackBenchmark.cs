@@ -31,7 +31,7 @@ public sealed class PackBenchmark : IBenchmark
             calls =>
             {
                 for (int i = 0; i < calls; i++)
-                    resources.LoadCharacter("Glade/Troll", count);
+                    resources.LoadCharacter("Monsters/Troll", count);
             }
         );
     }

@@ -75,7 +75,7 @@ public class RoomBenchmark : IBenchmark
             food.transform3D.position = Anywhere() + LVector3.right * OutOfReach;
             food.Init(spawner, foodID: 1, networkID: 1000 + i);
         }
-        SceneObject fighter = world.Assets.Find<SceneObject>("Duel/Fighter")!;
+        SceneObject fighter = world.Assets.Find<SceneObject>("Fighters/Hero")!;
         for (int i = 1; i <= Players; i++)
         {
             SceneObject figure = fighter.Copy(Anywhere().ToVector3(), Quaternion.Identity);

@@ -4,7 +4,7 @@ require "GameData"
 local names = { "Ash", "Bram", "Cleo", "Dora" }
 local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
-local kinds = { { "Glade/Shroom", 1 }, { "Rivals/Wisp", 1 }, { "Glade/Troll", 2 } }
+local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
 local foodKinds = 5
 

@@ -3,7 +3,7 @@ require "GameData"
 
 Heroes.Caller = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = {} }
 SkillDataManager.InitPlayerSkillCache(1, Heroes.Caller)
-PuppetDataManager.Init { { puppetID = 11, name = "Pip", prefab = "Summons/Pip", hpOfOwner = 0.4, attackOfOwner = 0.4 } }
+PuppetDataManager.Init { { puppetID = 11, name = "Pip", prefab = "Fighters/Pip", hpOfOwner = 0.4, attackOfOwner = 0.4 } }
 
 local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
@@ -30,7 +30,7 @@ end
 -- Each wave is a little stronger than the one before.
 function Summons.SendWave(number)
     for i, kind in ipairs(waves[(number - 1) % #waves + 1]) do
-        CharacterHelper.CreateCharacter("Summons/" .. kind, function(figure)
+        CharacterHelper.CreateCharacter("Monsters/" .. kind, function(figure)
             CharacterHelper.SetTransform(figure, gates[i])
             CharacterHelper.SpawnMonster(figure, {
                 monsterID = kinds[kind], networkID = nextNumber(), level = 1, faction = monsterSide, hpBonus = 1000 * (number - 1), showHeadInfo = true,

@@ -1,12 +1,12 @@
 -- Who lives in the arena. Attributes go by the tag, see MonsterAttributes.
 return {
     {
-        monsterID = 1, name = "Shroom", prefab = "Glade/Shroom", tag = "Shroom", race = "Plant", weight = "Min",
+        monsterID = 1, name = "Shroom", prefab = "Monsters/Shroom", tag = "Shroom", race = "Plant", weight = "Min",
         description = "Small, round and easily offended. Never comes alone.", icon = "PortraitShroom",
         skillIDs = "5001;5002", baseFXConfigs = "Spores", fxScale = "0.7", fxClass = "Small", buffTimeBonuses = "Burn~5000",
     },
     {
-        monsterID = 2, name = "Troll", prefab = "Glade/Troll", tag = "Troll", race = "Animal", weight = "Med", gender = 2,
+        monsterID = 2, name = "Troll", prefab = "Monsters/Troll", tag = "Troll", race = "Animal", weight = "Med", gender = 2,
         description = "Thinks with his club. The club wins most arguments.", icon = "PortraitTroll",
         skillIDs = "5101;5102", fxScale = "1.2", fxClass = "Normal", armorRecoveryTime = 6, buffTimeBonuses = "Frozen~-3000",
     },
@@ -23,15 +23,15 @@ return {
         armorRecoveryTime = 5, bossValue = 20, buffImmuneID = 2,
     },
     {
-        monsterID = 5, name = "Boar", prefab = "MoonGate/Boar", tag = "Boar", race = "Animal", weight = "Med", gender = 2,
+        monsterID = 5, name = "Boar", prefab = "Monsters/Boar", tag = "Boar", race = "Animal", weight = "Med", gender = 2,
         description = "Runs first and looks later.", icon = "PortraitBoar", skillIDs = "5001", fxScale = "0.9", fxClass = "Normal",
     },
     {
-        monsterID = 6, name = "Wisp", prefab = "Rivals/Wisp", tag = "Wisp", race = "Element", weight = "Min",
+        monsterID = 6, name = "Wisp", prefab = "Monsters/Wisp", tag = "Wisp", race = "Element", weight = "Min",
         description = "Carries the light that it took from somebody.", icon = "PortraitWisp", skillIDs = "5001", fxScale = "0.7", fxClass = "Small",
     },
     {
-        monsterID = 7, name = "Warden of the gate", prefab = "MoonGate/Warden", tag = "Warden", race = "Hero", weight = "Max", gender = 2,
+        monsterID = 7, name = "Warden of the gate", prefab = "Monsters/Warden", tag = "Warden", race = "Hero", weight = "Max", gender = 2,
         description = "He closed the gate behind the last of them, and stayed on this side.", icon = "PortraitShadowKnight",
         skillIDs = "5101", fxScale = "1.3", fxClass = "Normal", armorRecoveryTime = 8, bossValue = 50,
     },

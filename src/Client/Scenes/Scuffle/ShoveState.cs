@@ -3,7 +3,7 @@ using Lockstep.Math;
 /// <summary>Pushes away whoever stands before the figure, and hurts them a little.</summary>
 public class ShoveState : CharacterBaseState
 {
-    private const string HitState = "Hit";
+    private const string HitState = "Hurt";
 
     private static readonly LFloat pushTime = 0.2f;
 
