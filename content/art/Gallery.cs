@@ -63,6 +63,8 @@ public static class Gallery
             new("common/props/Stage", Stage),
             new("common/props/Meadow", Meadow.Make),
             new("scene/shrine/Shrine", Shrine.Make),
+            new("scene/login/LoginFilm", LoginFilm.Make),
+            new("scene/worldmap/Isles", Isles.Make),
             new("common/shots/Arrow", Shots.Arrow),
             new("common/shots/SeekerBolt", Shots.SeekerBolt),
             new("common/shots/Dart", Shots.Dart),

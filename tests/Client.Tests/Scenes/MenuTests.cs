@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 using Lockstep;
 
 /// <summary>The game as a player starts it: from the first scene into a stage and back.</summary>
@@ -99,6 +100,27 @@ public sealed class MenuTests : WorldTest
             Leave();
         }
         Assert.Equal(["Main", "Start", "Menu"], World.Scenes.Select(static scene => scene.Name));
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void The_road_leads_from_the_login_to_a_stage()
+    {
+        LuaManager.Instance!.DoString("require('Places').enter('Login')", "test.lua");
+        WaitFor("Login/LoginPanel/Sign");
+        Click("Login/LoginPanel/Sign/Enter");
+        WaitFor("Creation");
+        Click("Creation/CreationPanel/Heroes/Ranger");
+        Click("Creation/CreationPanel/Card/Choose");
+        WaitFor("Lobby");
+        Assert.NotNull(World.Find("Lobby/Points/Default/AvatarPos/Ranger"));
+        Click("Lobby/LobbyPanel/SetOut");
+        WaitFor("MapPanel");
+        World.Click(World.Find("World/Eye/Camera")!.GetComponent<Camera>()!, Vector3.Zero);
+        World.Run(seconds: 0.5f);
+        Click("MapPanel/Card/Go");
+        WaitFor("BattleConfigs");
+        Leave();
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 }

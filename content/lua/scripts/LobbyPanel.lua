@@ -1,0 +1,82 @@
+-- Home between battles: drag the lobby along to look around, and touch what bears a name.
+local Road = require "Road"
+
+LobbyPanel = {}
+
+local panel, hero
+
+local function say(text)
+    local note = panel:FindChild("Note")
+    Tarvex.LuaHelper.GetComponent(note, "Engine.Label").Text = text
+    note:SetActive(true)
+    Engine.AlphaTween.Begin(note, 0, 1).Value = 1
+    Engine.AlphaTween.Begin(note, 3, 0)
+end
+
+local function go(name)
+    if not Road.enter(name) then
+        say("The gates open when the game begins from its start.")
+    end
+end
+
+local function show(point)
+    LobbyHelper.ShowAvatar(hero, point)
+    panel:FindChild("Back"):SetActive(point ~= "Default")
+    panel:FindChild("Signs"):SetActive(point == "Default")
+end
+
+local buildings = {
+    World = function() go("WorldMap") end,
+    Shop = function() show("Shop") end,
+    Inn = function() go("Inn") end,
+}
+
+-- Names float over the buildings, which tell of themselves when they appear.
+local signs = {}
+local function noteBuilding(building, anchor)
+    signs[#signs + 1] = { building = building, anchor = anchor }
+end
+MessengerLuaHelper.AddListener("OnAddBuildingFloatix", 2, noteBuilding)
+
+local function addSign(building, anchor)
+    local sign = UILuaHelper.AddHUDChild(panel:FindChild("Sign"))
+    sign.Name = building.Name
+    Tarvex.LuaHelper.GetComponent(sign:FindChild("Button/Text"), "Engine.Label").Text =
+        Tarvex.LuaHelper.GetComponent(building, "LobbyBuilding").buildingName
+    Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = anchor
+    sign:SetActive(true)
+    Engine.EventListener.Of(sign:FindChild("Button")).OnClick = UILuaHelper.VoidDelegate(buildings[building.Name])
+end
+
+local function takePhoto()
+    local camera = Tarvex.LuaHelper.GetComponent(LobbyHelper.GetCameraRoot(), "Engine.Camera")
+    local path = UILuaHelper.BuildScreenShotImagePath(camera, 1280, "png")
+    local flash = panel:FindChild("Flash")
+    Engine.AlphaTween.Begin(flash, 0, 1).Value = 1
+    Engine.AlphaTween.Begin(flash, 0.5, 0)
+    say("Kept as " .. path)
+end
+
+function LobbyPanel.Start(transform)
+    panel = transform.SceneObject
+    local lobby = transform.Parent
+    hero = lobby:Find("Heroes/" .. Road.hero).SceneObject
+    hero:SetActive(true)
+    local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
+    behaviour:AddClick(panel:FindChild("Back"), function() show("Default") end)
+    behaviour:AddClick(panel:FindChild("Heroes"), function() go("CharacterCreation") end)
+    behaviour:AddClick(panel:FindChild("SetOut"), function() go("WorldMap") end)
+    behaviour:AddClick(panel:FindChild("Photo"), takePhoto)
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Name"), "Engine.Label").Text = Road.name
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Face"), "Engine.Sprite").SpriteName = "Portrait" .. Road.hero
+    UILuaHelper.AddFunctionLock(panel:FindChild("Guild"), "Later")
+    for _, sign in ipairs(signs) do
+        addSign(sign.building, sign.anchor)
+    end
+    MessengerLuaHelper.RemoveListener("OnAddBuildingFloatix", noteBuilding)
+    show("Default")
+
+    local turn = Tarvex.LuaHelper.GetComponentInChildren(lobby.SceneObject, "LobbyCameraController")
+    turn.lobbyUIScrollView = Tarvex.LuaHelper.GetComponent(panel:FindChild("View"), "Engine.ScrollView")
+    turn.lobbyUIScrollBar = Tarvex.LuaHelper.GetComponent(panel:FindChild("Bar"), "Engine.ScrollBar")
+end

@@ -1,0 +1,114 @@
+using Engine;
+
+/// <summary>The scenes on the way to the battle, as players use them.</summary>
+public sealed class RoadScenesTests : WorldTest
+{
+    public override void Dispose()
+    {
+        base.Dispose();
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    private Camera UiCamera => World.Ui.FindUiCamera(Layers.UI)!.Camera!;
+
+    /// <summary>Also what is switched off.</summary>
+    private SceneObject Find(string path)
+    {
+        string[] names = path.Split('/', 2);
+        return World.Find(names[0])?.FindChild(names[1]) ?? throw new ArgumentException(path);
+    }
+
+    private string Text(string label) => Find(label).GetComponent<Label>()!.Text;
+
+    private void Click(string widget)
+    {
+        World.Click(UiCamera, Find(widget).Transform.Position);
+        World.Run(seconds: 0.1f);
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        World.Input.PressPointer(1, from);
+        World.Step();
+        for (int step = 1; step <= 10; step++)
+        {
+            World.Input.MovePointer(1, Vector2.Lerp(from, to, step / 10f));
+            World.Step();
+        }
+        World.Input.ReleasePointer(1);
+        World.Run(seconds: 0.5f);
+    }
+
+    [Fact]
+    public void The_login_asks_for_a_name_after_its_film()
+    {
+        World.Open("Login");
+        World.Run(seconds: 1f);
+        Assert.False(Find("Login/LoginPanel/Sign").ActiveSelf);
+        World.Run(seconds: 4f);
+        Find("Login/LoginPanel/Sign/Name").GetComponent<InputField>()!.Text = "Ada";
+        Click("Login/LoginPanel/Sign/Enter");
+        World.Run(seconds: 1f);
+        Assert.Equal("Welcome, Ada!", Text("Login/LoginPanel/Welcome"));
+        Assert.False(Find("Login/LoginPanel/Sign").ActiveSelf);
+    }
+
+    [Fact]
+    public void The_player_looks_at_the_heroes_one_by_one()
+    {
+        World.Open("CharacterCreation");
+        World.Run(seconds: 1.5f);
+        float x = Find("Creation/Eye").Transform.Position.x;
+        Click("Creation/CreationPanel/Heroes/Mage");
+        World.Run(seconds: 1.5f);
+        Assert.True(Find("Creation/Eye").Transform.Position.x < x - 3f);
+        Assert.Equal("The mage", Text("Creation/CreationPanel/Card/Title"));
+        Assert.Equal("Ui", Find("Creation/CreationPanel/Heroes/Mage/Face").GetComponent<Sprite>()!.Atlas!.Name);
+    }
+
+    [Fact]
+    public void The_lobby_is_dragged_along_and_has_a_shop_to_visit()
+    {
+        World.Open("Lobby");
+        World.Run(seconds: 0.5f);
+        Transform turn = Find("Lobby/Points/Default/Turn").Transform;
+        Assert.Equal(175f, turn.EulerAngles.y, 0.1f);
+        Drag(new(300f, 400f), new(450f, 400f));
+        Assert.InRange(turn.EulerAngles.y, 140f, 170f);
+
+        Click("Lobby/LobbyPanel/Signs/Shop/Button");
+        Assert.Equal("AvatarPos", Find("Lobby/Points/Shop/AvatarPos/Knight").Transform.Parent!.SceneObject.Name);
+        Click("Lobby/LobbyPanel/Photo");
+        Assert.StartsWith("Kept as ", Text("Lobby/LobbyPanel/Note"));
+        Click("Lobby/LobbyPanel/Back");
+        Assert.True(Find("Lobby/Points/Default").ActiveSelf);
+    }
+
+    [Fact]
+    public void An_island_of_the_map_is_chosen_by_touching_it()
+    {
+        World.Open("WorldMap");
+        World.Run(seconds: 1.5f);
+        Camera eye = Find("World/Eye/Camera").GetComponent<Camera>()!;
+        Transform root = Find("World/Eye").Transform;
+        Assert.Equal(Vector3.Zero, root.Position);
+
+        World.Click(eye, new(9f, 0.5f, 5.5f));
+        World.Run(seconds: 1f);
+        Assert.Equal("The ruins", Text("MapPanel/Card/Title"));
+        Assert.Equal(9f, root.Position.x, 0.1f);
+        Assert.True(Find("World/Maps/Isles/StageRoot/Summons/ChooseEffect").ActiveSelf);
+        Drag(new(300f, 400f), new(900f, 400f));
+        Assert.True(root.Position.x < 7f);
+
+        WorldMap.Instance!.SetCameraRootPos(Find("World/Maps/Isles/StageRoot/Glade"));
+        World.Run(seconds: 0.2f);
+        World.Click(eye, Find("World/Pip").Transform.Position + Vector3.Up);
+        World.Run(seconds: 0.2f);
+        Assert.True(Find("World/CloseEye").ActiveSelf);
+        Assert.False(Find("MapPanel/Card").ActiveSelf);
+        World.Click(new Vector2(640f, 400f));
+        World.Run(seconds: 0.2f);
+        Assert.False(Find("World/CloseEye").ActiveSelf);
+    }
+}
