@@ -1,14 +1,17 @@
 # Whoever lives: as Painted, with edges that stand out from the ground, and a light of its own for the moment of a hit.
+# _SideColor tells friend from foe.
 kind surface
 color _Color 1 1 1 1
 color _GlowColor 0 0 0 1
+color _SideColor 0 0 0 0
 float _Rim 1.5
 float _Gloss 0.08
 float _BrightForColorMask 1
 ---
 void surface(inout Surface s) {
     s.albedo *= _Color.rgb * _BrightForColorMask;
-    s.emission = _GlowColor.rgb;
+    float edge = 1.0 - max(dot(s.normal, s.view), 0.0);
+    s.emission = _GlowColor.rgb + _SideColor.rgb * (_SideColor.a * edge * edge * edge);
     s.rim = _Rim;
     s.gloss = _Gloss;
 }

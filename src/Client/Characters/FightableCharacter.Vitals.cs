@@ -38,8 +38,12 @@ public partial class FightableCharacter
     public virtual LFloat skillCDRecBonus { get; set; }
     public virtual CharacterGender gender { get; set; }
 
-    /// <summary>How cleverly its AI fights.</summary>
-    public virtual int strategyLevel { get; set; }
+    /// <summary>How cleverly its AI fights, from 0 on.</summary>
+    public virtual int strategyLevel
+    {
+        get;
+        set => field = Math.Max(value, 0);
+    }
 
     /// <summary>How strongly hits push the character.</summary>
     public LFloat flinchFactor { get; set; } = LFloat.one;

@@ -133,9 +133,7 @@ public class BlowTests : DuelTest
         Add(2, z: 1.5f, data: "maxHP = 1000000");
         Begin();
         Fight(20);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Fight(20);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Fight(20)));
 
         void Fight(int times)
         {

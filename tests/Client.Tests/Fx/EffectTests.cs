@@ -85,6 +85,22 @@ public class EffectTests : WorldTest
     }
 
     [Fact]
+    public void An_effect_that_comes_too_late_gives_its_description_back()
+    {
+        FXManager effects = FXManager.Instance;
+        Action<SceneObject?>? arrive = null;
+        effects.LoadEffect = (_, loaded) => arrive = loaded;
+        var hero = new SceneObject("Hero");
+        FXInfo info = effects.ClaimFXInfo();
+        (info.name, info.root) = ("Spark", hero.Transform);
+        effects.Play(info, static _ => Assert.Fail("Nobody is there to show it"));
+        hero.DestroyNow();
+        arrive!(World.Assets.Find<SceneObject>("Spark"));
+        Assert.Same(info, effects.ClaimFXInfo());
+        Assert.Null(info.root);
+    }
+
+    [Fact]
     public void It_follows_as_authored()
     {
         var hero = new SceneObject("Hero");

@@ -105,4 +105,22 @@ public class SoundTests : WorldTest
         Assert.Equal((true, listener), (listener.Enabled, SonantAudioListener.instance));
         Assert.Equal([0.6f], Volumes);
     }
+
+    [Fact]
+    public void Music_finds_its_way_back_through_several_listeners()
+    {
+        SonantBankLoader.LoadBanks();
+        sounds.PlayMusic("A");
+        Pass(1.3f);
+        var second = new SceneObject("Camera").AddComponent<SonantAudioListener>();
+        var third = new SceneObject("Film").AddComponent<SonantAudioListener>();
+        Assert.Equal((false, false, third), (listener.Enabled, second.Enabled, SonantAudioListener.instance));
+        third.SceneObject.Destroy();
+        Pass(0.1f);
+        Assert.Equal((false, second), (listener.Enabled, SonantAudioListener.instance));
+        second.SceneObject.Destroy();
+        Pass(0.1f);
+        Assert.Equal((true, listener), (listener.Enabled, SonantAudioListener.instance));
+        Assert.Equal([0.6f], Volumes);
+    }
 }

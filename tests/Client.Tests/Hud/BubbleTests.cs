@@ -58,18 +58,18 @@ public class BubbleTests : HudTest
     public void A_choice_costs_one_draw_on_every_client_with_bubbles_or_without()
     {
         var said = new HashSet<string>();
-        int draws = UtilEx.rndCalls;
+        UtilEx.ResetRandom();
         for (int i = 1; i <= 30; i++)
         {
             speaker.OpenDiagloue3D("any");
             said.Add(Saying);
-            Assert.Equal(draws + i, UtilEx.rndCalls);
+            Assert.Equal(i, UtilEx.rndCalls);
         }
         Assert.Equal(["a", "b", "c"], said.Order());
         Hud.Destroy();
         World.Step();
         speaker.OpenDiagloue3D("any");
-        Assert.Equal(draws + 31, UtilEx.rndCalls);
+        Assert.Equal(31, UtilEx.rndCalls);
     }
 
     [Fact]

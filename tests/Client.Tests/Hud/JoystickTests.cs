@@ -118,9 +118,7 @@ public class JoystickTests : ControlTest
         long Measure()
         {
             World.Run(0.2f);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            World.Run(1f);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+            return Allocations.Of(() => World.Run(1f));
         }
     }
 

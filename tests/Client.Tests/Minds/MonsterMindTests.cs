@@ -68,8 +68,9 @@ public class MonsterMindTests : MindTest
     }
 
     [Fact]
-    public void A_level_above_all_strategies_has_the_last_one_and_a_missing_state_is_logged()
+    public void A_level_beyond_the_strategies_has_the_nearest_one_and_a_missing_state_is_logged()
     {
+        Assert.NotEqual("Think", Think(level: -1));
         Assert.Equal("Think", Think(level: 2));
         Assert.DoesNotContain(Messages, static text => text.Contains("find state"));
         Assert.Equal("Think", Think(level: 9));

@@ -243,9 +243,7 @@ public class GraphicsTests : RenderingTest
             Add("Piece", i % 2 == 0 ? stone : glass, i % 10 - 5f, 0f, 20f + i / 10);
         for (int i = 0; i < 3; i++)
             Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(Frame));
 
         void Frame()
         {

@@ -148,7 +148,11 @@ public partial class GameGlobalSettings
     [Data]
     public class PlayerAIOptions
     {
-        public int selfPlayerStrategyLevel;
+        public int selfPlayerStrategyLevel
+        {
+            get;
+            set => field = Math.Max(value, 0);
+        }
 
         // In simulated steps.
         public int dodgeTargetAvailableFrame = 10;

@@ -51,7 +51,9 @@ public partial class FXManager
             {
                 // It may arrive when whom it should follow has gone, or lives another life.
                 bool isLate = fxInfo.root is { } root && (!root.IsAlive() || root.SceneObject.Life != life);
-                if (template.IsAlive() && !isLate)
+                if (isLate)
+                    Korvane.ObjectPool<FXInfo>.Release(fxInfo);
+                else if (template.IsAlive())
                     Show(template, fxInfo, owner, callback);
             }
         );

@@ -10,6 +10,9 @@ public class SonantAudioListener : Component, IQuitListener
 
     private SonantAudioListener? previous;
 
+    /// <summary>Another one has taken over, and will give back.</summary>
+    private bool isCovered;
+
     /// <summary>False once the game ends.</summary>
     private bool isPlaying = true;
 
@@ -31,6 +34,7 @@ public class SonantAudioListener : Component, IQuitListener
 
     protected override void OnEnabled()
     {
+        isCovered = false;
         if (!audio.IsAlive())
             audio = SceneObject.GetOrAddComponent<SonantAudioSource>();
         if (!previous.IsAlive())
@@ -42,13 +46,8 @@ public class SonantAudioListener : Component, IQuitListener
     protected override void OnDisabled()
     {
         GetComponent<AudioListener>()?.Enabled = false;
-        SonantAudioListener? next = previous.OrNone();
-        previous = null;
-        if (next != null && isPlaying)
-        {
-            next.Enabled = true;
-            audio!.CopyBgmTo(next.audio!); // Even when both go with their object.
-        }
+        if (!isCovered)
+            GiveBack();
         audio!.StopAllInstance(false);
     }
 
@@ -60,6 +59,20 @@ public class SonantAudioListener : Component, IQuitListener
         if (previous == null)
             return;
         previous.audio!.CopyBgmTo(audio!);
+        previous.isCovered = true;
         previous.Enabled = false;
+    }
+
+    /// <summary>To the last one that is still there.</summary>
+    private void GiveBack()
+    {
+        SonantAudioListener? next = previous;
+        previous = null;
+        while (next is { IsDestroyed: true })
+            next = next.previous;
+        if (next == null || !isPlaying)
+            return;
+        next.Enabled = true;
+        audio!.CopyBgmTo(next.audio!); // Even when both go with their object.
     }
 }

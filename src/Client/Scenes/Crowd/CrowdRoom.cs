@@ -60,6 +60,7 @@ public class CrowdRoom : Room
         hero.isFloatingCharInfoEnabled = true;
         for (int i = 0; i < count; i++)
             crowd.Add(Place(figures[i % figures.Length], i));
+        InitCreaturesFactionEffect();
         Stage.Begin(this);
     }
 

@@ -236,8 +236,6 @@ public class FlightTests : ProjectileTest
         for (int i = 0; i < 10; i++)
             Launch(arrow, archer, victim);
         Step(50);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Step(50)));
     }
 }
