@@ -46,6 +46,19 @@ public class DesktopControlsTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_holds_a_key_through_a_pause_runs_on_after_it()
+    {
+        World.Input.Press(Key.A);
+        World.Run(0.2f);
+        PlayerController.Instance!.Lock(true);
+        World.Run(0.3f);
+        Assert.Equal("Idle", player.GetCurrentStateName());
+        PlayerController.Instance.Lock(false);
+        World.Run(0.2f);
+        Assert.Equal("Run", player.GetCurrentStateName());
+    }
+
+    [Fact]
     public void A_click_beside_the_panels_strikes()
     {
         Point(player.Transform.Position + new Vector3(0f, 0f, 2f));

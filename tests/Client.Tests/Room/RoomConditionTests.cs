@@ -107,7 +107,16 @@ public class RoomConditionTests()
     {
         BaseRoom.SetSelfPlayerID(1);
         Player self = Join(1);
-        (int HP, bool Holds)[] course = [(100, false), (91, false), (80, true), (80, false), (90, false), (80, true)];
+        (int HP, bool Holds)[] course =
+        [
+            (100, false),
+            (91, false),
+            (80, true),
+            (80, false),
+            (90, false),
+            (80, true),
+            (72, true),
+        ];
         foreach ((int hp, bool holds) in course)
         {
             self.curHP = hp;

@@ -30,6 +30,10 @@ public sealed class MenuTests : WorldTest
     private void Click(string button) =>
         World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, World.Find(button)!.Transform.Position);
 
+    /// <summary>As if all waves were beaten.</summary>
+    private void ClickAtTheEnd(string button) =>
+        Call.RunAll(World.FindFirst<StageSigns>()!.victory!.Transform.Find(button)!.GetComponent<Button>()!.Calls);
+
     private string Music =>
         Assert
             .Single(((SilentSoundOutput)World.Audio.Output).Playing, static voice => voice.Sample.Length > 10f)
@@ -59,8 +63,12 @@ public sealed class MenuTests : WorldTest
         World.Tap(Key.Escape);
         World.Run(seconds: 0.2f);
         Assert.Null(World.Find("LeavePlace(Clone)"));
-        World.FindFirst<GladeStage>()!.PlayAgain();
+        Room left = Room.current!;
+        ClickAtTheEnd("Again");
+        WaitUntil(() => Room.current is { } room && room != left);
         World.Run(seconds: 0.5f);
+        ClickAtTheEnd("Next");
+        WaitFor("Square");
         Leave();
         Assert.Null(BaseRoom.current);
         World.Run(seconds: 2f);

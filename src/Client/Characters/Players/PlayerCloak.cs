@@ -41,7 +41,7 @@ public sealed class PlayerCloak(Player player)
             return;
         alpha = targetAlpha;
         shader ??= player.World.Assets.Find<Shader>(Settings.characterShader);
-        int priority = GameGlobalSettings.Instance?.rendererOperatorPriority.cloakOperator ?? 0;
+        int priority = (GameGlobalSettings.Instance?.rendererOperatorPriority ?? new()).cloakOperator;
         fading = player
             .SceneObject.GetOrAddComponent<RendererHolder>()
             .BuildOperator<CloakOperator>(priority, [shader, targetAlpha]);

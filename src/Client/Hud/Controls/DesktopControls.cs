@@ -25,8 +25,8 @@ public class DesktopControls : Component
             LetGo();
             return;
         }
-        Vector2 way = MoveWish.ReadKeys(World.Input);
-        Controller?.curMoveJoystick?.Lean(way == Vector2.Zero ? null : way.Normalized);
+        if (Controller?.curMoveJoystick is { } move)
+            Run(move, MoveWish.ReadKeys(World.Input));
         Controller?.curAttackJoystick?.Lean(IsHeld(attackKeys) || IsSceneClicked() ? Vector2.Zero : null);
         if (Controller?.curSkillJoystick is { } skill)
             skill.Lean(IsHeld(skillKeys) ? FindAim(skill) : null);
@@ -39,6 +39,14 @@ public class DesktopControls : Component
         Controller?.curMoveJoystick?.Lean(null);
         Controller?.curAttackJoystick?.Lean(null);
         Controller?.curSkillJoystick?.Lean(null);
+    }
+
+    /// <summary>A pause takes the stick away. Keys that are still held get it back, so that the player runs on after it.</summary>
+    private static void Run(UIJoystickMove stick, Vector2 way)
+    {
+        if (!stick.IsStarted)
+            stick.Lean(null);
+        stick.Lean(way == Vector2.Zero ? null : way.Normalized);
     }
 
     private bool IsHeld(Key[] keys)

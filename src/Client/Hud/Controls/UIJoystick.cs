@@ -62,7 +62,7 @@ public class UIJoystick : Component
     public bool isValid { get; private set; }
 
     /// <summary>Somebody holds it.</summary>
-    protected bool IsStarted => isStarted;
+    internal bool IsStarted => isStarted;
 
     /// <summary>Seconds since the stick told its place before; none when it leaves the centre.</summary>
     protected float Elapsed { get; private set; }

@@ -14,7 +14,8 @@ public class RbcMonsterReach : RoomBehaviorCondition
         Any,
     }
 
-    private readonly List<IMonster> monsters = [];
+    /// <summary>With their lives: who comes back from the pool is another one, and counts anew.</summary>
+    private readonly List<(FightableCharacter Monster, int Life)> monsters = [];
     private CommandedSpawners monsterSpawners = null!;
     private Action<IMonster> join = null!;
     private int totalMonstersCount;
@@ -52,7 +53,8 @@ public class RbcMonsterReach : RoomBehaviorCondition
 
     private void Join(IMonster monster)
     {
-        monsters.Add(monster);
+        FightableCharacter character = monster.GetCharacter();
+        monsters.Add((character, character.SceneObject.Life));
         totalMonstersCount++;
     }
 
@@ -61,8 +63,9 @@ public class RbcMonsterReach : RoomBehaviorCondition
         Vector3 place = SimulatedPlace.Of(Transform).Position;
         for (int i = 0; i < monsters.Count; )
         {
-            Vector3 way = monsters[i].GetCharacter().transform3D.position.ToVector3() - place;
-            if (way.SqrMagnitude > activeRadius * activeRadius)
+            (FightableCharacter monster, int life) = monsters[i];
+            Vector3 way = monster.transform3D.position.ToVector3() - place;
+            if (monster.SceneObject.Life != life || way.SqrMagnitude > activeRadius * activeRadius)
             {
                 i++;
                 continue;

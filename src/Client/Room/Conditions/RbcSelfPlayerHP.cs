@@ -39,6 +39,7 @@ public class RbcSelfPlayerHP : RoomBehaviorCondition
         return Holds(reference - player.curHP, reference);
     }
 
+    /// <summary>A tenth of 100 has to be 10: in double precision the rate would bring its rounding error along.</summary>
     private bool Holds(double target, double whole) =>
-        target >= 0 && Compare(target, compareType, valueType == ValueType.Rate ? whole * value : value);
+        target >= 0 && Compare(target, compareType, valueType == ValueType.Rate ? (float)whole * value : value);
 }

@@ -72,7 +72,7 @@ public class CloakGrass : Component
         occOp = SceneObject
             .GetOrAddComponent<RendererHolder>()
             .BuildOperator<CloakOperator>(
-                GameGlobalSettings.Instance?.rendererOperatorPriority.cloakOperator ?? 0,
+                (GameGlobalSettings.Instance?.rendererOperatorPriority ?? new()).cloakOperator,
                 [shader, options.grassCloakAlpha]
             );
     }

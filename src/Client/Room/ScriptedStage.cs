@@ -1,11 +1,14 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Begins the stage with its scripts, which stand for the server, and tells them how it goes.</summary>
-public class GladeStage : Component
+/// <summary>Begins a stage with its scripts, which stand for the server, and tells them how it goes.</summary>
+public class ScriptedStage : Component
 {
     /// <summary>In units of the simulation's clock.</summary>
     private const long TimeToRest = 40000;
+
+    /// <summary>The game's own way from scene to scene. There is none when it began with this stage.</summary>
+    private const string EnterPlace = "package.loaded.Places.enter";
 
     private LuaManager scripts = null!;
 
@@ -13,11 +16,19 @@ public class GladeStage : Component
     public string script = "";
 
     /// <summary>The table's name.</summary>
-    public string stage = "Glade";
+    public string stage = "";
     public Player? hero;
 
     /// <summary>What the stage shows its player; only some scripts want to know it.</summary>
     public SceneObject? panel;
+
+    /// <summary>The scene of the stage that comes after this one.</summary>
+    public string nextScene = "";
+
+    /// <summary>Begins the stage anew, in a fresh copy of its scene.</summary>
+    public void PlayAgain() => Enter(SceneObject.Scene.Name);
+
+    public void PlayNext() => Enter(nextScene);
 
     protected override void OnCreated()
     {
@@ -34,16 +45,17 @@ public class GladeStage : Component
         scripts.CallFunction(stage + ".begin", hero, panel);
     }
 
-    /// <summary>Begins the stage anew, in a fresh copy of its scene.</summary>
-    public void PlayAgain()
+    private void Enter(string scene)
     {
+        if (scripts.CallFunction(EnterPlace, scene) != null)
+            return;
         World world = World;
-        Scene scene = SceneObject.Scene;
+        Scene left = SceneObject.Scene;
         // The click that asks for it comes from the scene that goes.
         world.Posted.Post(() =>
         {
-            world.Unload(scene);
-            world.LoadScene(scene.Name);
+            world.Unload(left);
+            world.LoadScene(scene);
         });
     }
 
