@@ -13,9 +13,6 @@ public class SharedKickRoom : BaseRoom
     private const int StepsPerSecond = 20;
     private const int StepsPerRound = 60 * StepsPerSecond;
 
-    // Some frames wait for the next ticks, so that a late one stops nobody.
-    private const int Buffer = 1;
-
     private static readonly LFloat distance = 1.6f;
 
     private readonly List<Kicker> kickers = [];
@@ -89,12 +86,7 @@ public class SharedKickRoom : BaseRoom
             BeginAnew();
             return;
         }
-        loop.UnregisterFrameReceiver();
-        loop.RegisterFrameReceiver();
-        // Whoever comes has missed something, if only a moment.
-        RoomStatic.reConnectRoom = true;
-        RoomStatic.mframeCount = Buffer;
-        RoomStatic.connectReplicationRoomForDebug = guest.PlayerCount == 1;
+        guest.TakeFrames();
         if (isNew)
             Stage.Begin(this);
         else

@@ -12,6 +12,9 @@ public sealed class RelayGuest : Component
     private const float Pause = 1f;
     private const int MostPauses = 10;
 
+    // Some frames wait for the next ticks, so that a late one stops nobody.
+    private const int Buffer = 1;
+
     private KorlinkClientManager net = null!;
     private KorlinkClient? client;
     private float pauseLeft;
@@ -29,7 +32,22 @@ public sealed class RelayGuest : Component
     /// <summary>Another number is another battle.</summary>
     public int Battle { get; private set; }
 
+    /// <summary>Why there is no place yet; empty while the relay may still answer.</summary>
+    public string Problem { get; private set; } = "";
+
     public bool IsConnected => client != null && client == net.replicatorClient;
+
+    /// <summary>The next start of a stage joins the relay's battle, wherever that is.</summary>
+    public void TakeFrames()
+    {
+        LockstepManager loop = LockstepManager.Instance!;
+        loop.UnregisterFrameReceiver();
+        loop.RegisterFrameReceiver();
+        // Whoever comes has missed something, if only a moment.
+        RoomStatic.reConnectRoom = true;
+        RoomStatic.mframeCount = Buffer;
+        RoomStatic.connectReplicationRoomForDebug = PlayerCount == 1;
+    }
 
     protected override void OnStart() =>
         net = KorlinkClientManager.Instance ?? SceneObject.AddComponent<KorlinkClientManager>();
@@ -48,6 +66,13 @@ public sealed class RelayGuest : Component
             client.disconnect();
     }
 
+    /// <summary>Who plays alone afterwards needs no relay.</summary>
+    protected override void OnDestroyed()
+    {
+        RoomStatic.reConnectRoom = RoomStatic.connectReplicationRoomForDebug = false;
+        client?.disconnect();
+    }
+
     private void Connect() => client = net.NewClient(address, NetworkProtocol.Tcp, Greet);
 
     private void Greet(int code)
@@ -55,6 +80,7 @@ public sealed class RelayGuest : Component
         if (code != 200)
         {
             client = null;
+            Problem = $"Nobody answers at {address}";
             return;
         }
         pausesLeft = MostPauses;
@@ -74,7 +100,8 @@ public sealed class RelayGuest : Component
         var place = (JsonObject)answer!;
         if (place.GetInt("code") != 200)
         {
-            Log.Warning("All places of this battle are taken");
+            Problem = "All places of this battle are taken";
+            Log.Warning(Problem);
             client!.disconnect();
             return;
         }
@@ -86,6 +113,7 @@ public sealed class RelayGuest : Component
             client!.disconnect();
             return;
         }
+        Problem = "";
         Battle = battle;
         PlayerID = playerID;
         PlayerCount = playerCount;

@@ -1,0 +1,86 @@
+using Engine;
+using Lockstep;
+
+/// <summary>Shows who leads, how long the fight lasts, and who has won it.</summary>
+public class MeleeBoard : Component
+{
+    private static readonly Color selfColor = new(1f, 0.84f, 0.37f);
+
+    private UIDynamicContainer rows = null!;
+    private IReadOnlyList<MeleeFighter>? shown;
+    private int shownSeconds = -1;
+
+    public MeleeRoom? room;
+    public Label? time;
+
+    public SceneObject? ranking;
+
+    /// <summary>The template of the list's rows, with the labels "Place", "Name" and "Victories".</summary>
+    public Transform? row;
+
+    /// <summary>Seen while the player waits to get up.</summary>
+    public ProgressBar? rest;
+
+    /// <summary>All that is seen until the end.</summary>
+    public SceneObject? play;
+
+    /// <summary>Seen from then on.</summary>
+    public SceneObject? end;
+    public Label? winner;
+
+    protected override void OnStart() => rows = new(row);
+
+    protected override void OnFrame()
+    {
+        if (LockstepManager.Instance is not { isStarted: true })
+            return;
+        ShowTime(room!.SecondsLeft);
+        if (shown != room.Ranking)
+            ShowRanking(room.Ranking);
+        ShowRest();
+        ranking?.SetActive(true);
+        bool isOver = room.status.isBattleEnded;
+        play?.SetActive(!isOver);
+        end?.SetActive(isOver);
+    }
+
+    private void ShowTime(int seconds)
+    {
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        time?.Text = $"{seconds / 60}:{seconds % 60:00}";
+    }
+
+    private void ShowRanking(IReadOnlyList<MeleeFighter> ranking)
+    {
+        shown = ranking;
+        rows.Update(next =>
+        {
+            for (int i = 0; i < ranking.Count; i++)
+                Fill(next(), i + 1, ranking[i]);
+        });
+        winner?.Text = ranking[0].Player.isSelf ? "You win!" : $"{ranking[0].Player.playerData.name} wins";
+    }
+
+    private static void Fill(Transform row, int place, MeleeFighter fighter)
+    {
+        Write(row, "Place", $"{place}", fighter);
+        Write(row, "Name", fighter.Player.playerData.name ?? "", fighter);
+        Write(row, "Victories", $"{fighter.Victories}", fighter);
+    }
+
+    private static void Write(Transform row, string child, string text, MeleeFighter fighter)
+    {
+        Label label = row.Find(child)!.GetComponent<Label>()!;
+        label.Text = text;
+        label.Color = fighter.Player.isSelf ? selfColor : Color.White;
+    }
+
+    private void ShowRest()
+    {
+        MeleeFighter? self = room!.Ranking.FirstOrDefault(static fighter => fighter.Player.isSelf);
+        rest?.SceneObject.SetActive(self is { Player.isDead: true } && !room.status.isBattleEnded);
+        rest?.Value = self?.Rest ?? 0f;
+    }
+}

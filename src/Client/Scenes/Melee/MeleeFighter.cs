@@ -1,0 +1,59 @@
+/// <summary>One of those who fight for themselves, and how they fare in this round.</summary>
+public sealed class MeleeFighter(Player player)
+{
+    // In simulated steps.
+    private const int TimeToRise = 80;
+    private const int LongestAbsence = 200;
+
+    private static readonly BattleKeyType[] keys = [BattleKeyType.Move, BattleKeyType.Attack, BattleKeyType.Skill];
+
+    private int fallenSteps;
+    private int idleSteps;
+
+    public Player Player => player;
+
+    /// <summary>Others whom this one has struck down.</summary>
+    public int Victories { get; set; }
+
+    public int Falls { get; private set; }
+
+    /// <summary>The part of the time on the ground that is over, up to 1.</summary>
+    public float Rest => (float)fallenSteps / TimeToRise;
+
+    private bool IsPerson => !player.playerData.isRobot;
+
+    public bool WantsAgain => IsPerson && player.InputManager.IsBattleKeyDown(MeleeRoom.AgainKey);
+
+    public void Fall()
+    {
+        Falls++;
+        fallenSteps = 0;
+    }
+
+    /// <summary>Gets up again after some time.</summary>
+    public void Recover()
+    {
+        if (player.isDead && ++fallenSteps >= TimeToRise)
+            player.RelivePlayer(force: false);
+    }
+
+    /// <summary>A robot plays for a person who does nothing, and so for one who isn't there.</summary>
+    public void StandIn()
+    {
+        if (!IsPerson)
+            return;
+        bool isPlaying = Array.Exists(keys, player.InputManager.IsBattleKeyDown);
+        idleSteps = isPlaying ? 0 : idleSteps + 1;
+        player.EnableAI(idleSteps >= LongestAbsence);
+    }
+
+    /// <summary>Begins a round as a new life, wherever the last one has ended.</summary>
+    public void BeginAnew()
+    {
+        Victories = Falls = 0;
+        player.SceneObject.SetActive(false);
+        player.RelivePlayer(force: false);
+        player.cooldown.ClearAllSkillCD();
+        player.InputManager.ClearBattleKeys();
+    }
+}

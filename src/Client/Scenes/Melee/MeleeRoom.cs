@@ -1,0 +1,88 @@
+using KvPackSystem;
+
+/// <summary>
+/// Everybody against everybody for some minutes. Who strikes down most wins; who falls loses time. After the end a person's
+/// key begins the next round, for all who play together.
+/// </summary>
+public class MeleeRoom : Room
+{
+    /// <summary>Nobody has another use for it after the end.</summary>
+    public const BattleKeyType AgainKey = BattleKeyType.PropSkill;
+
+    private const int StepsPerSecond = 20;
+
+    private MeleeFighter[] fighters = [];
+    private int stepsLeft;
+
+    public Player[] players = [];
+    public int seconds = 180;
+
+    /// <summary>The best first. Of two with as many victories, the one who fell less often leads.</summary>
+    public IReadOnlyList<MeleeFighter> Ranking { get; private set; } = [];
+
+    public int SecondsLeft => (stepsLeft + StepsPerSecond - 1) / StepsPerSecond;
+
+    public override void OnFixedUpdate()
+    {
+        base.OnFixedUpdate();
+        if (status.isBattleEnded)
+        {
+            if (Array.Exists(fighters, static fighter => fighter.WantsAgain))
+                BeginAnew();
+            return;
+        }
+        foreach (MeleeFighter fighter in fighters)
+        {
+            fighter.Recover();
+            if (GetRealPlayerCount() > 1)
+                fighter.StandIn();
+        }
+        if (--stepsLeft <= 0)
+            End();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        fighters = [.. players.Select(static player => new MeleeFighter(player))];
+        foreach (Player player in players)
+            player.onDead += OnFall;
+        stepsLeft = seconds * StepsPerSecond;
+        Rank();
+    }
+
+    private void OnFall(FightableCharacter? attacker, FightableCharacter fallen)
+    {
+        Find(fallen)?.Fall();
+        if (attacker != fallen && Find(attacker) is { } victor)
+            victor.Victories++;
+        Rank();
+        LuaManager.Instance!.CallFunction("Melee.onFall", ((Player)fallen).playerID);
+    }
+
+    private MeleeFighter? Find(FightableCharacter? character) =>
+        Array.Find(fighters, fighter => fighter.Player == character);
+
+    private void Rank() =>
+        Ranking = [
+            .. fighters.OrderByDescending(static fighter => fighter.Victories).ThenBy(static fighter => fighter.Falls),
+        ];
+
+    private void End()
+    {
+        OnStageEnded();
+        OnBattleResult();
+        LockAllCharactersAI();
+        Ranking[0].Player.ChangeStateByName("Win");
+    }
+
+    private void BeginAnew()
+    {
+        status.isBattleEnded = false;
+        UnlockAllCharactersAI();
+        foreach (MeleeFighter fighter in fighters)
+            fighter.BeginAnew();
+        stepsLeft = seconds * StepsPerSecond;
+        Rank();
+    }
+}

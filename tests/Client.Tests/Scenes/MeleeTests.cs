@@ -1,0 +1,76 @@
+using Engine;
+using Lockstep;
+
+/// <summary>The free-for-all, alone with robots.</summary>
+public sealed class MeleeTests : WorldTest
+{
+    private readonly MeleeRoom room;
+
+    public MeleeTests()
+    {
+        World.Open("Melee");
+        room = World.FindFirst<MeleeRoom>()!;
+        room.seconds = 40;
+        World.Run(seconds: 0.1f);
+    }
+
+    public override void Dispose()
+    {
+        Room.current?.SceneObject.Destroy();
+        LockstepManager.Room = null;
+        BaseRoom.SetSelfPlayerID(0);
+        base.Dispose();
+    }
+
+    private void Click(string button) =>
+        World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find(button)!.Transform.Position);
+
+    private int Victories => room.Ranking.Sum(static fighter => fighter.Victories);
+
+    private int Falls => room.Ranking.Sum(static fighter => fighter.Falls);
+
+    [Fact]
+    public void Whoever_strikes_down_most_wins_and_another_round_begins_from_nothing()
+    {
+        Click("Alone");
+        World.Run(seconds: 30f);
+        Assert.InRange(Falls, 3, 60);
+        Assert.InRange(Victories, 3, Falls);
+        World.Run(seconds: 12f);
+        Assert.True(room.status.isBattleEnded);
+        MeleeFighter winner = room.Ranking[0];
+        Assert.Equal(room.Ranking.Max(static fighter => fighter.Victories), winner.Victories);
+        Assert.Contains(
+            winner.Player.isSelf ? "You" : winner.Player.playerData.name!,
+            World.Find("Winner")!.GetComponent<Label>()!.Text
+        );
+        int falls = Falls;
+        World.Run(seconds: 5f);
+        Assert.Equal(falls, Falls);
+
+        Click("Again");
+        World.Run(seconds: 0.2f);
+        Assert.Equal((false, 0, 0), (room.status.isBattleEnded, Victories, Falls));
+        Assert.All(
+            room.players,
+            static player =>
+                Assert.Equal((false, player.maxHP), (player.isDead || !player.SceneObject.ActiveSelf, player.curHP))
+        );
+        World.Run(seconds: 30f);
+        Assert.InRange(Falls, 3, 60);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Without_a_relay_the_player_hears_so_and_may_play_alone()
+    {
+        World.FindFirst<MeleeStage>()!.address = "127.0.0.1:1";
+        Click("Together");
+        Label notice = World.Find("Notice")!.GetComponent<Label>()!;
+        WaitUntil(() => notice.Text.StartsWith("Nobody answers at 127.0.0.1:1."));
+        Click("Alone");
+        World.Run(seconds: 1f);
+        Assert.Equal(("", true), (notice.Text, LockstepManager.Instance!.isLocalPlaying));
+        Assert.InRange(LockstepManager.Instance.frameID, 10, 25);
+    }
+}
