@@ -14,6 +14,8 @@ public class PackingTests : IDisposable
         ["common/words/deep/Title.txt"] = "Hello",
     };
 
+    private int removed;
+
     public void Dispose() => Directory.Delete(output, recursive: true);
 
     /// <summary>The names of the packs that were written.</summary>
@@ -27,6 +29,7 @@ public class PackingTests : IDisposable
                 () => Encoding.UTF8.GetBytes(source.Value)
             ))
         );
+        removed = packing.Removed;
         return [.. packing.Written.Select(path => Path.GetRelativePath(output, path).Replace('\\', '/'))];
     }
 
@@ -62,6 +65,7 @@ public class PackingTests : IDisposable
         sources.Remove("character/Sword.template.json");
         Assert.Equal(["common/words.ab"], Run());
         Assert.False(File.Exists(Path.Combine(output, "character/sword.ab")));
+        Assert.Equal(1, removed);
         Assert.Empty(PackManifest.Read(Open("character/character").Files[0]).AllDependencies("big_hero.ab"));
 
         File.WriteAllText(Path.Combine(output, "common/words.ab"), "damaged");

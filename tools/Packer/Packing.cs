@@ -12,6 +12,9 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
     /// <summary>The files of the packs that were written.</summary>
     public List<string> Written { get; } = [];
 
+    /// <summary>How many packs went because nothing belongs into them any more.</summary>
+    public int Removed { get; private set; }
+
     public void Run(IEnumerable<SourceFile> sources)
     {
         IGrouping<string, SourceFile>[] packs =
@@ -40,8 +43,10 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
             return;
         foreach (string path in Directory.GetFiles(output, "*" + Pack.Extension, SearchOption.AllDirectories))
         {
-            if (!wanted.Contains(path))
-                File.Delete(path);
+            if (wanted.Contains(path))
+                continue;
+            File.Delete(path);
+            Removed++;
         }
     }
 

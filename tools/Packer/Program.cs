@@ -21,7 +21,7 @@ try
     string game = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(args[1]))!;
     File.Copy(Path.Combine(content, BuildPurpose), Path.Combine(game, BuildPurpose), overwrite: true);
     var description = new BuildDescription(game);
-    if (packing.Written.Count > 0 || !description.Exists)
+    if (packing.Written.Count + packing.Removed > 0 || !description.Exists)
         Describe(description);
     return 0;
 }

@@ -99,5 +99,7 @@ public static class HttpHelper
         return await World.Current.Http.GetStringAsync(url, patience.Token);
     }
 
-    private static TimeSpan Shorter(TimeSpan wanted) => wanted < longestStop ? wanted : longestStop;
+    /// <summary>A negative time means no end elsewhere.</summary>
+    private static TimeSpan Shorter(TimeSpan wanted) =>
+        wanted >= TimeSpan.Zero && wanted < longestStop ? wanted : longestStop;
 }

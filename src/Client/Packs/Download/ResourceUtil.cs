@@ -15,7 +15,10 @@ public static class ResourceUtil
 
     /// <summary>Joins parts with one slash between two of them, and none around the whole.</summary>
     public static string CombineUrl(params string[] parts) =>
-        string.Join('/', parts.Where(static part => part != "").Select(static part => part.Trim('/')))
+        parts
+            .Where(static part => part != "")
+            .Select(static part => part.Trim('/'))
+            .Aggregate("", static (url, part) => url == "" ? part : $"{url}/{part}")
             .Replace(Path.DirectorySeparatorChar, '/');
 
     /// <summary>Such as "1.50MB".</summary>

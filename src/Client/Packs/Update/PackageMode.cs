@@ -41,8 +41,7 @@ public static class PackageMode
 
     /// <summary>0, which is none of them, for a build that doesn't say.</summary>
     /// <exception cref="FormatException">It is no number.</exception>
-    public static PackageModeEnum GetPackageMode() =>
-        localBuildVersion?.versionInfo.PackageMode is { Length: > 0 } mode ? (PackageModeEnum)int.Parse(mode) : 0;
+    public static PackageModeEnum GetPackageMode() => localBuildVersion?.Mode ?? 0;
 
     public static bool IsMinimalPackage() => GetPackageMode() == PackageModeEnum.Minimal;
 

@@ -135,6 +135,7 @@ public partial class ResourceUpdater
             return RefuseVersion("Main");
         if (Const.EnableGotoUpdate && current[1] != latest[1])
             return RefuseVersion("Second");
+        _ = remote.Mode; // Once installed, one that can't be read would end every later check.
 
         Log.Info($"updating checking: localBuildTimeStamp={localTime},remoteBuildTimeStamp={remoteTime}");
         if (!PackageMode.IsMinimalPackage())

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using Engine;
 using KvPackSystem;
@@ -15,6 +16,7 @@ public class VersionFileList : WebRequestFile
     /// <summary>Servers pack their lists.</summary>
     public static bool zipMode = true;
 
+    private readonly long startTime = Stopwatch.GetTimestamp();
     private readonly HashSet<string> names = [];
 
     public readonly List<VersionFileInfo> versionFileInfoList = [];
@@ -65,9 +67,16 @@ public class VersionFileList : WebRequestFile
     {
         if (!isLocal && zipMode)
             fileContent = Unpack();
+        long start = Stopwatch.GetTimestamp();
         foreach (string line in fileContent.Split('\n', StringSplitOptions.RemoveEmptyEntries))
             AddVersionFile(Read(line));
+        Log.Info(
+            $"----- VersionFileList loadtxt file {path}, {pathName} cost time：{SecondsSince(start)}s, "
+                + $"{SecondsSince(startTime)}s, isLocal:{isLocal}"
+        );
     }
+
+    private static double SecondsSince(long start) => Stopwatch.GetElapsedTime(start).TotalSeconds;
 
     private string Unpack()
     {

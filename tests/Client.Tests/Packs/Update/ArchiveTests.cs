@@ -72,6 +72,7 @@ public sealed class ArchiveTests : IDisposable
     [InlineData("a", "a/")]
     [InlineData("http://x/y", "http://x/", "", "y")]
     [InlineData("a/", "a", "/")]
+    [InlineData("a", "/", "a")]
     public void Addresses_are_joined_with_one_slash(string expected, params string[] parts) =>
         Assert.Equal(expected, ResourceUtil.CombineUrl(parts));
 

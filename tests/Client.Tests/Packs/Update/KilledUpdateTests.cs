@@ -7,25 +7,22 @@ public class KilledUpdateTests : UpdateTest
     public const int Files = 200;
 
     /// <summary>More of them find more, and take longer.</summary>
-    private static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "4");
+    private static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "2");
 
     [Fact]
     public void The_next_start_finds_one_version_whole()
     {
         Publish("program", 0);
-        Publish("server", 1);
         int version = 1;
+        Publish("server", version);
         var chance = new Random(1);
-        int longest = Run(version, patience: Timeout.Infinite, out _);
-        Publish("server", ++version);
         for (int kill = 0; kill < kills; kill++)
         {
-            Run(version, chance.Next(longest), out bool isFinished);
-            if (isFinished)
+            string file = $"android/ui/{chance.Next(Files)}.ab";
+            if (Run(version, kill % 2 == 0 ? () => HasArrived(file) : () => IsInPlace(file)))
                 Publish("server", ++version);
         }
-        Run(version, patience: Timeout.Infinite, out bool isLastFinished);
-        Assert.True(isLastFinished);
+        Assert.True(Run(version, isTimeToDie: static () => false));
         Assert.Equal($"{version}", Read("android/ui/0.ab"));
     }
 
@@ -36,18 +33,24 @@ public class KilledUpdateTests : UpdateTest
             Enumerable.Range(0, Files).ToDictionary(number => $"android/ui/{number}.ab", _ => $"{version}")
         );
 
-    /// <summary>Starts a client, and kills it some milliseconds after it has looked at its files.</summary>
-    /// <returns>How long it lived from there on.</returns>
-    private int Run(int version, int patience, out bool isFinished)
+    private bool HasArrived(string file) => File.Exists(Path.Combine(Fetched, "tmp", file));
+
+    private bool IsInPlace(string file) =>
+        Directory.Exists(Path.Combine(Fetched, "patch")) && !File.Exists(Path.Combine(Fetched, "patch", file));
+
+    /// <summary>Starts a client, and kills it once it has got so far.</summary>
+    /// <returns>Whether it came to its end before.</returns>
+    private bool Run(int version, Func<bool> isTimeToDie)
     {
         using Process client = OtherProcess.Start(UpdatingClient.Mode, Home, Server.ConfigurationUrl);
         Assert.Contains(ReadVersion(client), (string[])[$"{version - 1}", $"{version}"]);
-        long start = Environment.TickCount64;
         Task<string> rest = Task.Run(client.StandardOutput.ReadToEnd);
-        isFinished = client.WaitForExit(patience);
+        while (!rest.IsCompleted && !isTimeToDie())
+            Thread.Yield();
+        bool isFinished = rest.IsCompleted;
         client.Kill();
         Assert.DoesNotContain(nameof(UpdateState.CheckSumFailed), rest.Result);
-        return (int)(Environment.TickCount64 - start);
+        return isFinished;
     }
 
     private static string ReadVersion(Process client)

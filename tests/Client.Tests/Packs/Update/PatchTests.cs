@@ -168,6 +168,15 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void A_version_that_would_end_all_later_checks_is_refused()
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(1, "new"), "1.0", ("PackageMode", "whole"));
+        Launch(UpdateState.CheckVersionFailed);
+        Assert.False(File.Exists(Path.Combine(Fetched, "version.xml")));
+    }
+
+    [Fact]
     public void Nothing_is_written_outside_of_the_games_folder()
     {
         Describe("program", day: 0, Files(1, "old"));
