@@ -63,6 +63,8 @@ public partial class GameManager : Component, IQuitListener
         SceneObject.KeepAcrossScenes();
         Living<GameManager>.Instance = this;
         SceneObject.AddComponent<LateDuties>();
+        if (Const.DebugBuild)
+            SceneObject.AddComponent<DeveloperKey>();
         // A scene that is opened by itself starts nothing.
         if (GetComponent<Main>() is not { } main)
             return;

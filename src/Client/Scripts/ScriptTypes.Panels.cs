@@ -45,6 +45,7 @@ public static partial class ScriptTypes
             typeof(RenderTarget),
             typeof(ProgressBar),
             typeof(Slider),
+            typeof(Toggle),
             typeof(InputField),
             typeof(ScrollBar),
             typeof(ScrollView),

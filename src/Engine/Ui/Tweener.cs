@@ -53,6 +53,14 @@ public abstract class Tweener : Component
 
     public Call[] Calls { get; set; } = [];
 
+    /// <summary>Lets one listener hear of every end, or of the next one only, in place of all who did before.</summary>
+    public void SetListener(Action<Tweener>? finished, Action<Tweener>? finishedOnce = null)
+    {
+        Calls = [];
+        Finished = finished;
+        FinishedOnce = finishedOnce;
+    }
+
     /// <summary>How far it is, from 0 at the beginning to 1.</summary>
     [NotData]
     public float Factor

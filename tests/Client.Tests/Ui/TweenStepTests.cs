@@ -146,4 +146,23 @@ public class TweenStepTests : PanelTest
         Assert.Equal(7f, item.Transform.LocalPosition.x);
         Assert.Contains(Messages, static text => text.Contains("GUI/Item has no widget"));
     }
+
+    [Fact]
+    public void A_tween_that_went_on_for_ever_serves_a_step_that_ends()
+    {
+        SceneObject item = AddItem(
+            """
+            "PositionTween": { "enabled": false, "style": "Loop" },
+            "UITweenerEx": {
+              "disableCollidersInTweening": true,
+              "position": { "enable": true, "x": "50", "duration": 0.1 },
+              "widgetSize": { "enable": true, "w": "wide", "duration": 0.1 }
+            }
+            """
+        );
+        int width = item.GetComponent<Widget>()!.Width;
+        Wait(0.3f);
+        Assert.Equal((50f, width, -1), (item.Transform.LocalPosition.x, item.GetComponent<Widget>()!.Width, Mask));
+        Assert.Contains(Messages, static text => text.Contains("\"wide\" is no number"));
+    }
 }

@@ -17,20 +17,13 @@ public static partial class UILuaHelper
     /// <summary>In place of all that waited for the tween's end.</summary>
     public static void OnTweenFinished(Tweener? tween, Action<Tweener?>? f)
     {
-        if (!tween.IsAlive())
-            return;
-        tween.Finished = null;
-        tween.FinishedOnce = f;
+        if (tween.IsAlive())
+            tween.SetListener(finished: null, finishedOnce: f);
     }
 
     /// <summary>Calls back at every end of the owner's tween, in place of all that waited for it.</summary>
-    public static void ListenFinishOfTweener(EngineObject? owner, Action? callback)
-    {
-        if (owner.Part<Tweener>() is not { } tween)
-            return;
-        tween.Finished = _ => callback?.Invoke();
-        tween.FinishedOnce = null;
-    }
+    public static void ListenFinishOfTweener(EngineObject? owner, Action? callback) =>
+        owner.Part<Tweener>()?.SetListener(_ => callback?.Invoke());
 
     /// <param name="value">A name of <see cref="EaseMethod"/>, in any case.</param>
     /// <exception cref="ArgumentException">There is no such method.</exception>

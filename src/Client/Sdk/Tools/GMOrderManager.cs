@@ -1,6 +1,7 @@
 using Engine;
 using Korvane;
 using KvPackSystem;
+using Lockstep.Collision;
 using Lockstep.Math;
 using Lua;
 
@@ -80,14 +81,17 @@ public static class GMOrderManager
         LVector3 place = RoomStatic.GetSelfPlayer() is { } player
             ? player.transform3D.position + MathHelper.LRandomForward() * UtilEx.RandomRange((LFloat)3, 5) + LVector3.up
             : LVector3.zero;
-        SceneObject? item = World
-            .Current.Pools.Find(PoolKey.MONSTER)
-            ?.Spawn(template, place.ToVector3(), Quaternion.Identity);
-        if (item?.GetComponent<Monster>() is not { } monster)
+        SpawnPool? pool = World.Current.Pools.Find(PoolKey.MONSTER); // Outside a battle there is none.
+        SceneObject item = pool?.Spawn(template, place.ToVector3(), Quaternion.Identity) ?? template.Copy();
+        if (MonsterSpawner.FindMonster(item) is not { } monster)
             return;
         item.Tag = template.Tag;
-        monster.transform3D.position = place;
-        monster.initialPosition = place;
+        FightableCharacter fighter = monster.GetCharacter();
+        fighter.transform3D.position = place;
+        fighter.initialPosition = place;
         monster.InitLocally(data, level, StrategyLevel);
+        fighter.InitController();
+        if (item.GetComponent<KvColliderProxy>() is { } body)
+            KvPhysicsManager.instance.AddCollider(body);
     }
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>A mask that stays as it was when it appeared, unless it is told to follow changes.</summary>
 public class ColorMaskX : ColorMask
 {
@@ -5,6 +7,13 @@ public class ColorMaskX : ColorMask
     public bool restored = true;
 
     public bool autoUpdate;
+
+    /// <summary>The name that <see cref="ColorMask.imageMask"/> has here.</summary>
+    public Texture? maskImage
+    {
+        get => imageMask;
+        set => imageMask = value;
+    }
 
     protected override bool FollowsChanges => autoUpdate;
 

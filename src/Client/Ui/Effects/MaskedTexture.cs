@@ -23,7 +23,10 @@ public abstract class MaskedTexture : Component
     {
         texure = GetComponent<TextureWidget>();
         if (texure == null)
+        {
+            Log.Error($"[{UIUtils.GetFullPath(SceneObject)}] have no UITexture Component");
             return;
+        }
         if (!World.Graphics.HasShader(ShaderName))
         {
             Log.Info("Not Find Shader");

@@ -5,13 +5,8 @@ public class UIEffect : Component
 {
     private const string ShaderName = "Custom/Kv/UIEffect";
 
-    private readonly record struct Look(float SpeedX, float SpeedY, bool IsGray, bool IsShining, float Start);
-
     private Sprite? sprite;
     private Material? mat;
-    private Look? written;
-    private Vector4 across;
-    private Vector4 up;
 
     private bool isFlowPre;
     private bool isFlowUpdate;
@@ -94,10 +89,6 @@ public class UIEffect : Component
     private void UpdateMaterial(Material material)
     {
         TellPlace(material);
-        var look = new Look(speedX, speedY, isGray, isActiveFlow, timeStart);
-        if (look == written)
-            return;
-        written = look;
         material.SetFloat("_SpeedX", speedX);
         material.SetFloat("_SpeedY", speedY);
         material.SetFloat("_IsGray", isGray ? 1f : 0f);
@@ -115,23 +106,13 @@ public class UIEffect : Component
         Matrix4x4 toWidget = sprite.Transform.WorldToLocal;
         float width = area.width;
         float height = area.height;
-        var newAcross = new Vector4(
-            toWidget.m00 / width,
-            toWidget.m01 / width,
-            toWidget.m02 / width,
-            (toWidget.m03 - area.x) / width
+        material.SetVector(
+            "_Across",
+            new(toWidget.m00 / width, toWidget.m01 / width, toWidget.m02 / width, (toWidget.m03 - area.x) / width)
         );
-        var newUp = new Vector4(
-            toWidget.m10 / height,
-            toWidget.m11 / height,
-            toWidget.m12 / height,
-            (toWidget.m13 - area.y) / height
+        material.SetVector(
+            "_Up",
+            new(toWidget.m10 / height, toWidget.m11 / height, toWidget.m12 / height, (toWidget.m13 - area.y) / height)
         );
-        if (newAcross == across && newUp == up)
-            return;
-        across = newAcross;
-        up = newUp;
-        material.SetVector("_Across", across);
-        material.SetVector("_Up", up);
     }
 }

@@ -3,9 +3,11 @@ using Engine;
 /// <summary>Lets a texture drift over its widget.</summary>
 public class UIMoveTextureUV : Component
 {
-    private Vector2 offset;
-
     public TextureWidget? moveTex;
+
+    // Where it is, and where it begins.
+    public float offset_x;
+    public float offset_y;
 
     /// <summary>Textures a second.</summary>
     public float moveX;
@@ -14,7 +16,8 @@ public class UIMoveTextureUV : Component
 
     protected override void OnFrame()
     {
-        offset += new Vector2(moveX, moveY) * World.Clock.Delta;
-        moveTex.OrNone()?.UvRect = new(offset.x, offset.y, 1f, 1f);
+        offset_x += moveX * World.Clock.Delta;
+        offset_y += moveY * World.Clock.Delta;
+        moveTex.OrNone()?.UvRect = new(offset_x, offset_y, 1f, 1f);
     }
 }

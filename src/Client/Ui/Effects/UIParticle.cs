@@ -12,9 +12,6 @@ public class UIParticle : Component
     private readonly List<Material> dyMyterials = [];
     private Panel? panel;
     private Vector2 sharpenss = new(1000f, 1000f);
-    private Vector4 clipRange0;
-    private Vector4 clipArgs0;
-    private float writtenPow;
 
     /// <summary>How bright the particles are.</summary>
     public float brightPow = 2f;
@@ -37,14 +34,10 @@ public class UIParticle : Component
             1f / clip.z / scale,
             1f / clip.w / scale
         );
-        var args = new Vector4(sharpenss.x, sharpenss.y, 0f, 1f);
-        if (range == clipRange0 && args == clipArgs0 && writtenPow == brightPow)
-            return;
-        (clipRange0, clipArgs0, writtenPow) = (range, args, brightPow);
         foreach (Material material in dyMyterials)
         {
-            material.SetVector(ClipRange, clipRange0);
-            material.SetVector("_ClipArgs0", clipArgs0);
+            material.SetVector(ClipRange, range);
+            material.SetVector("_ClipArgs0", new(sharpenss.x, sharpenss.y, 0f, 1f));
             material.SetFloat("_BrightPow", brightPow);
         }
     }

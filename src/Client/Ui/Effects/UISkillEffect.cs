@@ -5,7 +5,6 @@ public class UISkillEffect : Component
 {
     private Sprite? sprite;
     private Material? mat;
-    private (bool, float)? written;
 
     public bool isLiquid = true;
 
@@ -40,9 +39,6 @@ public class UISkillEffect : Component
 
     private void UpdateMaterial(Material material)
     {
-        if (written == (isLiquid, hight))
-            return;
-        written = (isLiquid, hight);
         material.SetFloat("_IsLiquid", isLiquid ? 1f : 0f);
         material.SetFloat("_Hight", hight);
     }

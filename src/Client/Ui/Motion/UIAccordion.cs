@@ -21,12 +21,11 @@ public class UIAccordion : Component
         ShowState();
         if (panel.OrNone()?.GetComponent<Tweener>() is not { } tween)
             return;
-        tween.Calls = [];
-        tween.Finished = ended =>
+        tween.SetListener(ended =>
         {
             panelShowed &= ended.Direction == TweenDirection.Forward;
             ShowState();
-        };
+        });
     }
 
     private void OnClick()

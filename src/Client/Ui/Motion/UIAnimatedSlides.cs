@@ -68,8 +68,7 @@ public class UIAnimatedSlides : Component
             return;
         original = tween.Value;
         AdjustToNext();
-        tween.Calls = [];
-        tween.Finished = _ => OnTweenFinished();
+        tween.SetListener(_ => OnTweenFinished());
     }
 
     private void OnTweenFinished()

@@ -52,19 +52,19 @@ public partial class UITweenerEx
     public static void PlayTweenWidgetSize(WidgetSize to, Transform transform, EaseMethod method, Action onFinish)
     {
         SceneObject item = transform.SceneObject;
-        bool hasWidget = item.GetComponent<Widget>() != null;
-        if (!hasWidget)
+        Widget? widget = item.GetComponent<Widget>();
+        if (widget == null)
             Log.Error($"{UIUtils.GetFullPath(item)} has no widget whose size could change");
-        int sides = hasWidget ? (string.IsNullOrEmpty(to.w) ? 0 : 1) + (string.IsNullOrEmpty(to.h) ? 0 : 1) : 0;
-        if (sides == 0)
+        int sides = (string.IsNullOrEmpty(to.w) ? 0 : 1) + (string.IsNullOrEmpty(to.h) ? 0 : 1);
+        if (widget == null || sides == 0)
         {
             onFinish();
             return;
         }
         if (!string.IsNullOrEmpty(to.w))
-            Prepare(WidthTween.Begin(item, to.duration, (int)Or(to.w, 0f)), to.delay, method, FinishSide);
+            Prepare(WidthTween.Begin(item, to.duration, (int)Or(to.w, widget.Width)), to.delay, method, FinishSide);
         if (!string.IsNullOrEmpty(to.h))
-            Prepare(HeightTween.Begin(item, to.duration, (int)Or(to.h, 0f)), to.delay, method, FinishSide);
+            Prepare(HeightTween.Begin(item, to.duration, (int)Or(to.h, widget.Height)), to.delay, method, FinishSide);
 
         void FinishSide()
         {
@@ -114,8 +114,7 @@ public partial class UITweenerEx
         tween.Delay = delay;
         tween.Method = method;
         tween.IgnoresTimeScale = false;
-        tween.Calls = [];
-        tween.FinishedOnce = null;
-        tween.Finished = _ => onFinish();
+        tween.Style = TweenStyle.Once; // The object may have had a tween that never ends.
+        tween.SetListener(_ => onFinish());
     }
 }

@@ -1,0 +1,22 @@
+using Engine;
+
+/// <summary>Lets F1 show and hide the developers' panel. Only their builds have it.</summary>
+public class DeveloperKey : Component
+{
+    private const string PanelTemplate = "DeveloperPanel";
+
+    private SceneObject? panel;
+
+    protected override void OnFrame()
+    {
+        if (!World.Input.IsPressed(Key.F1))
+            return;
+        if (panel.IsAlive())
+        {
+            panel.SetActive(!panel.ActiveSelf);
+            return;
+        }
+        panel = World.Assets.Find<SceneObject>(PanelTemplate)?.Copy();
+        panel?.KeepAcrossScenes();
+    }
+}

@@ -1,0 +1,57 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>A developer in the middle of a battle.</summary>
+public sealed class GameMasterTests() : StageTest("Glade")
+{
+    private void Click(string button)
+    {
+        World.Click(
+            World.FindFirst<UiCamera>()!.GetComponent<Camera>()!,
+            World.Find("Board")!.FindChild(button)!.Transform.Position
+        );
+        World.Run(seconds: 0.3f);
+    }
+
+    [Fact]
+    public void The_panel_calls_monsters_and_stops_the_battle()
+    {
+        Monster[] before = World.FindAll<Monster>();
+        World.Tap(Key.F1);
+        World.Run(seconds: 0.1f);
+        Click("Monsters/Troll");
+        Monster troll = Assert.Single(World.FindAll<Monster>().Except(before));
+
+        // It takes part in the fight.
+        Vector3 place = troll.Transform.Position;
+        World.Run(seconds: 2f);
+        Assert.NotEqual(place, troll.Transform.Position);
+        Self.transform3D.position = troll.transform3D.position + new LVector3(0, 0, -1);
+        World.Input.Press(Key.J);
+        World.Run(seconds: 1f);
+        World.Input.Release(Key.J);
+        Assert.InRange(troll.curHP, 1, troll.maxHP - 1);
+
+        Click("Switches/Logic");
+        place = troll.Transform.Position;
+        World.Run(seconds: 1f);
+        Assert.Equal(place, troll.Transform.Position);
+        Click("Switches/Logic");
+        World.Run(seconds: 4f);
+        Assert.NotEqual(place, troll.Transform.Position);
+
+        Click("Switches/Player");
+        Assert.False(Self.SceneObject.ActiveSelf);
+        Click("Switches/Player");
+        Assert.True(Self.SceneObject.ActiveSelf);
+
+        Click("Packs/LoadObjects");
+        WaitUntil(() => World.Find("UILogin(Clone)") != null);
+        Click("Packs/DestroyObjects");
+        Assert.Null(World.Find("UILogin(Clone)"));
+
+        World.Tap(Key.F1);
+        Assert.Null(World.Find("Board"));
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+}
