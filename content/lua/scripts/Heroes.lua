@@ -1,22 +1,41 @@
--- What the heroes know. A player's record says which hero he plays: { hero = "Knight", ... }.
+-- Whom one can play: how strong each hero is, and what he knows. Speeds count ten-thousandths. The skills are those of the
+-- keys K, L and I; attacks follow each other.
 Heroes = {
     Knight = {
-        skillIDs = { { skillID = 1101, level = 1 }, { skillID = 1102, level = 1 } },
-        attackIDs = { { skillID = 1001, level = 1, isAttack = true }, { skillID = 1002, level = 1, isAttack = true } },
+        strength = { maxHP = 900, attack = 80, moveSpeed = 45000 },
+        skillIDs = { { skillID = 1101, level = 1 }, { skillID = 1102, level = 1 }, { skillID = 1103, level = 1 } },
+        attackIDs = { { skillID = 1001, level = 1, isAttack = true }, { skillID = 1002, level = 1, isAttack = true }, { skillID = 1003, level = 1, isAttack = true } },
         runAttackIDs = { { skillID = 1010, level = 1, isRunAttack = true } },
         passives = { { skillID = 1201, level = 1 } },
     },
     Mage = {
-        skillIDs = { { skillID = 2101, level = 1 }, { skillID = 2102, level = 1 } },
-        attackIDs = { { skillID = 2001, level = 1, isAttack = true }, { skillID = 2002, level = 1, isAttack = true } },
+        strength = { maxHP = 640, attack = 90, moveSpeed = 43000 },
+        skillIDs = { { skillID = 2101, level = 1 }, { skillID = 2102, level = 1 }, { skillID = 2103, level = 1 } },
+        attackIDs = { { skillID = 2001, level = 1, isAttack = true }, { skillID = 2002, level = 1, isAttack = true }, { skillID = 2003, level = 1, isAttack = true } },
         passives = { { skillID = 2201, level = 1 } },
     },
     Ranger = {
-        skillIDs = { { skillID = 3101, level = 1 }, { skillID = 3102, level = 1 } },
-        attackIDs = { { skillID = 3001, level = 1, isAttack = true }, { skillID = 3002, level = 1, isAttack = true } },
+        strength = { maxHP = 700, attack = 78, moveSpeed = 48000 },
+        skillIDs = { { skillID = 3101, level = 1 }, { skillID = 3102, level = 1 }, { skillID = 3103, level = 1 } },
+        attackIDs = { { skillID = 3001, level = 1, isAttack = true }, { skillID = 3002, level = 1, isAttack = true }, { skillID = 3003, level = 1, isAttack = true } },
         passives = { { skillID = 3201, level = 1 } },
     },
 }
+
+-- Tells the game what a player's hero knows, and completes the player's record with the hero's strength.
+function Heroes.equip(player)
+    local hero = Heroes[player.hero]
+    SkillDataManager.ResetPlayerSkillCache(player.playerID, hero)
+    player.maxSP = 100
+    player.skillIDs = {}
+    for i, skill in ipairs(hero.skillIDs) do
+        player.skillIDs[i] = skill.skillID
+    end
+    for name, value in pairs(hero.strength) do
+        player[name] = player[name] or value
+    end
+    return player
+end
 
 local dodge = { skillID = 4001, level = 1 }
 

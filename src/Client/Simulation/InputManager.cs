@@ -8,6 +8,8 @@ using Lockstep.Math;
 /// </summary>
 public partial class InputManager
 {
+    private const int LastSkillSlot = 2;
+
     private BattleKeyState[] keyStates = new BattleKeyState[(int)BattleKeyType.KeyCount];
     private LVector3 moveDir;
     private LVector3 skillAxis;
@@ -35,6 +37,9 @@ public partial class InputManager
 
     public LVector3 SkillDir => skillAxis.normalized;
 
+    /// <summary>Which of the player's skills the skill key means. It comes with the key, in place of a direction.</summary>
+    public int SkillSlot { get; private set; }
+
     /// <summary>Asks for the player on this machine, whoever this belongs to.</summary>
     public void OnBattleKey(BattleKeyType battleKeyType, BattleKeyState battleKeyState) =>
         LockstepManager.Instance?.AddInput(battleKeyType, battleKeyState, LVector3.zero);
@@ -47,6 +52,10 @@ public partial class InputManager
         else
             Log.Error($"There is no key {battleKeyType} of the battle with a state {battleKeyState}");
     }
+
+    /// <summary>As <see cref="OnBattleKey(BattleKeyType, BattleKeyState)"/>, for one of the player's skills.</summary>
+    public void OnSkillKey(int slot, BattleKeyState state) =>
+        LockstepManager.Instance?.AddInput(BattleKeyType.Skill, state, new(slot, 0, 0));
 
     /// <summary>Asks for everything to be let go.</summary>
     public void DoClearBattleKeysForServer()
@@ -69,6 +78,8 @@ public partial class InputManager
                 skillAxis = input.dir;
             else
                 OnBattleKeyLocal(input.key, input.state);
+            if (input.key == BattleKeyType.Skill)
+                SkillSlot = System.Math.Clamp(input.dir.x.ToInt(), 0, LastSkillSlot);
         }
     }
 

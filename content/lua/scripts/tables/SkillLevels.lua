@@ -22,19 +22,25 @@ end
 -- Knight
 skill({ skillID = 1001, attackDistance = 24000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 10000 } }, 5)
 skill({ skillID = 1002, attackDistance = 24000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "1;2", efficiencies = { 7000, 9000 } }, 5)
+skill({ skillID = 1003, attackDistance = 26000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 20000 } }, 5)
 skill({ skillID = 1010, attackDistance = 35000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 14000 } }, 5)
 skill({ skillID = 1101, spRequirement = 30, maxStoreTimes = 1, cdTime = 80000, attackDistance = 30000, effectIDs = "1;1;3", efficiencies = { 8000, 8000, 12000 } }, 5)
-skill({ skillID = 1102, spRequirement = 25, maxStoreTimes = 1, cdTime = 140000, statusEffects = "6~0~Shield", efficiencies = {} }, 5)
+skill({ skillID = 1102, spRequirement = 25, maxStoreTimes = 1, cdTime = 140000, attackDistance = 26000, statusEffects = "5~0~Shield", effectIDs = "3", efficiencies = { 8000 } }, 5)
+skill({ skillID = 1103, spRequirement = 20, maxStoreTimes = 1, cdTime = 90000, attackDistance = 60000, effectIDs = "9", efficiencies = { 15000 } }, 5)
 -- Mage
 skill({ skillID = 2001, attackDistance = 80000, alertDistance = 100000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 9000 } }, 5)
-skill({ skillID = 2002, attackDistance = 80000, alertDistance = 100000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 11000 } }, 5)
+skill({ skillID = 2002, attackDistance = 80000, alertDistance = 100000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 6500 } }, 5)
+skill({ skillID = 2003, attackDistance = 80000, alertDistance = 100000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 8000 } }, 5)
 skill({ skillID = 2101, spRequirement = 35, maxStoreTimes = 1, cdTime = 100000, attackDistance = 45000, effectIDs = "4", efficiencies = { 13000 } }, 5)
-skill({ skillID = 2102, spRequirement = 60, maxStoreTimes = 1, cdTime = 200000, attackDistance = 90000, lockTargetDistance = 100000, autoLockTarget = 1, effectIDs = "5", efficiencies = { 30000 } }, 5)
+skill({ skillID = 2102, spRequirement = 60, maxStoreTimes = 1, cdTime = 140000, attackDistance = 90000, lockTargetDistance = 100000, autoLockTarget = 1, effectIDs = "5", efficiencies = { 30000 } }, 5)
+skill({ skillID = 2103, spRequirement = 15, maxStoreTimes = 1, cdTime = 60000, efficiencies = {} }, 5)
 -- Ranger
-skill({ skillID = 3001, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 8500 } }, 5)
-skill({ skillID = 3002, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "1;1", efficiencies = { 6000, 6000 } }, 5)
-skill({ skillID = 3101, spRequirement = 40, maxStoreTimes = 2, cdTime = 120000, attackDistance = 100000, autoLockTarget = 1, effectIDs = "6", efficiencies = { 5000, 5000, 5000, 5000 } }, 5)
-skill({ skillID = 3102, spRequirement = 20, maxStoreTimes = 2, cdTime = 90000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
+skill({ skillID = 3001, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 9000 } }, 5)
+skill({ skillID = 3002, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 6500 } }, 5)
+skill({ skillID = 3003, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 8500 } }, 5)
+skill({ skillID = 3101, spRequirement = 40, maxStoreTimes = 1, cdTime = 110000, attackDistance = 100000, autoLockTarget = 1, effectIDs = "6;6;6;6", efficiencies = { 6000, 6000, 6000, 6000 } }, 5)
+skill({ skillID = 3102, spRequirement = 20, maxStoreTimes = 1, cdTime = 60000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
+skill({ skillID = 3103, spRequirement = 30, maxStoreTimes = 1, cdTime = 90000, attackDistance = 140000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 26000 } }, 5)
 -- All heroes
 skill({ skillID = 4001, maxStoreTimes = 2, cdTime = 30000, efficiencies = {} }, 1)
 -- Monsters

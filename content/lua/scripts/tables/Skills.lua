@@ -4,19 +4,25 @@ return {
     -- Knight
     { skillID = 1001, stateName = "Attack01", skillMask = 1 },
     { skillID = 1002, stateName = "Attack02", skillMask = 1 },
+    { skillID = 1003, stateName = "Attack03", skillMask = 1 },
     { skillID = 1010, stateName = "RunAttack01", skillMask = 1 },
-    { skillID = 1101, stateName = "Whirlwind", skillMask = 2, attackType = 1, cdAdjustable = 1, dialogueTexts = "Round and round!;Make room!" },
-    { skillID = 1102, stateName = "ShieldWall", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1, dialogueTexts = "Behind me!" },
+    { skillID = 1101, stateName = "Whirlwind", icon = "Lightning", skillMask = 2, attackType = 1, cdAdjustable = 1, dialogueTexts = "Round and round!;Make room!" },
+    { skillID = 1102, stateName = "ShieldWall", icon = "Shield", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1, dialogueTexts = "Behind me!" },
+    { skillID = 1103, stateName = "ShieldRush", icon = "Boots", skillMask = 2, attackType = 1, cdAdjustable = 1 },
     -- Mage
     { skillID = 2001, stateName = "Spark01", skillMask = 1, attackSkillType = 1 },
     { skillID = 2002, stateName = "Spark02", skillMask = 1, attackSkillType = 1 },
-    { skillID = 2101, stateName = "FrostRing", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Chill out." },
-    { skillID = 2102, stateName = "Meteor", skillMask = 2, attackType = 2, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Look up!;Fire at will. My will." },
+    { skillID = 2003, stateName = "Spark03", skillMask = 1, attackSkillType = 1 },
+    { skillID = 2101, stateName = "FrostRing", icon = "Ice", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Chill out." },
+    { skillID = 2102, stateName = "Meteor", icon = "Fire", skillMask = 2, attackType = 2, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Look up!;Fire at will. My will." },
+    { skillID = 2103, stateName = "Blink", icon = "Star", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
     -- Ranger
     { skillID = 3001, stateName = "Shot01", skillMask = 1, attackSkillType = 1 },
     { skillID = 3002, stateName = "Shot02", skillMask = 1, attackSkillType = 1 },
-    { skillID = 3101, stateName = "ArrowRain", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Umbrellas up!" },
-    { skillID = 3102, stateName = "WindStep", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
+    { skillID = 3003, stateName = "Shot03", skillMask = 1, attackSkillType = 1 },
+    { skillID = 3101, stateName = "ArrowRain", icon = "Arrows", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Umbrellas up!" },
+    { skillID = 3102, stateName = "WindStep", icon = "Wind", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
+    { skillID = 3103, stateName = "EagleShot", icon = "Attack", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "Line up, please." },
     -- All heroes
     { skillID = 4001, stateName = "Dodge", skillMask = 4 },
     -- Monsters

@@ -78,6 +78,7 @@ public partial class SkillTrigger
     private bool ChooseSkill(int frame)
     {
         checkStep = CheckStep.Skill;
+        changeToSkillSlot = Inputs.SkillSlot;
         return SkillDataManager.GetEquippedSkillData(changeToSkillSlot, player!, changeToSkill, berror: true)
             && TransfromSkill(changeToSkill)
             && (changeToSkill.forceCast || CheckFrames(skillFrames, frame));

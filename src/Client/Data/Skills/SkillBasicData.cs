@@ -8,6 +8,9 @@ public class SkillBasicData : IDataRow
 
     /// <summary>The character state that casts the skill.</summary>
     public string stateName = "";
+
+    /// <summary>The picture on the skill's button.</summary>
+    public string icon = "";
     public int skillMask;
     public AttackType attackType;
     public AttackSkillType attackSkillType;
@@ -20,6 +23,7 @@ public class SkillBasicData : IDataRow
     {
         skillID = lt.GetInt("skillID");
         stateName = lt.GetString("stateName");
+        icon = lt.GetString("icon");
         skillMask = lt.GetInt("skillMask");
         attackType = AttackTypeConverter.From(lt.GetInt("attackType"));
         attackSkillType = SkillTypeConverter.From(lt.GetInt("attackSkillType"));

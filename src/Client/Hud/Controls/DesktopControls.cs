@@ -11,6 +11,8 @@ public class DesktopControls : Component
 
     public Key[] attackKeys = [Key.J, Key.Space];
     public Key[] skillKeys = [Key.K, Key.Digit1, Key.Mouse1];
+    public Key[] secondSkillKeys = [Key.L, Key.Digit2];
+    public Key[] thirdSkillKeys = [Key.I, Key.Digit3];
 
     private bool clicksScene;
 
@@ -28,8 +30,8 @@ public class DesktopControls : Component
         if (Controller?.curMoveJoystick is { } move)
             Run(move, MoveWish.ReadKeys(World.Input));
         Controller?.curAttackJoystick?.Lean(IsHeld(attackKeys) || IsSceneClicked() ? Vector2.Zero : null);
-        if (Controller?.curSkillJoystick is { } skill)
-            skill.Lean(IsHeld(skillKeys) ? FindAim(skill) : null);
+        foreach (UIJoystickSkill skill in Controller?.SkillJoysticks ?? [])
+            skill.Lean(IsHeld(FindKeys(skill)) ? FindAim(skill) : null);
     }
 
     protected override void OnDisabled() => LetGo();
@@ -38,8 +40,17 @@ public class DesktopControls : Component
     {
         Controller?.curMoveJoystick?.Lean(null);
         Controller?.curAttackJoystick?.Lean(null);
-        Controller?.curSkillJoystick?.Lean(null);
+        foreach (UIJoystickSkill skill in Controller?.SkillJoysticks ?? [])
+            skill.Lean(null);
     }
+
+    private Key[] FindKeys(UIJoystickSkill skill) =>
+        skill.slot switch
+        {
+            0 => skillKeys,
+            1 => secondSkillKeys,
+            _ => thirdSkillKeys,
+        };
 
     /// <summary>A pause takes the stick away. Keys that are still held get it back, so that the player runs on after it.</summary>
     private static void Run(UIJoystickMove stick, Vector2 way)

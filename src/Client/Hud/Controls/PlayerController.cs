@@ -10,6 +10,10 @@ public class PlayerController : Component
 
     private Player? initialized;
 
+    /// <summary>One for each skill that the screen has room for.</summary>
+    internal List<UIJoystickSkill> SkillJoysticks { get; } = [];
+
+    /// <summary>The one that was held last; the first skill's to begin with.</summary>
     [NotData]
     public UIJoystickSkill? curSkillJoystick
     {
@@ -48,7 +52,8 @@ public class PlayerController : Component
     public void Stop()
     {
         curMoveJoystick?.Stop();
-        curSkillJoystick?.Stop();
+        foreach (UIJoystickSkill skill in SkillJoysticks)
+            skill.Stop();
         rotator.OrNone()?.Stop();
     }
 
@@ -63,7 +68,8 @@ public class PlayerController : Component
     {
         var mode = (UIJoystick.Mode)GameSettings.joystickMode;
         curMoveJoystick?.SetMode(mode);
-        curSkillJoystick?.SetMode(mode);
+        foreach (UIJoystickSkill skill in SkillJoysticks)
+            skill.SetMode(mode);
     }
 
     /// <summary>Hands the player's skills to the sticks. For controls that are made after their player the scripts call it.</summary>
@@ -74,7 +80,7 @@ public class PlayerController : Component
         ForgetPlayer();
         initialized = player;
         player.onDead += OnPlayerDead;
-        if (curSkillJoystick is { } skill)
+        foreach (UIJoystickSkill skill in SkillJoysticks)
         {
             bool wasShown = skill.SceneObject.ActiveSelf;
             skill.ResetPlayerSkill(player);
@@ -86,7 +92,8 @@ public class PlayerController : Component
 
     public void OnSelfPlayerCastSkill(int skillID)
     {
-        curSkillJoystick?.skillCDData.OnSelfPlayerCastSkill(skillID);
+        foreach (UIJoystickSkill skill in SkillJoysticks)
+            skill.skillCDData.OnSelfPlayerCastSkill(skillID);
         curAttackJoystick?.OnCastSkill(skillID);
     }
 
@@ -107,8 +114,11 @@ public class PlayerController : Component
     {
         if (self is not Player { isSelf: true } player || !RoomStatic.IsSelfPlayer(player))
             return;
-        curSkillJoystick?.ResetJoystick();
-        curSkillJoystick?.SceneObject.SetActive(false);
+        foreach (UIJoystickSkill skill in SkillJoysticks)
+        {
+            skill.ResetJoystick();
+            skill.SceneObject.SetActive(false);
+        }
         curAttackJoystick?.SceneObject.SetActive(false);
     }
 
@@ -116,7 +126,7 @@ public class PlayerController : Component
     {
         if (!RoomStatic.IsSelfPlayer(playerID))
             return;
-        if (curSkillJoystick is { } skill)
+        foreach (UIJoystickSkill skill in SkillJoysticks)
             skill.SceneObject.SetActive(skill.skillCDData.IsSkillVaild());
         curAttackJoystick?.SceneObject.SetActive(true);
     }
@@ -130,7 +140,8 @@ public class PlayerController : Component
     private void OnBattleStart()
     {
         SceneObject.SetActive(true);
-        curSkillJoystick?.ResetJoystick();
+        foreach (UIJoystickSkill skill in SkillJoysticks)
+            skill.ResetJoystick();
         GameManager.Instance?.EnableUIEvent(true);
     }
 

@@ -27,12 +27,13 @@ public partial class UIJoystickSkill
         if (!ownerPlayer.IsAlive())
             return;
         SkillInitiativeData skill = skillCDData.skillData;
-        if (!SkillDataManager.GetEquippedSkillData(0, ownerPlayer, skill) || !skill.IsValid())
+        if (!SkillDataManager.GetEquippedSkillData(slot, ownerPlayer, skill) || !skill.IsValid())
         {
             skill.skillID = 0;
             return;
         }
         skillCDData.ResetSkillCdTime(0f);
+        ShowIcon(SkillDataManager.GetSkillBasicData(skill.skillID)?.icon);
         curAttackState = ownerPlayer.fsm?.GetStateByName(skill.stateName) as AttackStateEx;
         if (curAttackState is not { } state)
             return;
@@ -41,6 +42,13 @@ public partial class UIJoystickSkill
         lineInfo = new(state.lineInfo);
         sectorInfo = new(state.sectorInfo);
         parabolaInfo = new(state.parabolaInfo);
+    }
+
+    /// <summary>A skill without a picture keeps that of the stick.</summary>
+    private void ShowIcon(string? icon)
+    {
+        if (!string.IsNullOrEmpty(icon))
+            SceneObject.FindDescendant("Icon")?.GetComponent<Sprite>()?.SpriteName = icon;
     }
 
     private void ForgetShape()

@@ -10,6 +10,9 @@ public partial class UIJoystickSkill : UIJoystick
 {
     public SkillCD skillCDData = new();
 
+    /// <summary>Which of the player's skills it casts.</summary>
+    public int slot;
+
     /// <summary>Whoever lets go nearer to the centre doesn't cast.</summary>
     public LFloat cancleSkillDis = 0.1f;
 
@@ -43,7 +46,11 @@ public partial class UIJoystickSkill : UIJoystick
         onMoveEnd = OnEnd;
         timer = 0f;
         skillCDData.Init(SceneObject);
-        PlayerController.Instance?.curSkillJoystick = this;
+        if (PlayerController.Instance is not { } controls)
+            return;
+        controls.SkillJoysticks.Add(this);
+        if (slot == 0)
+            controls.curSkillJoystick = this;
     }
 
     public void ResetPlayerSkill(Player? player)
@@ -80,7 +87,7 @@ public partial class UIJoystickSkill : UIJoystick
         else if (!pressed || PlayerController.Instance is not { locked: true })
         {
             InputManager inputs = ownerPlayer!.InputManager;
-            inputs.OnBattleKey(BattleKeyType.Skill, inputs.GetBattleKeyState(pressed));
+            inputs.OnSkillKey(slot, inputs.GetBattleKeyState(pressed));
         }
     }
 
@@ -96,7 +103,11 @@ public partial class UIJoystickSkill : UIJoystick
             return;
         timer = 0f;
         isStartShowSkill = true;
-        ownerPlayer!.InputManager.OnBattleKey(BattleKeyType.Skill, BattleKeyState.KeyDown);
+        PlayerController.Instance?.curSkillJoystick = this;
+        // What another skill has drawn has to go.
+        needRepaint = true;
+        DrawMeshManager.Instance.ClearDrawMeshs();
+        ownerPlayer!.InputManager.OnSkillKey(slot, BattleKeyState.KeyDown);
     }
 
     private void UpdateSkillJoystick(Vector2 axis)
@@ -122,12 +133,12 @@ public partial class UIJoystickSkill : UIJoystick
         InputManager inputs = ownerPlayer!.InputManager;
         if (isAimed && curJoystickDis < cancleSkillDis)
         {
-            inputs.OnBattleKey(BattleKeyType.Skill, BattleKeyState.KeyNone);
+            inputs.OnSkillKey(slot, BattleKeyState.KeyNone);
             return;
         }
         // The stick's own directions count, wherever the camera looks.
         inputs.SkillAxis = isAimed && curJoystickDis > cancleSkillDis ? axis.ToLVector2().ToLVector3() : LVector3.zero;
-        inputs.OnBattleKey(BattleKeyType.Skill, BattleKeyState.KeyUp);
+        inputs.OnSkillKey(slot, BattleKeyState.KeyUp);
         isStartShowSkill = false;
     }
 
@@ -145,10 +156,14 @@ public partial class UIJoystickSkill : UIJoystick
             Forget();
             DrawMeshManager.Instance.EndDraw();
             if (HasSkill)
-                ownerPlayer!.InputManager.OnBattleKey(BattleKeyType.Skill, BattleKeyState.KeyNone);
+                ownerPlayer!.InputManager.OnSkillKey(slot, BattleKeyState.KeyNone);
         }
         base.OnDisabled();
     }
 
-    protected override void OnDestroyed() => DrawMeshManager.Instance.ClearDrawMeshs();
+    protected override void OnDestroyed()
+    {
+        PlayerController.Instance?.SkillJoysticks.Remove(this);
+        DrawMeshManager.Instance.ClearDrawMeshs();
+    }
 }
