@@ -5,6 +5,14 @@ using Lockstep;
 /// <summary>Finds a place in a relay's battle, and back to it when the connection breaks.</summary>
 public sealed class RelayGuest : Component
 {
+    public enum Answer
+    {
+        None,
+        Nobody,
+        Full,
+        Welcome,
+    }
+
     /// <summary>In one battle.</summary>
     public const int MostPlayers = 8;
 
@@ -32,8 +40,8 @@ public sealed class RelayGuest : Component
     /// <summary>Another number is another battle.</summary>
     public int Battle { get; private set; }
 
-    /// <summary>Why there is no place yet; empty while the relay may still answer.</summary>
-    public string Problem { get; private set; } = "";
+    /// <summary>The last that came of asking for a place.</summary>
+    public Answer LastAnswer { get; private set; }
 
     public bool IsConnected => client != null && client == net.replicatorClient;
 
@@ -79,8 +87,9 @@ public sealed class RelayGuest : Component
     {
         if (code != 200)
         {
+            client?.disconnect();
             client = null;
-            Problem = $"Nobody answers at {address}";
+            LastAnswer = Answer.Nobody;
             return;
         }
         pausesLeft = MostPauses;
@@ -100,8 +109,8 @@ public sealed class RelayGuest : Component
         var place = (JsonObject)answer!;
         if (place.GetInt("code") != 200)
         {
-            Problem = "All places of this battle are taken";
-            Log.Warning(Problem);
+            LastAnswer = Answer.Full;
+            Log.Warning("All places of this battle are taken");
             client!.disconnect();
             return;
         }
@@ -113,7 +122,7 @@ public sealed class RelayGuest : Component
             client!.disconnect();
             return;
         }
-        Problem = "";
+        LastAnswer = Answer.Welcome;
         Battle = battle;
         PlayerID = playerID;
         PlayerCount = playerCount;

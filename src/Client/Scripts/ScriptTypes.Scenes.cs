@@ -10,6 +10,7 @@ public static partial class ScriptTypes
             typeof(Transform),
             typeof(Camera),
             typeof(LobbyHelper),
+            typeof(MeleeStage),
             typeof(LobbyBuilding),
             typeof(LobbyCameraController),
             typeof(WorldMap),

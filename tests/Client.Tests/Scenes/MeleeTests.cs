@@ -25,6 +25,8 @@ public sealed class MeleeTests : WorldTest
     private void Click(string button) =>
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find(button)!.Transform.Position);
 
+    private string TextOf(string key, string value) => string.Format(World.Localization.Get(key), value);
+
     private int Victories => room.Ranking.Sum(static fighter => fighter.Victories);
 
     private int Falls => room.Ranking.Sum(static fighter => fighter.Falls);
@@ -40,8 +42,8 @@ public sealed class MeleeTests : WorldTest
         Assert.True(room.status.isBattleEnded);
         MeleeFighter winner = room.Ranking[0];
         Assert.Equal(room.Ranking.Max(static fighter => fighter.Victories), winner.Victories);
-        Assert.Contains(
-            winner.Player.isSelf ? "You" : winner.Player.playerData.name!,
+        Assert.Equal(
+            TextOf(winner.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", winner.Player.playerData.name!),
             World.Find("Winner")!.GetComponent<Label>()!.Text
         );
         int falls = Falls;
@@ -56,8 +58,11 @@ public sealed class MeleeTests : WorldTest
             static player =>
                 Assert.Equal((false, player.maxHP), (player.isDead || !player.SceneObject.ActiveSelf, player.curHP))
         );
-        World.Run(seconds: 30f);
+        World.Run(seconds: 42f);
         Assert.InRange(Falls, 3, 60);
+        Click("Leave");
+        World.Run(seconds: 0.2f);
+        Assert.NotNull(World.Find("Choice"));
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
@@ -67,7 +72,7 @@ public sealed class MeleeTests : WorldTest
         World.FindFirst<MeleeStage>()!.address = "127.0.0.1:1";
         Click("Together");
         Label notice = World.Find("Notice")!.GetComponent<Label>()!;
-        WaitUntil(() => notice.Text.StartsWith("Nobody answers at 127.0.0.1:1."));
+        WaitUntil(() => notice.Text == TextOf("MELEE_NOBODY", "127.0.0.1:1"));
         Click("Alone");
         World.Run(seconds: 1f);
         Assert.Equal(("", true), (notice.Text, LockstepManager.Instance!.isLocalPlaying));

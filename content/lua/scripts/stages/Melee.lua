@@ -1,9 +1,13 @@
 -- Everybody against everybody. There is no server: what one would answer stands here, and is the same on every client.
 require "GameData"
+local Server = require "Server"
 
 Melee = {}
 
 local names = { "Ash", "Bram", "Cleo", "Dora", "Enno", "Fay", "Gil", "Hedda", "Ivo", "Juna" }
+
+-- Who stands at which place of the scene; they repeat.
+local heroes = { "Knight", "Mage", "Ranger", "Knight" }
 local nextID = 100
 
 -- By their numbers in the tables.
@@ -36,26 +40,17 @@ function LuaFunctionHelper.StrictlyMonitorNetRequest(route, handlerID, commandID
     CharacterHelper.ReceiveRoomCommand { handlerID = handlerID, commandType = 5, repeatable = 1, foodData = { foodInfos = foodOf(fields[commandID]) } }
 end
 
-local function nameOf(id, people, self)
-    if id == self then
-        return "You"
-    end
-    return id <= people and "Player " .. id or names[id]
-end
-
--- The first places belong to people, the others to robots. A robot also stands in for a person who isn't there.
-local function join(fighter, id, people, self)
-    local isRobot = id > people
-    SkillDataManager.InitPlayerSkillCache(id, Heroes.Knight)
-    if isRobot or people > 1 then
-        fighter:SetupRobotAI(nil, nil)
-    end
-    fighter:Initialize({
-        playerID = id, slotIndex = id - 1, name = nameOf(id, people, self), faction = id, hero = "Knight", level = 1, skillIDs = { 1101 },
-        maxHP = 500, maxSP = 100, attack = 50, moveSpeed = isRobot and 38000 or 45000, scaleFactorForCameraDis = 0.7,
-        isRobot = isRobot, aiEnabled = isRobot, strategyLevel = 1,
+-- A robot also stands in for a person who isn't there.
+local function join(fighter, id, isPerson, name)
+    fighter:SetupRobotAI(nil, nil)
+    fighter:UnintUI()
+    fighter:Initialize(Heroes.equip {
+        playerID = id, slotIndex = id - 1, name = name or names[id], faction = id, hero = heroes[(id - 1) % #heroes + 1], level = 1,
+        moveSpeed = not isPerson and 38000 or nil, scaleFactorForCameraDis = 0.7,
+        isRobot = not isPerson, aiEnabled = not isPerson, strategyLevel = 1,
     }, nil)
     fighter.isFloatingCharInfoEnabled = true
+    fighter:InitUI() -- With the name over its head, which nobody knew until now.
 end
 
 -- Whoever falls leaves something to eat.
@@ -63,13 +58,13 @@ function Melee.onFall(id)
     RoomStatic.PlayerDropFood { playerID = id, foodInfos = foodOf { meat } }
 end
 
-function Melee.begin(fighters, people, self)
+local function enter(self)
     RoomStatic.SetSelfPlayerID(self)
     RoomStatic.InitRoom { battleConfig = "Melee" }
     RoomStatic.SetStatusRawData { stageID = 3, stageLevel = 1 }
-    for i = 0, fighters.Length - 1 do
-        join(fighters[i], i + 1, people, self)
-    end
+end
+
+local function begin()
     RoomStatic.Preload(function()
         RoomStatic.FirstLoadBegin(function()
             MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
@@ -81,11 +76,39 @@ function Melee.begin(fighters, people, self)
     end)
 end
 
--- To the menu, unless the game began with this scene.
+local function placeOf(hero)
+    for place, each in ipairs(heroes) do
+        if each == hero then
+            return place
+        end
+    end
+    return 1
+end
+
+-- The player takes the place of his hero.
+function Melee.beginAlone(fighters)
+    local self = placeOf(Server.player().hero)
+    enter(self)
+    for i = 0, fighters.Length - 1 do
+        join(fighters[i], i + 1, i + 1 == self, i + 1 == self and Server.player().name)
+    end
+    begin()
+end
+
+-- The first places belong to people, the others to robots.
+function Melee.beginTogether(fighters, people, self)
+    enter(self)
+    for i = 0, fighters.Length - 1 do
+        join(fighters[i], i + 1, i < people)
+    end
+    begin()
+end
+
+-- To the map, unless the game began with this scene.
 function Melee.leave(stage)
     local places = package.loaded.Places
     if places then
-        places.enterMenu()
+        places.leave()
     else
         stage:Restart()
     end

@@ -60,7 +60,9 @@ public class MeleeBoard : Component
             for (int i = 0; i < ranking.Count; i++)
                 Fill(next(), i + 1, ranking[i]);
         });
-        winner?.Text = ranking[0].Player.isSelf ? "You win!" : $"{ranking[0].Player.playerData.name} wins";
+        Player first = ranking[0].Player;
+        string text = World.Localization.Get(first.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER");
+        winner?.Text = string.Format(text, first.playerData.name);
     }
 
     private static void Fill(Transform row, int place, MeleeFighter fighter)

@@ -24,11 +24,15 @@ public class MeleeStage : Component
     /// <summary>How it stands with the relay.</summary>
     public Label? notice;
 
+    /// <summary>All in one argument for the scripts.</summary>
+    private object Players => GetComponent<MeleeRoom>()!.players;
+
     public void PlayAlone()
     {
         guest.OrNone()?.Destroy();
         guest = null;
-        Begin(people: 1, self: 1);
+        Show();
+        scripts.CallFunction("Melee.beginAlone", Players);
     }
 
     /// <summary>Looks for the relay for as long as the player doesn't change his mind.</summary>
@@ -62,12 +66,15 @@ public class MeleeStage : Component
         scripts.DoFile(script);
     }
 
-    protected override void OnFrame() =>
-        notice?.Text = guest switch
+    protected override void OnFrame() => notice?.Text = string.Format(World.Localization.Get(FindNotice()), address);
+
+    private string FindNotice() =>
+        guest switch
         {
             null or { IsConnected: true } => "",
-            { Problem: "" } => $"Looking for {address} ...",
-            _ => $"{guest.Problem}. The command in tools/Relay starts one.",
+            { LastAnswer: RelayGuest.Answer.Nobody } => "MELEE_NOBODY",
+            { LastAnswer: RelayGuest.Answer.Full } => "MELEE_FULL",
+            _ => "MELEE_SEARCH",
         };
 
     private void Enter()
@@ -79,16 +86,18 @@ public class MeleeStage : Component
         }
         guest!.TakeFrames();
         if (battle == 0)
-            Begin(guest.PlayerCount, guest.PlayerID);
+        {
+            Show();
+            scripts.CallFunction("Melee.beginTogether", Players, guest.PlayerCount, guest.PlayerID);
+        }
         else if (LockstepManager.Instance is { isStarted: true } loop)
             loop.OnStageStart();
         battle = guest.Battle;
     }
 
-    private void Begin(int people, int self)
+    private void Show()
     {
         choice?.SetActive(false);
         play?.SetActive(true);
-        scripts.CallFunction("Melee.begin", GetComponent<MeleeRoom>()!.players, people, self);
     }
 }
