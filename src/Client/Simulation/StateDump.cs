@@ -41,17 +41,23 @@ internal sealed class StateDump
         text.Append($"{frameID}:\n");
         if (withDraws)
             Move(UtilEx._sb.Append($"{frameID}:\n"), draws!);
+        Describe(text);
+        if (text.Length > Chunk)
+            Move(text, objects!);
+    }
+
+    /// <summary>Adds all that clients compare.</summary>
+    public static void Describe(StringBuilder text)
+    {
         text.Append($"rnd={UtilEx.PeekRandomValue()},cnt={UtilEx.rndCalls}\n");
         ISimulatedRoom? room = LockstepManager.Room;
-        Write("player", room?.Fighters.OfType<Player>());
-        Write("monster", room?.Fighters.OfType<Monster>());
-        Write("all foods", room?.Foods);
-        Write("projectile", room?.Projectiles);
+        Write(text, "player", room?.Fighters.OfType<Player>());
+        Write(text, "monster", room?.Fighters.OfType<Monster>());
+        Write(text, "all foods", room?.Foods);
+        Write(text, "projectile", room?.Projectiles);
         text.Append("KvPhysicsManager: ");
         KvPhysicsManager.instance.DumpBuffer(text);
         text.Append('\n');
-        if (text.Length > Chunk)
-            Move(text, objects!);
     }
 
     private void Open(string folder)
@@ -61,7 +67,7 @@ internal sealed class StateDump
         mode = FileMode.Append;
     }
 
-    private void Write(string kind, IEnumerable<GameplayObject>? items)
+    private static void Write(StringBuilder text, string kind, IEnumerable<GameplayObject>? items)
     {
         text.Append($"{kind}: \n");
         foreach (GameplayObject item in items ?? [])

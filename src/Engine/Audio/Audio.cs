@@ -32,6 +32,9 @@ public sealed class Audio
     /// <summary>Without one, sounds with a place are heard as if they were near.</summary>
     public AudioListener? Listener => listeners.Count > 0 ? listeners[^1] : null;
 
+    /// <summary>How many sounds are to be heard now, or wait for their turn.</summary>
+    public int PlayingCount => playing.Count;
+
     public bool HasBank(string name) => banks.ContainsKey(name);
 
     /// <summary>

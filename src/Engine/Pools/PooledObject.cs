@@ -18,13 +18,17 @@ internal sealed class PooledObject
     private readonly List<Part> parts = [];
     private bool wasAwake;
 
-    public PooledObject(SpawnPool pool, SceneObject template, SceneObject root)
+    public PooledObject(SpawnPool pool, SceneObject template, SceneObject root, int number)
     {
+        Number = number;
         Pool = pool;
         Template = template;
         Root = root;
         AddParts(root);
     }
+
+    /// <summary>Among the copies that its pool made of the template.</summary>
+    public int Number { get; }
 
     public SpawnPool Pool { get; }
     public SceneObject Template { get; }

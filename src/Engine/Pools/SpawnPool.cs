@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps copies of templates ready. What comes back is used again, the longest rested first, with the data that it had
-/// when it was new. Names are unique and, for the same history, the same everywhere.
+/// Keeps copies of templates ready. What comes back is used again with the data that it had when it was new. The lowest
+/// number goes out first, so that for the same history names are the same everywhere, however many lay ready before.
 /// </summary>
 public sealed class SpawnPool : Component
 {
     private const string NameEnding = "Pool";
 
-    private readonly Dictionary<SceneObject, Queue<PooledObject>> resting = [];
+    private readonly Dictionary<SceneObject, PriorityQueue<PooledObject, int>> resting = [];
     private readonly Dictionary<string, int> numbers = [];
     private readonly List<PooledObject> all = [];
     private readonly List<ISpawnListener> listeners = [];
@@ -55,7 +55,7 @@ public sealed class SpawnPool : Component
         if (pooled.IsWhole)
         {
             pooled.Rest();
-            RestingOf(pooled.Template).Enqueue(pooled);
+            Keep(pooled);
         }
         else
         {
@@ -74,15 +74,17 @@ public sealed class SpawnPool : Component
     /// <summary>Makes copies until that many lie ready.</summary>
     public void Preload(SceneObject template, int count)
     {
-        Queue<PooledObject> ready = RestingOf(template);
+        PriorityQueue<PooledObject, int> ready = RestingOf(template);
         while (ready.Count < count)
-            ready.Enqueue(Make(template));
+            Keep(Make(template));
     }
+
+    private void Keep(PooledObject item) => RestingOf(item.Template).Enqueue(item, item.Number);
 
     private PooledObject Take(SceneObject template)
     {
-        Queue<PooledObject> ready = RestingOf(template);
-        while (ready.TryDequeue(out PooledObject? item))
+        PriorityQueue<PooledObject, int> ready = RestingOf(template);
+        while (ready.TryDequeue(out PooledObject? item, out _))
         {
             if (item.IsWhole)
                 return item;
@@ -98,14 +100,14 @@ public sealed class SpawnPool : Component
         copy.SetActive(false);
         copy.FinishBuilding();
         all.RemoveAll(static item => item.Root.IsDestroyed);
-        var made = new PooledObject(this, template, copy);
+        var made = new PooledObject(this, template, copy, number);
         all.Add(made);
         return made;
     }
 
-    private Queue<PooledObject> RestingOf(SceneObject template)
+    private PriorityQueue<PooledObject, int> RestingOf(SceneObject template)
     {
-        if (!resting.TryGetValue(template, out Queue<PooledObject>? items))
+        if (!resting.TryGetValue(template, out PriorityQueue<PooledObject, int>? items))
             resting.Add(template, items = new());
         return items;
     }

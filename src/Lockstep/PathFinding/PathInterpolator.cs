@@ -5,7 +5,9 @@ namespace Lockstep.Util;
 /// <summary>A place on a path of straight segments that can be moved along.</summary>
 public class PathInterpolator
 {
-    private List<LVector3> path = [];
+    private static readonly List<LVector3> noPath = [];
+
+    private List<LVector3> path = noPath;
     private LFloat distanceToSegmentStart;
     private LFloat currentDistance;
     private LFloat currentSegmentLength = LFloat.FLT_MAX;
@@ -60,7 +62,7 @@ public class PathInterpolator
     /// <summary>Starts at the beginning of a path, or of none. The list isn't copied.</summary>
     public void SetPath(List<LVector3>? path)
     {
-        this.path = [];
+        this.path = noPath;
         currentDistance = distanceToSegmentStart = LFloat.zero;
         segmentIndex = 0;
         totalDistance = currentSegmentLength = LFloat.FLT_MAX;

@@ -109,17 +109,19 @@ public class SpawnPoolTests : WorldTest
     }
 
     [Fact]
-    public void Names_and_the_order_of_reuse_follow_from_the_history_alone()
+    public void Names_and_the_order_of_reuse_follow_from_the_history_however_many_lay_ready()
     {
-        Assert.Equal(Play(), Play());
+        Assert.Equal("Wolf001 Bear001 Wolf002 Wolf003 Wolf001 Wolf001 Wolf002", Play(ready: 0));
+        Assert.Equal(Play(ready: 0), Play(ready: 2));
+        Assert.Equal(Play(ready: 0), Play(ready: 5));
 
-        static string Play()
+        static string Play(int ready)
         {
             using var world = new World();
             SpawnPool pool = MakePool("MonsterPool");
             SceneObject wolf = Template.Read(world, "{}", "Wolf");
             SceneObject bear = Template.Read(world, "{}", "Bear");
-            pool.Preload(wolf, 2);
+            pool.Preload(wolf, ready);
             var names = new List<string>();
             SceneObject Take(SceneObject template)
             {
@@ -134,9 +136,7 @@ public class SpawnPoolTests : WorldTest
             pool.DespawnAll();
             Take(wolf);
             Take(wolf);
-            string all = string.Join(' ', names.Select(name => name.Replace("(Clone)Monster", "")));
-            Assert.Equal("Wolf001 Bear001 Wolf002 Wolf003 Wolf002 Wolf001 Wolf002", all);
-            return all;
+            return string.Join(' ', names.Select(name => name.Replace("(Clone)Monster", "")));
         }
     }
 

@@ -3,9 +3,13 @@ using Engine;
 /// <summary>Makes copies before a battle needs them.</summary>
 public static class PoolWarming
 {
-    /// <summary>Lets so many copies live for a moment, so that they find all they need.</summary>
+    /// <summary>
+    /// Lets so many copies live for a moment, so that they find all they need. Their chance is forgotten with them: clients may
+    /// make different numbers ready for the same battle.
+    /// </summary>
     public static void Warm(this SpawnPool pool, SceneObject template, int count, Action<SceneObject>? prepare = null)
     {
+        (ulong seed, int draws) = (UtilEx.intSeed, UtilEx.rndCalls);
         var copies = new SceneObject?[Math.Max(0, count)];
         for (int i = 0; i < copies.Length; i++)
         {
@@ -14,5 +18,6 @@ public static class PoolWarming
                 prepare?.Invoke(copy);
         }
         Array.ForEach(copies, copy => pool.Despawn(copy));
+        (UtilEx.intSeed, UtilEx.rndCalls) = (seed, draws);
     }
 }

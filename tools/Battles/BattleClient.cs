@@ -1,0 +1,101 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
+using Engine;
+using KvPackSystem;
+using Lockstep;
+
+namespace Battles;
+
+/// <summary>Plays battle after battle in this process, and tells for each how it stood at all compared steps.</summary>
+internal sealed class BattleClient : IDisposable
+{
+    private const int StepsPerSecond = 20;
+    private const int ShortestBattle = 20;
+    private const int LongestBattle = 60;
+
+    private readonly World world = new();
+    private readonly SceneObject place;
+    private readonly SceneObject screen;
+    private readonly SceneObject archer;
+    private readonly int side;
+
+    /// <param name="side">0 and 1 differ in all that may differ.</param>
+    public BattleClient(int side)
+    {
+        this.side = side;
+        ClientStart.Prepare(world);
+        ClientStart.OpenPacks(world);
+        world.Types.Add(typeof(BattleClient).Assembly);
+        LuaManager.Launch().DoString(ReadResource("Script"), "Battles.lua");
+        place = Template.Read(world, ReadResource("Place"), "Place");
+        archer = Template.Read(world, ReadResource("Archer"), "Archer");
+        screen = Template.Read(world, ReadResource("Screen"), "Screen");
+    }
+
+    public void Dispose() => world.Dispose();
+
+    /// <param name="compare">Gets each step that is compared, and the text of everything's state before it.</param>
+    /// <param name="stepsBetween">Compared steps.</param>
+    public void Play(int battle, int stepsBetween, Action<int, StringBuilder> compare)
+    {
+        int seconds = new System.Random(battle).Next(ShortestBattle, LongestBattle);
+        var manner = new Manner(battle, side, seconds);
+        Scene scene = world.ActiveScene = world.CreateScene($"Battle {battle}");
+        RandomBattle room = place.Copy().GetComponent<RandomBattle>()!;
+        room.Gather(battle, archer);
+        int[] people = room.People;
+        BaseRoom.SetSelfPlayerID(people[manner.Seat % people.Length]);
+        if (manner.HasScreen)
+            screen.Copy(room.Transform);
+        if (manner.Preloaded > 0)
+            LuaManager.Instance!.CallFunction("Battles.preload", manner.Preloaded);
+        world.Step(manner.FrameSeconds);
+
+        LockstepManager loop = LockstepManager.Instance!;
+        var text = new StringBuilder();
+        room.Stepping = () =>
+        {
+            if (loop.frameID % stepsBetween != 0)
+                return;
+            StateDump.Describe(text.Clear());
+            compare(loop.frameID, text);
+        };
+        RoomStatic.connectReplicationRoomForDebug = true;
+        RoomStatic.mframeCount = manner.Buffer;
+        Run(loop, manner, room, new(battle, people), seconds * StepsPerSecond);
+        loop.OnStageCompleted();
+        world.Unload(scene);
+        world.Step(manner.FrameSeconds);
+    }
+
+    /// <summary>A short name for a text.</summary>
+    public static string Digest(StringBuilder text)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
+        foreach (ReadOnlyMemory<char> chunk in text.GetChunks())
+            hash.AppendData(MemoryMarshal.AsBytes(chunk.Span));
+        return Convert.ToHexString(hash.GetHashAndReset(), 0, 6);
+    }
+
+    /// <summary>The others' time goes on, whatever happens here.</summary>
+    private void Run(LockstepManager loop, Manner manner, RandomBattle room, RandomPeople people, int steps)
+    {
+        int pushed = 0;
+        for (float time = 0f; loop.frameID < steps; time += manner.FrameSeconds)
+        {
+            if (!loop.isStarted && time >= manner.StartSeconds)
+                Stage.Begin(room);
+            for (; loop.isStarted && !manner.IsCut(time) && pushed < steps && pushed <= time * StepsPerSecond; pushed++)
+                loop.frames.Enqueue(people.MakeFrame());
+            world.Step(manner.FrameSeconds);
+        }
+    }
+
+    private static string ReadResource(string name)
+    {
+        using Stream stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(name)!;
+        return new StreamReader(stream).ReadToEnd();
+    }
+}

@@ -1,0 +1,110 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Engine;
+using Lockstep;
+
+namespace Battles;
+
+/// <summary>Robots who live for hours while nobody looks: nothing may pile up, and nothing may go wrong.</summary>
+internal static class LongRun
+{
+    private const int MinutesBetween = 5;
+
+    // By then every pool has as many copies as it needs, and every method is compiled.
+    private const int MinutesToSettle = 10;
+    private const float FrameSeconds = 0.05f;
+    private const int FramesPerMinute = 1200;
+
+    // Crowds come and go.
+    private const double AllowedGrowth = 1.1;
+
+    /// <summary>False when something piled up or went wrong.</summary>
+    public static bool Watch(string scene, int minutes)
+    {
+        int errors = 0;
+        Log.Written += entry =>
+        {
+            if (entry.Level is LogLevel.Info or LogLevel.Warning)
+                return;
+            errors++;
+            Console.WriteLine(entry.Text);
+        };
+        using var world = new World();
+        ClientStart.Prepare(world, scene);
+        ClientStart.OpenPacks(world);
+        world.LoadScene(scene);
+        long start = Stopwatch.GetTimestamp();
+        var gone = new Departed();
+        Inventory? settled = null;
+        Inventory now = new(world, gone);
+        for (int minute = 1; minute <= minutes; minute++)
+        {
+            for (int frame = 0; frame < FramesPerMinute; frame++)
+                world.Step(FrameSeconds);
+            gone.Watch(world);
+            if (minute % MinutesBetween != 0 && minute != minutes)
+                continue;
+            now = new(world, gone);
+            Console.WriteLine(
+                $"{minute, 4} min, step {LockstepManager.Instance?.frameID}: {now}, after {Stopwatch.GetElapsedTime(start):mm\\:ss}"
+            );
+            if (minute >= MinutesToSettle)
+                settled ??= now;
+        }
+        string[] piles = settled == null ? [] : [.. now.FindGrowth(settled, AllowedGrowth)];
+        foreach (string pile in piles)
+            Console.WriteLine($"Grown: {pile}");
+        return errors == 0 && piles.Length == 0;
+    }
+
+    /// <summary>Components that were there once, to find those that somebody still holds after their end.</summary>
+    private sealed class Departed
+    {
+        private readonly List<WeakReference<Component>> seen = [];
+        private readonly ConditionalWeakTable<Component, object?> known = [];
+
+        public void Watch(World world)
+        {
+            foreach (Component component in world.FindAll<Component>(includeInactive: true))
+            {
+                if (known.TryAdd(component, null))
+                    seen.Add(new(component));
+            }
+        }
+
+        /// <summary>By type. Garbage has to be collected before.</summary>
+        public IEnumerable<KeyValuePair<string, int>> CountHeld()
+        {
+            seen.RemoveAll(static item => !item.TryGetTarget(out _));
+            return seen.Select(static item => item.TryGetTarget(out Component? component) ? component : null)
+                .Where(static component => component is { IsDestroyed: true })
+                .CountBy(static component => component!.GetType().Name);
+        }
+    }
+
+    /// <summary>What there is at a moment.</summary>
+    private sealed class Inventory
+    {
+        private readonly Dictionary<string, double> counts;
+
+        public Inventory(World world, Departed gone)
+        {
+            counts = world
+                .FindAll<Component>(includeInactive: true)
+                .CountBy(static component => component.GetType().Name)
+                .ToDictionary(static pair => pair.Key, static pair => (double)pair.Value);
+            counts["sounds"] = world.Audio.PlayingCount;
+            counts["MB"] = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+            foreach ((string type, int count) in gone.CountHeld())
+                counts[$"{type}, destroyed but held"] = count;
+        }
+
+        public IEnumerable<string> FindGrowth(Inventory before, double allowed) =>
+            counts
+                .Where(pair => pair.Value > before.counts.GetValueOrDefault(pair.Key) * allowed + 2)
+                .Select(pair => $"{pair.Key} from {before.counts.GetValueOrDefault(pair.Key):0} to {pair.Value:0}");
+
+        public override string ToString() =>
+            $"{counts["MB"]:0.0} MB, {counts["Transform"]} objects, {counts["sounds"]} sounds";
+    }
+}
