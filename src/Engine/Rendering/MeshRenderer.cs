@@ -36,7 +36,7 @@ public class MeshRenderer : Renderer
             };
             Place(ref item, list);
             list.Add(item);
-            if (CastsShadows && HasFlatShadow)
+            if (CastsShadows && HasFlatShadow && Slot == null) // Among widgets there is no ground.
                 AddFlatShadow(list, item);
         }
     }
