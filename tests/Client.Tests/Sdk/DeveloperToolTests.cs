@@ -71,4 +71,28 @@ public class DeveloperToolTests : PanelTest
         Wait(0.7f);
         Assert.Equal("60", label.Text);
     }
+
+    [Fact]
+    public void An_object_is_moved_with_keys()
+    {
+        SceneObject item = Add(
+            "Probe",
+            """{ "components": { "CharacterController": {}, "DebugScript.FreeController": { "disableGravity": true } } }"""
+        );
+        World.Input.Press(Key.D);
+        World.Input.Press(Key.R);
+        Wait(0.5f);
+        Assert.Equal(5f, item.Transform.Position.x, 0.2f);
+        Assert.Equal(5f, item.Transform.Position.y, 0.2f);
+    }
+
+    [Fact]
+    public void All_objects_are_listed_in_a_file()
+    {
+        new SceneObject("Hidden").SetActive(false);
+        CheatHelper.DumpSceneObjects();
+        string list = File.ReadAllText(Path.Combine(World.Paths.PersistentData, "logs.txt"));
+        Assert.StartsWith("total objs length = ", list);
+        Assert.Contains("name = Hidden, type = SceneObject\n", list);
+    }
 }

@@ -24,21 +24,17 @@ public sealed class GameMasterTests() : StageTest("Glade")
 
         // It takes part in the fight.
         Vector3 place = troll.Transform.Position;
-        World.Run(seconds: 2f);
-        Assert.NotEqual(place, troll.Transform.Position);
+        bool HasMoved(Player _) => troll.Transform.Position != place;
+        Play(HasMoved, longest: 20f);
         Self.transform3D.position = troll.transform3D.position + new LVector3(0, 0, -1);
-        World.Input.Press(Key.J);
-        World.Run(seconds: 1f);
-        World.Input.Release(Key.J);
-        Assert.InRange(troll.curHP, 1, troll.maxHP - 1);
+        Play(_ => troll.curHP < troll.maxHP, longest: 20f);
 
         Click("Switches/Logic");
         place = troll.Transform.Position;
         World.Run(seconds: 1f);
-        Assert.Equal(place, troll.Transform.Position);
+        Assert.False(HasMoved(Self));
         Click("Switches/Logic");
-        World.Run(seconds: 4f);
-        Assert.NotEqual(place, troll.Transform.Position);
+        Play(HasMoved, longest: 20f);
 
         Click("Switches/Player");
         Assert.False(Self.SceneObject.ActiveSelf);

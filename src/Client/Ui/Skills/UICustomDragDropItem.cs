@@ -6,8 +6,6 @@ using Engine;
 /// </summary>
 public class UICustomDragDropItem : DragDropItem
 {
-    private UICustomDragDropItem? origin;
-
     /// <summary>Takes what others bring.</summary>
     public bool isSlot;
 
@@ -32,13 +30,11 @@ public class UICustomDragDropItem : DragDropItem
 
     public void SetInteractable(bool val) => IsInteractable = val;
 
-    protected override void SetupClone(SceneObject clone) => clone.GetComponent<UICustomDragDropItem>()?.origin = this;
-
     protected override void OnDragDropRelease(SceneObject? surface)
     {
         if (
             ClonesOnDrag
-            && origin.IsAlive()
+            && Original.OrNone() is UICustomDragDropItem origin
             && surface.OrNone()?.GetComponent<UICustomDragDropItem>() is { isSlot: true } target
         )
         {
