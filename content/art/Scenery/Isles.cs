@@ -17,6 +17,8 @@ public static class Isles
         (-1.5f, 10.5f, 3.5f, Climate.Snow),
         (11f, -4.5f, 3.2f, Climate.Dusk),
         (-9f, -5f, 3.3f, Climate.Ruins),
+        (0.5f, -9.4f, 3.5f, Climate.Dusk),
+        (-10.5f, 13.5f, 3.5f, Climate.Summer),
     ];
 
     public static Model Make() =>

@@ -1,26 +1,23 @@
 -- Shows the heroes one by one, until the player has chosen.
 local Road = require "Road"
+local Server = require "Server"
 
 CreationPanel = {}
 
-local heroes = {
-    Knight = { title = "The knight", text = "Stands where others run. His shield has more dents than the moon, and he knows a story about each." },
-    Mage = { title = "The mage", text = "Reads while she walks and burns what she trips over. Ice and fire come when she calls, mostly in that order." },
-    Ranger = { title = "The ranger", text = "Hears a leaf fall and has already shot it. Likes company, from a distance of forty steps." },
-}
+local heroes = { "Knight", "Mage", "Ranger" }
 
 local panel, shown
 
-local function write(name, text)
-    Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label").Text = text
+local function write(name, key)
+    Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label").Key = key
 end
 
 local function look(name)
     shown = name
     MessengerLuaHelper.Broadcast("OnCharacterCreationLookPos", name)
-    write("Card/Title", heroes[name].title)
-    write("Card/Text", heroes[name].text)
-    for hero in pairs(heroes) do
+    write("Card/Title", "HERO_" .. name:upper())
+    write("Card/Text", "HERO_" .. name:upper() .. "_TEXT")
+    for _, hero in ipairs(heroes) do
         panel:FindChild("Heroes/" .. hero .. "/Chosen"):SetActive(hero == name)
         UILuaHelper.SetGraySingle(panel:FindChild("Heroes/" .. hero .. "/Face"), hero ~= name)
     end
@@ -34,13 +31,13 @@ end
 function CreationPanel.Start(transform)
     panel = transform.SceneObject
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
-    for hero in pairs(heroes) do
+    for _, hero in ipairs(heroes) do
         behaviour:AddClick(panel:FindChild("Heroes/" .. hero), function() look(hero) end)
     end
     behaviour:AddClick(panel:FindChild("Card/Choose"), function()
-        Road.hero = shown
+        Server.chooseHero(shown)
         UILuaHelper.PlayAnimation(CreationPanel.find(shown), "Show")
         Road.enter("Lobby")
     end)
-    look(Road.hero)
+    look(Server.player().hero)
 end

@@ -18,5 +18,5 @@ Duel = {
 }
 
 if RoomStatic.FindSceneObject("FencingBook") then
-    require("Lesson").offer()
+    require("FencingLesson").offer()
 end

@@ -10,5 +10,5 @@ function GameMain.OnInitOK(testScene)
     local Places = require "Places"
     Tarvex.LuaHelper.GetGameManager():OnEscapeKeyPress(Places.goBack)
     KvPackSystem.ResourceManager.Instance:UnloadLauncherUI()
-    Places.enterMenu()
+    Places.enter("Login")
 end

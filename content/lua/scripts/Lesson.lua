@@ -1,63 +1,83 @@
--- A fencing lesson for whoever asks for it in the book of moves. Each step waits for one sign of the tutorial.
+-- Teaches running, striking and a skill: leaves one part of the battle's controls bright, until the player has done what it
+-- is for. Each step waits for one sign of the tutorial.
 local Lesson = {}
 
-local tutorial, news, tip
+local stateOf = {}
+for _, skill in ipairs(require "tables.Skills") do
+    stateOf[skill.skillID] = skill.stateName
+end
+
+local tutorial, character, controls, onLearned
+local steps, step, awaited
+
+-- The states of some skills, as the tutorial wants to have them.
+local function statesOf(...)
+    local names = {}
+    for _, skills in ipairs { ... } do
+        for _, skill in ipairs(skills) do
+            names[#names + 1] = stateOf[skill.skillID]
+        end
+    end
+    return table.concat(names, ";")
+end
 
 local function find(path)
     return tutorial:FindUIObject("GUI", path).Transform
 end
 
--- Leaves one part of the battle's controls bright. What a finger touches may be larger than what shows.
-local function point(text, path, shown, state)
-    tip.Text = text
-    tutorial:ListenCharacterStateEventOnce("Knight", state, state)
-    tutorial:ShowMask(find(path), find(path .. shown), "Finger", nil, nil, nil, false, false, false, true, 0, nil)
-    return state
+local function say(key)
+    Tarvex.LuaHelper.GetComponent(tutorial.SceneObject:FindChild("Frame/Mask/Tip"), "Engine.Label").Text = Tarvex.LuaHelper.GetText(key)
 end
 
-local steps = {
-    function()
-        tip.Text = "This is how much you can take.\nThe fight waits: click to go on."
-        local health = tutorial:FindUIObject("BattleHud", "FighterPanels/Player/Panel/Frame").Transform
-        tutorial:ShowMask(health, nil, nil, nil, nil, "Seen", false, true, true, false, 0, nil)
-        return "Seen"
-    end,
-    function() return point("Drag the stick, or press W A S D", "BattleControls/JoystickArea", "/Base", "Run") end,
-    function() return point("Now strike! Or press J", "BattleControls/Attack", "/Base/Thumb", "Attack01;RunAttack01") end,
-    function() return point("And whirl, or press K", "BattleControls/Skill", "/Base/Thumb", "Whirlwind") end,
-}
+-- What a finger touches may be larger than what shows.
+local function point(key, part, shown, states)
+    say(key)
+    tutorial:ListenCharacterStateEventOnce(character, states, key)
+    tutorial:ShowMask(find(controls .. part), find(controls .. part .. shown), "Finger", nil, nil, nil, false, false, false, true, 0, nil)
+    return key
+end
 
-local step, awaited
+-- Shows something of another panel; the game waits for a click.
+function Lesson.show(key, panel, path)
+    say(key)
+    tutorial:ShowMask(tutorial:FindUIObject(panel, path).Transform, nil, nil, nil, nil, key, false, true, true, false, 0, nil)
+    return key
+end
 
 local function go()
     step = step + 1
     awaited = steps[step] and steps[step]()
     if not awaited then
-        news:Play("Well fought! The book of moves is there for you whenever you want another lesson.", nil)
+        onLearned()
     end
 end
 
 MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
-    if sign == "TeachMe" then
-        tutorial:DisableUI("FencingBook", "Window", false)
-        step = 0
-        go()
-    elseif sign == awaited then
+    if sign == awaited then
         tutorial:CloseMask()
         go()
     end
 end)
 
-local function part(panel, path, kind)
-    return Tarvex.LuaHelper.GetComponent(RoomStatic.FindSceneObject(panel):FindChild(path), kind)
+-- A scene that ends takes its lesson along.
+function Lesson.forget()
+    awaited = nil
 end
 
--- Waits in a new duel until somebody asks for it.
-function Lesson.offer()
-    awaited = nil
+-- The hero's record in Heroes tells what he can do; the controls are a path below the object "GUI".
+function Lesson.begin(name, hero, controlsPath, introduction, learned)
     tutorial = Tarvex.LuaHelper.GetComponent(RoomStatic.FindSceneObject("Tutorial"), "UITutorial")
-    tip = part("Tutorial", "Frame/Mask/Tip", "Engine.Label")
-    news = part("FencingBook", "Frame/News", "RollingMessage")
+    character, controls, onLearned = name, controlsPath, learned
+    steps = {
+        function() return point("LESSON_RUN", "/JoystickArea", "/Base", "Run") end,
+        function() return point("LESSON_STRIKE", "/Attack", "/Base/Thumb", statesOf(hero.attackIDs, hero.runAttackIDs or {})) end,
+        function() return point("LESSON_SKILL", "/Skill", "/Base/Thumb", statesOf { hero.skillIDs[1] }) end,
+    }
+    if introduction then
+        table.insert(steps, 1, introduction)
+    end
+    step = 0
+    go()
 end
 
 return Lesson

@@ -1,5 +1,6 @@
 -- Home between battles: drag the lobby along to look around, and touch what bears a name.
 local Road = require "Road"
+local Server = require "Server"
 
 LobbyPanel = {}
 
@@ -15,13 +16,14 @@ end
 
 local function go(name)
     if not Road.enter(name) then
-        say("The gates open when the game begins from its start.")
+        say(Tarvex.LuaHelper.GetText("LOBBY_ALONE"))
     end
 end
 
 local function show(point)
     LobbyHelper.ShowAvatar(hero, point)
     panel:FindChild("Back"):SetActive(point ~= "Default")
+    panel:FindChild("TryOn"):SetActive(point == "Shop")
     panel:FindChild("Signs"):SetActive(point == "Default")
 end
 
@@ -29,6 +31,7 @@ local buildings = {
     World = function() go("WorldMap") end,
     Shop = function() show("Shop") end,
     Inn = function() go("Inn") end,
+    Study = function() go("Study") end,
 }
 
 -- Names float over the buildings, which tell of themselves when they appear.
@@ -41,8 +44,8 @@ MessengerLuaHelper.AddListener("OnAddBuildingFloatix", 2, noteBuilding)
 local function addSign(building, anchor)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Sign"))
     sign.Name = building.Name
-    Tarvex.LuaHelper.GetComponent(sign:FindChild("Button/Text"), "Engine.Label").Text =
-        Tarvex.LuaHelper.GetComponent(building, "LobbyBuilding").buildingName
+    Tarvex.LuaHelper.GetComponent(sign:FindChild("Button/Text"), "Engine.Label").Key =
+        Tarvex.LuaHelper.GetComponent(building, "LobbyBuilding").buildingNameLocalizeKey
     Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = anchor
     sign:SetActive(true)
     Engine.EventListener.Of(sign:FindChild("Button")).OnClick = UILuaHelper.VoidDelegate(buildings[building.Name])
@@ -54,21 +57,24 @@ local function takePhoto()
     local flash = panel:FindChild("Flash")
     Engine.AlphaTween.Begin(flash, 0, 1).Value = 1
     Engine.AlphaTween.Begin(flash, 0.5, 0)
-    say("Kept as " .. path)
+    say(Tarvex.LuaHelper.GetText("LOBBY_PHOTO_KEPT") .. " " .. path)
 end
 
 function LobbyPanel.Start(transform)
     panel = transform.SceneObject
     local lobby = transform.Parent
-    hero = lobby:Find("Heroes/" .. Road.hero).SceneObject
+    local player = Server.player()
+    hero = lobby:Find("Heroes/" .. player.hero).SceneObject
     hero:SetActive(true)
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
     behaviour:AddClick(panel:FindChild("Back"), function() show("Default") end)
+    behaviour:AddClick(panel:FindChild("TryOn"), function() go("Wardrobe") end)
     behaviour:AddClick(panel:FindChild("Heroes"), function() go("CharacterCreation") end)
     behaviour:AddClick(panel:FindChild("SetOut"), function() go("WorldMap") end)
     behaviour:AddClick(panel:FindChild("Photo"), takePhoto)
-    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Name"), "Engine.Label").Text = Road.name
-    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Face"), "Engine.Sprite").SpriteName = "Portrait" .. Road.hero
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Name"), "Engine.Label").Text = player.name
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Gold"), "Engine.Label").Text = tostring(player.gold)
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero
     UILuaHelper.AddFunctionLock(panel:FindChild("Guild"), "Later")
     for _, sign in ipairs(signs) do
         addSign(sign.building, sign.anchor)

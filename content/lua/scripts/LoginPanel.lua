@@ -1,7 +1,12 @@
--- Asks who is there. The film before that shows where the journey begins.
+-- Asks who is there. The film before that shows where the journey begins; whoever has seen it may go on at once.
 local Road = require "Road"
+local Server = require "Server"
 
 LoginPanel = {}
+
+local store = GameSettings.Store
+local nameKey = GameSettings.MakeKey("Player")
+local serverKey = "LastPlayingServer" -- The launcher tells it to those who configure the game.
 
 local panel
 
@@ -11,16 +16,34 @@ local function fade(name, alpha)
     return Engine.AlphaTween.Begin(item, 0.4, alpha)
 end
 
+local function label(path)
+    return Tarvex.LuaHelper.GetComponent(panel:FindChild(path), "Engine.Label")
+end
+
+local function field()
+    return Tarvex.LuaHelper.GetComponent(panel:FindChild("Sign/Name"), "Engine.InputField")
+end
+
 local function enter()
-    local name = Tarvex.LuaHelper.GetComponent(panel:FindChild("Sign/Name"), "Engine.InputField").Text
-    if name:match("%S") then
-        Road.name = name
+    local name = field().Text:match("^%s*(.-)%s*$")
+    if name == "" then
+        name = Tarvex.LuaHelper.GetText("LOGIN_NOBODY")
     end
-    Tarvex.LuaHelper.GetComponent(panel:FindChild("Welcome"), "Engine.Label").Text = "Welcome, " .. Road.name .. "!"
+    Server.login(name)
+    store:SetText(nameKey, name)
+    store:SetText(serverKey, "1#" .. Server.name)
+    label("Welcome").Text = Tarvex.LuaHelper.GetText("LOGIN_WELCOME"):gsub("{0}", (name:gsub("%%", "%%%%")))
     UILuaHelper.OnTweenFinished(fade("Sign", 0), function()
         panel:FindChild("Sign"):SetActive(false)
-        UILuaHelper.OnTweenFinished(fade("Welcome", 1), function() Road.enter("CharacterCreation") end)
+        UILuaHelper.OnTweenFinished(fade("Welcome", 1), function()
+            Road.enter(Server.player().hasChosen and "Lobby" or "CharacterCreation")
+        end)
     end)
+end
+
+local function ask()
+    fade("Title", 1)
+    fade("Sign", 1)
 end
 
 function LoginPanel.Awake(transform)
@@ -32,8 +55,14 @@ end
 
 function LoginPanel.Start()
     UILuaHelper.AddAnimationEvent(panel.Transform.Parent:Find("LoginFilm"), "Over", -1)
-    LobbyHelper.PlayLoginAnimation(function()
-        fade("Title", 1)
-        fade("Sign", 1)
-    end)
+    field().Placeholder = Tarvex.LuaHelper.GetText("LOGIN_HINT")
+    local known = store:GetText(nameKey, "")
+    if known == "" then
+        LobbyHelper.PlayLoginAnimation(ask)
+        return
+    end
+    field().Text = known
+    label("Sign/Title").Key = "LOGIN_AGAIN"
+    LobbyHelper.PlayLoginAnimation(nil)
+    ask()
 end

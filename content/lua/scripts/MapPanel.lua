@@ -1,24 +1,21 @@
 -- The map of the world: drag it along, touch an island, and go there.
 local Road = require "Road"
+local Server = require "Server"
 
 MapPanel = {}
 
--- By the names of their scenes.
-local stages = {
-    Glade = { title = "The glade", text = "Three waves of monsters want your lunch." },
-    Duel = { title = "The yard", text = "A partner who never minds, and a book of moves." },
-    Summons = { title = "The ruins", text = "They keep coming. Call somebody to help." },
-    Rivals = { title = "The white wood", text = "Four robots live here, and they are hungry." },
-    Shrine = { title = "The pool", text = "Light six fires, and the morning comes." },
-    Range = { title = "The range", text = "Seven ways to hit a target from afar." },
-}
+-- The texts of the islands go by the names of their scenes, which the objects of the map bear as well.
+local function textOf(stage)
+    return "MAP_" .. stage.Name:upper()
+end
+
 local near = 9
 
 local panel, map, chosen
 local isOnTheWay = false
 
-local function write(name, text)
-    Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label").Text = text
+local function write(name, key)
+    Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label").Key = key
 end
 
 local function leave()
@@ -36,8 +33,10 @@ local function choose(stage)
     map:ShowSelEffect(stage)
     map:SetCameraRootPos(stage, nil)
     map:ZoomCameraBack(0.3, nil)
-    write("Card/Title", stages[stage.Name].title)
-    write("Card/Text", stages[stage.Name].text)
+    local isOpen = Server.isOpen(stage.Name)
+    write("Card/Title", textOf(stage))
+    write("Card/Text", isOpen and textOf(stage) .. "_TEXT" or "MAP_LOCKED")
+    panel:FindChild("Card/Go"):SetActive(isOpen)
     panel:FindChild("Card"):SetActive(true)
 end
 
@@ -63,7 +62,7 @@ local function touch()
     local item = map:PickStage()
     if item and item.Name == "Pip" then
         talk(true)
-    elseif item and stages[item.Name] then
+    elseif item then
         choose(item)
     else
         leave()
@@ -85,8 +84,9 @@ end
 -- A name floats over each island.
 local function addName(stage)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Name"))
-    Tarvex.LuaHelper.GetComponent(sign:FindChild("Text"), "Engine.Label").Text = stages[stage.SceneObject.Name].title
-    Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = stage:Find("NamePivot")
+    Tarvex.LuaHelper.GetComponent(sign:FindChild("Text"), "Engine.Label").Key = textOf(stage)
+    sign:FindChild("Text/Lock"):SetActive(not Server.isOpen(stage.Name))
+    Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = stage.Transform:Find("NamePivot")
     sign:SetActive(true)
 end
 
@@ -95,9 +95,9 @@ function MapPanel.Start(transform)
     map = WorldMap.Instance
     map:InitMap("Isles", panel:FindChild("Right"), panel:FindChild("Down"))
     for i = 0, map.stages.Count - 1 do
-        addName(map.stages[i])
+        addName(map.stages[i].SceneObject)
     end
-    map:SetCameraRootPos(map:GetSceneObject("Maps/Isles/StageRoot/Glade"))
+    map:SetCameraRootPos(map:GetSceneObject("Maps/Isles/StageRoot/" .. Server.newestStage()))
     map:ZoomCameraFrom(34, 1.2, nil)
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
     behaviour:AddClick(panel:FindChild("View/Sea"), touch)

@@ -1,14 +1,18 @@
 -- Takes the player from one scene to another. A curtain hides what comes and goes.
 local Places = {}
 
-local menu = "Menu"
+local home = "Lobby"
 local fadeTime = 0.25
+
+-- Where the back key leads; from all other places it is the map. From the login it leads out of the game.
+local waysBack = { Lobby = "Login", WorldMap = home, CharacterCreation = home, Wardrobe = home, Inn = home, Study = home }
 
 local resources = Tarvex.LuaHelper.GetResManager()
 local panels = Tarvex.LuaHelper.GetPanelManager()
-local curtain = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen/Curtain")
+local screen = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen")
+local curtain, pause = screen:FindChild("Curtain"), screen:FindChild("Pause")
 
-local place, panel, isOnTheWay
+local place, placeName, panel, isOnTheWay
 
 local function fade(alpha, finished)
     local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
@@ -16,15 +20,17 @@ local function fade(alpha, finished)
     return tween
 end
 
--- The panel's module bears the same name.
-local function openPanel(name)
-    require(name)
-    panels:CreatePanel(name, function(made) panel = made end)
-end
-
 local function closePanel()
     resources:Unload(panel, true)
     panel = nil
+end
+
+-- Stops the game while a panel is open, whose module bears the same name.
+local function openPanel(name)
+    closePanel()
+    Tarvex.LuaHelper.PauseGame(true)
+    require(name)
+    panels:CreatePanel(name, function(made) panel = made end)
 end
 
 local function load(name)
@@ -34,19 +40,22 @@ local function load(name)
             resources:UnloadLauncherUI()
             fade(1).Value = 1
         end
-        place = loaded
-        if name == menu then
-            openPanel("MainMenu")
-        elseif not loaded.scene then -- The log says why.
-            return load(menu)
+        place, placeName = loaded, name
+        if not loaded.scene and name ~= home then -- The log says why.
+            return load(home)
         end
         isOnTheWay = false
+        pause:SetActive(true)
         fade(0)
     end)
 end
 
 function Places.enter(name)
+    if isOnTheWay then
+        return
+    end
     isOnTheWay = true
+    pause:SetActive(false)
     closePanel()
     if place then
         fade(1, function() load(name) end)
@@ -55,8 +64,20 @@ function Places.enter(name)
     end
 end
 
-function Places.enterMenu()
-    Places.enter(menu)
+-- Where the present place leads back to; nil for out of the game.
+function Places.wayBack()
+    if placeName ~= "Login" then
+        return waysBack[placeName] or "WorldMap"
+    end
+end
+
+function Places.leave()
+    local back = Places.wayBack()
+    if back then
+        Places.enter(back)
+    else
+        ApplicationHelper.Quit()
+    end
 end
 
 function Places.stay()
@@ -64,15 +85,20 @@ function Places.stay()
     Tarvex.LuaHelper.PauseGame(false)
 end
 
+function Places.openSettings()
+    openPanel("SettingsWindow")
+end
+
 -- The back key closes what is open, or asks whether to leave.
 function Places.goBack()
     if panel then
         Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour"):HandleEscapeKeyPress()
     elseif not isOnTheWay then
-        Tarvex.LuaHelper.PauseGame(true)
         openPanel("LeavePlace")
     end
 end
+
+Engine.EventListener.Of(pause).OnClick = UILuaHelper.VoidDelegate(Places.goBack)
 
 -- Stages hide behind the same curtain what the player shall not see.
 function LuaFunctionHelper.FadeInBlackScreen(finished)
@@ -87,10 +113,6 @@ function LuaFunctionHelper.FadeOutBlackScreen(finished)
 end
 
 -- Somebody clicked beside a panel, or pressed the back key.
-function LuaFunctionHelper.CloseUI(name)
-    if name == "LeavePlace" then
-        Places.stay()
-    end
-end
+LuaFunctionHelper.CloseUI = Places.stay
 
 return Places

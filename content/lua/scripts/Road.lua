@@ -1,5 +1,5 @@
--- The way from the login to the battle: who travels, and where he goes next.
-local Road = { name = "Traveller", hero = "Knight" }
+-- How scenes lead to others.
+local Road = {}
 
 -- False in a scene that was opened by itself: it has no way to others.
 function Road.enter(place)

@@ -1,7 +1,7 @@
 -- Stands for the game's server: it knows the players and what they have earned. Whoever asks for progress asks here.
 local json = require "cjson.safe"
 
-local Server = {}
+local Server = { name = "Home" }
 
 local store = GameSettings.Store
 local accountsKey = GameSettings.MakeKey("StandInServer")
@@ -47,6 +47,15 @@ function Server.isOpen(stage)
         end
     end
     return true
+end
+
+-- The last one of those that are open.
+function Server.newestStage()
+    local newest
+    for _, name in ipairs(stages) do
+        newest = Server.isOpen(name) and name or newest
+    end
+    return newest
 end
 
 -- The stage after another one, if there is any.

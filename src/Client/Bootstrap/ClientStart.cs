@@ -61,6 +61,9 @@ public static class ClientStart
         world.Assets.AddPacks(world.Paths.Content);
         if (world.Assets.Find<ResourceConfig>(ResourceSettings) is { } settings)
             ResourcePathUtil.Init(settings);
+        // The game's start loads the texts itself, after its updates.
+        if (GameManager.Instance != null)
+            AppFacade.Instance.AddManager<ConfigLoader>(Tarvex.ManagerName.Config).LoadTexts();
     }
 
     private static void AddManagers()

@@ -10,9 +10,12 @@ public class ScriptedStage : Component
     /// <summary>The game's own way from scene to scene. There is none when it began with this stage.</summary>
     private const string EnterPlace = "package.loaded.Places.enter";
 
-    private LuaManager scripts = null!;
+    private const string Map = "WorldMap";
 
-    /// <summary>Fills a table with the functions "begin" and "complete".</summary>
+    private LuaManager scripts = null!;
+    private int falls;
+
+    /// <summary>Fills a table with the functions "begin", "complete" and "fail".</summary>
     public string script = "";
 
     /// <summary>The table's name.</summary>
@@ -22,6 +25,9 @@ public class ScriptedStage : Component
     /// <summary>What the stage shows its player; only some scripts want to know it.</summary>
     public SceneObject? panel;
 
+    /// <summary>With the last one the stage is lost.</summary>
+    public int lives = 3;
+
     /// <summary>The scene of the stage that comes after this one.</summary>
     public string nextScene = "";
 
@@ -30,10 +36,12 @@ public class ScriptedStage : Component
 
     public void PlayNext() => Enter(nextScene);
 
+    public void Leave() => Enter(Map);
+
     protected override void OnCreated()
     {
-        LoadTexts();
         this.Listen(MessengerEvents.ON_STAGE_COMPLETE, OnStageComplete);
+        this.Listen(MessengerEvents.ON_STAGE_FAIL, OnStageFail);
         this.Listen<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
     }
 
@@ -59,18 +67,16 @@ public class ScriptedStage : Component
         });
     }
 
-    /// <summary>They are there already, unless the game began with this scene.</summary>
-    private void LoadTexts()
-    {
-        if (World.Localization.IsLoaded)
-            return;
-        ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>(Tarvex.ManagerName.Config);
-        config.LoadLocalization(config.LoadTxtFile($"locales.{GameConfig.language}.uitext"));
-    }
-
     private void OnStageComplete() => scripts.CallFunction(stage + ".complete");
 
-    /// <summary>Falling costs time, no more.</summary>
-    private static void OnPlayerDead(Player player) =>
-        TimeInfoManager.StartLTimer(TimeToRest, 0, () => BaseRoom.current?.RelivePlayer(player.playerID));
+    private void OnStageFail() => scripts.CallFunction(stage + ".fail");
+
+    /// <summary>Falling costs time, and in the end the stage.</summary>
+    private void OnPlayerDead(Player player)
+    {
+        if (++falls >= lives)
+            RoomStatic.Fail();
+        else
+            TimeInfoManager.StartLTimer(TimeToRest, 0, () => BaseRoom.current?.RelivePlayer(player.playerID));
+    }
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The music of a scene: what played before gives way to it.</summary>
+/// <summary>The music of a scene: what played before gives way to it, unless it is the same.</summary>
 public class SceneMusic : Component
 {
     /// <summary>The path of a sound event.</summary>
@@ -16,7 +16,4 @@ public class SceneMusic : Component
     }
 
     protected override void OnStart() => SoundManager.Instance?.PlayMusic(music, volume, 0f, 0f);
-
-    protected override void OnDestroyed() =>
-        SoundManager.Instance?.FadeOutMusic(new SonantAudioClip { eventName = music });
 }

@@ -80,6 +80,9 @@ public static class LuaHelper
         func?.Call(data);
     }
 
+    /// <summary>A text of the panels in the player's language.</summary>
+    public static string GetText(string key) => World.Current.Localization.Get(key);
+
     public static void PauseGame(bool paused)
     {
         if (paused)

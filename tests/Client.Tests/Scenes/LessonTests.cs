@@ -59,7 +59,7 @@ public class LessonTests : WorldTest
         World.Input.Press(Key.Mouse0); // It still rests on the attack.
         World.Run(seconds: 0.2f);
         Assert.Equal("Attack01", player.GetCurrentStateName());
-        Assert.StartsWith("And whirl", Tip);
+        Assert.StartsWith("And now your skill", Tip);
         World.Run(seconds: 0.5f);
         World.Input.Release(Key.Mouse0);
         World.Run(seconds: 1f);

@@ -1,5 +1,7 @@
 -- The first stage. Alone there is no server: what one would answer stands here.
 require "GameData"
+local Ending = require "stages.Ending"
+local FirstSteps = require "stages.FirstSteps"
 
 Glade = {}
 
@@ -27,6 +29,7 @@ local jar = { berries, meat }
 local chest = { potion, starFruit, potion }
 
 local gold = 0
+local ending
 
 local function newID()
     nextID = nextID + 1
@@ -103,7 +106,8 @@ end
 
 function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper.Broadcast("OnEffectsOffered", offer) end
 
-function Glade.begin(hero)
+function Glade.begin(hero, panel)
+    ending = panel:FindChild("End")
     SkillDataManager.InitPlayerSkillCache(1, Heroes.Squire)
     RoomStatic.SetSelfPlayerID(1)
     RoomStatic.InitRoom { battleConfig = "Glade" }
@@ -120,6 +124,7 @@ function Glade.begin(hero)
             MessengerLuaHelper.Broadcast("LoadingCompleted")
             RoomStatic.Begin()
             MessengerLuaHelper.Broadcast("OnBattleStart")
+            FirstSteps.teach(hero, "Knight", "Play/BattleControls")
         end)
     end)
 end
@@ -131,4 +136,12 @@ function Glade.complete()
     RoomStatic.OnStageEnded()
     RoomStatic.OnBattleResult()
     RoomStatic.PlayWinCamera(nil)
+    Ending.win(ending, "Glade", gold)
+end
+
+function Glade.fail()
+    MessengerLuaHelper.Broadcast("OnShowBattleUI", false)
+    RoomStatic.OnStageEnded()
+    RoomStatic.OnBattleResult()
+    Ending.lose(ending, "Glade")
 end

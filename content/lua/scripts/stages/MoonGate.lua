@@ -1,26 +1,16 @@
 -- The second stage: an old town, and the same place when it was young. Alone there is no server: what one would answer
 -- stands here.
 require "GameData"
+local Ending = require "stages.Ending"
 local Screens = require "stages.Screens"
 
 MoonGate = {}
 
 local playerFaction, monsterFaction = 1, 100
 local nextID = 100
+local gold = 100 -- for the victory
 local second = 10000 -- of the battle's clock
 local hero, time
-
-local texts = {
-    town = "Find the gate in the old town",
-    boars = "Boars! In high grass they lose sight of you",
-    guards = "The gate has its guards",
-    gate = "Step through the gate",
-    night = "The same town, on its last evening. Stay out of the mist!",
-    wisps = "Put the wisps out",
-    warden = "Defeat the Warden of the gate",
-    victory = "[FFD75E]The town may sleep in peace[-]",
-    defeat = "The mist has taken the town",
-}
 
 -- What each command of the stage brings: monster, level, how many.
 local waves = {
@@ -110,24 +100,24 @@ local function countTime(player)
     end
 end
 
-local function finish(text)
+local function finish()
     RoomStatic.OnStageEnded()
     RoomStatic.OnBattleResult()
-    Screens.finish(text)
-end
-
-local function onFail()
-    finish("defeat")
+    return Screens.close()
 end
 
 function MoonGate.complete()
-    finish("victory")
+    Ending.win(finish(), "MoonGate", gold)
     RoomStatic.PlayWinCamera(nil)
+end
+
+function MoonGate.fail()
+    Ending.lose(finish(), "MoonGate")
 end
 
 function MoonGate.begin(player, panel)
     hero, time = player, 0
-    Screens.open(panel, texts)
+    Screens.open(panel, "MOONGATE_")
     SkillDataManager.InitPlayerSkillCache(1, Heroes.Knight)
     RoomStatic.SetSelfPlayerID(1)
     RoomStatic.InitRoom { battleConfig = "MoonGate" }
@@ -139,7 +129,6 @@ function MoonGate.begin(player, panel)
     hero.isFloatingCharInfoEnabled = true
     MessengerLuaHelper.RemoveListenersByReceiver(MoonGate)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, MoonGate)
-    MessengerLuaHelper.AddListener("OnStageFail", 0, onFail, MoonGate)
     RoomStatic.Preload(function()
         RoomStatic.FirstLoadBegin(function()
             MessengerLuaHelper.Broadcast("LoadingTasksAllDone")

@@ -1,5 +1,5 @@
 -- Shows what a stage tells its player, in these parts of its panel: "Curtain", "Play" with all that belongs to the fight, and
--- "Aim", "Tip" and "End", each with a label named "Text".
+-- "Aim" and "Tip", each with a label named "Text", and "End".
 local Screens = {}
 
 local fadeTime = 0.6
@@ -9,11 +9,12 @@ local function labelOf(part)
     return Tarvex.LuaHelper.GetComponent(part:FindChild("Text"), "Engine.Label")
 end
 
-local panel, texts
+local panel, prefix
 
-local function show(part, text)
+-- The stage's parts name the texts by the ends of their keys.
+local function show(part, key)
     part:SetActive(true)
-    labelOf(part).Text = text
+    labelOf(part).Key = prefix .. key:upper()
     Engine.AlphaTween.Begin(part, aimTime, 1)
 end
 
@@ -24,9 +25,8 @@ local function hide(part)
     end
 end
 
--- The stage's parts name the texts by their keys.
-function Screens.open(stagePanel, stageTexts)
-    panel, texts = stagePanel, stageTexts
+function Screens.open(stagePanel, textPrefix)
+    panel, prefix = stagePanel, textPrefix
     local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Aim"), panel:FindChild("Tip")
     local tips, onTipClosed = 0, nil
 
@@ -51,7 +51,7 @@ function Screens.open(stagePanel, stageTexts)
     end
 
     function LuaFunctionHelper.OpenTaskAimUI(key)
-        show(aim, texts[key])
+        show(aim, key)
     end
 
     function LuaFunctionHelper.CloseGameTipUI()
@@ -67,7 +67,7 @@ function Screens.open(stagePanel, stageTexts)
     function LuaFunctionHelper.OpenGameTipUI(key, duration, closed)
         LuaFunctionHelper.CloseGameTipUI()
         onTipClosed = closed
-        show(tip, texts[key])
+        show(tip, key)
         local mine = tips
         TimeInfoManager.StartTimer(duration * 1000, 0, function()
             if mine == tips then
@@ -77,11 +77,12 @@ function Screens.open(stagePanel, stageTexts)
     end
 end
 
-function Screens.finish(key)
+-- The fight is over; returns the part for its ending.
+function Screens.close()
     LuaFunctionHelper.CloseGameTipUI()
     LuaFunctionHelper.EnableBattleUIs(false)
     panel:FindChild("Aim"):SetActive(false)
-    show(panel:FindChild("End"), texts[key])
+    return panel:FindChild("End")
 end
 
 return Screens

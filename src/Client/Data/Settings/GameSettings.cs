@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>
 /// What the player has chosen for sound, picture and controls. Each change is kept for the next run, then told to those
@@ -97,6 +98,17 @@ public static class GameSettings
         quality = level;
         Store.SetInt(QUALITY_KEY, level);
         Messenger.Broadcast(MessengerEvents.ON_APPLY_QUALITY);
+    }
+
+    /// <summary>The texts of all panels change at once.</summary>
+    /// <param name="language">As in "en-US".</param>
+    public static void SetLanguage(string language)
+    {
+        if (language == GameConfig.language)
+            return;
+        GameConfig.language = language;
+        Store.SetText(DefaultChannel.LanguageKey, language);
+        ConfigLoader.Instance.LoadTexts();
     }
 
     /// <summary>Holds for this run. Whoever wants to keep the mode writes it under <see cref="JOYSTICK_KEY"/>.</summary>

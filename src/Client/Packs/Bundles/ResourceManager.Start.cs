@@ -54,7 +54,7 @@ public partial class ResourceManager
             ProtoManager.LoadProtos();
             Log.Info($"===>>> ResourceManager LoadProtos time:{World.Clock.RealTime - start}");
             SonantBankLoader.LoadBanks(static () => Log.Info("The sound banks are loaded"));
-            config.LoadLocalization(config.LoadTxtFile($"locales.{GameConfig.language}.uitext"));
+            config.LoadTexts();
             start = World.Clock.RealTime;
             scripts.Init();
             Log.Info($"===>>> ResourceManager LuaLoader.Init time:{World.Clock.RealTime - start}");

@@ -95,6 +95,9 @@ public sealed class ConfigLoader : Component
         World.Localization.Language = LanguageOfTexts;
     }
 
+    /// <summary>Gives labels their texts in the player's language.</summary>
+    internal void LoadTexts() => LoadLocalization(LoadTxtFile($"locales.{GameConfig.language}.uitext"));
+
     public byte[] LoadLocalizationFunc(string path) => localizationData;
 
     /// <summary>Reads a file out of the project's folder while the game is being made; empty when it isn't there.</summary>

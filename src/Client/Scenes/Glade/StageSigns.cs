@@ -3,6 +3,8 @@ using Engine;
 /// <summary>Shows how far the stage has come.</summary>
 public class StageSigns : Component
 {
+    private const string WaveText = "STAGE_WAVE";
+
     private (int Number, int Left) shown = (-1, 0);
 
     public WaveBehavior? waves;
@@ -11,14 +13,10 @@ public class StageSigns : Component
     /// <summary>All that is seen until the last wave is beaten.</summary>
     public SceneObject? play;
 
-    /// <summary>Seen from then on.</summary>
-    public SceneObject? victory;
-
     protected override void OnFrame()
     {
         ShowWave((waves!.Number, CountMonsters()));
         play?.SetActive(!RoomStatic.status.isBattleEnded);
-        victory?.SetActive(RoomStatic.status.isBattleEnded);
     }
 
     private static int CountMonsters()
@@ -34,6 +32,6 @@ public class StageSigns : Component
         if (now == shown)
             return;
         shown = now;
-        wave?.Text = $"Wave {now.Number} of {waves!.waves.Length}      {now.Left} left";
+        wave?.Text = string.Format(World.Localization.Get(WaveText), now.Number, waves!.waves.Length, now.Left);
     }
 }

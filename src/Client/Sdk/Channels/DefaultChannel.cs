@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The channel of builds that are made for none in particular. Others derive from it and change its values.</summary>
 public class DefaultChannel : ChannelBase
 {
-    private const string LanguageKey = "AppLang";
+    internal const string LanguageKey = "AppLang";
 
     protected bool enableMultiLanguage;
     protected string[] allowedLanguages = ["zh-CN"];

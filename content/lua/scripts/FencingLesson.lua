@@ -1,0 +1,22 @@
+-- A lesson for whoever asks for it in the book of moves.
+local Lesson = require "Lesson"
+
+local FencingLesson = {}
+
+MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
+    if sign ~= "TeachMe" then
+        return
+    end
+    local book = RoomStatic.FindSceneObject("FencingBook")
+    book:FindChild("Window"):SetActive(false)
+    Lesson.begin("Knight", Heroes.Knight, "BattleControls", function()
+        return Lesson.show("LESSON_HEALTH", "BattleHud", "FighterPanels/Player/Panel/Frame")
+    end, function()
+        Tarvex.LuaHelper.GetComponent(book:FindChild("Frame/News"), "RollingMessage"):Play(Tarvex.LuaHelper.GetText("LESSON_LEARNED"), nil)
+    end)
+end)
+
+-- Waits in a new duel until somebody asks for it.
+FencingLesson.offer = Lesson.forget
+
+return FencingLesson

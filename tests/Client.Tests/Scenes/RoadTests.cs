@@ -1,0 +1,191 @@
+using Engine;
+using KvPackSystem;
+
+/// <summary>The game as a player starts it: from the first window into the second stage.</summary>
+public sealed class RoadTests : StageTest
+{
+    public RoadTests()
+        : base(ClientStart.FirstScene)
+    {
+        WaitFor("Login/LoginPanel/Sign");
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        GameConfig.language = "zh-CN";
+        ProtoManager.InitOrignalProtos([], [], []);
+    }
+
+    private static Player? Hero => BaseRoom.current == null ? null : RoomStatic.GetSelfPlayer();
+
+    private string Music =>
+        Assert
+            .Single(((SilentSoundOutput)World.Audio.Output).Playing, static voice => voice.Sample.Length > 10f)
+            .Sample.Name;
+
+    private void WaitFor(string name)
+    {
+        WaitUntil(() => World.Find(name) is { ActiveInHierarchy: true });
+        World.Run(seconds: 0.5f);
+    }
+
+    private void Click(string button, int layer = Layers.UI)
+    {
+        World.Click(World.Ui.FindUiCamera(layer)!.Camera!, World.Find(button)!.Transform.Position);
+        World.Run(seconds: 0.1f);
+    }
+
+    private string Text(string label) => World.Find(label)!.GetComponent<Label>()!.Text;
+
+    private void Enter(string place)
+    {
+        LuaManager.Instance!.DoString($"require('Places').enter('{place}')", "test.lua");
+        WaitUntil(() => World.Scenes.Any(scene => scene.Name == place));
+        World.Run(seconds: 0.6f);
+    }
+
+    private void Leave()
+    {
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        Click("LeavePlace(Clone)/Window/Leave");
+    }
+
+    private void AssertQuiet() =>
+        Assert.Equal("", string.Join('\n', Logged.Where(static entry => entry.Level != LogLevel.Info)));
+
+    [Fact]
+    public void A_newcomer_finds_the_way_to_the_second_stage()
+    {
+        World.Find("Login/LoginPanel/Sign/Name")!.GetComponent<InputField>()!.Text = "Ada";
+        Click("Login/LoginPanel/Sign/Enter");
+        WaitFor("Creation");
+        Click("Creation/CreationPanel/Heroes/Knight");
+        Click("Creation/CreationPanel/Card/Choose");
+        WaitFor("Lobby");
+        World.Run(seconds: 2f); // One piece of music fades while the next begins.
+        string music = Music;
+        Assert.Equal("Ada", Text("Lobby/LobbyPanel/Plate/Name"));
+        Assert.NotNull(World.Find("Lobby/Points/Default/AvatarPos/Knight"));
+        Click("Lobby/LobbyPanel/SetOut");
+        WaitFor("MapPanel");
+        World.Click(World.Find("World/Eye/Camera")!.GetComponent<Camera>()!, Vector3.Zero);
+        World.Run(seconds: 0.5f);
+        Click("MapPanel/Card/Go");
+        WaitFor("BattleConfigs");
+        World.Run(seconds: 2f);
+        Assert.NotEqual(music, Music);
+
+        // The monsters wait until the player knows how to fight.
+        Assert.StartsWith("Drag the stick", Text("Tip"));
+        Assert.True(RoomStatic.IsLockingCharactersAI());
+        World.Input.Press(Key.D);
+        World.Run(seconds: 0.3f);
+        World.Input.Release(Key.D);
+        Assert.StartsWith("Now strike", Text("Tip"));
+        World.Run(seconds: 0.3f);
+        World.Tap(Key.J);
+        World.Run(seconds: 1f);
+        Assert.StartsWith("And now your skill", Text("Tip"));
+        World.Tap(Key.K);
+        World.Run(seconds: 1f);
+        Assert.Null(World.Find("Tip"));
+        Assert.False(RoomStatic.IsLockingCharactersAI());
+
+        Play(static _ => RoomStatic.status.isBattleEnded, longest: 260f);
+        World.Run(seconds: 1f);
+        Assert.Equal("The glade is yours!", Text("Room/GUI/End/Text"));
+        Assert.Contains("moon gate is open", Text("Room/GUI/End/Rewards"));
+        Click("Room/GUI/End/Next");
+        WaitFor("Square");
+        Assert.Equal("MoonGate", World.Scenes.Last().Name);
+        Leave();
+        WaitFor("MapPanel");
+        Leave();
+        WaitFor("Lobby");
+        World.Run(seconds: 2f);
+        Assert.NotEqual("0", Text("Lobby/LobbyPanel/Plate/Gold"));
+        Assert.Equal(music, Music);
+
+        // Whoever returns is in the lobby after one click.
+        Leave();
+        WaitFor("Login/LoginPanel/Sign");
+        Click("Login/LoginPanel/Sign/Enter");
+        WaitFor("Lobby");
+        Assert.Equal("Ada", Text("Lobby/LobbyPanel/Plate/Name"));
+        Enter("Glade");
+        Assert.Null(World.Find("Tip"));
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void Whoever_falls_too_often_has_lost_and_may_try_again()
+    {
+        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        Enter("Glade");
+        for (int fall = 1; fall <= 3; fall++)
+        {
+            Assert.False(RoomStatic.status.isBattleEnded);
+            Self.Kill(ignoreDeadState: false);
+            World.Run(seconds: 5f);
+        }
+        Assert.True(RoomStatic.status.isBattleEnded);
+        AssertQuiet();
+        Assert.Equal("They have eaten your lunch", Text("Room/GUI/End/Text"));
+        Assert.Null(World.Find("Room/GUI/End/Next"));
+        Room lost = Room.current!;
+        Click("Room/GUI/End/Again");
+        WaitUntil(() => Room.current is { } room && room != lost && Hero != null);
+        World.Run(seconds: 0.5f);
+        Assert.Equal((false, false), (RoomStatic.status.isBattleEnded, Self.isDead));
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void Every_place_can_be_entered_and_left()
+    {
+        Enter("WorldMap");
+        string[] isles = [.. WorldMap.Instance!.stages.Select(static stage => stage.SceneObject.Name)];
+        foreach (string place in (string[])[.. isles, "Wardrobe", "Inn", "Study", "CharacterCreation"])
+        {
+            Enter(place);
+            Leave();
+            WaitUntil(() => World.Scenes.Last().Name is "WorldMap" or "Lobby");
+            World.Run(seconds: 0.5f);
+        }
+        Assert.Equal(3, World.Scenes.Count);
+        Assert.Null(BaseRoom.current);
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void The_settings_are_at_hand_everywhere_and_change_the_language_at_once()
+    {
+        Enter("Glade");
+        Click("GUI/Screen/Pause", Layers.Find(Korvane.GameManager.AlwaysShown));
+        WaitFor("LeavePlace(Clone)");
+        Click("LeavePlace(Clone)/Window/Settings");
+        WaitFor("SettingsWindow(Clone)");
+        Click("SettingsWindow(Clone)/Settings/zh-CN");
+        Assert.Equal("设置", Text("SettingsWindow(Clone)/Settings/Title"));
+        Assert.Equal("zh-CN", GameConfig.language);
+        Click("SettingsWindow(Clone)/Settings/Close");
+        World.Run(seconds: 0.2f);
+        Assert.Null(World.Find("SettingsWindow(Clone)"));
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void Stages_can_hide_behind_the_curtain()
+    {
+        bool isDark = false;
+        LuaFunctionHelper.FadeInBlackScreen!(() => isDark = true);
+        World.Run(seconds: 0.5f);
+        AlphaTween curtain = World.Find("Curtain")!.GetComponent<AlphaTween>()!;
+        Assert.Equal((true, 1f), (isDark, curtain.Value));
+        LuaFunctionHelper.FadeOutBlackScreen!(null);
+        World.Run(seconds: 0.5f);
+        Assert.Equal(0f, curtain.Value);
+    }
+}
