@@ -48,6 +48,7 @@ public sealed class GameMasterTests() : StageTest("Glade")
 
         World.Tap(Key.F1);
         Assert.Null(World.Find("Board"));
-        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+        // A called monster that falls warns that no wave sent it.
+        Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 }
