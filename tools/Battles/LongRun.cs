@@ -15,7 +15,6 @@ internal static class LongRun
     private const float FrameSeconds = 0.05f;
     private const int FramesPerMinute = 1200;
 
-    // Crowds come and go.
     private const double AllowedGrowth = 1.1;
 
     /// <summary>False when something piled up or went wrong.</summary>
@@ -35,8 +34,7 @@ internal static class LongRun
         world.LoadScene(scene);
         long start = Stopwatch.GetTimestamp();
         var gone = new Departed();
-        Inventory? settled = null;
-        Inventory now = new(world, gone);
+        List<Inventory> settled = [];
         for (int minute = 1; minute <= minutes; minute++)
         {
             for (int frame = 0; frame < FramesPerMinute; frame++)
@@ -44,14 +42,14 @@ internal static class LongRun
             gone.Watch(world);
             if (minute % MinutesBetween != 0 && minute != minutes)
                 continue;
-            now = new(world, gone);
+            var now = new Inventory(world, gone);
             Console.WriteLine(
                 $"{minute, 4} min, step {LockstepManager.Instance?.frameID}: {now}, after {Stopwatch.GetElapsedTime(start):mm\\:ss}"
             );
             if (minute >= MinutesToSettle)
-                settled ??= now;
+                settled.Add(now);
         }
-        string[] piles = settled == null ? [] : [.. now.FindGrowth(settled, AllowedGrowth)];
+        string[] piles = [.. Inventory.FindPiles(settled)];
         foreach (string pile in piles)
             Console.WriteLine($"Grown: {pile}");
         return errors == 0 && piles.Length == 0;
@@ -99,10 +97,20 @@ internal static class LongRun
                 counts[$"{type}, destroyed but held"] = count;
         }
 
-        public IEnumerable<string> FindGrowth(Inventory before, double allowed) =>
-            counts
-                .Where(pair => pair.Value > before.counts.GetValueOrDefault(pair.Key) * allowed + 2)
-                .Select(pair => $"{pair.Key} from {before.counts.GetValueOrDefault(pair.Key):0} to {pair.Value:0}");
+        /// <summary>What there always was more of in the second half of the time than ever in the first.</summary>
+        public static IEnumerable<string> FindPiles(List<Inventory> moments)
+        {
+            int half = moments.Count / 2;
+            if (half == 0)
+                yield break;
+            foreach (string name in moments[^1].counts.Keys)
+            {
+                double most = moments.Take(half).Max(moment => moment.counts.GetValueOrDefault(name));
+                double least = moments.Skip(half).Min(moment => moment.counts.GetValueOrDefault(name));
+                if (least > most * AllowedGrowth)
+                    yield return $"{name} from {most:0} to {least:0}";
+            }
+        }
 
         public override string ToString() =>
             $"{counts["MB"]:0.0} MB, {counts["Transform"]} objects, {counts["sounds"]} sounds";

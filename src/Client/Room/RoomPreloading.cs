@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
 using Lua;
 
 /// <summary>Warms the pools with all that a stage will need.</summary>
@@ -20,7 +21,8 @@ public sealed class RoomPreloading(Room room)
     /// <summary>What a character's states need is preloaded with the rest; later ones come too late for it.</summary>
     public void CacheCharacterToPreload(Character character)
     {
-        if (!room.loadingCompleted)
+        // Not every scene tells that its loading is over, and whoever comes in a battle would be held until its end.
+        if (!room.loadingCompleted && LockstepManager.Instance is not { isStarted: true })
             charToPreload.TryAdd(UtilEx.RemoveClonePostfix(character.SceneObject.Name), character);
     }
 
