@@ -9,7 +9,7 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
     end
     local book = RoomStatic.FindSceneObject("FencingBook")
     book:FindChild("Window"):SetActive(false)
-    Lesson.begin("Knight", Heroes.Knight, "BattleControls", function()
+    Lesson.begin("Knight", "BattleControls", function()
         return Lesson.show("LESSON_HEALTH", "BattleHud", "FighterPanels/Player/Panel/Frame")
     end, function()
         Tarvex.LuaHelper.GetComponent(book:FindChild("Frame/News"), "RollingMessage"):Play(Tarvex.LuaHelper.GetText("LESSON_LEARNED"), nil)

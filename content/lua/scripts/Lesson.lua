@@ -2,24 +2,16 @@
 -- is for. Each step waits for one sign of the tutorial.
 local Lesson = {}
 
-local stateOf = {}
+-- The states of all heroes' attacks and skills, by the mask that tells them apart.
+local statesOf = {}
 for _, skill in ipairs(require "tables.Skills") do
-    stateOf[skill.skillID] = skill.stateName
+    local others = statesOf[skill.skillMask]
+    statesOf[skill.skillMask] = (others and others .. ";" or "") .. skill.stateName
 end
+local attack, skill = 1, 2
 
 local tutorial, character, controls, onLearned
 local steps, step, awaited
-
--- The states of some skills, as the tutorial wants to have them.
-local function statesOf(...)
-    local names = {}
-    for _, skills in ipairs { ... } do
-        for _, skill in ipairs(skills) do
-            names[#names + 1] = stateOf[skill.skillID]
-        end
-    end
-    return table.concat(names, ";")
-end
 
 local function find(path)
     return tutorial:FindUIObject("GUI", path).Transform
@@ -64,14 +56,14 @@ function Lesson.forget()
     awaited = nil
 end
 
--- The hero's record in Heroes tells what he can do; the controls are a path below the object "GUI".
-function Lesson.begin(name, hero, controlsPath, introduction, learned)
+-- The controls are a path below the object "GUI".
+function Lesson.begin(name, controlsPath, introduction, learned)
     tutorial = Tarvex.LuaHelper.GetComponent(RoomStatic.FindSceneObject("Tutorial"), "UITutorial")
     character, controls, onLearned = name, controlsPath, learned
     steps = {
         function() return point("LESSON_RUN", "/JoystickArea", "/Base", "Run") end,
-        function() return point("LESSON_STRIKE", "/Attack", "/Base/Thumb", statesOf(hero.attackIDs, hero.runAttackIDs or {})) end,
-        function() return point("LESSON_SKILL", "/Skill", "/Base/Thumb", statesOf { hero.skillIDs[1] }) end,
+        function() return point("LESSON_STRIKE", "/Attack", "/Base/Thumb", statesOf[attack]) end,
+        function() return point("LESSON_SKILL", "/Skill", "/Base/Thumb", statesOf[skill]) end,
     }
     if introduction then
         table.insert(steps, 1, introduction)

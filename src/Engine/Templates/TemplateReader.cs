@@ -223,14 +223,12 @@ internal sealed class TemplateReader
         }
     }
 
-    /// <summary>All of them or, on an error, none.</summary>
+    /// <summary>What the scene doesn't mention is as usual, whatever scene came before. On an error nothing changes.</summary>
     private void FillSettings(RenderSettings settings, JsonElement json)
     {
         var changed = new RenderSettings();
-        DataType type = DataType.Of(typeof(RenderSettings));
-        type.CopyMembers(settings, changed, []);
         reader.Fill(changed, json);
-        type.CopyMembers(changed, settings, []);
+        DataType.Of(typeof(RenderSettings)).CopyMembers(changed, settings, []);
     }
 
     private EngineObject? FindReference(string text, Type type) =>

@@ -147,6 +147,9 @@ public class AssetsTests : PackTest
 
         World.Unload(yard);
         Assert.Null(World.Find("Mat"));
+        AddPack("scene/field", """scene Field: { "render": { "fogStart": 5 }, "objects": [] }""");
+        World.LoadScene("Field");
+        Assert.Equal((5f, new RenderSettings().FogEnd), (World.RenderSettings.FogStart, World.RenderSettings.FogEnd));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ local FirstSteps = {}
 local store = GameSettings.Store
 local learnedKey = GameSettings.MakeKey("LearnedFirstSteps")
 
-function FirstSteps.teach(player, hero, controls)
+function FirstSteps.teach(player, controls)
     Lesson.forget()
     -- A stage that was opened by itself has nobody who plays for the first time.
     if not package.loaded.Places or store:GetInt(learnedKey, 0) == 1 then
@@ -14,7 +14,7 @@ function FirstSteps.teach(player, hero, controls)
     end
     RoomStatic.LockAllCharactersAI()
     player:LockCharacterAI(false)
-    Lesson.begin(player.SceneObject.Name, Heroes[hero], controls, nil, function()
+    Lesson.begin(player.SceneObject.Name, controls, nil, function()
         store:SetInt(learnedKey, 1)
         RoomStatic.UnlockAllCharactersAI()
     end)

@@ -124,7 +124,7 @@ function Glade.begin(hero, panel)
             MessengerLuaHelper.Broadcast("LoadingCompleted")
             RoomStatic.Begin()
             MessengerLuaHelper.Broadcast("OnBattleStart")
-            FirstSteps.teach(hero, "Knight", "Play/BattleControls")
+            FirstSteps.teach(hero, "Play/HeroControls")
         end)
     end)
 end
