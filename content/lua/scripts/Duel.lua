@@ -8,7 +8,7 @@ local function fighter(playerID, name, record)
     record.hero = "Knight"
     record.level = 1
     record.skillIDs = { 1101 }
-    SkillDataManager.InitPlayerSkillCache(playerID, Heroes.Knight)
+    SkillDataManager.ResetPlayerSkillCache(playerID, Heroes.Knight)
     return record
 end
 

@@ -12,7 +12,7 @@ Rivals = {}
 
 -- Two against two.
 function Rivals.Join(robot, id)
-    SkillDataManager.InitPlayerSkillCache(id, Heroes.Knight)
+    SkillDataManager.ResetPlayerSkillCache(id, Heroes.Knight)
     robot:Initialize({
         playerID = id, name = names[id], faction = (id - 1) % 2 + 1, hero = "Knight", level = 1, skillIDs = { 1101 },
         maxHP = 600, maxSP = 100, attack = 60, moveSpeed = 36000, isRobot = true, aiEnabled = true, strategyLevel = 1,

@@ -2,7 +2,7 @@
 require "GameData"
 
 Heroes.Caller = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = {} }
-SkillDataManager.InitPlayerSkillCache(1, Heroes.Caller)
+SkillDataManager.ResetPlayerSkillCache(1, Heroes.Caller)
 PuppetDataManager.Init { { puppetID = 11, name = "Pip", prefab = "Fighters/Pip", hpOfOwner = 0.4, attackOfOwner = 0.4 } }
 
 local monsterSide = 100

@@ -81,8 +81,8 @@ end
 
 function Wardrobe.begin(hero, smith, pet)
     Heroes.Squire = { skillIDs = { { skillID = 1101, level = 1 } }, attackIDs = { { skillID = 1001, level = 1, isAttack = true } }, passives = {} }
-    SkillDataManager.InitPlayerSkillCache(1, Heroes.Squire)
-    SkillDataManager.InitPlayerSkillCache(2, Heroes.Squire)
+    SkillDataManager.ResetPlayerSkillCache(1, Heroes.Squire)
+    SkillDataManager.ResetPlayerSkillCache(2, Heroes.Squire)
     RoomStatic.InitRoom { battleConfig = "Home" }
     hero:Initialize(player(1, "You"), nil)
     smith:Initialize(player(2, "Smith"), nil)

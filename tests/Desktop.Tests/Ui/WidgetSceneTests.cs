@@ -10,6 +10,7 @@ public class WidgetSceneTests : WindowTest
     [WindowFact]
     public void The_widgets_of_the_gallery_show_where_they_belong()
     {
+        ClientStart.Prepare(World);
         World.LoadScene("Widgets");
         Picture picture = Draw();
 
