@@ -12,6 +12,7 @@ public static class KnightMotions
             Thrust(),
             Cleave(),
             Cast(),
+            Guard(),
             Win(),
         ];
 
@@ -83,6 +84,24 @@ public static class KnightMotions
             turn    ForeL 0: -52 10 | .34: -30 | .62: -60 | .9: -52 10
             step    FootR 0: .035 0 -.03 | .2: .035 0 -.03 | .34: .035 0 -.03 24 | .5: .035 0 -.03 24 | .58: .035 0 -.03
             step    FootL 0: -.03 0 .04 | .2: -.03 0 .04 | .34: -.03 0 .04 20 | .5: -.03 0 .04 20 | .58: -.03 0 .04
+            """
+        );
+
+    /// <summary>Low behind the raised shield, the sword drawn back.</summary>
+    private static Motion Guard() =>
+        new Motion("Guard", 1.1f, loops: true).Sheet(
+            """
+            shift   Hips  0: 0 -.13 -.02 | .55: 0 -.15 -.02 | 1.1: 0 -.13 -.02
+            turn    Hips  0: 6 24 | 1.1: 6 24
+            turn    Chest 0: 12 10 | .55: 14 10 | 1.1: 12 10
+            turn    Head  0: -8 -30 | 1.1: -8 -30
+            turn    ArmL  0: -84 -10 14 | .55: -80 -10 14 | 1.1: -84 -10 14
+            turn    ForeL 0: -62 30 | 1.1: -62 30
+            turn    ArmR  0: 36 0 -30 | .55: 40 0 -30 | 1.1: 36 0 -30
+            turn    ForeR 0: -70 | 1.1: -70
+            turn    HandR 0: 40 | 1.1: 40
+            step    FootR 0: .05 0 -.16 30 | 1.1: .05 0 -.16 30
+            step    FootL 0: -.04 0 .12 | 1.1: -.04 0 .12
             """
         );
 

@@ -20,7 +20,6 @@ public class ScriptedStage : Component
 
     /// <summary>The table's name.</summary>
     public string stage = "";
-    public Player? hero;
 
     /// <summary>What the stage shows its player; only some scripts want to know it.</summary>
     public SceneObject? panel;
@@ -50,7 +49,7 @@ public class ScriptedStage : Component
         SonantBankLoader.LoadBanks();
         scripts = LuaManager.Launch();
         scripts.DoFile(script);
-        scripts.CallFunction(stage + ".begin", hero, panel);
+        scripts.CallFunction(stage + ".begin", panel);
     }
 
     private void Enter(string scene)

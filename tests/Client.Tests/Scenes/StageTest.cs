@@ -7,6 +7,10 @@ public abstract class StageTest : WorldTest
     private static readonly Key[] ways = [Key.A, Key.D, Key.S, Key.W];
 
     private bool wasStriking;
+    private Vector3 lastPlace;
+
+    /// <summary>So many steps it still goes sideways, around what it ran into.</summary>
+    private int detour;
 
     protected StageTest(string scene)
     {
@@ -52,6 +56,11 @@ public abstract class StageTest : WorldTest
     {
         Vector3 way = target == null ? default : target.Value - Self.Transform.Position;
         bool isNear = strikes && way.Magnitude < 1.7f;
+        if (detour == 0 && !isNear && target != null && (Self.Transform.Position - lastPlace).Magnitude < 0.1f)
+            detour = 6;
+        lastPlace = Self.Transform.Position;
+        if (detour > 0 && detour-- > 0)
+            way = new(way.z, 0f, -way.x);
         bool[] wanted = [way.x < -0.4f, way.x > 0.4f, way.z < -0.4f, way.z > 0.4f];
         for (int i = 0; i < ways.Length; i++)
             Hold(ways[i], wanted[i] && !isNear);

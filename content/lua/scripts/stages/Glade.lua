@@ -1,14 +1,12 @@
 -- The first stage. Alone there is no server: what one would answer stands here.
 require "GameData"
+local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
 local FirstSteps = require "stages.FirstSteps"
 
 Glade = {}
 
--- Knows the blade, and has yet to learn the rest.
-Heroes.Squire = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = {} }
-
-local playerFaction, monsterFaction = 1, 100
+local monsterFaction = 100
 local nextID = 100
 
 -- By their numbers in the tables.
@@ -18,8 +16,8 @@ local coin = 1
 -- What each command of the stage brings: monster, level, how many, and what each of them leaves.
 local waves = {
     [1] = { { 1, 1, 4, coins = 2 } },
-    [2] = { { 1, 2, 5, coins = 2 }, { 2, 1, 1, coins = 5, food = { meat } } },
-    [3] = { { 1, 3, 4, coins = 3 }, { 2, 2, 1, coins = 5, food = { meat } }, { 2, 3, 1, coins = 12, food = { crown, meat, meat }, boss = true } },
+    [2] = { { 1, 2, 3, coins = 2 }, { 5, 1, 2, coins = 3 }, { 2, 1, 1, coins = 5, food = { meat } } },
+    [3] = { { 1, 3, 3, coins = 3 }, { 3, 1, 1, coins = 18, food = { crown, meat, meat }, boss = true } },
 }
 local fields = {
     [4] = { berries, starFruit, berries },
@@ -85,8 +83,8 @@ function LuaFunctionHelper.PreloadRoomData(route, message, answer)
         end
     end
     local infos = {}
-    for monsterID = 1, 2 do
-        infos[monsterID] = { monsterID = monsterID, count = most[monsterID] }
+    for monsterID, count in pairs(most) do
+        infos[#infos + 1] = { monsterID = monsterID, count = count }
     end
     local foods = {}
     for _, kind in ipairs { berries, meat, starFruit, potion, crown, rune } do
@@ -106,27 +104,9 @@ end
 
 function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper.Broadcast("OnEffectsOffered", offer) end
 
-function Glade.begin(hero, panel)
+function Glade.begin(panel)
     ending = panel:FindChild("End")
-    SkillDataManager.InitPlayerSkillCache(1, Heroes.Squire)
-    RoomStatic.SetSelfPlayerID(1)
-    RoomStatic.InitRoom { battleConfig = "Glade" }
-    RoomStatic.SetStatusRawData { stageID = 1, stageLevel = 1, mapIndicatorEnabled = true }
-    hero:Initialize({
-        playerID = 1, hero = "Squire", name = "Knight", skillIDs = { 1101 }, level = 1, faction = playerFaction,
-        maxHP = 800, maxSP = 100, attack = 80, moveSpeed = 45000, scaleFactorForCameraDis = 0.6,
-    }, nil)
-    hero.isFloatingCharInfoEnabled = true
-    RoomStatic.Preload(function()
-        RoomStatic.FirstLoadBegin(function()
-            MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
-            GameMainCamera.Instance.startFollow = true
-            MessengerLuaHelper.Broadcast("LoadingCompleted")
-            RoomStatic.Begin()
-            MessengerLuaHelper.Broadcast("OnBattleStart")
-            FirstSteps.teach(hero, "Play/HeroControls")
-        end)
-    end)
+    arrive("Glade", 1, 1, function(hero) FirstSteps.teach(hero, "Play/HeroControls") end)
 end
 
 function Glade.complete()

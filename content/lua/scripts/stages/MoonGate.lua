@@ -1,12 +1,13 @@
 -- The second stage: an old town, and the same place when it was young. Alone there is no server: what one would answer
 -- stands here.
 require "GameData"
+local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
 local Screens = require "stages.Screens"
 
 MoonGate = {}
 
-local playerFaction, monsterFaction = 1, 100
+local monsterFaction = 100
 local nextID = 100
 local gold = 100 -- for the victory
 local second = 10000 -- of the battle's clock
@@ -15,8 +16,8 @@ local hero, time
 -- What each command of the stage brings: monster, level, how many.
 local waves = {
     [1] = { { 5, 1, 4 } },
-    [2] = { { 5, 2, 2 }, { 2, 1, 2 } },
-    [3] = { { 6, 1, 6 } },
+    [2] = { { 8, 1, 2 }, { 9, 1, 2 } },
+    [3] = { { 6, 1, 4 }, { 8, 1, 1 }, { 10, 1, 1 } },
     [4] = { { 7, 1, 1, boss = true } },
 }
 
@@ -52,7 +53,8 @@ end
 function LuaFunctionHelper.PreloadRoomData(route, message, answer)
     CharacterHelper.ReceiveRoomPreloadData {
         preloadMonsterInfos = {
-            { monsterID = 5, count = 4 }, { monsterID = 2, count = 2 }, { monsterID = 6, count = 6 }, { monsterID = 7, count = 1 },
+            { monsterID = 5, count = 4 }, { monsterID = 6, count = 4 }, { monsterID = 7, count = 1 }, { monsterID = 8, count = 2 },
+            { monsterID = 9, count = 2 }, { monsterID = 10, count = 1 },
         },
         preloadFoodInfos = { { foodID = 1, count = 3 }, { foodID = 4, count = 3 } },
     }
@@ -115,28 +117,13 @@ function MoonGate.fail()
     Ending.lose(finish(), "MoonGate")
 end
 
-function MoonGate.begin(player, panel)
-    hero, time = player, 0
+function MoonGate.begin(panel)
+    time = 0
     Screens.open(panel, "MOONGATE_")
-    SkillDataManager.InitPlayerSkillCache(1, Heroes.Knight)
-    RoomStatic.SetSelfPlayerID(1)
-    RoomStatic.InitRoom { battleConfig = "MoonGate" }
-    RoomStatic.SetStatusRawData { stageID = 2, stageLevel = 1, mapIndicatorEnabled = true }
-    hero:Initialize({
-        playerID = 1, hero = "Knight", name = "Knight", skillIDs = { 1101 }, level = 2, faction = playerFaction,
-        maxHP = 900, maxSP = 100, attack = 110, moveSpeed = 45000, scaleFactorForCameraDis = 0.6,
-    }, nil)
-    hero.isFloatingCharInfoEnabled = true
     MessengerLuaHelper.RemoveListenersByReceiver(MoonGate)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, MoonGate)
-    RoomStatic.Preload(function()
-        RoomStatic.FirstLoadBegin(function()
-            MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
-            GameMainCamera.Instance.startFollow = true
-            MessengerLuaHelper.Broadcast("LoadingCompleted")
-            RoomStatic.Begin()
-            MessengerLuaHelper.Broadcast("OnBattleStart")
-            TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)
-        end)
+    arrive("MoonGate", 2, 2, function(player)
+        hero = player
+        TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)
     end)
 end

@@ -51,5 +51,9 @@ skill({ skillID = 5102, cdTime = 90000, attackDistance = 35000, effectIDs = "3",
 skill({ skillID = 5201, attackDistance = 38000, alertDistance = 150000, effectIDs = "3", efficiencies = { 13000 } }, 1)
 skill({ skillID = 5202, cdTime = 150000, attackDistance = 70000, effectIDs = "3", efficiencies = { 8000, 8000, 20000 } }, 1)
 skill({ skillID = 5203, cdTime = 80000, attackDistance = 140000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 16000 } }, 1)
+skill({ skillID = 5301, attackDistance = 80000, effectIDs = "3", efficiencies = { 18000 } }, 1)
+skill({ skillID = 5401, attackDistance = 22000, effectIDs = "2", efficiencies = { 14000 } }, 1)
+skill({ skillID = 5402, attackDistance = 90000, effectIDs = "8", efficiencies = { 10000 } }, 1)
+skill({ skillID = 5403, attackDistance = 80000, effectIDs = "8", efficiencies = { 10000 } }, 1)
 
 return rows

@@ -32,5 +32,9 @@ return {
     { skillID = 5102, stateName = "GroundSlam", skillMask = 2, attackType = 1 },
     { skillID = 5201, stateName = "StoneFist", skillMask = 1 },
     { skillID = 5202, stateName = "Earthquake", skillMask = 2, attackType = 1, dialogueTexts = "...!" },
+    { skillID = 5301, stateName = "Charge", skillMask = 1 },
+    { skillID = 5401, stateName = "ShieldCleave", skillMask = 1 },
+    { skillID = 5402, stateName = "Shoot", skillMask = 1, attackSkillType = 1 },
+    { skillID = 5403, stateName = "Spark", skillMask = 1, attackSkillType = 1 },
     { skillID = 5203, stateName = "RockThrow", skillMask = 2, attackType = 1, attackSkillType = 1 },
 }

@@ -15,5 +15,7 @@ return {
     { name = "Focus", showName = "Focus", icon = "Attack" },
     { name = "IronSkin", showName = "Iron skin", icon = "Shield" },
     { name = "LightFeet", showName = "Light feet", icon = "Boots" },
+    { name = "Guard", showName = "Raised shield", icon = "Shield" },
+    { name = "Fury", showName = "Fury", icon = "Fire", visOnBattleCharInfo = 1 },
     { name = "Regrowth", showName = "Regrowth", icon = "Heal" },
 }

@@ -1,0 +1,31 @@
+-- Brings the hero whom the player has chosen into a stage, and lets the battle begin.
+local Server = require "Server"
+
+local playerFaction = 1
+
+-- The callback, if there is one, gets the hero when the battle has begun.
+return function(stage, stageID, level, callback)
+    local player = Server.player()
+    RoomStatic.SetSelfPlayerID(1)
+    RoomStatic.InitRoom { battleConfig = stage }
+    RoomStatic.SetStatusRawData { stageID = stageID, stageLevel = 1, mapIndicatorEnabled = true }
+    CharacterHelper.CreateCharacter("Fighters/" .. player.hero, function(figure)
+        local hero = Tarvex.LuaHelper.GetComponent(figure, "Player")
+        hero:Initialize(Heroes.equip {
+            playerID = 1, hero = player.hero, name = player.name, level = level, faction = playerFaction, scaleFactorForCameraDis = 0.7,
+        }, nil)
+        hero.isFloatingCharInfoEnabled = true
+        RoomStatic.Preload(function()
+            RoomStatic.FirstLoadBegin(function()
+                MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
+                GameMainCamera.Instance.startFollow = true
+                MessengerLuaHelper.Broadcast("LoadingCompleted")
+                RoomStatic.Begin()
+                MessengerLuaHelper.Broadcast("OnBattleStart")
+                if callback then
+                    callback(hero)
+                end
+            end)
+        end)
+    end)
+end
