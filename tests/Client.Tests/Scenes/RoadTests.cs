@@ -93,7 +93,14 @@ public sealed class RoadTests : StageTest
         Assert.Null(World.Find("Tip"));
         Assert.False(RoomStatic.IsLockingCharactersAI());
 
-        Play(static _ => RoomStatic.status.isBattleEnded, longest: 260f);
+        Play(
+            static self =>
+            {
+                self.curHP = self.maxHP; // The road is tested here, not the player's skill.
+                return RoomStatic.status.isBattleEnded;
+            },
+            longest: 260f
+        );
         World.Run(seconds: 1f);
         Assert.Equal("The glade is yours!", Text("Room/GUI/End/Text"));
         Assert.Contains("moon gate is open", Text("Room/GUI/End/Rewards"));
