@@ -54,16 +54,8 @@ public class ScriptedStage : Component
 
     private void Enter(string scene)
     {
-        if (scripts.CallFunction(EnterPlace, scene) != null)
-            return;
-        World world = World;
-        Scene left = SceneObject.Scene;
-        // The click that asks for it comes from the scene that goes.
-        world.Posted.Post(() =>
-        {
-            world.Unload(left);
-            world.LoadScene(scene);
-        });
+        if (scripts.CallFunction(EnterPlace, scene) == null)
+            SceneObject.Scene.ReplaceWith(scene);
     }
 
     private void OnStageComplete() => scripts.CallFunction(stage + ".complete");

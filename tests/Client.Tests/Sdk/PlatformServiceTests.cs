@@ -75,12 +75,12 @@ public sealed class PlatformServiceTests : SdkTest
             ShareHelper.InitShare(function(result, target) hear(result .. ' ' .. target) end)
             ShareHelper.SetText('I won!')
             ShareHelper.SetUrl('https://game.example')
-            ShareHelper.AddFileToShare('/tmp/a.txt')
+            ShareHelper.AddFileToShare('photo.png')
             ShareHelper.StartShare()
             """
         );
         Assert.Equal("Shared Clipboard", Heard());
-        Assert.Equal("I won!\nhttps://game.example\n/tmp/a.txt", World.Input.Clipboard.Text);
+        Assert.Equal("I won!\nhttps://game.example\nphoto.png", World.Input.Clipboard.Text);
         Run("ShareHelper.StartShare()");
         Assert.Equal("", Heard());
         Assert.StartsWith("I won!", World.Input.Clipboard.Text);
