@@ -8,7 +8,7 @@ internal sealed partial class GpuRenderer
     private const int MaxClips = 4;
 
     /// <summary>Software rendering fills the triangles of so many on other cores while this one goes on with the next.</summary>
-    private const int VerticesAtOnce = 10000;
+    private const int VerticesAtOnce = 20000;
 
     private readonly MatrixBuffer matrices;
     private readonly ShadowMap shadowMap;

@@ -6,7 +6,7 @@ namespace Desktop;
 internal sealed class PictureTargets
 {
     /// <summary>How many ever smaller copies the glow is spread over.</summary>
-    public const int GlowLevels = 4;
+    public const int GlowLevels = 3;
 
     public PictureTargets(int width, int height)
     {

@@ -18,7 +18,7 @@ void main() {
     vec2 along = vec2(nw + ne - sw - se, nw + sw - ne - se);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.02), -3.0, 3.0);
 
-    vec4 blended = (read(along) + read(-along) + read(along / 3.0) + read(-along / 3.0)) * 0.25;
+    vec4 blended = (read(along * 0.7) + read(along * -0.7)) * 0.5;
     // What lies beyond the edge's own colours was read from some other thing.
     float shown = brightness(blended.rgb);
     bool isEdge = brightest - darkest > 0.05 && shown >= darkest && shown <= brightest;
