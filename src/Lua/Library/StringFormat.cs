@@ -14,6 +14,8 @@ internal static class StringFormat
         public bool Has(char flag) => Flags.Contains(flag);
     }
 
+    private static readonly Options Plain = new("", 0, -1);
+
     public static int Format(LuaCall call)
     {
         string template = call.String(0).Bytes;
@@ -24,7 +26,10 @@ internal static class StringFormat
         {
             if (template[i] != '%')
             {
-                result.Append(template[i]);
+                int next = template.IndexOf('%', i);
+                int end = next < 0 ? template.Length : next;
+                result.Append(template, i, end - i);
+                i = end - 1;
                 continue;
             }
             if (i + 1 < template.Length && template[i + 1] == '%')
@@ -110,6 +115,8 @@ internal static class StringFormat
 
     private static string FormatSigned(long value, Options options)
     {
+        if (options == Plain)
+            return value.ToString(CultureInfo.InvariantCulture);
         string digits = value.ToString(CultureInfo.InvariantCulture).TrimStart('-');
         return Assemble(SignOf(value < 0, options), WithPrecision(digits, options), options, options.Precision < 0);
     }

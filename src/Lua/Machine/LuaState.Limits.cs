@@ -131,12 +131,13 @@ public sealed partial class LuaState
     }
 
     /// <summary>To be called before a string is made: refuses giants, and lets size cost steps.</summary>
-    internal void SpendOnString(long length)
+    internal void SpendOnString(long length, int stepsBesides = 0)
     {
         const int CharactersPerStep = 8;
         CheckStringLength(length);
-        Spend(length / CharactersPerStep);
-        Reserve(length * sizeof(char));
+        Spend(stepsBesides + length / CharactersPerStep);
+        if (length >= LargeAllocation / sizeof(char))
+            Reserve(length * sizeof(char));
     }
 
     internal void CheckStringLength(long length)

@@ -174,12 +174,14 @@ public sealed partial class LuaThread
     private LuaValue Concat(int first, int count)
     {
         const int StepsPerPart = 4;
-        State.Owe(count * StepsPerPart);
         var values = Stack.AsSpan(first, count);
         foreach (ref LuaValue value in values)
         {
             if (value.Content is not LuaString && !value.IsNumber)
+            {
+                State.Owe(count * StepsPerPart);
                 return ConcatPairs(first, count);
+            }
         }
         long length = 0;
         foreach (ref LuaValue value in values)
@@ -188,7 +190,9 @@ public sealed partial class LuaThread
             value = part;
             length += part!.Length;
         }
-        State.SpendOnString(length);
+        State.SpendOnString(length, count * StepsPerPart);
+        if (count == 2)
+            return new LuaString(((LuaString)values[0].Content!).Bytes + ((LuaString)values[1].Content!).Bytes);
         return new LuaString(
             string.Create(
                 (int)length,
