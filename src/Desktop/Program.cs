@@ -22,6 +22,7 @@ if (!options.WantsHelp && !options.IsHeadless && Display.FindProblem() is { } re
 }
 
 Log.Written += ConsoleLog.Write;
+using var troubles = new Troubles();
 using var world = new World
 {
     Preferences = new(GamePaths.Usual.Preferences),
@@ -30,6 +31,8 @@ using var world = new World
 };
 if (options.Update != null)
     AppData.otherServer = $"http://{options.Update}/api/gameChannel/";
+if (InstalledFiles.FindDamaged(world.Paths.Program) is { Length: > 0 } damaged)
+    Log.Exception(new InvalidDataException(string.Join(", ", damaged)), "Missing or damaged");
 string scene = options.Scene ?? (options.Relay == null ? ClientStart.FirstScene : "");
 ClientStart.Prepare(world, scene);
 ClientStart.OpenPacks(world);
@@ -45,25 +48,30 @@ if (options.Scene != null && !world.Assets.SceneNames.Contains(options.Scene))
     Console.Error.WriteLine($"There is no scene \"{options.Scene}\".\n{scenes}");
     return WrongScene;
 }
+bool isLoaded = false;
 try
 {
     if (options.Relay != null)
         SharedKickRoom.Open(world, options.Relay);
     else
         world.LoadScene(scene);
+    isLoaded = true;
 }
 catch (DataException exception)
 {
-    Console.Error.WriteLine(exception.Message);
-    return WrongScene;
+    Log.Exception(exception, "The game can't start");
+    if (options.IsHeadless)
+        return WrongScene;
 }
 try
 {
     using GameWindow? window = options.IsHeadless ? null : OpenWindow(world, options);
+    if (window != null)
+        troubles.TellIn(world);
     Run(world, window, options.Frames);
     if (options.Screenshot != null)
         window?.SaveScreenshot(options.Screenshot);
-    return Done;
+    return isLoaded ? Done : WrongScene;
 }
 catch (NoWindowException exception)
 {

@@ -65,7 +65,7 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
     private static void UpdateManifest(string folder, Pack[] packs)
     {
         string path = Path.Combine(folder, Path.GetFileName(folder));
-        string stamp = StampOf(packs.Select(pack => $"{pack.Path} {pack.Stamp}"));
+        string stamp = StampOf(packs.Select(pack => $"{Path.GetFileName(pack.Path)} {pack.Stamp}"));
         if (!IsCurrent(path, stamp))
             Pack.Write(path, stamp, [("manifest", PackManifest.AssetName, PackManifest.Write(Needs.Of(packs)))]);
     }

@@ -12,3 +12,13 @@ function GameMain.OnInitOK(testScene)
     KvPackSystem.ResourceManager.Instance:UnloadLauncherUI()
     Places.enter("Login")
 end
+
+-- For the client's box of troubles, which offers the player a way out of a place that has failed.
+function GameMain.WayBack()
+    local Places = package.loaded.Places
+    return Places and Places.wayBack()
+end
+
+function GameMain.LeavePlace()
+    require("Places").leave()
+end

@@ -4,7 +4,6 @@ local json = require "cjson.safe"
 local Server = { name = "Home" }
 
 local store = GameSettings.Store
-local accountsKey = GameSettings.MakeKey("StandInServer")
 
 -- Each stage opens when the one before it is won.
 local stages = { "Glade", "MoonGate" }
@@ -13,19 +12,38 @@ local function newPlayer(name)
     return { name = name, hero = "Knight", gold = 0, won = {} }
 end
 
-local accounts = json.decode(store:GetText(accountsKey)) or {}
+-- Each player has an entry of his own, so that several windows don't get in each other's way.
+local function keyOf(name)
+    return GameSettings.MakeKey("StandInServer") .. "-" .. name
+end
+
+-- An account that was damaged stays beside the new one, for those who can mend it.
+local function find(name)
+    local key = keyOf(name)
+    local text = store:GetText(key, "")
+    local account = json.decode(text)
+    if type(account) == "table" and account.name == name and type(account.gold) == "number" and type(account.won) == "table" then
+        return account
+    elseif text ~= "" then
+        store:SetText(key .. "-damaged", text)
+        Engine.Log.Error("What the server knew of " .. name .. " was damaged, and is kept as " .. key .. "-damaged")
+    end
+    return newPlayer(name)
+end
+
 -- A scene that was opened by itself has a guest, whom nobody remembers.
 local player = newPlayer("Traveller")
+local isKnown = false
 
 local function keep()
-    if accounts[player.name] then
-        store:SetText(accountsKey, json.encode(accounts))
+    if isKnown then
+        store:SetText(keyOf(player.name), json.encode(player))
     end
 end
 
 function Server.login(name)
-    accounts[name] = accounts[name] or newPlayer(name)
-    player = accounts[name]
+    player = find(name)
+    isKnown = true
     keep()
 end
 

@@ -40,6 +40,7 @@ public static class ClientStart
         GameLayer.Name.Terrain,
         GameLayer.Name.LocalPlayer,
         GameManager.AlwaysShown,
+        TroubleBox.Layer,
     ];
 
     /// <param name="scene">What is going to be opened: any but <see cref="FirstScene"/> finds its managers and language there.</param>

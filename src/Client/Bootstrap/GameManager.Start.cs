@@ -1,6 +1,7 @@
 using Engine;
 using KvPackSystem;
 using Lockstep;
+using Tarvex;
 
 namespace Korvane;
 
@@ -13,6 +14,9 @@ public partial class GameManager
 
     /// <summary>The scripts have taken over, or are to stay out of it.</summary>
     internal bool IsStarted { get; private set; }
+
+    /// <summary>False while the game starts, and for good when it can't.</summary>
+    internal bool CanGoOn => IsStarted || GetComponent<Main>() == null;
 
     public void Init()
     {

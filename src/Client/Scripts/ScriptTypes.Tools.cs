@@ -1,3 +1,4 @@
+using Engine;
 using Korvane;
 using Tarvex;
 
@@ -21,6 +22,7 @@ public static partial class ScriptTypes
             typeof(GCHelper),
             typeof(GMOrderManager),
             typeof(CheatHelper),
+            typeof(Log),
             typeof(LogManager),
             typeof(ServerConsole),
             typeof(VoiceChatHelper),

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 
@@ -5,14 +6,19 @@ namespace Engine;
 
 /// <summary>
 /// Small settings that stay from run to run, by text key. With a file, every change is on disk when the call returns; without
-/// one they last as long as the game.
+/// one they last as long as the game. Several windows may share a file: each writes only what it has changed itself.
 /// </summary>
 public sealed class Preferences
 {
-    private string? path;
-    private readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
+    private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(2);
+    private static readonly JsonSerializerOptions style = new() { WriteIndented = true };
 
-    /// <param name="path">A file that can't be read is put aside, or else left alone, and all keys are absent.</param>
+    private string? path;
+    private SortedDictionary<string, string> values = new(StringComparer.Ordinal);
+    private readonly HashSet<string> unsaved = [];
+    private bool isFailing;
+
+    /// <param name="path">A file that can't be read is put aside, or else left alone; what it held before its last change counts.</param>
     public Preferences(string? path = null)
     {
         this.path = path;
@@ -37,6 +43,7 @@ public sealed class Preferences
         if (values.TryGetValue(key, out string? old) && old == value)
             return;
         values[key] = value;
+        unsaved.Add(key);
         Save();
     }
 
@@ -46,21 +53,48 @@ public sealed class Preferences
 
     public void Delete(string key)
     {
-        if (values.Remove(key))
-            Save();
+        if (!values.Remove(key))
+            return;
+        unsaved.Add(key);
+        Save();
+    }
+
+    /// <summary>Tries again to write what could not be written before, if there is anything.</summary>
+    public void Save()
+    {
+        if (path == null || unsaved.Count == 0)
+            return;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            using FileStream turn = WaitForTurn(path + ".lock");
+            values = Merge(path);
+            Write(path);
+            unsaved.Clear();
+            isFailing = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            if (!isFailing)
+                Log.Exception(exception, "The preferences can't be saved");
+            isFailing = true;
+        }
     }
 
     private void Load(string file)
     {
         try
         {
-            var stored = JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(file));
-            foreach ((string key, string? value) in stored ?? throw new JsonException("It holds nothing"))
-                values[key] = value ?? "";
+            values = Read(file);
         }
-        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (IsDamage(exception))
         {
-            Log.Error($"The preferences can't be read and now lie at {PutAside(file)}: {exception.Message}");
+            string former = FormerOf(file);
+            string aside = PutAside(file);
+            values = TryRead(former) ?? values;
+            unsaved.UnionWith(values.Keys);
+            Log.Exception(exception, $"The preferences were damaged and now lie at {aside}");
+            Save();
         }
     }
 
@@ -79,24 +113,68 @@ public sealed class Preferences
         }
     }
 
-    private void Save()
+    /// <summary>Other windows' changes, and ours.</summary>
+    private SortedDictionary<string, string> Merge(string file)
     {
-        if (path == null)
-            return;
-        try
+        if (TryRead(file) is not { } merged)
+            return values;
+        foreach (string key in unsaved)
         {
-            // A crash at any moment leaves the old file or the new one.
-            string draft = path + ".draft";
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            File.WriteAllText(
-                draft,
-                JsonSerializer.Serialize(values, new JsonSerializerOptions { WriteIndented = true })
-            );
-            File.Move(draft, path, overwrite: true);
+            if (values.TryGetValue(key, out string? value))
+                merged[key] = value;
+            else
+                merged.Remove(key);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        return merged;
+    }
+
+    /// <summary>A crash at any moment leaves the old file or the new one.</summary>
+    private void Write(string file)
+    {
+        string draft = file + ".draft";
+        File.WriteAllText(draft, JsonSerializer.Serialize(values, style));
+        if (File.Exists(file))
+            File.Replace(draft, file, FormerOf(file));
+        else
+            File.Move(draft, file);
+    }
+
+    private static string FormerOf(string file) => file + ".former";
+
+    /// <summary>One window at a time changes the file.</summary>
+    private static FileStream WaitForTurn(string gate)
+    {
+        for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(1))
         {
-            Log.Error($"The preferences can't be saved: {exception.Message}");
+            try
+            {
+                return new(gate, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(gate) && Stopwatch.GetElapsedTime(start) < longestWait) { }
         }
     }
+
+    private static SortedDictionary<string, string>? TryRead(string file)
+    {
+        try
+        {
+            return Read(file);
+        }
+        catch (Exception exception) when (IsDamage(exception))
+        {
+            return null;
+        }
+    }
+
+    private static SortedDictionary<string, string> Read(string file)
+    {
+        var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file));
+        var read = new SortedDictionary<string, string>(StringComparer.Ordinal);
+        foreach ((string key, JsonElement value) in stored ?? throw new JsonException("It holds nothing"))
+            read[key] = value.ToString(); // People may have written a plain number.
+        return read;
+    }
+
+    private static bool IsDamage(Exception exception) =>
+        exception is JsonException or IOException or UnauthorizedAccessException;
 }

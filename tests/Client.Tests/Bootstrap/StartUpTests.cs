@@ -161,10 +161,12 @@ public sealed class StartUpTests : WorldTest
     public void The_game_says_why_it_can_not_start()
     {
         AddScript("GameMain = {}\nfunction GameMain.OnInitOK() missing.field = 1 end");
-        Label label = new SceneObject("Trouble").AddComponent<Label>();
-        label.SceneObject.AddComponent<StartTrouble>().text = label;
+        using var troubles = new Troubles();
+        troubles.TellIn(World);
         Start(new() { showLauncher = false });
-        Assert.Contains("GameMain.lua:2: attempt to index global 'missing'", label.Text);
+        TroubleBox box = World.FindFirst<TroubleBox>()!;
+        Assert.Contains("GameMain.lua:2: attempt to index global 'missing'", box.detail.Text);
+        Assert.False(box.goOnButton.ActiveSelf);
     }
 
     [Fact]

@@ -45,6 +45,18 @@ public class GameSettingsTests : WorldTest
         Assert.Equal(value, World.Preferences.GetText(key));
 
     [Fact]
+    public void Values_that_can_not_be_are_brought_into_their_range()
+    {
+        World.Preferences.SetText(GameSettings.MUSIC_FACTOR, "1e9");
+        World.Preferences.SetText(GameSettings.SOUND_FACTOR, "NaN");
+        World.Preferences.SetText(GameSettings.JOYSTICK_KEY, "-5");
+        World.Preferences.SetText(GameSettings.QUALITY_KEY, "99");
+        GameSettings.Init();
+        Assert.Equal((1f, 1f), (GameSettings.musicFactor, GameSettings.soundFactor));
+        Assert.Equal((0, 2), (GameSettings.joystickMode, GameSettings.quality));
+    }
+
+    [Fact]
     public void Listeners_hear_of_a_change_once_it_is_kept()
     {
         GameSettings.SetMusic(false);

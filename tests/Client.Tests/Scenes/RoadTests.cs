@@ -184,6 +184,35 @@ public sealed class RoadTests : StageTest
     }
 
     [Fact]
+    public void A_place_that_has_failed_can_be_left()
+    {
+        using var troubles = new Troubles();
+        troubles.TellIn(World);
+        Enter("Glade");
+        Log.Exception(new InvalidOperationException("Broken"), "A script");
+        World.Run(seconds: 0.1f);
+        TroubleBox box = World.FindFirst<TroubleBox>()!;
+        Assert.Equal(("Broken", "Back to the map", 0f), (box.detail.Text, box.leave.Text, World.Clock.TimeScale));
+        box.Leave();
+        WaitFor("MapPanel");
+        Assert.Equal(1f, World.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void Whoever_was_damaged_on_the_server_begins_anew_and_is_kept_for_repair()
+    {
+        string key = GameSettings.MakeKey("StandInServer") + "-Ada";
+        GameSettings.Store.SetText(key, """{ "name": "Ada", "gold": """);
+        LuaManager.Instance!.DoString(
+            "require('Server').login('Ada') require('Server').winStage('Glade', 5)",
+            "test.lua"
+        );
+        Assert.Contains(Logged, static entry => entry.Level == LogLevel.Error && entry.Text.Contains("Ada"));
+        Assert.StartsWith("{ ", GameSettings.Store.GetText(key + "-damaged"));
+        Assert.Contains("\"gold\":5", GameSettings.Store.GetText(key));
+    }
+
+    [Fact]
     public void Stages_can_hide_behind_the_curtain()
     {
         bool isDark = false;

@@ -22,7 +22,7 @@ public class ScriptHelperTests : ScriptTest
     [InlineData("helper.GetGameManager() == Korvane.GameManager.Instance", "true")]
     [InlineData("helper.GetType('Player') ~= nil", "true")]
     [InlineData("helper.GetType('System.IO.File')", "nil")]
-    [InlineData("helper.GetType('StartTrouble')", "nil")]
+    [InlineData("helper.GetType('TroubleBox')", "nil")]
     [InlineData("helper.EnableSceneObject('Nobody', true)", "")]
     public void Answers(string expression, string expected) =>
         Assert.Equal(

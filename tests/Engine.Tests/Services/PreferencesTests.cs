@@ -29,15 +29,19 @@ public class PreferencesTests : WorldTest
         );
         Assert.Equal((true, false), (next.Has("level"), next.Has("gone")));
         Assert.Equal((7, -5f, "x"), (next.GetInt("AppLang", 7), next.GetFloat("level"), next.GetText("gone", "x")));
-        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(FilePath)!));
+        Assert.False(File.Exists(FilePath + ".draft"));
     }
 
     [Theory]
     [InlineData("{ \"level\": ")]
     [InlineData("null")]
-    public void A_damaged_file_is_put_aside(string content)
+    [InlineData("")]
+    [InlineData("[5]")]
+    public void A_damaged_file_is_put_aside_and_what_it_held_before_counts(string content)
     {
-        new Preferences(FilePath).SetInt("level", 1);
+        var before = new Preferences(FilePath);
+        before.SetInt("level", 1);
+        before.SetInt("last", 1);
         File.WriteAllText(FilePath, content);
 
         var preferences = new Preferences(FilePath);
@@ -45,7 +49,57 @@ public class PreferencesTests : WorldTest
 
         Assert.Contains("now lie at", Assert.Single(Logged).Text);
         Assert.Equal(content, File.ReadAllText(FilePath + ".damaged"));
-        Assert.Equal((false, 2), (preferences.Has("level"), new Preferences(FilePath).GetInt("coins")));
+        Assert.Equal(
+            (1, false, 2),
+            (preferences.GetInt("level"), preferences.Has("last"), new Preferences(FilePath).GetInt("coins"))
+        );
+    }
+
+    [Fact]
+    public void Numbers_that_somebody_wrote_by_hand_are_understood()
+    {
+        new Preferences(FilePath).SetInt("level", 1);
+        File.WriteAllText(FilePath, """{ "level": 7, "volume": 0.5, "on": true, "gone": null }""");
+        var preferences = new Preferences(FilePath);
+        Assert.Equal(
+            (7, 0.5f, ""),
+            (preferences.GetInt("level"), preferences.GetFloat("volume"), preferences.GetText("gone"))
+        );
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void Windows_that_share_a_file_keep_each_others_changes()
+    {
+        Preferences[] windows = [new(FilePath), new(FilePath), new(FilePath), new(FilePath)];
+        Parallel.For(
+            0,
+            windows.Length,
+            window =>
+            {
+                for (int i = 0; i < 50; i++)
+                    windows[window].SetInt($"{window}", i);
+            }
+        );
+        var next = new Preferences(FilePath);
+        Assert.All(windows, (_, window) => Assert.Equal(49, next.GetInt($"{window}")));
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void What_could_not_be_written_is_written_as_soon_as_that_works()
+    {
+        string home = Path.GetDirectoryName(FilePath)!;
+        File.WriteAllText(home, "It stands in the way");
+        var preferences = new Preferences(FilePath);
+        preferences.SetInt("first", 1);
+        preferences.SetInt("second", 2);
+        Assert.Contains("can't be saved", Assert.Single(Logged).Text);
+
+        File.Delete(home);
+        preferences.Save();
+        var next = new Preferences(FilePath);
+        Assert.Equal((1, 2), (next.GetInt("first"), next.GetInt("second")));
     }
 
     [Fact]

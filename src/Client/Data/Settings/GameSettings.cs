@@ -66,8 +66,8 @@ public static class GameSettings
         soundFactor = InitPref(SOUND_FACTOR, 1f);
         musicFactor = InitPref(MUSIC_FACTOR, 1f);
         voiceFactor = InitPref(VOICE_FACTOR, 1f);
-        joystickMode = InitPref(JOYSTICK_KEY, 0);
-        quality = InitPref(QUALITY_KEY, HighestQuality);
+        joystickMode = Math.Clamp(InitPref(JOYSTICK_KEY, 0), 0, LastJoystickMode);
+        quality = Math.Clamp(InitPref(QUALITY_KEY, HighestQuality), 0, HighestQuality);
         mapIndicator = InitPref(MAP_INDICATOR_KEY, 1) == 1;
         ignoreLowFPSTip = InitPref(IGNORE_LOW_FPS_TIP, 0) == 1;
     }
@@ -156,6 +156,6 @@ public static class GameSettings
         if (!Store.Has(key))
             Store.SetFloat(key, usual);
         float stored = Store.GetFloat(key, usual);
-        return float.IsFinite(stored) ? stored : usual;
+        return float.IsFinite(stored) ? Math.Clamp(stored, 0f, 1f) : usual;
     }
 }

@@ -45,7 +45,7 @@ public sealed class HeartBeatService : IDisposable
     {
         if (!IsTooLong || protocol.State == ProtocolState.closed)
             return;
-        Log.Error($"Heartbeat failed after {(int)Silence.TotalMilliseconds}ms");
+        Log.Warning($"Heartbeat failed after {(int)Silence.TotalMilliseconds}ms");
         protocol.Disconnect();
     }
 }

@@ -84,7 +84,7 @@ public sealed class TcpTransporter : Transporter
     private void EndReceiving(string? problem)
     {
         if (problem != null && !IsClosed)
-            Log.Error($"endReceive exception: {problem}");
+            Log.Warning($"endReceive exception: {problem}");
         Disconnect();
     }
 

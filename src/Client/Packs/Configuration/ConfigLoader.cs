@@ -11,6 +11,9 @@ public sealed class ConfigLoader : Component
     private const string Bundle = "config";
     private const string LanguageOfTexts = "Localization";
 
+    /// <summary>For those whose own language the game doesn't speak.</summary>
+    internal const string OtherLanguage = "en-US";
+
     private readonly Dictionary<string, TableHandle> configCSVLuaTableMap = [];
     private readonly Dictionary<string, string> configHolderMap = [];
     private byte[] localizationData = [];
@@ -96,7 +99,11 @@ public sealed class ConfigLoader : Component
     }
 
     /// <summary>Gives labels their texts in the player's language.</summary>
-    internal void LoadTexts() => LoadLocalization(LoadTxtFile($"locales.{GameConfig.language}.uitext"));
+    internal void LoadTexts()
+    {
+        string texts = TextsIn(GameConfig.language);
+        LoadLocalization(texts != "" ? texts : TextsIn(OtherLanguage));
+    }
 
     public byte[] LoadLocalizationFunc(string path) => localizationData;
 
@@ -112,6 +119,8 @@ public sealed class ConfigLoader : Component
         SceneObject.KeepAcrossScenes();
         Living<ConfigLoader>.Instance = this;
     }
+
+    private string TextsIn(string language) => LoadTxtFile($"locales.{language}.uitext");
 
     private void Read(ConfigHolder? holder)
     {

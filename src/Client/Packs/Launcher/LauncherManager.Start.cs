@@ -6,7 +6,6 @@ public partial class LauncherManager
 {
     private const string Screen = "UILauncher";
     private const string ScreenOfOtherLogin = "UILauncherChannel";
-    private const string OtherLanguage = "en-US";
 
     private static readonly Dictionary<LaunchStep, string> StepNames = new()
     {
@@ -98,7 +97,7 @@ public partial class LauncherManager
     private void LoadLauncherLocalization()
     {
         string own = $"Loc/{GameConfig.language}/launcher";
-        string name = World.Assets.Has<TextAsset>(own) ? own : $"Loc/{OtherLanguage}/launcher";
+        string name = World.Assets.Has<TextAsset>(own) ? own : $"Loc/{ConfigLoader.OtherLanguage}/launcher";
         ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>(Tarvex.ManagerName.Config);
         config.LoadLocalization(World.Assets.Find<TextAsset>(name)?.Text ?? "");
     }

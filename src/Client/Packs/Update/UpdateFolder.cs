@@ -49,7 +49,7 @@ internal sealed class UpdateFolder(string home)
         foreach (VersionFileInfo file in files)
         {
             string path = PathOf(file);
-            if (IsWhole(path, file))
+            if (file.IsWhole(path))
                 continue;
             Log.Error($"----- DownLoadFiles md5check failed assetSavePath:：{path}");
             FilePathUtil.DeleteFile(path);
@@ -93,9 +93,4 @@ internal sealed class UpdateFolder(string home)
         FilePathUtil.ClearDirectory(home, [Const.BuildVersionFile]);
         FilePathUtil.ClearDirectory(home);
     }
-
-    private static bool IsWhole(string path, VersionFileInfo file) =>
-        File.Exists(path)
-        && FilePathUtil.GetFileLen(path) == file.len
-        && (file.md5 == "" || FilePathUtil.GetFileMD5(path) == file.md5);
 }

@@ -8,7 +8,6 @@ public class VersionFileList : WebRequestFile
 {
     private const string TextExtension = ".txt";
     private const string ZipExtension = ".zip";
-    private const char Separator = '|';
 
     // Packs of scripts come for machines of either kind; each needs its own.
     private static readonly string otherScripts = (UtilEx.Is64BitOS() ? "lua" : "lua64") + AssetBundleConst.ABExt;
@@ -69,7 +68,7 @@ public class VersionFileList : WebRequestFile
             fileContent = Unpack();
         long start = Stopwatch.GetTimestamp();
         foreach (string line in fileContent.Split('\n', StringSplitOptions.RemoveEmptyEntries))
-            AddVersionFile(Read(line));
+            AddVersionFile(VersionFileInfo.Read(line, pathName));
         Log.Info(
             $"----- VersionFileList loadtxt file {path}, {pathName} cost time：{SecondsSince(start)}s, "
                 + $"{SecondsSince(startTime)}s, isLocal:{isLocal}"
@@ -82,19 +81,5 @@ public class VersionFileList : WebRequestFile
     {
         byte[] text = ZipHelper.Entry2Buffer(new MemoryStream(fileBytes), Path.GetFileName(TextPath), null);
         return text.Length > 0 ? Encoding.UTF8.GetString(text) : throw new InvalidDataException("it holds no list");
-    }
-
-    private VersionFileInfo Read(string line)
-    {
-        string[] parts = line.TrimEnd('\r').Split(Separator);
-        if (parts.Length < 3 || !long.TryParse(parts[1], out long length) || length < 0)
-            throw new FormatException($"\"{line}\" is no line of a list");
-        return new()
-        {
-            path = pathName,
-            name = parts[0],
-            len = length,
-            md5 = parts[2],
-        };
     }
 }

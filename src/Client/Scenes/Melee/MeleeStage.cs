@@ -21,6 +21,9 @@ public class MeleeStage : Component
     /// <summary>What the player needs in the fight, such as the controls. They have to be there before the player.</summary>
     public SceneObject? play;
 
+    /// <summary>Shown over the fight while the others are out of reach: the player may wait or go.</summary>
+    public SceneObject? lost;
+
     /// <summary>How it stands with the relay.</summary>
     public Label? notice;
 
@@ -66,11 +69,16 @@ public class MeleeStage : Component
         scripts.DoFile(script);
     }
 
-    protected override void OnFrame() => notice?.Text = string.Format(World.Localization.Get(FindNotice()), address);
+    protected override void OnFrame()
+    {
+        notice?.Text = string.Format(World.Localization.Get(FindNotice()), address);
+        lost?.SetActive(battle != 0 && guest is not { IsConnected: true });
+    }
 
     private string FindNotice() =>
         guest switch
         {
+            null when battle != 0 => "MELEE_OVER",
             null or { IsConnected: true } => "",
             { LastAnswer: RelayGuest.Answer.Nobody } => "MELEE_NOBODY",
             { LastAnswer: RelayGuest.Answer.Full } => "MELEE_FULL",
@@ -81,7 +89,9 @@ public class MeleeStage : Component
     {
         if (battle != 0 && battle != guest!.Battle)
         {
-            Restart(); // The relay knows nothing of what we played.
+            Log.Warning($"{address} knows nothing of the battle that we fought");
+            guest.Destroy();
+            guest = null;
             return;
         }
         guest!.TakeFrames();

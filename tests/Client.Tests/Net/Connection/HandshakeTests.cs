@@ -67,7 +67,7 @@ public class HandshakeTests : NetTest
         World.Step();
         client.disconnect();
         Assert.Equal(1, ends);
-        Assert.Equal(["Heartbeat failed after 9000ms"], Errors);
+        Assert.Contains(Logged, static entry => entry.Text == "Heartbeat failed after 9000ms");
     }
 
     [Fact]

@@ -1,0 +1,37 @@
+using System.Text.Json;
+using Engine;
+
+internal enum TroubleKind
+{
+    /// <summary>Something in the game itself, most often a script.</summary>
+    Game,
+
+    /// <summary>Files that came with the game.</summary>
+    Files,
+
+    /// <summary>What the game remembers of the player.</summary>
+    Preferences,
+
+    /// <summary>It is full, or may not be written.</summary>
+    Disk,
+}
+
+/// <summary>An error as the player hears of it.</summary>
+/// <param name="Detail">For those who can help him.</param>
+internal readonly record struct Trouble(TroubleKind Kind, string Detail)
+{
+    public static Trouble Of(LogEntry entry)
+    {
+        TroubleKind kind = entry.Exception switch
+        {
+            JsonException => TroubleKind.Preferences,
+            DataException or InvalidDataException => TroubleKind.Files,
+            IOException or UnauthorizedAccessException => TroubleKind.Disk,
+            _ => TroubleKind.Game,
+        };
+        // The log also says whose turn it was, which tells a player little and may change from time to time. Of his own
+        // file he wants to know where it lies.
+        string text = kind == TroubleKind.Preferences ? entry.Text : entry.Exception?.Message ?? entry.Text;
+        return new(kind, text.Split('\n')[0]);
+    }
+}

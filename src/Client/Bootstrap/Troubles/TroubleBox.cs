@@ -1,0 +1,106 @@
+using System.Text;
+using Engine;
+using Korvane;
+
+/// <summary>Says what went wrong and what the player can do. Meanwhile a battle waits, unless others take part in it.</summary>
+public class TroubleBox : Component
+{
+    /// <summary>Its own, since whatever else is seen may have failed.</summary>
+    internal const string Layer = "Trouble";
+
+    private const string Template = "TroubleBox";
+    private const string PlainTemplate = "PlainTroubleBox";
+    private const string Letters = "Letters";
+    private const int MostDetails = 3;
+
+    private float timeScale;
+
+    public Label title = null!;
+    public Label text = null!;
+    public Label detail = null!;
+    public Label goOn = null!;
+    public Label leave = null!;
+
+    public SceneObject goOnButton = null!;
+    public Grid buttons = null!;
+
+    private static bool CanGoOn => GameManager.Instance is { CanGoOn: true };
+
+    /// <summary>Where the present place leads back to; null for out of the game.</summary>
+    private static string? WayBack => Util.CallMethod("GameMain", "WayBack") is [string place, ..] ? place : null;
+
+    internal static TroubleBox Open(World world, IReadOnlyList<Trouble> troubles)
+    {
+        if (!world.Ui.DefaultFont.For('A').Tables.Has('A'))
+            world.Ui.DefaultFont = new() { File = new(Letters, ReadOwn(Letters)) };
+        SceneObject template =
+            (world.Assets.Has<SceneObject>(Template) ? world.Assets.Find<SceneObject>(Template) : null)
+            ?? Engine.Template.Read(world, Encoding.UTF8.GetString(ReadOwn(PlainTemplate)), PlainTemplate);
+        SceneObject made = template.Copy();
+        made.KeepAcrossScenes();
+        made.SetLayerIncludeChildren(Layers.Find(Layer));
+        TroubleBox box = made.GetComponent<TroubleBox>()!;
+        box.Show(troubles);
+        return box;
+    }
+
+    public void GoOn()
+    {
+        World.Preferences.Save();
+        SceneObject.Destroy();
+    }
+
+    public void Leave()
+    {
+        SceneObject.Destroy();
+        if (WayBack == null)
+            ApplicationHelper.Quit();
+        else
+            Util.CallMethod("GameMain", "LeavePlace");
+    }
+
+    protected override void OnEnabled()
+    {
+        GameManager.Instance?.enableEscapeKey = false;
+        timeScale = World.Clock.TimeScale;
+        if (BaseRoom.current != null)
+            World.Clock.TimeScale = 0f;
+    }
+
+    protected override void OnDisabled()
+    {
+        GameManager.Instance?.enableEscapeKey = true;
+        World.Clock.TimeScale = timeScale;
+    }
+
+    protected override void OnFrame()
+    {
+        if (goOnButton.ActiveSelf != CanGoOn)
+        {
+            goOnButton.SetActive(CanGoOn);
+            buttons.Reposition();
+        }
+        if (goOnButton.ActiveSelf && World.Input.IsPressed(Key.Escape))
+            GoOn();
+    }
+
+    private void Show(IReadOnlyList<Trouble> troubles)
+    {
+        title.Text = TroubleTexts.Get("Title");
+        text.Text = TroubleTexts.Get($"{troubles[0].Kind}");
+        detail.Text = string.Join('\n', troubles.Take(MostDetails).Select(static trouble => trouble.Detail));
+        goOn.Text = TroubleTexts.Get("GoOn");
+        leave.Text = WayBack is { } place
+            ? World.Localization.Get($"LEAVE_TO_{place.ToUpperInvariant()}")
+            : TroubleTexts.Get("Quit");
+    }
+
+    /// <summary>Comes with the program itself, for when the packs have none.</summary>
+    private static byte[] ReadOwn(string name)
+    {
+        using Stream file = typeof(TroubleBox).Assembly.GetManifestResourceStream(name)!;
+        var content = new byte[file.Length];
+        file.ReadExactly(content);
+        return content;
+    }
+}

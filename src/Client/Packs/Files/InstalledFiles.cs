@@ -1,0 +1,51 @@
+using Engine;
+
+/// <summary>The packs that came with the game, beside the lists that were made with them.</summary>
+public static class InstalledFiles
+{
+    private static readonly string[] lists =
+    [
+        Const.VersionFilelistFile,
+        Path.Combine(Const.PlatformName, "scene", "scene.txt"),
+    ];
+
+    /// <summary>Those that are missing or not as they were made, the lists included.</summary>
+    /// <param name="program">The game's folder.</param>
+    public static string[] FindDamaged(string program) =>
+        [.. lists.SelectMany(list => FindDamaged(program, list)).Order(StringComparer.Ordinal)];
+
+    private static IEnumerable<string> FindDamaged(string program, string list)
+    {
+        try
+        {
+            string folder = Path.GetDirectoryName(list)!;
+            VersionFileInfo[] files =
+            [
+                .. File.ReadLines(Path.Combine(program, list)).Select(line => VersionFileInfo.Read(line, folder)),
+            ];
+            return
+            [
+                .. files
+                    .AsParallel()
+                    .Where(file => !IsWhole(file, Path.Combine(program, file.AssetPath)))
+                    .Select(static file => file.AssetPath),
+            ];
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or FormatException)
+        {
+            return [list];
+        }
+    }
+
+    private static bool IsWhole(VersionFileInfo file, string path)
+    {
+        try
+        {
+            return file.IsWhole(path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Text.Json;
+using Engine;
+
+/// <summary>What the player reads when something goes wrong.</summary>
+public sealed class TroublesTests : WorldTest
+{
+    private readonly Troubles troubles = new();
+
+    public override void Dispose()
+    {
+        troubles.Dispose();
+        base.Dispose();
+    }
+
+    private TroubleBox? Box => World.FindFirst<TroubleBox>();
+
+    private void Click(SceneObject button)
+    {
+        World.Click(World.Ui.FindUiCamera(button.Layer)!.Camera!, button.Transform.Position);
+        World.Run(seconds: 0.1f);
+    }
+
+    public static TheoryData<Exception, string, string> Kinds =>
+        new()
+        {
+            { new InvalidOperationException("x"), "A part of the game has failed", "一部分发生了错误" },
+            { new InvalidDataException("x"), "missing or damaged", "缺失或损坏" },
+            { new JsonException("x"), "settings and progress", "设置和进度" },
+            { new IOException("x"), "can't write to your disk", "无法写入磁盘" },
+        };
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void Each_kind_is_explained_in_the_players_language(Exception error, string english, string chinese)
+    {
+        World.Open("Lobby");
+        troubles.TellIn(World);
+        Log.Exception(error, "first");
+        World.Run(seconds: 0.1f);
+        Assert.Contains(english, Box!.text.Text);
+
+        Click(Box.goOnButton);
+        World.Preferences.SetText("AppLang", "zh-CN");
+        Log.Exception((Exception)Activator.CreateInstance(error.GetType(), "y")!, "second");
+        World.Run(seconds: 0.1f);
+        Assert.Contains(chinese, Box!.text.Text);
+    }
+
+    [Fact]
+    public void What_fails_in_every_frame_is_told_once()
+    {
+        Log.Error("From before the first picture");
+        World.Open("Lobby");
+        troubles.TellIn(World);
+        World.AfterFrame += static () => throw new InvalidOperationException("Again");
+        World.Run(seconds: 0.1f);
+        Assert.Equal("From before the first picture", Box!.detail.Text);
+        Click(Box.goOnButton);
+        Assert.Equal("Again", Box!.detail.Text);
+        World.Tap(Key.Escape);
+        World.Run(seconds: 0.5f);
+        Assert.Null(Box);
+    }
+
+    [Fact]
+    public void Without_any_packs_there_is_still_something_to_read()
+    {
+        ClientStart.Prepare(World, ClientStart.FirstScene);
+        troubles.TellIn(World);
+        Log.Error("There are no packs");
+        World.Run(seconds: 0.1f);
+        Assert.True(World.Ui.DefaultFont.Tables.Has('问'));
+        Assert.False(Box!.goOnButton.ActiveSelf);
+        Click(Box.leave.Transform.Parent!.SceneObject);
+        Assert.True(World.IsQuitting);
+    }
+}
