@@ -34,6 +34,9 @@ local function openPanel(name)
 end
 
 local function load(name)
+    if place then
+        MessengerLuaHelper.Broadcast("ClearView", place)
+    end
     resources:ClearScene(place)
     resources:LoadScene(name, function(loaded)
         if not place then -- This is the first: the launcher's screen gives way.
@@ -44,6 +47,7 @@ local function load(name)
         if not loaded.scene and name ~= home then -- The log says why.
             return load(home)
         end
+        MessengerLuaHelper.Broadcast("ViewLoaded", name)
         isOnTheWay = false
         pause:SetActive(true)
         fade(0)

@@ -91,4 +91,16 @@ function Server.winStage(stage, gold)
     keep()
 end
 
+-- What a player needs to be told once only.
+function Server.see(id)
+    player.seen = player.seen or {}
+    player.seen[id] = true
+    keep()
+    return true
+end
+
+function Server.hasSeen(id)
+    return player.seen ~= nil and player.seen[id] == true
+end
+
 return Server

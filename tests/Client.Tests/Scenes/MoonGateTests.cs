@@ -26,6 +26,16 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
 
         Play(_ => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
         Assert.Equal("Defeat the Warden of the gate", Aim);
+        Transform words = Part<Transform>("Dialogue").Find("Frame/Text")!;
+        WaitUntil(() => words.SceneObject.ActiveInHierarchy);
+        Assert.True(RoomStatic.IsLockingCharactersAI());
+        foreach (string line in (string[])["The gate is shut", "Then who", "...Nobody leaves"])
+        {
+            Assert.StartsWith(line, words.GetComponent<Label>()!.Text);
+            World.Tap(Key.J);
+            World.Run(seconds: 0.1f);
+        }
+        Assert.Equal((false, false), (words.SceneObject.ActiveInHierarchy, RoomStatic.IsLockingCharactersAI()));
         Play(_ => RoomStatic.status.isBattleEnded, longest: 200f);
         World.Run(seconds: 0.5f);
         Assert.Equal("Win", Self.GetCurrentStateName());

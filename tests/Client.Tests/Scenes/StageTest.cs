@@ -12,6 +12,9 @@ public abstract class StageTest : WorldTest
     /// <summary>So many steps it still goes sideways, around what it ran into.</summary>
     private int detour;
 
+    /// <summary>Where one side leads nowhere, the other may.</summary>
+    private bool goesRight;
+
     protected StageTest(string scene)
     {
         World.Open(scene);
@@ -57,10 +60,13 @@ public abstract class StageTest : WorldTest
         Vector3 way = target == null ? default : target.Value - Self.Transform.Position;
         bool isNear = strikes && way.Magnitude < 1.7f;
         if (detour == 0 && !isNear && target != null && (Self.Transform.Position - lastPlace).Magnitude < 0.1f)
+        {
             detour = 6;
+            goesRight = !goesRight;
+        }
         lastPlace = Self.Transform.Position;
         if (detour > 0 && detour-- > 0)
-            way = new(way.z, 0f, -way.x);
+            way = goesRight ? new(way.z, 0f, -way.x) : new(-way.z, 0f, way.x);
         bool[] wanted = [way.x < -0.4f, way.x > 0.4f, way.z < -0.4f, way.z > 0.4f];
         for (int i = 0; i < ways.Length; i++)
             Hold(ways[i], wanted[i] && !isNear);

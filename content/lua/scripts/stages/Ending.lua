@@ -3,6 +3,8 @@ local Server = require "Server"
 
 local Ending = {}
 
+local won, lost = 2, 3
+
 local function write(part, text)
     Tarvex.LuaHelper.GetComponent(part, "Engine.Label").Text = text
 end
@@ -15,6 +17,7 @@ local function show(panel, title, rewards, next)
 end
 
 function Ending.win(panel, stage, gold)
+    MessengerLuaHelper.Broadcast("OnBattleEnd", won)
     local next = Server.nextStage(stage)
     local isNew = next and not Server.isOpen(next)
     Server.winStage(stage, gold)
@@ -26,6 +29,7 @@ function Ending.win(panel, stage, gold)
 end
 
 function Ending.lose(panel, stage)
+    MessengerLuaHelper.Broadcast("OnBattleEnd", lost)
     show(panel, "STAGE_LOST_" .. stage:upper(), Tarvex.LuaHelper.GetText("STAGE_LOST_COMFORT"), nil)
 end
 

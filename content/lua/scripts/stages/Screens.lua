@@ -1,9 +1,13 @@
 -- Shows what a stage tells its player, in these parts of its panel: "Curtain", "Play" with all that belongs to the fight, and
--- "Aim" and "Tip", each with a label named "Text", and "End".
+-- "Aim" and "Tip", each with a label named "Text", "Dialogue" and "End".
+local Dialogues = require "stages.Dialogues"
+local Server = require "Server"
+
 local Screens = {}
 
 local fadeTime = 0.6
 local aimTime = 0.35
+local tipTime = 6
 
 local function labelOf(part)
     return Tarvex.LuaHelper.GetComponent(part:FindChild("Text"), "Engine.Label")
@@ -75,10 +79,32 @@ function Screens.open(stagePanel, textPrefix)
             end
         end)
     end
+
+    -- The same tips, for those who want to know that they were read.
+    function DialogueManager.showTipAction(id, closed)
+        LuaFunctionHelper.OpenGameTipUI(id, tipTime, function()
+            MessengerLuaHelper.Broadcast("OnFinishTip", id)
+            if closed then
+                closed()
+            end
+        end)
+        return true
+    end
+
+    function DialogueManager.closeTipAction()
+        LuaFunctionHelper.CloseGameTipUI()
+        return true
+    end
+
+    DialogueManager.isTipTriggeredAction = Server.hasSeen
+    DialogueManager.recordTriggeredTipAction = Server.see
+
+    Dialogues.open(panel)
 end
 
 -- The fight is over; returns the part for its ending.
 function Screens.close()
+    Dialogues.close()
     LuaFunctionHelper.CloseGameTipUI()
     LuaFunctionHelper.EnableBattleUIs(false)
     panel:FindChild("Aim"):SetActive(false)

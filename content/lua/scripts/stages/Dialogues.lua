@@ -1,0 +1,86 @@
+-- Lets people of a stage speak to the player, in the part "Dialogue" of its panel. A line stays until the next click, or for
+-- some seconds of the battle; nobody thinks meanwhile.
+local Server = require "Server"
+local talks = require "tables.Talks"
+
+local Dialogues = {}
+
+local longest = 70000 -- of the battle's clock: seven seconds
+
+local part, spoken, line, onClosed
+
+local function labelOf(name)
+    return Tarvex.LuaHelper.GetComponent(part:FindChild("Frame/" .. name), "Engine.Label")
+end
+
+local function show(words)
+    local player = Server.player()
+    local name = words.by and Tarvex.LuaHelper.GetText(words.by.name) or player.name
+    labelOf("Name").Text = name
+    labelOf("Text").Key = words.text
+    local portrait = Tarvex.LuaHelper.GetComponent(part:FindChild("Frame/Portrait"), "Engine.Sprite")
+    portrait.SpriteName = words.by and words.by.portrait or "Portrait" .. player.hero
+end
+
+local function close()
+    local id, closed = spoken, onClosed
+    spoken, onClosed = nil, nil
+    part:SetActive(false)
+    LuaFunctionHelper.EnableBattleUIs(true)
+    MessengerLuaHelper.Broadcast("OnFinishDialogue", id)
+    if closed then
+        closed()
+    end
+end
+
+local function goOn()
+    line = line + 1
+    local words = talks[spoken][line]
+    if not words then
+        return close()
+    end
+    show(words)
+    TimeInfoManager.StartLTimer(longest, 0, function()
+        -- The player may have gone on, or left the stage.
+        if spoken and words == talks[spoken][line] and not part.IsDestroyed then
+            goOn()
+        end
+    end)
+end
+
+function DialogueManager.showDialogueAction(id, closed)
+    if not talks[id] or part.IsDestroyed then
+        return false
+    end
+    Dialogues.close()
+    spoken, line, onClosed = id, 0, closed
+    MessengerLuaHelper.Broadcast("OnStartDialogue", id)
+    LuaFunctionHelper.EnableBattleUIs(false)
+    part:SetActive(true)
+    goOn()
+    return true
+end
+
+function DialogueManager.closeDialogueAction(id)
+    local isSpoken = spoken == id and not part.IsDestroyed
+    if isSpoken then
+        close()
+    end
+    return isSpoken
+end
+
+DialogueManager.isDialogueTriggeredAction = Server.hasSeen
+DialogueManager.recordTriggeredDialogueAction = Server.see
+
+function Dialogues.open(panel)
+    part, spoken, onClosed = panel:FindChild("Dialogue"), nil, nil
+    Engine.EventListener.Of(part).OnClick = UILuaHelper.VoidDelegate(goOn)
+end
+
+function Dialogues.close()
+    if spoken then
+        close()
+    end
+end
+
+return Dialogues

@@ -1,0 +1,10 @@
+-- What people of a stage say to the player: who speaks, and the key of the text. The hero speaks where nobody is named.
+local warden = { name = "TALK_WARDEN", portrait = "PortraitShadowKnight" }
+
+return {
+    Warden = {
+        { by = warden, text = "TALK_WARDEN_CLOSED" },
+        { text = "TALK_HERO_OPEN" },
+        { by = warden, text = "TALK_WARDEN_STAY" },
+    },
+}
