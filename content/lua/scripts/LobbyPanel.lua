@@ -8,10 +8,10 @@ local panel, hero
 
 local function say(text)
     local note = panel:FindChild("Note")
-    Tarvex.LuaHelper.GetComponent(note, "Engine.Label").Text = text
+    Tarvex.LuaHelper.GetComponent(note:FindChild("Text"), "Engine.Label").Text = text
     note:SetActive(true)
     Engine.AlphaTween.Begin(note, 0, 1).Value = 1
-    Engine.AlphaTween.Begin(note, 3, 0)
+    Engine.AlphaTween.Begin(note, 1, 0).Delay = 3
 end
 
 local function go(name)
@@ -25,11 +25,25 @@ local function show(point)
     panel:FindChild("Back"):SetActive(point ~= "Default")
     panel:FindChild("TryOn"):SetActive(point == "Shop")
     panel:FindChild("Signs"):SetActive(point == "Default")
+    panel:FindChild("Shop"):SetActive(point == "Default")
+    panel:FindChild("Note"):SetActive(false)
+end
+
+local function closeShop()
+    local isOpen = panel:FindChild("Back").ActiveSelf
+    if isOpen then
+        show("Default")
+    end
+    return isOpen
+end
+
+local function visitShop()
+    show("Shop")
 end
 
 local buildings = {
     World = function() go("WorldMap") end,
-    Shop = function() show("Shop") end,
+    Shop = visitShop,
     Inn = function() go("Inn") end,
     Study = function() go("Study") end,
 }
@@ -67,7 +81,8 @@ function LobbyPanel.Start(transform)
     hero = lobby:Find("Heroes/" .. player.hero).SceneObject
     hero:SetActive(true)
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
-    behaviour:AddClick(panel:FindChild("Back"), function() show("Default") end)
+    behaviour:AddClick(panel:FindChild("Back"), closeShop)
+    behaviour:AddClick(panel:FindChild("Shop"), visitShop)
     behaviour:AddClick(panel:FindChild("TryOn"), function() go("Wardrobe") end)
     behaviour:AddClick(panel:FindChild("Heroes"), function() go("CharacterCreation") end)
     behaviour:AddClick(panel:FindChild("SetOut"), function() go("WorldMap") end)
@@ -75,12 +90,12 @@ function LobbyPanel.Start(transform)
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Name"), "Engine.Label").Text = player.name
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Gold"), "Engine.Label").Text = tostring(player.gold)
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero
-    UILuaHelper.AddFunctionLock(panel:FindChild("Guild"), "Later")
     for _, sign in ipairs(signs) do
         addSign(sign.building, sign.anchor)
     end
     MessengerLuaHelper.RemoveListener("OnAddBuildingFloatix", noteBuilding)
     show("Default")
+    Road.closeView = closeShop
 
     local turn = Tarvex.LuaHelper.GetComponentInChildren(lobby.SceneObject, "LobbyCameraController")
     turn.lobbyUIScrollView = Tarvex.LuaHelper.GetComponent(panel:FindChild("View"), "Engine.ScrollView")

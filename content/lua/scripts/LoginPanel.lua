@@ -8,7 +8,11 @@ local store = GameSettings.Store
 local nameKey = GameSettings.MakeKey("Player")
 local serverKey = "LastPlayingServer" -- The launcher tells it to those who configure the game.
 
+-- So long the welcome can be read.
+local welcomeTime = 1
+
 local panel
+local hasEntered = false
 
 local function fade(name, alpha)
     local item = panel:FindChild(name)
@@ -25,6 +29,10 @@ local function field()
 end
 
 local function enter()
+    if hasEntered then
+        return
+    end
+    hasEntered = true
     local name = field().Text:match("^%s*(.-)%s*$")
     if name == "" then
         name = Tarvex.LuaHelper.GetText("LOGIN_NOBODY")
@@ -35,7 +43,9 @@ local function enter()
     label("Welcome").Text = Tarvex.LuaHelper.GetText("LOGIN_WELCOME"):gsub("{0}", (name:gsub("%%", "%%%%")))
     UILuaHelper.OnTweenFinished(fade("Sign", 0), function()
         panel:FindChild("Sign"):SetActive(false)
-        UILuaHelper.OnTweenFinished(fade("Welcome", 1), function()
+        fade("Welcome", 1)
+        KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
+            coroutine.yield(welcomeTime)
             Road.enter(Server.player().hasChosen and "Lobby" or "CharacterCreation")
         end)
     end)
@@ -44,10 +54,12 @@ end
 local function ask()
     fade("Title", 1)
     fade("Sign", 1)
+    field():Focus()
 end
 
 function LoginPanel.Awake(transform)
     panel = transform.SceneObject
+    hasEntered = false
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
     behaviour:AddClick(panel:FindChild("Sign/Enter"), enter)
     UILuaHelper.OnInputSubmit(panel:FindChild("Sign/Name"), enter)

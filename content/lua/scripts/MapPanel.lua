@@ -20,23 +20,40 @@ end
 
 local function leave()
     if not chosen then
-        return
+        return false
     end
     chosen = nil
     panel:FindChild("Card"):SetActive(false)
     map:ShowSelEffect(nil)
     map:ZoomCameraBack(0.4, nil)
+    return true
 end
 
+local function go()
+    isOnTheWay = true
+    local place = chosen.Name
+    panel:FindChild("Card"):SetActive(false)
+    map:ZoomCameraTo(near, 0.6, function()
+        isOnTheWay = false
+        if not Road.enter(place) then
+            leave()
+        end
+    end)
+end
+
+-- Whoever chooses an island twice goes there.
 local function choose(stage)
+    local isOpen = Server.isOpen(stage.Name)
+    if stage == chosen and isOpen then
+        return go()
+    end
     chosen = stage
     map:ShowSelEffect(stage)
     map:SetCameraRootPos(stage, nil)
     map:ZoomCameraBack(0.3, nil)
-    local isOpen = Server.isOpen(stage.Name)
     write("Card/Title", textOf(stage))
     write("Card/Text", isOpen and textOf(stage) .. "_TEXT" or "MAP_LOCKED")
-    panel:FindChild("Card/Go"):SetActive(isOpen)
+    UILuaHelper.AddFunctionLock(panel:FindChild("Card/Go"), "Later"):SetActive(not isOpen)
     panel:FindChild("Card"):SetActive(true)
 end
 
@@ -52,12 +69,21 @@ local function talk(isTalking)
     panel:FindChild("Names"):SetActive(not isTalking)
 end
 
-local function touch()
-    if isOnTheWay then
-        return
+local function stopTalking()
+    local isTalking = panel:FindChild("Speech").ActiveSelf
+    if isTalking then
+        talk(false)
     end
-    if panel:FindChild("Speech").ActiveSelf then
-        return talk(false)
+    return isTalking
+end
+
+local function closeView()
+    return isOnTheWay or stopTalking() or leave()
+end
+
+local function touch()
+    if isOnTheWay or stopTalking() then
+        return
     end
     local item = map:PickStage()
     if item and item.Name == "Pip" then
@@ -69,30 +95,25 @@ local function touch()
     end
 end
 
-local function go()
-    isOnTheWay = true
-    local place = chosen.Name
-    panel:FindChild("Card"):SetActive(false)
-    map:ZoomCameraTo(near, 0.6, function()
-        isOnTheWay = false
-        if not Road.enter(place) then
-            leave()
-        end
-    end)
-end
-
--- A name floats over each island.
+-- A name floats over each island, and can be touched like it.
 local function addName(stage)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Name"))
     Tarvex.LuaHelper.GetComponent(sign:FindChild("Text"), "Engine.Label").Key = textOf(stage)
     sign:FindChild("Text/Lock"):SetActive(not Server.isOpen(stage.Name))
     Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = stage.Transform:Find("NamePivot")
     sign:SetActive(true)
+    Engine.EventListener.Of(sign:FindChild("Text")).OnClick = UILuaHelper.VoidDelegate(function()
+        if not isOnTheWay then
+            choose(stage)
+        end
+    end)
 end
 
 function MapPanel.Start(transform)
     panel = transform.SceneObject
     map = WorldMap.Instance
+    isOnTheWay = false
+    chosen = nil
     map:InitMap("Isles", panel:FindChild("Right"), panel:FindChild("Down"))
     for i = 0, map.stages.Count - 1 do
         addName(map.stages[i].SceneObject)
@@ -103,4 +124,5 @@ function MapPanel.Start(transform)
     behaviour:AddClick(panel:FindChild("View/Sea"), touch)
     behaviour:AddClick(panel:FindChild("Card/Go"), go)
     behaviour:AddClick(panel:FindChild("Home"), function() Road.enter("Lobby") end)
+    Road.closeView = closeView
 end

@@ -1,4 +1,6 @@
 -- Takes the player from one scene to another. A curtain hides what comes and goes.
+local Road = require "Road"
+
 local Places = {}
 
 local home = "Lobby"
@@ -12,7 +14,7 @@ local panels = Tarvex.LuaHelper.GetPanelManager()
 local screen = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen")
 local curtain, pause = screen:FindChild("Curtain"), screen:FindChild("Pause")
 
-local place, placeName, panel, isOnTheWay
+local place, placeName, panel, closing, isOnTheWay
 
 local function fade(alpha, finished)
     local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
@@ -25,12 +27,23 @@ local function closePanel()
     panel = nil
 end
 
--- Stops the game while a panel is open, whose module bears the same name.
-local function openPanel(name)
+-- Stops the game while a panel is open, whose module bears the same name. Closing it does what the caller says.
+local function openPanel(name, whenClosed)
+    if isOnTheWay then
+        return
+    end
     closePanel()
+    closing = whenClosed
+    pause:SetActive(false)
     Tarvex.LuaHelper.PauseGame(true)
     require(name)
-    panels:CreatePanel(name, function(made) panel = made end)
+    panels:CreatePanel(name, function(made)
+        closePanel() -- Quick fingers ask for two.
+        panel = made
+        if isOnTheWay then
+            closePanel()
+        end
+    end)
 end
 
 local function load(name)
@@ -38,6 +51,7 @@ local function load(name)
         MessengerLuaHelper.Broadcast("ClearView", place)
     end
     resources:ClearScene(place)
+    Road.closeView = nil
     resources:LoadScene(name, function(loaded)
         if not place then -- This is the first: the launcher's screen gives way.
             resources:UnloadLauncherUI()
@@ -86,23 +100,35 @@ end
 
 function Places.stay()
     closePanel()
+    pause:SetActive(true)
     Tarvex.LuaHelper.PauseGame(false)
 end
 
-function Places.openSettings()
-    openPanel("SettingsWindow")
+-- Asks whether to leave.
+function Places.openMenu()
+    openPanel("LeavePlace", Places.stay)
 end
 
--- The back key closes what is open, or asks whether to leave.
-function Places.goBack()
+function Places.openSettings()
+    openPanel("SettingsWindow", Places.openMenu)
+end
+
+function Places.closePanel()
     if panel then
-        Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour"):HandleEscapeKeyPress()
-    elseif not isOnTheWay then
-        openPanel("LeavePlace")
+        closing()
     end
 end
 
-Engine.EventListener.Of(pause).OnClick = UILuaHelper.VoidDelegate(Places.goBack)
+-- The back key closes what was opened last, and the menu follows when nothing is open.
+function Places.goBack()
+    if panel then
+        Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour"):HandleEscapeKeyPress()
+    elseif not isOnTheWay and not (Road.closeView and Road.closeView()) then
+        Places.openMenu()
+    end
+end
+
+Engine.EventListener.Of(pause).OnClick = UILuaHelper.VoidDelegate(Places.openMenu)
 
 -- Stages hide behind the same curtain what the player shall not see.
 function LuaFunctionHelper.FadeInBlackScreen(finished)
@@ -117,6 +143,6 @@ function LuaFunctionHelper.FadeOutBlackScreen(finished)
 end
 
 -- Somebody clicked beside a panel, or pressed the back key.
-LuaFunctionHelper.CloseUI = Places.stay
+LuaFunctionHelper.CloseUI = Places.closePanel
 
 return Places

@@ -6,5 +6,5 @@ SettingsWindow = {}
 function SettingsWindow.Awake(transform)
     local panel = transform.SceneObject
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
-    behaviour:AddClick(panel:FindChild("Settings/Close"), Places.stay)
+    behaviour:AddClick(panel:FindChild("Settings/Close"), Places.closePanel)
 end

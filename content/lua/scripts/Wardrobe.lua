@@ -17,6 +17,7 @@ local worn = { head = 1, body = 1, face = 1, weapon = 1 }
 local words = {
     head = { "My own hair. Good.", "Now I hear the trees.", "Does it come in red?", "Who turned off the light?" },
     body = { "Fits like a glove.", "Green suits me!", "So much room for pockets.", "Is something burning?" },
+    face = { "That's me.", "My eyes see further now.", "I look wise. Do I?" },
     weapon = { "Old friend!", "Nobody stands far enough away.", "I feel a tingle." },
 }
 local praise = { "There. A little polish.", "Careful, it is getting hot.", "Finer I have never made.", "It can't shine any brighter!" }
@@ -42,6 +43,7 @@ end
 function Wardrobe.next(part)
     worn[part] = worn[part] % #pieces[part] + 1
     if part == "face" then
+        CharacterHelper.OpenDialogue3DWithText(1, words.face[worn.face], false)
         return name(part)
     end
     dress(words[part][worn[part]])

@@ -94,6 +94,9 @@ public partial class GameManager : Component, IQuitListener
         Log.Info("~GameManager was destroyed");
     }
 
+    /// <summary>In a text field the key belongs to the text.</summary>
     private bool IsBackKeyPressed =>
-        World.Input.Platform is PlatformKind.Android or PlatformKind.WindowsEditor && World.Input.IsPressed(Key.Escape);
+        World.Input.Platform is PlatformKind.Android or PlatformKind.WindowsEditor
+        && World.Input.IsPressed(Key.Escape)
+        && !World.Ui.IsTyping;
 }

@@ -82,21 +82,17 @@ public sealed partial class Ui
     /// <summary>Enter does what a finger would.</summary>
     private void PressByKey(SceneObject target)
     {
-        if (target.GetComponent<IControl>() == null)
+        if (target.GetComponent<IControl>() == null || !IsWithinReach(target))
             return;
         Tell(target, "OnPress", True);
         Tell(target, "OnPress", False);
         Click(target, byKeys: true);
     }
 
-    /// <summary>
-    /// Goes through the panel's controls in the order of its tree, and round at its end; begins in the highest panel that has
-    /// any.
-    /// </summary>
+    /// <summary>Goes through all controls within reach, the lowest panel's first, and round at the end.</summary>
     private void SelectNext(SceneObject? from)
     {
-        Panel? panel = from?.GetComponentInParent<Panel>() ?? Panels.LastOrDefault(panel => ControlsOf(panel).Any());
-        SceneObject[] controls = panel == null ? [] : [.. ControlsOf(panel)];
+        SceneObject[] controls = [.. Panels.SelectMany(ControlsOf).Where(IsWithinReach)];
         if (controls.Length == 0)
             return;
         bool goesBack = world.Input.IsHeld(Key.LeftShift) || world.Input.IsHeld(Key.RightShift);
@@ -114,6 +110,21 @@ public sealed partial class Ui
             .TouchAreas.OrderBy(area => area.TreeIndex)
             .Select(area => area.SceneObject)
             .Where(item => item.GetComponent<IControl>() is Component { IsRunning: true });
+
+    /// <summary>
+    /// Whether a finger could touch a control, if need be after scrolling: it may lie behind a window, or off the screen.
+    /// </summary>
+    private bool IsWithinReach(SceneObject control)
+    {
+        if (FindUiCamera(control.Layer)?.Camera is not { } camera || control.GetComponent<TouchArea>() is not { } area)
+            return false;
+        Vector3 pixel = camera.WorldToScreen(control.Transform.TransformPoint(area.Center));
+        SceneObject? touched = FindTouched(new(pixel.x, pixel.y), out _);
+        if (touched == control)
+            return true;
+        return control.GetComponentInParent<ScrollView>() != null
+            && (touched?.GetComponent<TouchArea>()?.Panel is not { } panel || InDrawingOrder(panel, area.Panel!) <= 0);
+    }
 
     private void ShowTooltip()
     {
