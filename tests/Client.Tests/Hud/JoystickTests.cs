@@ -54,6 +54,24 @@ public class JoystickTests : ControlTest
     }
 
     [Fact]
+    public void The_sticks_take_the_mode_that_the_player_chooses()
+    {
+        try
+        {
+            GameSettings.SetJoystickMode((int)UIJoystick.Mode.Pinned);
+            Assert.Equal((UIJoystick.Mode.Pinned, UIJoystick.Mode.Pinned), (Move.mode, Skill.mode));
+            Move.SetMode(UIJoystick.Mode.Fixed);
+            PlayerController later = Controls.SceneObject.Copy().GetComponent<PlayerController>()!;
+            World.Step();
+            Assert.Equal(UIJoystick.Mode.Pinned, later.curMoveJoystick!.mode);
+        }
+        finally
+        {
+            GameSettings.joystickMode = 0;
+        }
+    }
+
+    [Fact]
     public void A_stick_that_is_hidden_while_it_is_held_lets_go_and_casts_nothing()
     {
         Hold(Move, Vector2.Right, 0.1f);

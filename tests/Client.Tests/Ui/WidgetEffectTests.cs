@@ -18,7 +18,7 @@ public class WidgetEffectTests : PanelTest
     public void Light_runs_over_a_sprite_in_bursts()
     {
         SceneObject item = AddItem(
-            """ "Sprite": { "atlas": "Ui", "spriteName": "Star" }, "UIEffect": { "isFlow": true, "overrideGlobalSetting": true, "timeInterval": 3 } """
+            """ "Sprite": { "atlas": "Ui", "spriteName": "Star" }, "UIEffect": { "isFlow": true, "overrideGlobalSetting": true, "timeInteval": 3 } """
         );
         bool Shines() => MaterialOf(item).GetFloat("_IsFLow") == 1f;
         Assert.True(Shines());

@@ -106,6 +106,14 @@ public class PlayerController : Component
         this.Listen<int>(MessengerEvents.ON_PLAYER_RELIVE, OnPlayerRelive);
         this.Listen(MessengerEvents.LOADING_COMPLETED, OnLoadingCompleted);
         this.Listen(MessengerEvents.ON_BATTLE_START, OnBattleStart);
+        this.Listen(MessengerEvents.ON_APPLY_JOYSTICK_MODE, SetJoystickMode);
+    }
+
+    /// <summary>Until the player has chosen a mode, each stick keeps its own.</summary>
+    protected override void OnStart()
+    {
+        if (GameSettings.joystickMode != 0)
+            SetJoystickMode();
     }
 
     protected override void OnDestroyed() => ForgetPlayer();

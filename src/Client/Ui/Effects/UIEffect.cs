@@ -13,11 +13,11 @@ public class UIEffect : Component
     private bool isActiveFlow;
     private float timeStart;
 
-    /// <summary>Keeps <see cref="timeInterval"/> and <see cref="flowTimes"/> from here, not from the panels' settings.</summary>
+    /// <summary>Keeps <see cref="timeInteval"/> and <see cref="flowTimes"/> from here, not from the panels' settings.</summary>
     public bool overrideGlobalSetting;
 
     /// <summary>Seconds between two bursts of light.</summary>
-    public float timeInterval = 5f;
+    public float timeInteval = 5f;
 
     /// <summary>How often light runs over the sprite in a burst.</summary>
     public int flowTimes = 2;
@@ -45,7 +45,7 @@ public class UIEffect : Component
             return;
         if (!overrideGlobalSetting)
         {
-            timeInterval = UIGlobalSettings.Looks.uiEffectSetting.timeInteval;
+            timeInteval = UIGlobalSettings.Looks.uiEffectSetting.timeInteval;
             flowTimes = UIGlobalSettings.Looks.uiEffectSetting.flowTimes;
         }
         mat = new(World.Graphics.FindShader(ShaderName), SceneObject.Name);
@@ -69,7 +69,7 @@ public class UIEffect : Component
             else
                 FlowEnd();
         }
-        float phaseTime = isActiveFlow ? flowTimes / MathF.Abs(speedX) : timeInterval;
+        float phaseTime = isActiveFlow ? flowTimes / MathF.Abs(speedX) : timeInteval;
         if (isFlowUpdate && World.SceneTime - timeStart > phaseTime)
             BeginPhase(!isActiveFlow);
     }
