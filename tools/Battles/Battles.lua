@@ -22,16 +22,20 @@ function Battles.choose(id, shot)
 end
 
 function Battles.join(player, id, hero, faction, isRobot)
-    local isArcher = hero == "Archer"
-    if isArcher then
+    local record = {
+        playerID = id, name = "Player " .. id, faction = faction, hero = hero, level = 1,
+        isRobot = isRobot, aiEnabled = isRobot, strategyLevel = id % 3,
+    }
+    if hero == "Archer" then
         Battles.choose(id, 0)
+        record.skillIDs, record.maxHP, record.maxSP, record.attack, record.moveSpeed = { firstShot }, 500, 100, 50, 42000
     else
-        SkillDataManager.ResetPlayerSkillCache(id, Heroes[hero])
+        Heroes.equip(record)
     end
-    player:Initialize({
-        playerID = id, name = "Player " .. id, faction = faction, hero = hero, level = 1, skillIDs = { isArcher and firstShot or 1101 },
-        maxHP = 500, maxSP = 100, attack = 50, moveSpeed = 42000, isRobot = isRobot, aiEnabled = isRobot, strategyLevel = id % 3,
-    }, nil)
+    if isRobot then
+        player:SetupRobotAI(Heroes[hero].mind, nil)
+    end
+    player:Initialize(record, nil)
     player.isFloatingCharInfoEnabled = true
 end
 

@@ -32,6 +32,8 @@ internal static class LongRun
         ClientStart.Prepare(world, scene);
         ClientStart.OpenPacks(world);
         world.LoadScene(scene);
+        world.Step(FrameSeconds);
+        world.FindFirst<MeleeStage>()?.LetRobotsPlay(); // Other scenes ask for nobody.
         long start = Stopwatch.GetTimestamp();
         var gone = new Departed();
         List<Inventory> settled = [];

@@ -15,6 +15,10 @@ public sealed class RandomBattle : Room
     private const int MostMonsters = 12;
     private const int FirstFreeNumber = 100;
 
+    /// <summary>Has no skills of her own, but all that a bow can do.</summary>
+    private const string Archer = "Archer";
+
+    private static readonly string[] heroes = ["Knight", "Mage", "Ranger"];
     private static readonly int[] monsterKinds = [1, 2, 5, 6];
     private static readonly string[] buffs =
     [
@@ -80,17 +84,15 @@ public sealed class RandomBattle : Room
     {
         // The first two are people, or there would be nobody to keep in step.
         bool isRobot = id > 2 && chance.Next(2) == 0;
-        bool isArcher = !isRobot && chance.Next(3) == 0;
+        string hero = !isRobot && chance.Next(4) == 0 ? Archer : heroes[chance.Next(heroes.Length)];
         var place = new Vector3(chance.Next(-7, 8), 0f, chance.Next(-7, 8));
-        SceneObject template = isArcher ? archer : World.Assets.Find<SceneObject>("Fighters/Knight")!;
+        SceneObject template = hero == Archer ? archer : World.Assets.Find<SceneObject>($"Fighters/{hero}")!;
         SceneObject figure = template.Copy(place, Quaternion.Identity);
         figure.Name = $"Player {id:00}";
         figure.Transform.SetParent(Transform);
         Player player = figure.GetComponent<Player>()!;
-        if (isRobot)
-            player.SetupRobotAI(null, null);
-        Call("join", player, id, isArcher ? "Archer" : "Knight", faction, isRobot);
-        fighters.Add(new(id, isRobot, isArcher));
+        Call("join", player, id, hero, faction, isRobot);
+        fighters.Add(new(id, isRobot, hero == Archer));
     }
 
     private void Raise()

@@ -10,6 +10,8 @@ internal sealed class RandomPeople(int battle, int[] players)
 
     private static readonly BattleKeyType[] keys = [BattleKeyType.Attack, BattleKeyType.Move, BattleKeyType.Skill];
 
+    private const int Skills = 3;
+
     private readonly System.Random chance = new(~battle);
     private int frames;
 
@@ -28,7 +30,8 @@ internal sealed class RandomPeople(int battle, int[] players)
     {
         BattleKeyType key = keys[chance.Next(keys.Length)];
         BattleKeyState state = chance.Next(3) == 0 ? BattleKeyState.KeyUp : BattleKeyState.KeyDown;
-        LockstepFrame.UpdateInputs(inputs, new(key, state, LVector3.zero));
+        int slot = key == BattleKeyType.Skill ? chance.Next(Skills) : 0;
+        LockstepFrame.UpdateInputs(inputs, new(key, state, new(slot, 0, 0)));
         if (chance.Next(2) == 0)
             LockstepFrame.UpdateInputs(inputs, new(BattleKeyType.ChangeDir, BattleKeyState.KeyNone, AnyDirection()));
         if (chance.Next(4) == 0)

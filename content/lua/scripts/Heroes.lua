@@ -1,5 +1,5 @@
 -- Whom one can play: how strong each hero is, and what he knows. Speeds count ten-thousandths. The skills are those of the
--- keys K, L and I; attacks follow each other.
+-- keys K, L and I; attacks follow each other. Robots think with the template "mind", or with the usual one.
 Heroes = {
     Knight = {
         strength = { maxHP = 900, attack = 80, moveSpeed = 45000 },
@@ -10,12 +10,14 @@ Heroes = {
     },
     Mage = {
         strength = { maxHP = 640, attack = 90, moveSpeed = 43000 },
+        mind = "RangedAI",
         skillIDs = { { skillID = 2101, level = 1 }, { skillID = 2102, level = 1 }, { skillID = 2103, level = 1 } },
         attackIDs = { { skillID = 2001, level = 1, isAttack = true }, { skillID = 2002, level = 1, isAttack = true }, { skillID = 2003, level = 1, isAttack = true } },
         passives = { { skillID = 2201, level = 1 } },
     },
     Ranger = {
         strength = { maxHP = 700, attack = 78, moveSpeed = 48000 },
+        mind = "RangedAI",
         skillIDs = { { skillID = 3101, level = 1 }, { skillID = 3102, level = 1 }, { skillID = 3103, level = 1 } },
         attackIDs = { { skillID = 3001, level = 1, isAttack = true }, { skillID = 3002, level = 1, isAttack = true }, { skillID = 3003, level = 1, isAttack = true } },
         passives = { { skillID = 3201, level = 1 } },

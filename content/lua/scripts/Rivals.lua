@@ -1,7 +1,8 @@
--- Robots who share a glade with monsters. Speeds count ten-thousandths.
+-- Robots who share a glade with monsters.
 require "GameData"
 
 local names = { "Ash", "Bram", "Cleo", "Dora" }
+local heroes = { "Knight", "Ranger", "Mage", "Knight" } -- As they stand in the scene.
 local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
@@ -12,10 +13,10 @@ Rivals = {}
 
 -- Two against two.
 function Rivals.Join(robot, id)
-    SkillDataManager.ResetPlayerSkillCache(id, Heroes.Knight)
-    robot:Initialize({
-        playerID = id, name = names[id], faction = (id - 1) % 2 + 1, hero = "Knight", level = 1, skillIDs = { 1101 },
-        maxHP = 600, maxSP = 100, attack = 60, moveSpeed = 36000, isRobot = true, aiEnabled = true, strategyLevel = 1,
+    robot:SetupRobotAI(Heroes[heroes[id]].mind, nil)
+    robot:Initialize(Heroes.equip {
+        playerID = id, name = names[id], faction = (id - 1) % 2 + 1, hero = heroes[id], level = 1,
+        isRobot = true, aiEnabled = true, strategyLevel = 1,
     }, nil)
 end
 

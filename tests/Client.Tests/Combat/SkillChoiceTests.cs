@@ -69,6 +69,20 @@ public class SkillChoiceTests : DuelTest
     }
 
     [Fact]
+    public void Who_knows_no_attack_for_the_run_strikes_as_usual()
+    {
+        SkillDataManager.InitPlayerSkillCache(
+            2,
+            Table("{ attackIDs = { { skillID = 1, level = 1, isAttack = true } } }")
+        );
+        Player archer = Add(2);
+        archer.ChangeStateByName("Run");
+        Hold(archer, BattleKeyType.Attack);
+        Step();
+        Assert.Equal("Attack01", archer.GetCurrentStateName());
+    }
+
+    [Fact]
     public void A_skill_costs_SP_and_rests()
     {
         Cast();

@@ -23,7 +23,7 @@ public class RivalsSceneTests : WorldTest
         BaseRoom.SetSelfPlayerID(1); // As a battle left it in which somebody played.
         string smooth = Play(world => world.Step(1f / 144f));
         Assert.Superset(
-            new HashSet<string> { "Eat", "Hide", "Chase", "Attack01", "RunAway", "Blink", "Circle", "ClubSwing" },
+            new HashSet<string> { "Eat", "Hide", "Chase", "Attack01", "Shot01", "Spark01", "RunAway", "ClubSwing" },
             seen
         );
         Assert.Equal(smooth, Play(static world => world.Step(1f / 30f)));

@@ -42,10 +42,11 @@ end
 
 -- A robot also stands in for a person who isn't there.
 local function join(fighter, id, isPerson, name)
-    fighter:SetupRobotAI(nil, nil)
+    local hero = heroes[(id - 1) % #heroes + 1]
+    fighter:SetupRobotAI(Heroes[hero].mind, nil)
     fighter:UnintUI()
     fighter:Initialize(Heroes.equip {
-        playerID = id, slotIndex = id - 1, name = name or names[id], faction = id, hero = heroes[(id - 1) % #heroes + 1], level = 1,
+        playerID = id, slotIndex = id - 1, name = name or names[id], faction = id, hero = hero, level = 1,
         moveSpeed = not isPerson and 38000 or nil, scaleFactorForCameraDis = 0.7,
         isRobot = not isPerson, aiEnabled = not isPerson, strategyLevel = 1,
     }, nil)
@@ -91,6 +92,14 @@ function Melee.beginAlone(fighters)
     enter(self)
     for i = 0, fighters.Length - 1 do
         join(fighters[i], i + 1, i + 1 == self, i + 1 == self and Server.player().name)
+    end
+    begin()
+end
+
+function Melee.beginWithoutPeople(fighters)
+    enter(0)
+    for i = 0, fighters.Length - 1 do
+        join(fighters[i], i + 1, false)
     end
     begin()
 end

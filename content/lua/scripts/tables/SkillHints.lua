@@ -11,6 +11,7 @@ return {
     { skillID = 2003, needTarget = true, minDistance = 3, maxDistance = 8, distanceByStrategyLevels = "6;2~7;3~8" },
     { skillID = 2101, shapType = 1, needTarget = true, maxDistance = 4.5, distanceByStrategyLevels = "3;4;4.5" },
     { skillID = 2102, needTarget = true, minDistance = 3, maxDistance = 9, distanceByStrategyLevels = "8;3~9" },
+    { skillID = 2103, needTarget = true, hpLessThan = "0.6", distanceByStrategyLevels = "3" },
     { skillID = 3001, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;3~9;4~10" },
     { skillID = 3002, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;3~9;4~10" },
     { skillID = 3003, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;3~9;4~10" },

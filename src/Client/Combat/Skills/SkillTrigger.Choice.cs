@@ -84,9 +84,10 @@ public partial class SkillTrigger
             && (changeToSkill.forceCast || CheckFrames(skillFrames, frame));
     }
 
+    /// <summary>Null for a player who knows none: his usual attack does as well.</summary>
     private SkillInitiativeData? ChooseRunAttack(int frame, bool isRunning)
     {
-        if (!CheckTransitionMask(TransitionMask.RunAttack))
+        if (!CheckTransitionMask(TransitionMask.RunAttack) || !runAttackSkillData.IsValid())
             return null;
         checkStep = CheckStep.RunAttack;
         bool isMeant =

@@ -2,7 +2,7 @@ using KvPackSystem;
 
 /// <summary>
 /// Everybody against everybody for some minutes. Who strikes down most wins; who falls loses time. After the end a person's
-/// key begins the next round, for all who play together.
+/// key begins the next round, for all who play together; robots among themselves need none.
 /// </summary>
 public class MeleeRoom : Room
 {
@@ -10,6 +10,7 @@ public class MeleeRoom : Room
     public const BattleKeyType AgainKey = BattleKeyType.PropSkill;
 
     private const int StepsPerSecond = 20;
+    private const int StepsBetweenRobotRounds = 5 * StepsPerSecond;
 
     private MeleeFighter[] fighters = [];
     private int stepsLeft;
@@ -27,7 +28,8 @@ public class MeleeRoom : Room
         base.OnFixedUpdate();
         if (status.isBattleEnded)
         {
-            if (Array.Exists(fighters, static fighter => fighter.WantsAgain))
+            bool isRobotsTurn = GetRealPlayerCount() == 0 && --stepsLeft <= -StepsBetweenRobotRounds;
+            if (isRobotsTurn || Array.Exists(fighters, static fighter => fighter.WantsAgain))
                 BeginAnew();
             return;
         }

@@ -38,6 +38,13 @@ public class MeleeStage : Component
         scripts.CallFunction("Melee.beginAlone", Players);
     }
 
+    /// <summary>Round after round without anybody's doing.</summary>
+    public void LetRobotsPlay()
+    {
+        Show();
+        scripts.CallFunction("Melee.beginWithoutPeople", Players);
+    }
+
     /// <summary>Looks for the relay for as long as the player doesn't change his mind.</summary>
     public void PlayTogether()
     {

@@ -39,7 +39,6 @@ public class RivalsRoom : Room
         fallenSteps = new int[robots.Length];
         for (int i = 0; i < robots.Length; i++)
         {
-            robots[i].SetupRobotAI(null, null);
             scripts.CallFunction("Rivals.Join", robots[i], i + 1);
             robots[i].isFloatingCharInfoEnabled = true;
         }
