@@ -11,7 +11,6 @@ public abstract class StageTest : WorldTest
 
     /// <summary>So many steps it still goes sideways, around what it ran into.</summary>
     private int detour;
-    private float side = 1f;
 
     /// <summary>Where one side leads nowhere, the other may.</summary>
     private bool goesRight;
