@@ -13,8 +13,8 @@ local function fighter(playerID, name, record)
 end
 
 Duel = {
-    player = fighter(1, "You", { maxHP = 400, maxSP = 100, attack = 30, moveSpeed = 48000, scaleFactorForCameraDis = 0.575 }),
-    partner = fighter(2, "Partner", { maxHP = 600, maxSP = 100, attack = 20, moveSpeed = 26000, isRobot = true }),
+    player = fighter(1, "NAME_YOU", { maxHP = 400, maxSP = 100, attack = 30, moveSpeed = 48000, scaleFactorForCameraDis = 0.575 }),
+    partner = fighter(2, "NAME_PARTNER", { maxHP = 600, maxSP = 100, attack = 20, moveSpeed = 26000, isRobot = true }),
 }
 
 if RoomStatic.FindSceneObject("FencingBook") then

@@ -43,9 +43,9 @@ local dodge = { skillID = 4001, level = 1 }
 
 -- Texts of the people around the arena.
 local texts = {
-    gate = "The gate opens when the drums fall silent.",
-    potions = "Red for the body, blue for the mind. Never mix them.",
-    stories = "I saw the Golem lose once. Once.",
+    gate = "NPC_BRANN_SAYS",
+    potions = "NPC_ILVA_SAYS",
+    stories = "NPC_TAM_SAYS",
 }
 
 function LuaFunctionHelper.GetPassiveSkillsInfo(player)

@@ -5,7 +5,7 @@ Inn = {}
 
 local knight = "Knight"
 local price = 50
-local roundCheers = { "Cheers!", "To the golem!", "One more!" }
+local roundCheers = { "INN_CHEERS_1", "INN_CHEERS_2", "INN_CHEERS_3" }
 
 -- A build of the publisher's. On a machine without its services, stand-ins answer.
 local publisherBuild = 100
@@ -17,13 +17,13 @@ local function say(text)
     RoomStatic.GetSelfPlayer():OpenDialogue3DWithText(text)
 end
 
-local function write(name, text)
-    Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label").Text = text
+local function label(name)
+    return Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label")
 end
 
 local function earn(amount)
     coins = coins + amount
-    write("Coins", ":coin: " .. coins)
+    label("Coins").Text = ":coin: " .. coins
 end
 
 -- Whoever is signed in may go on as somebody else.
@@ -34,27 +34,27 @@ local function signIn()
         end
         local answer = json.decode(text)
         if answer.code ~= SDKConstants.STATUSCODE_SUCCESS then
-            say("They don't know me here.")
+            say("INN_UNKNOWN")
             return
         end
         user = answer.data
         DataTrackHelper.ProfileSignIn(user.polyUid)
-        write("Guest", user.NickName)
-        write("Sign in/Text", "Sign in as somebody else")
-        say("I am " .. user.NickName .. "!")
+        label("Guest").Text = user.NickName
+        label("Sign in/Text").Key = "INN_SWITCH"
+        say(Tarvex.LuaHelper.GetText("INN_I_AM", user.NickName))
     end)
 end
 
 local filmEvents = {
-    [7] = function() say("The film is torn.") end,
+    [7] = function() say("INN_FILM_TORN") end,
     [8] = function(isVerified)
         if isVerified then
             earn(price)
             CharacterHelper.PlayFX(knight, "FxLevelUp", false)
-            say("What a golem!")
+            say("INN_FILM_SEEN")
         end
     end,
-    [9] = function() say("How does it end?") end,
+    [9] = function() say("INN_FILM_LEFT") end,
 }
 
 local function watchFilm()
@@ -68,7 +68,7 @@ end
 
 local function buyRound()
     if coins < price then
-        say("My purse is empty.")
+        say("INN_NO_COINS")
         return
     end
     earn(-price)
@@ -81,30 +81,30 @@ local function remind()
     local supper = os.date("*t", os.time() + 10)
     Tarvex.LuaHelper.GetPushNotificationManager():AddLocalNotificatoin {
         id = 1,
-        title = "Supper is ready",
-        message = "The troll has cooked. Nobody knows what.",
+        title = Tarvex.LuaHelper.GetText("INN_SUPPER_READY"),
+        message = Tarvex.LuaHelper.GetText("INN_SUPPER_TEXT"),
         weekday = -1,
         hour = supper.hour,
         minute = supper.min,
         second = supper.sec,
         largeIcon = "PortraitTroll",
     }
-    say("Ten seconds? I can wait.")
+    say("INN_WAIT")
 end
 
 local function share()
     ShareHelper.InitShare(function(result)
-        say(result == "Shared" and "Copied. Now paste it to a friend!" or "Maybe later.")
+        say(result == "Shared" and "INN_SHARED" or "INN_NOT_SHARED")
     end)
-    ShareHelper.SetTitle("Come to the inn!")
-    ShareHelper.SetText("The golem is dancing again.")
+    ShareHelper.SetTitle(Tarvex.LuaHelper.GetText("INN_SHARE_TITLE"))
+    ShareHelper.SetText(Tarvex.LuaHelper.GetText("INN_SHARE_TEXT"))
     ShareHelper.StartShare()
 end
 
 local function openSurvey()
     local pages = WebViewManager.Instance
     pages:LoadWebViewWithUrl(pages.defaultUrl, function(wasShown)
-        say(wasShown and "That's what I think, too." or "There is no browser here.")
+        say(wasShown and "INN_SURVEY_SEEN" or "INN_NO_BROWSER")
     end)
 end
 

@@ -18,7 +18,7 @@ local function find(path)
 end
 
 local function say(key)
-    Tarvex.LuaHelper.GetComponent(tutorial.SceneObject:FindChild("Frame/Mask/Tip"), "Engine.Label").Text = Tarvex.LuaHelper.GetText(key)
+    Tarvex.LuaHelper.GetComponent(tutorial.SceneObject:FindChild("Frame/Mask/Tip"), "Engine.Label").Key = key
 end
 
 -- What a finger touches may be larger than what shows.

@@ -6,9 +6,9 @@ LobbyPanel = {}
 
 local panel, hero
 
-local function say(text)
+local function say(key, ...)
     local note = panel:FindChild("Note")
-    Tarvex.LuaHelper.GetComponent(note:FindChild("Text"), "Engine.Label").Text = text
+    Tarvex.LuaHelper.GetComponent(note:FindChild("Text"), "Engine.Label"):Show(key, ...)
     note:SetActive(true)
     Engine.AlphaTween.Begin(note, 0, 1).Value = 1
     Engine.AlphaTween.Begin(note, 1, 0).Delay = 3
@@ -16,7 +16,7 @@ end
 
 local function go(name)
     if not Road.enter(name) then
-        say(Tarvex.LuaHelper.GetText("LOBBY_ALONE"))
+        say("LOBBY_ALONE")
     end
 end
 
@@ -71,7 +71,7 @@ local function takePhoto()
     local flash = panel:FindChild("Flash")
     Engine.AlphaTween.Begin(flash, 0, 1).Value = 1
     Engine.AlphaTween.Begin(flash, 0.5, 0)
-    say(Tarvex.LuaHelper.GetText("LOBBY_PHOTO_KEPT") .. " " .. path)
+    say("LOBBY_PHOTO_KEPT", path)
 end
 
 function LobbyPanel.Start(transform)
@@ -87,7 +87,7 @@ function LobbyPanel.Start(transform)
     behaviour:AddClick(panel:FindChild("Heroes"), function() go("CharacterCreation") end)
     behaviour:AddClick(panel:FindChild("SetOut"), function() go("WorldMap") end)
     behaviour:AddClick(panel:FindChild("Photo"), takePhoto)
-    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Name"), "Engine.Label").Text = player.name
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Name"), "Engine.Label").Key = player.name
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Gold"), "Engine.Label").Text = tostring(player.gold)
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero
     for _, sign in ipairs(signs) do

@@ -40,7 +40,7 @@ local function enter()
     Server.login(name)
     store:SetText(nameKey, name)
     store:SetText(serverKey, "1#" .. Server.name)
-    label("Welcome").Text = Tarvex.LuaHelper.GetText("LOGIN_WELCOME"):gsub("{0}", (name:gsub("%%", "%%%%")))
+    label("Welcome"):Show("LOGIN_WELCOME", name)
     UILuaHelper.OnTweenFinished(fade("Sign", 0), function()
         panel:FindChild("Sign"):SetActive(false)
         fade("Welcome", 1)
@@ -67,7 +67,6 @@ end
 
 function LoginPanel.Start()
     UILuaHelper.AddAnimationEvent(panel.Transform.Parent:Find("LoginFilm"), "Over", -1)
-    field().Placeholder = Tarvex.LuaHelper.GetText("LOGIN_HINT")
     local known = store:GetText(nameKey, "")
     if known == "" then
         LobbyHelper.PlayLoginAnimation(ask)

@@ -15,7 +15,7 @@ SkillDataManager.InitBasicData(skills)
 SkillDataManager.InitInitiativeData(levels)
 
 Range = {
-    archer = { playerID = 1, name = "You", hero = "Archer", level = 1, faction = 1, skillIDs = {}, maxHP = 200, maxSP = 100, attack = 20, moveSpeed = 45000 },
+    archer = { playerID = 1, name = "NAME_YOU", hero = "Archer", level = 1, faction = 1, skillIDs = {}, maxHP = 200, maxSP = 100, attack = 20, moveSpeed = 45000 },
 }
 
 -- Her plain attack is an arrow, whatever else she holds. She keeps all skills: what she shot before is still in the air.

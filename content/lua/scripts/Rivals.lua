@@ -1,7 +1,7 @@
 -- Robots who share a glade with monsters.
 require "GameData"
 
-local names = { "Ash", "Bram", "Cleo", "Dora" }
+local names = { "NAME_ASH", "NAME_BRAM", "NAME_CLEO", "NAME_DORA" }
 local heroes = { "Knight", "Ranger", "Mage", "Knight" } -- As they stand in the scene.
 local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }

@@ -32,7 +32,7 @@ local function find(name)
 end
 
 -- A scene that was opened by itself has a guest, whom nobody remembers.
-local player = newPlayer("Traveller")
+local player = newPlayer("LOGIN_NOBODY")
 local isKnown = false
 
 local function keep()

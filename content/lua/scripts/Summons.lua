@@ -3,7 +3,7 @@ require "GameData"
 
 Heroes.Caller = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = {} }
 SkillDataManager.ResetPlayerSkillCache(1, Heroes.Caller)
-PuppetDataManager.Init { { puppetID = 11, name = "Pip", prefab = "Fighters/Pip", hpOfOwner = 0.4, attackOfOwner = 0.4 } }
+PuppetDataManager.Init { { puppetID = 11, name = "NAME_PIP", prefab = "Fighters/Pip", hpOfOwner = 0.4, attackOfOwner = 0.4 } }
 
 local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
@@ -23,7 +23,7 @@ end
 Summons = {}
 
 function Summons.Begin(hero)
-    local info = { playerID = 1, name = "You", faction = 1, level = 1, hero = "Caller", skillIDs = { 1101 }, maxHP = 800, maxSP = 100, attack = 60, moveSpeed = 48000, scaleFactorForCameraDis = 0.6 }
+    local info = { playerID = 1, name = "NAME_YOU", faction = 1, level = 1, hero = "Caller", skillIDs = { 1101 }, maxHP = 800, maxSP = 100, attack = 60, moveSpeed = 48000, scaleFactorForCameraDis = 0.6 }
     CharacterHelper.SetPlayerInfoByCharacter(hero, info, nil)
 end
 

@@ -14,14 +14,6 @@ local pieces = {
 }
 local worn = { head = 1, body = 1, face = 1, weapon = 1 }
 
-local words = {
-    head = { "My own hair. Good.", "Now I hear the trees.", "Does it come in red?", "Who turned off the light?" },
-    body = { "Fits like a glove.", "Green suits me!", "So much room for pockets.", "Is something burning?" },
-    face = { "That's me.", "My eyes see further now.", "I look wise. Do I?" },
-    weapon = { "Old friend!", "Nobody stands far enough away.", "I feel a tingle." },
-}
-local praise = { "There. A little polish.", "Careful, it is getting hot.", "Finer I have never made.", "It can't shine any brighter!" }
-
 -- What a weapon's stars are worth, the client asks itself.
 function LuaFunctionHelper.GetWeaponStarLevel(slot, player)
     return player.playerID == 1 and stars or 0
@@ -31,10 +23,15 @@ local function name(part)
     return "Wardrobe/" .. pieces[part][worn[part]]
 end
 
-local function dress(text)
+-- The hero speaks of each piece when it is new; the text is named after it.
+local function speak(part)
+    CharacterHelper.OpenDialogue3DWithText(1, "WARDROBE_" .. part:upper() .. "_" .. worn[part], false)
+end
+
+local function dress(part)
     CharacterHelper.SetupCustomization("Hero", { head = name("head"), body = name("body"), weapons = { name("weapon") } }, function()
-        if text then
-            CharacterHelper.OpenDialogue3DWithText(1, text, false)
+        if part then
+            speak(part)
         end
     end)
 end
@@ -43,15 +40,15 @@ end
 function Wardrobe.next(part)
     worn[part] = worn[part] % #pieces[part] + 1
     if part == "face" then
-        CharacterHelper.OpenDialogue3DWithText(1, words.face[worn.face], false)
+        speak(part)
         return name(part)
     end
-    dress(words[part][worn[part]])
+    dress(part)
 end
 
 function Wardrobe.visit()
     CharacterHelper.MoveToNPC("Hero", "Smith", function()
-        CharacterHelper.OpenDialogue3DWithText(2, praise[math.min(stars, most) + 1], false)
+        CharacterHelper.OpenDialogue3DWithText(2, "WARDROBE_PRAISE_" .. stars + 1, false)
         stars = math.min(stars + 1, most)
         dress()
     end)
@@ -86,8 +83,8 @@ function Wardrobe.begin(hero, smith, pet)
     SkillDataManager.ResetPlayerSkillCache(1, Heroes.Squire)
     SkillDataManager.ResetPlayerSkillCache(2, Heroes.Squire)
     RoomStatic.InitRoom { battleConfig = "Home" }
-    hero:Initialize(player(1, "You"), nil)
-    smith:Initialize(player(2, "Smith"), nil)
+    hero:Initialize(player(1, "NAME_YOU"), nil)
+    smith:Initialize(player(2, "NAME_SMITH"), nil)
     dress()
     CharacterHelper.SetupCustomization("Smith", { head = "Wardrobe/HeadShadow", body = "Wardrobe/BodyRanger" }, nil)
     RoomStatic.FirstLoadBegin(function()

@@ -36,7 +36,7 @@ public partial class BattleUI
                 return;
             if (display)
             {
-                tip.lable?.Text = text;
+                tip.lable?.Key = text;
                 tip.followTarget.UpdateOnce(true);
             }
             tip.instance.SetActive(display);

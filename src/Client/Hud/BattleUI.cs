@@ -82,7 +82,7 @@ public partial class BattleUI : Component
     {
         if (AddHUDChild(playerDeadPositionPrefab) is not { } marker)
             return;
-        marker.GetComponentInChildren<Label>(includeInactive: true)?.Text = name;
+        marker.GetComponentInChildren<Label>(includeInactive: true)?.Key = name;
         marker.SetActive(true);
         var place = new SceneObject($"Where {name} fell");
         place.Transform.Position = position;

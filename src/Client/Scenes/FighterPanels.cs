@@ -48,6 +48,6 @@ public class FighterPanels : Component
             return;
         shown = fighter;
         panel.SetCharacter(fighter);
-        panel.Transform.Find("Title")?.GetComponent<Label>()?.Text = name ?? "";
+        panel.Transform.Find("Title")?.GetComponent<Label>()?.Key = name ?? "";
     }
 }

@@ -80,8 +80,8 @@ public static class LuaHelper
         func?.Call(data);
     }
 
-    /// <summary>A text of the panels in the player's language.</summary>
-    public static string GetText(string key) => World.Current.Localization.Get(key);
+    /// <summary>A text in the player's language, with values in it. Labels follow the language when they get the key itself.</summary>
+    public static string GetText(string key, params object[] values) => World.Current.Localization.Get(key, values);
 
     public static void PauseGame(bool paused)
     {

@@ -38,6 +38,12 @@ public sealed class Localization
     /// <summary>The text of a key; a missing one shows as the key itself.</summary>
     public string Get(string key) => texts.GetValueOrDefault(key, key);
 
+    /// <summary>The text of a key with these values in the places of <c>{0}</c>, <c>{1}</c>; they may be keys themselves.</summary>
+    public string Get(string key, params object[] values) =>
+        values.Length == 0
+            ? Get(key)
+            : string.Format(Get(key), Array.ConvertAll(values, value => value is string text ? Get(text) : value));
+
     public bool Has(string key) => texts.ContainsKey(key);
 
     /// <summary>Replaces all texts.</summary>

@@ -215,7 +215,9 @@ public sealed partial class InputField
         Label.Tint = isEmpty ? PlaceholderColor : Color.White;
         string shown = IsPassword ? new(PasswordMark, text.Length) : text;
         FindFirstShown(shown);
-        Label.Text = isEmpty && !IsFocused ? Placeholder : shown[firstShown..];
+        Label.Text = shown[firstShown..];
+        if (isEmpty && !IsFocused)
+            Label.Key = Placeholder;
         ShowCaret(shown);
     }
 

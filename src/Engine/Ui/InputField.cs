@@ -31,7 +31,7 @@ public sealed partial class InputField : Control, IDragTaker
         set => SetText(value ?? "", (value ?? "").Length);
     }
 
-    /// <summary>Shown while the text is empty.</summary>
+    /// <summary>Shown while the text is empty: the key of a text, or the text itself.</summary>
     public string Placeholder { get; set; } = "";
     public Color PlaceholderColor { get; set; } = new(1f, 1f, 1f, 0.45f);
     public Color CaretColor { get; set; } = Color.White;

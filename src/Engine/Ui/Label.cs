@@ -24,6 +24,7 @@ public sealed class Label : TextWidget
 
     private string written = "";
     private string key = "";
+    private object[] values = [];
     private bool hasMarks = true;
     private bool hasSymbols = true;
     private TextOverflow overflow;
@@ -32,18 +33,18 @@ public sealed class Label : TextWidget
     public string Text
     {
         get => written;
-        set => ChangeText(ref written, value ?? "");
+        set
+        {
+            key = "";
+            ChangeText(ref written, value ?? "");
+        }
     }
 
-    /// <summary>Shows the text of this key in the player's language.</summary>
+    /// <summary>Shows the text of this key in the player's language; what is no key shows as it stands.</summary>
     public string Key
     {
         get => key;
-        set
-        {
-            key = value;
-            Translate();
-        }
+        set => Show(value);
     }
 
     public bool HasMarks
@@ -70,6 +71,15 @@ public sealed class Label : TextWidget
     {
         get => maxLines;
         set => ChangeText(ref maxLines, System.Math.Max(value, 0));
+    }
+
+    /// <summary>Shows the text of a key with values in it, see <see cref="Localization.Get(string, object[])"/>.</summary>
+    public void Show(string key, params object[] values)
+    {
+        if (key.Length == 0 && this.key.Length == 0)
+            return; // The text has no key.
+        (this.key, this.values) = (key, values);
+        ChangeText(ref written, World.Localization.Get(key, values));
     }
 
     /// <summary>The text without its marks.</summary>
@@ -151,9 +161,5 @@ public sealed class Label : TextWidget
         return count;
     }
 
-    private void Translate()
-    {
-        if (key.Length > 0)
-            Text = World.Localization.Get(key);
-    }
+    private void Translate() => Show(key, values);
 }

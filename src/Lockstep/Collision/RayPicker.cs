@@ -51,7 +51,10 @@ public class RayPicker : Component
         var ray = new Lockstep.Collision.Ray(sight.Origin.ToLVector3(), sight.Direction.ToLVector3().normalized);
         BaseShape? shape = hierarchy.FindNearest(ray, out LFloat way);
         Pick(shape == null ? null : owners[shape]);
-        answer?.Text = shape == null ? "Nothing there" : $"{way.ToFloat():0.0} m away, found among {owners.Count}";
+        if (shape == null)
+            answer?.Key = "PICKER_NOTHING";
+        else
+            answer?.Show("PICKER_FOUND", way.ToFloat(), owners.Count);
     }
 
     private void Pick(KvColliderProxy? collider)

@@ -1,9 +1,16 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Lockstep;
 
-/// <summary>Whatever scene a person can open by name runs without a complaint.</summary>
-public sealed class EverySceneTests : IDisposable
+/// <summary>Whatever scene a person can open by name runs without a complaint, in all languages.</summary>
+public sealed partial class EverySceneTests : IDisposable
 {
+    /// <summary>They show names out of the code, samples of letters, or texts that the launcher takes along.</summary>
+    private static readonly string[] untranslated = ["Data", "Letters", "Scuffle", "Start", "StateMachine", "Widgets"];
+
+    /// <summary>Languages bear their own names.</summary>
+    private static readonly string[] languages = ["English", "中文"];
+
     private readonly List<string> complaints = [];
 
     public EverySceneTests() => Log.Written += Note;
@@ -31,6 +38,15 @@ public sealed class EverySceneTests : IDisposable
                 .Order(StringComparer.Ordinal),
         ];
 
+    [GeneratedRegex(@"(?<!:)\b\p{Ll}{2}|\p{Lu}\p{Ll}|\p{Lo}")]
+    private static partial Regex Word { get; }
+
+    /// <summary>Its text stands in no table of the languages. Letters of another font are pictures.</summary>
+    private static bool IsUntranslated(Label label) =>
+        label.Key != ""
+            ? !label.World.Localization.Has(label.Key)
+            : label.Font == null && Word.IsMatch(label.PlainText) && !languages.Contains(label.PlainText);
+
     [Theory]
     [MemberData(nameof(Names))]
     public void Opens_and_runs(string name)
@@ -41,5 +57,12 @@ public sealed class EverySceneTests : IDisposable
         Assert.NotEmpty(scene.Roots);
         Assert.NotNull(world.FindFirst<Camera>());
         Assert.Empty(complaints);
+        if (!untranslated.Contains(name))
+            Assert.Empty(
+                world
+                    .FindAll<Label>(includeInactive: true)
+                    .Where(IsUntranslated)
+                    .Select(label => $"{label}: {label.Text}")
+            );
     }
 }

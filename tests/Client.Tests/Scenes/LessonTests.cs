@@ -37,7 +37,7 @@ public class LessonTests : WorldTest
         World.Run(seconds: 0.3f);
         World.Click(link);
         World.Run(seconds: 0.1f);
-        Assert.Contains("The red button", World.FindFirst<RichText>()!.Html);
+        Assert.Contains("the red button", World.FindFirst<RichText>()!.Html);
         World.Click(teach);
         World.Run(seconds: 0.2f);
         Assert.Null(World.Find("Window"));

@@ -25,8 +25,6 @@ public sealed class MeleeTests : WorldTest
     private void Click(string button) =>
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find(button)!.Transform.Position);
 
-    private string TextOf(string key, string value) => string.Format(World.Localization.Get(key), value);
-
     private int Victories => room.Ranking.Sum(static fighter => fighter.Victories);
 
     private int Falls => room.Ranking.Sum(static fighter => fighter.Falls);
@@ -43,7 +41,10 @@ public sealed class MeleeTests : WorldTest
         MeleeFighter winner = room.Ranking[0];
         Assert.Equal(room.Ranking.Max(static fighter => fighter.Victories), winner.Victories);
         Assert.Equal(
-            TextOf(winner.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", winner.Player.playerData.name!),
+            World.Localization.Get(
+                winner.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER",
+                winner.Player.playerData.name!
+            ),
             World.Find("Winner")!.GetComponent<Label>()!.Text
         );
         int falls = Falls;
@@ -72,7 +73,7 @@ public sealed class MeleeTests : WorldTest
         World.FindFirst<MeleeStage>()!.address = "127.0.0.1:1";
         Click("Together");
         Label notice = World.Find("Notice")!.GetComponent<Label>()!;
-        WaitUntil(() => notice.Text == TextOf("MELEE_NOBODY", "127.0.0.1:1"));
+        WaitUntil(() => notice.Text == World.Localization.Get("MELEE_NOBODY", "127.0.0.1:1"));
         Click("Alone");
         World.Run(seconds: 1f);
         Assert.Equal(("", true), (notice.Text, LockstepManager.Instance!.isLocalPlaying));

@@ -79,7 +79,7 @@ public sealed class RoadScenesTests : WorldTest
         Click("Lobby/LobbyPanel/Signs/Shop/Button");
         Assert.Equal("AvatarPos", Find("Lobby/Points/Shop/AvatarPos/Knight").Transform.Parent!.SceneObject.Name);
         Click("Lobby/LobbyPanel/Photo");
-        Assert.StartsWith("Kept as ", Text("Lobby/LobbyPanel/Note/Text"));
+        Assert.StartsWith("Saved as ", Text("Lobby/LobbyPanel/Note/Text"));
         Click("Lobby/LobbyPanel/Back");
         Assert.True(Find("Lobby/Points/Default").ActiveSelf);
     }

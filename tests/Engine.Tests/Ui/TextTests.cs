@@ -86,6 +86,18 @@ public class TextTests : UiTest
         World.Localization.Source = _ => Encoding.UTF8.GetBytes("Greeting = 你好");
         World.Localization.Language = "French";
         Assert.Equal("你好", label.Text);
+
+        label.Text = "Bye";
+        Load("Greeting = Hi\nWelcome = {0}, here are {1} coins");
+        Assert.Equal("Bye", label.Text);
+        label.Show("Welcome", "Greeting", 3);
+        Assert.Equal("Hi, here are 3 coins", label.Text);
+        Load("Greeting = 你好\nWelcome = {0}，给你 {1} 枚金币");
+        Assert.Equal("你好，给你 3 枚金币", label.Text);
+        label.Key = "";
+        Assert.Equal("", label.Text);
+
+        void Load(string texts) => World.Localization.Load(Encoding.UTF8.GetBytes(texts));
     }
 
     [Fact]

@@ -5,13 +5,12 @@ local Ending = {}
 
 local won, lost = 2, 3
 
-local function write(part, text)
-    Tarvex.LuaHelper.GetComponent(part, "Engine.Label").Text = text
+local function write(part, key, ...)
+    Tarvex.LuaHelper.GetComponent(part, "Engine.Label"):Show(key, ...)
 end
 
-local function show(panel, title, rewards, next)
-    write(panel:FindChild("Text"), Tarvex.LuaHelper.GetText(title))
-    write(panel:FindChild("Rewards"), rewards)
+local function show(panel, title, next)
+    write(panel:FindChild("Text"), title)
     panel:FindChild("Next"):SetActive(next ~= nil)
     panel:SetActive(true)
 end
@@ -21,16 +20,18 @@ function Ending.win(panel, stage, gold)
     local next = Server.nextStage(stage)
     local isNew = next and not Server.isOpen(next)
     Server.winStage(stage, gold)
-    local rewards = ":coin: " .. gold
     if isNew then
-        rewards = rewards .. "    " .. Tarvex.LuaHelper.GetText("STAGE_OPENS_" .. next:upper())
+        write(panel:FindChild("Rewards"), "STAGE_GOLD_AND_WAY", gold, "STAGE_OPENS_" .. next:upper())
+    else
+        write(panel:FindChild("Rewards"), "STAGE_GOLD", gold)
     end
-    show(panel, "STAGE_WON_" .. stage:upper(), rewards, next)
+    show(panel, "STAGE_WON_" .. stage:upper(), next)
 end
 
 function Ending.lose(panel, stage)
     MessengerLuaHelper.Broadcast("OnBattleEnd", lost)
-    show(panel, "STAGE_LOST_" .. stage:upper(), Tarvex.LuaHelper.GetText("STAGE_LOST_COMFORT"), nil)
+    write(panel:FindChild("Rewards"), "STAGE_LOST_COMFORT")
+    show(panel, "STAGE_LOST_" .. stage:upper(), nil)
 end
 
 return Ending

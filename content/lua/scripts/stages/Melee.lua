@@ -4,7 +4,9 @@ local Server = require "Server"
 
 Melee = {}
 
-local names = { "Ash", "Bram", "Cleo", "Dora", "Enno", "Fay", "Gil", "Hedda", "Ivo", "Juna" }
+local names = {
+    "NAME_ASH", "NAME_BRAM", "NAME_CLEO", "NAME_DORA", "NAME_ENNO", "NAME_FAY", "NAME_GIL", "NAME_HEDDA", "NAME_IVO", "NAME_JUNA",
+}
 
 -- Who stands at which place of the scene; they repeat.
 local heroes = { "Knight", "Mage", "Ranger", "Knight" }

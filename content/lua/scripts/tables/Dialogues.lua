@@ -2,7 +2,7 @@
 return {
     {
         dialogueID = "Crowd", randomly = true, interval = 2.5,
-        text1 = "Watch your step!", text2 = "小心脚下！", text3 = "Is this the queue for soup?", text4 = "别挤了，大家都有份。",
+        text1 = "TALK_CROWD_1", text2 = "TALK_CROWD_2", text3 = "TALK_CROWD_3",
     },
-    { dialogueID = "Troll", interval = 1.8, text1 = "Me no like stars.", text2 = "Me like club." },
+    { dialogueID = "Troll", interval = 1.8, text1 = "TALK_TROLL_1", text2 = "TALK_TROLL_2" },
 }

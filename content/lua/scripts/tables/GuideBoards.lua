@@ -1,5 +1,5 @@
 return {
-    { guideBoardID = "welcome", text = "Welcome! Walk up to a board to read it." },
-    { guideBoardID = "grass", text = "High grass hides you from everybody who isn't in it." },
-    { guideBoardID = "food", text = "Berries, meat and star fruit make you grow." },
+    { guideBoardID = "welcome", text = "BOARD_WELCOME" },
+    { guideBoardID = "grass", text = "BOARD_GRASS" },
+    { guideBoardID = "food", text = "BOARD_FOOD" },
 }

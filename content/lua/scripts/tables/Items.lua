@@ -1,9 +1,9 @@
 return {
-    { itemID = 1, name = "Berries" },
-    { itemID = 2, name = "Roast meat" },
-    { itemID = 3, name = "Star fruit" },
-    { itemID = 4, name = "Red potion" },
-    { itemID = 5, name = "Blue potion" },
-    { itemID = 6, name = "Crown of the arena" },
-    { itemID = 7, name = "Gold" },
+    { itemID = 1, name = "ITEM_BERRIES" },
+    { itemID = 2, name = "ITEM_MEAT" },
+    { itemID = 3, name = "ITEM_STARFRUIT" },
+    { itemID = 4, name = "ITEM_REDPOTION" },
+    { itemID = 5, name = "ITEM_BLUEPOTION" },
+    { itemID = 6, name = "ITEM_CROWN" },
+    { itemID = 7, name = "ITEM_GOLD" },
 }

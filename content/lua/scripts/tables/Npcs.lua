@@ -1,5 +1,5 @@
 return {
-    { npcID = 1, name = "Brann, master of the gate", prefab = "Knight" },
-    { npcID = 2, name = "Ilva, who sells potions", prefab = "Mage" },
-    { npcID = 3, name = "Old Tam, who saw it all", prefab = "Ranger" },
+    { npcID = 1, name = "NPC_BRANN", prefab = "Knight" },
+    { npcID = 2, name = "NPC_ILVA", prefab = "Mage" },
+    { npcID = 3, name = "NPC_TAM", prefab = "Ranger" },
 }

@@ -1,5 +1,5 @@
 -- Helpers that a hero can call. They are as strong as a share of their owner.
 return {
-    { puppetID = 1, name = "Pip", prefab = "Pip", hpOfOwner = 0.4, attackOfOwner = 0.3, weight = "Min" },
-    { puppetID = 2, name = "Tame Shroom", prefab = "Shroom", hpOfOwner = 0.6, attackOfOwner = 0.2, weight = "Med" },
+    { puppetID = 1, name = "NAME_PIP", prefab = "Pip", hpOfOwner = 0.4, attackOfOwner = 0.3, weight = "Min" },
+    { puppetID = 2, name = "MONSTER_TAMESHROOM", prefab = "Shroom", hpOfOwner = 0.6, attackOfOwner = 0.2, weight = "Med" },
 }

@@ -66,7 +66,7 @@ public partial class CharacterHeadInfo : Component
         friendTip = FindHidden("FriendTip");
     }
 
-    public void SetName(string name) => labName?.Text = name;
+    public void SetName(string name) => labName?.Key = name;
 
     public void SetTitleName(string name)
     {

@@ -49,7 +49,7 @@ public class Dialogue3DHandler : Component
         ShowRoots();
         if (!isRichText)
         {
-            plainText?.Text = text;
+            plainText?.Key = text;
             return;
         }
         richText?.Html = text;

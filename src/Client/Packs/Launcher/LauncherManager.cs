@@ -155,7 +155,7 @@ public partial class LauncherManager : Component
             Log.Info("PopIDFA lanuchmanager");
     }
 
-    private string TextOf(string key, string value) => string.Format(World.Localization.Get(key), value);
+    private string TextOf(string key, string value) => World.Localization.Get(key, value);
 
     private static void Report(LaunchStep step, bool isDone = true) =>
         DataTrackHelper.ModuleConversion("", (int)step, StepNames[step], isDone ? "success" : "fail");

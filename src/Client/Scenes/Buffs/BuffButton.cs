@@ -11,10 +11,10 @@ public class BuffButton : Component
 
     protected override void OnFrame()
     {
-        if (StatusEffectDataManager.GetStatusEffectShowData(effect) is { } show && text!.Text == "")
+        if (StatusEffectDataManager.GetStatusEffectShowData(effect) is { } show && text!.Key == "")
         {
             icon!.SpriteName = show.icon;
-            text.Text = show.showName;
+            text.Key = show.showName;
         }
         if (World.Input.IsPressed(key))
             Give();

@@ -20,10 +20,14 @@ public class BuffView : Component
         bar!.Value = character!.GetHpRatio();
         hp!.Text = $"{character.curHP} / {character.maxHP}";
         CharacterEnhancement total = character.enhancement;
-        strengths!.Text =
-            $"Speed {Percent(total.moveSpeedEnh.ToFloat())}   Attack {Percent(total.attackEnh.ToFloat())}"
-            + $"   Shield {character.statusController!.GetAllStatuses().Sum(ShieldOf)}";
-        ShowEffects(character.statusController.GetAllStatuses());
+        List<StatusEffect> effects = character.statusController!.GetAllStatuses();
+        strengths!.Show(
+            "BUFFS_STRENGTHS",
+            Percent(total.moveSpeedEnh.ToFloat()),
+            Percent(total.attackEnh.ToFloat()),
+            effects.Sum(ShieldOf)
+        );
+        ShowEffects(effects);
     }
 
     private void ShowEffects(List<StatusEffect> effects)
@@ -43,8 +47,9 @@ public class BuffView : Component
         StatusEffectShowData? show = StatusEffectDataManager.GetStatusEffectShowData(effect.name);
         Find<Sprite>(row, "Icon").SpriteName = show?.icon ?? "Star";
         string stacks = effect.accumulatedTimes > 0 ? $"  x{effect.accumulatedTimes + 1}" : "";
-        Find<Label>(row, "Name").Text = (show?.showName ?? effect.name) + stacks;
-        Find<Label>(row, "Value").Text = $"{effect.remainDuration.ToFloat() / (effect.accumulatedTimes + 1):0.0} s";
+        Find<Label>(row, "Name").Text = World.Current.Localization.Get(show?.showName ?? effect.name) + stacks;
+        Find<Label>(row, "Value")
+            .Show("BUFFS_SECONDS", effect.remainDuration.ToFloat() / (effect.accumulatedTimes + 1));
     }
 
     private static int ShieldOf(StatusEffect effect) => effect.shieldLogic?.remainShield ?? 0;

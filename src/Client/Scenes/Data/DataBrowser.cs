@@ -65,7 +65,7 @@ public sealed class DataBrowser : Component
     private void Show(object record)
     {
         (string name, string key) = RecordText.Summarize(record);
-        title!.Text = $"{name}  [B06A2C]{key}[-]";
+        title!.Text = $"{World.Localization.Get(name)}  [B06A2C]{key}[-]";
         values!.Text = RecordText.Describe(record);
         figure.OrNone()?.Destroy();
         figure = null;
@@ -81,7 +81,7 @@ public sealed class DataBrowser : Component
         {
             SceneObject line = row!.Copy(list.Transform);
             (string name, string value) = write(item);
-            line.FindChild("Name")!.GetComponent<Label>()!.Text = name;
+            line.FindChild("Name")!.GetComponent<Label>()!.Key = name;
             line.FindChild("Value")!.GetComponent<Label>()!.Text = value;
             line.GetComponent<Button>()!.Clicked = () => choose(item);
         }

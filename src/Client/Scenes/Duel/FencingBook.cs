@@ -6,9 +6,9 @@ public class FencingBook : Component
     [Data]
     public class Page
     {
+        /// <summary>The key of its title; with "_TEXT" behind it that of its text.</summary>
         public string name = "";
         public string icon = "";
-        public string html = "";
     }
 
     public Page[] pages = [];
@@ -18,6 +18,7 @@ public class FencingBook : Component
     public RichText? text;
 
     private UIDynamicContainer list = null!;
+    private Page? shown;
 
     protected override void OnStart()
     {
@@ -25,9 +26,20 @@ public class FencingBook : Component
         Open(pages[0]);
     }
 
+    protected override void OnEnabled()
+    {
+        World.Localization.Changed += Write;
+        Write();
+    }
+
+    protected override void OnDisabled() => World.Localization.Changed -= Write;
+
+    private void Write() => text!.Html = World.Localization.Get((shown ?? pages[0]).name + "_TEXT");
+
     private void Open(Page opened)
     {
-        text!.Html = opened.html;
+        shown = opened;
+        Write();
         list.Update(next =>
         {
             foreach (Page page in pages)
@@ -37,7 +49,7 @@ public class FencingBook : Component
 
     private void Fill(Transform control, Page page, bool isOpen)
     {
-        control.Find("Name")!.GetComponent<Label>()!.Text = page.name;
+        control.Find("Name")!.GetComponent<Label>()!.Key = page.name;
         control.Find("Icon")!.GetComponent<Sprite>()!.SpriteName = page.icon;
         UIHelper.SetFocus(control, isOpen);
         EventListener.Of(control.SceneObject).OnClick = _ => Open(page);

@@ -3,8 +3,6 @@ using Engine;
 /// <summary>Shows how far the stage has come.</summary>
 public class StageSigns : Component
 {
-    private const string WaveText = "STAGE_WAVE";
-
     private (int Number, int Left) shown = (-1, 0);
 
     public WaveBehavior? waves;
@@ -32,6 +30,6 @@ public class StageSigns : Component
         if (now == shown)
             return;
         shown = now;
-        wave?.Text = string.Format(World.Localization.Get(WaveText), now.Number, waves!.waves.Length, now.Left);
+        wave?.Show("STAGE_WAVE", now.Number, waves!.waves.Length, now.Left);
     }
 }

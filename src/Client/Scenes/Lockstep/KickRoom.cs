@@ -53,8 +53,8 @@ public class KickRoom : SoloRoom
             Play();
         if (IsOver)
             end ??= Describe();
-        score?.Text = $"{balls} home    {(lastFrame - loop.frameID + StepsPerSecond - 1) / StepsPerSecond} s";
-        hint?.Text = Advice();
+        score?.Show("KICK_SCORE", balls, (lastFrame - loop.frameID + StepsPerSecond - 1) / StepsPerSecond);
+        hint?.Key = Advice();
     }
 
     internal static void Celebrate(KickBall ball, KvColliderProxy home)
@@ -110,13 +110,12 @@ public class KickRoom : SoloRoom
     private string Advice() =>
         (loop.isReplay, IsOver) switch
         {
-            (false, false) =>
-                "[FFD75E]WASD[-] or drag on the left to run      [FFD75E]Space[-] kicks      [FFD75E]R[-] shows it all again",
-            (false, true) => "Time is up! R shows it all again, Enter begins anew.",
-            _ when isDamaged => "The recording is damaged and can't be shown. Enter begins anew.",
-            (true, false) => "Again, from the recorded inputs",
-            (true, true) when end == recordedEnd => "Everything ended where it did before. Enter begins anew.",
-            (true, true) => "This ended another way than before!",
+            (false, false) => "KICK_KEYS",
+            (false, true) => "KICK_OVER",
+            _ when isDamaged => "KICK_DAMAGED",
+            (true, false) => "KICK_REPLAY",
+            (true, true) when end == recordedEnd => "KICK_SAME",
+            (true, true) => "KICK_OTHER",
         };
 
     /// <summary>Where everything is, to the last digit.</summary>

@@ -70,10 +70,11 @@ public class SharedKickRoom : BaseRoom
     protected override void OnFrame()
     {
         int left = (StepsPerRound - loop.frameID % StepsPerRound) / StepsPerSecond;
-        score?.Text = $"{balls} home    {left} s";
-        hint?.Text = guest.IsConnected
-            ? $"Player {guest.PlayerID} of {guest.PlayerCount}    {RoomStatic.GetPing()} ms"
-            : $"Looking for {address} ...";
+        score?.Show("KICK_SCORE", balls, left);
+        if (guest.IsConnected)
+            hint?.Show("KICK_PLAYERS", guest.PlayerID, guest.PlayerCount, RoomStatic.GetPing());
+        else
+            hint?.Show("MELEE_SEARCH", address);
     }
 
     private void Enter()

@@ -61,8 +61,7 @@ public class MeleeBoard : Component
                 Fill(next(), i + 1, ranking[i]);
         });
         Player first = ranking[0].Player;
-        string text = World.Localization.Get(first.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER");
-        winner?.Text = string.Format(text, first.playerData.name);
+        winner?.Show(first.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", first.playerData.name ?? "");
     }
 
     private static void Fill(Transform row, int place, MeleeFighter fighter)
@@ -75,7 +74,7 @@ public class MeleeBoard : Component
     private static void Write(Transform row, string child, string text, MeleeFighter fighter)
     {
         Label label = row.Find(child)!.GetComponent<Label>()!;
-        label.Text = text;
+        label.Key = text;
         label.Color = fighter.Player.isSelf ? selfColor : Color.White;
     }
 

@@ -78,7 +78,7 @@ public class MeleeStage : Component
 
     protected override void OnFrame()
     {
-        notice?.Text = string.Format(World.Localization.Get(FindNotice()), address);
+        notice?.Show(FindNotice(), address);
         lost?.SetActive(battle != 0 && guest is not { IsConnected: true });
     }
 

@@ -57,20 +57,20 @@ public class WayRoom : SoloRoom
         LFloat distance = LFloat.FLT_MAX;
         if (NavMeshManager.GetClosetNode(point, ref point, ref distance) < 0)
         {
-            caption!.Text = "Nobody can stand near there.";
+            caption!.Key = "WAY_NOBODY";
             return;
         }
         begin = point;
         monster!.moveAgent!.TeleportSimple(point);
         view!.ShowPoint(point);
-        caption!.Text = "And where to? Click again.";
+        caption!.Key = "WAY_TO";
     }
 
     private void GoTo(LVector3 point)
     {
         if (!NavMeshManager.NavMesh!.FindPath(begin!.Value, point, triangles))
         {
-            caption!.Text = "There is no way. Click somewhere else.";
+            caption!.Key = "WAY_NONE";
             return;
         }
         begin = null;
@@ -78,7 +78,6 @@ public class WayRoom : SoloRoom
         view!.Show(triangles, points);
         monster!.moveAgent!.MoveTo(triangles.end, speed, rotationSpeed: 360);
         length.SetPath(points.vectors);
-        caption!.Text =
-            $"{length.remainingDistance.ToFloat():0} m through {triangles.nodes.Count + 1} triangles. Click anywhere to begin anew.";
+        caption!.Show("WAY_FOUND", MathF.Round(length.remainingDistance.ToFloat()), triangles.nodes.Count + 1);
     }
 }

@@ -18,10 +18,17 @@ public class ThoughtSigns : Component
         foreach ((FightableCharacter fighter, Label shown) in signs)
         {
             if (fighter.IsAlive())
-                shown.Text = fighter.SceneObject.ActiveInHierarchy ? fighter.GetCurrentStateName() : "";
+                shown.Key = fighter.SceneObject.ActiveInHierarchy ? ThoughtOf(fighter) : "";
             else if (signs.Remove(fighter))
                 shown.SceneObject.Destroy();
         }
+    }
+
+    /// <summary>Short states, such as blows, speak for themselves.</summary>
+    private string ThoughtOf(FightableCharacter fighter)
+    {
+        string key = "RIVALS_" + fighter.GetCurrentStateName().ToUpperInvariant();
+        return World.Localization.Has(key) ? key : "";
     }
 
     private Label Make(FightableCharacter fighter)

@@ -50,7 +50,7 @@ public class FireKeeper : Component
             EndMorning();
         AskForMood();
         if (burning != shown && !isMorning)
-            sign?.Text = $"[FFD75E]{burning}[-] of {fires.Length} fires burn";
+            sign?.Show("SHRINE_FIRES", burning, fires.Length);
         shown = burning;
     }
 
@@ -74,7 +74,7 @@ public class FireKeeper : Component
         view?.StartMotionBlur(visitor!.Position, MotionBlurIntensity.Strong);
         dawn?.SetActive(true);
         World.Audio.Play("event:/LevelUp", visitor!.Position);
-        sign?.Text = $"Morning after [FFD75E]{World.Clock.Time - begun:F1}[-] seconds!";
+        sign?.Show("SHRINE_MORNING", World.Clock.Time - begun);
     }
 
     private void EndMorning()

@@ -74,12 +74,12 @@ public class SpellDesk : Component
     {
         if (slot.skillID == 0)
         {
-            Say("Drag a spell from the book into this place.");
+            Say("STUDY_NO_SPELL");
             return;
         }
         if (mana!.hight < Price)
         {
-            Say("The flask is nearly empty. Take a breath!");
+            Say("STUDY_NO_MANA");
             return;
         }
         mana.hight -= Price;
@@ -108,13 +108,13 @@ public class SpellDesk : Component
             return;
         learned.locked = false;
         learned.GetComponent<UIEffect>()?.FlowStart();
-        Say("The book shows you a new spell!");
+        Say("STUDY_LEARNED");
         Messenger.Broadcast("SpellLearned");
     }
 
     private void Say(string text)
     {
-        news!.Text = text;
+        news!.Key = text;
         // The tweens of the line begin anew.
         news.SceneObject.SetActive(false);
         news.SceneObject.SetActive(true);

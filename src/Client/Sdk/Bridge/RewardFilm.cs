@@ -15,9 +15,6 @@ public class RewardFilm : Component
     /// <summary>On the button that leaves the film.</summary>
     public Label? leaveText;
 
-    /// <summary>What it says once the film is over.</summary>
-    public string closeText = "Close";
-
     public void Begin(Action<RewardAdEvent> listener)
     {
         this.listener = listener;
@@ -51,7 +48,7 @@ public class RewardFilm : Component
         if (World.Clock.RealTime < start + seconds)
             return;
         isOver = true;
-        leaveText!.Text = closeText;
+        leaveText!.Key = "CLOSE";
         listener(RewardAdEvent.Completed);
         listener(RewardAdEvent.Rewarded);
     }

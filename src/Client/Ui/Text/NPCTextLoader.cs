@@ -17,7 +17,7 @@ public class NPCTextLoader : Component
             {
                 // The answer may come when the label tells something else.
                 if (label.IsAlive() && textID == asked)
-                    label.Text = text;
+                    label.Key = text;
             }
         );
     }
