@@ -49,6 +49,9 @@ end
 local function load(name)
     if place then
         MessengerLuaHelper.Broadcast("ClearView", place)
+        if name == "Login" then
+            MessengerLuaHelper.Broadcast("Logout")
+        end
     end
     resources:ClearScene(place)
     Road.closeView = nil
@@ -140,6 +143,16 @@ end
 
 function LuaFunctionHelper.FadeOutBlackScreen(finished)
     fade(0, function() Tarvex.LuaHelper.CallAction(finished) end)
+end
+
+MessengerLuaHelper.AddListener("LowFPSDetected", 0, function()
+    if not panel and not isOnTheWay then
+        openPanel("SlowPicture")
+    end
+end)
+
+function LuaFunctionHelper.Logout()
+    Places.enter("Login")
 end
 
 -- Somebody clicked beside a panel, or pressed the back key.

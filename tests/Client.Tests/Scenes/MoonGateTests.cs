@@ -18,6 +18,8 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.Equal((false, "Find the gate in the old town"), (RoomStatic.IsLockingCharactersAI(), Aim));
         Gate gate = Part<Gate>("Gate");
         RunTo(default, _ => World.FindFirst<Monster>() != null, longest: 10f);
+        Label tip = Part<Transform>("GUI").Find("Tip/Text")!.GetComponent<Label>()!;
+        Play(_ => tip.Text.StartsWith("His shield"), longest: 200f);
         Play(_ => gate.IsInOpenStates(), longest: 200f);
         World.Run(seconds: 4f);
         RunTo(gate.Transform.Position, _ => IsEvening, longest: 10f);

@@ -213,6 +213,21 @@ public sealed class RoadTests : StageTest
     }
 
     [Fact]
+    public void Who_plays_too_slowly_is_offered_a_simpler_picture()
+    {
+        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        GameSettings.SetQuality(GameQuality.High);
+        Enter("Glade");
+        for (int frame = 0; frame < 300; frame++)
+            World.Step(0.05f);
+        WaitFor("SlowPicture(Clone)");
+        Click("SlowPicture(Clone)/Window/Simplify");
+        Assert.Equal(GameQuality.Low, GameSettings.quality);
+        Assert.Null(World.Find("SlowPicture(Clone)"));
+        AssertQuiet();
+    }
+
+    [Fact]
     public void Stages_can_hide_behind_the_curtain()
     {
         bool isDark = false;

@@ -80,6 +80,13 @@ function Screens.open(stagePanel, textPrefix)
         end)
     end
 
+    -- Tells how to deal with a kind of monster.
+    function LuaFunctionHelper.OpenMonsterTipUI(monsterID, duration, closed)
+        LuaFunctionHelper.OpenGameTipUI("MONSTER_" .. monsterID, duration, closed)
+    end
+
+    LuaFunctionHelper.CloseMonsterTipUI = LuaFunctionHelper.CloseGameTipUI
+
     -- The same tips, for those who want to know that they were read.
     function DialogueManager.showTipAction(id, closed)
         LuaFunctionHelper.OpenGameTipUI(id, tipTime, function()
