@@ -71,7 +71,7 @@ internal sealed class GameWindow : IDisposable
         for (int alpha = 3; alpha < pixels.Length; alpha += 4)
             pixels[alpha] = byte.MaxValue;
         world.Graphics.ReadPixels(null).CopyTo(pixels, rowLength * world.Screen.BarHeight);
-        File.WriteAllBytes(path, ImageFile.Png(pixels, world.Screen.Width, height));
+        WholeFile.Write(path, ImageFile.Png(pixels, world.Screen.Width, height));
     }
 
     public void Dispose()

@@ -118,6 +118,7 @@ public sealed partial class World : IDisposable
         if (current != this)
             return;
         Tell<IQuitListener>(static listener => listener.OnQuit());
+        Preferences.Save();
         foreach (Scene scene in scenes.Append(Persistent).ToArray())
             Unload(scene);
         SynchronizationContext.SetSynchronizationContext(contextBefore);

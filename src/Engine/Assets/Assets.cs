@@ -51,7 +51,7 @@ public sealed partial class Assets
             catch (Exception exception)
                 when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
             {
-                Log.Error(exception.Message);
+                Log.Exception(exception, "A pack is left out");
             }
         }
     }

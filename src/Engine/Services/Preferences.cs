@@ -69,7 +69,7 @@ public sealed class Preferences
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
             using FileStream turn = WaitForTurn(path + ".lock");
             values = Merge(path);
-            Write(path);
+            WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, style), FormerOf(path));
             unsaved.Clear();
             isFailing = false;
         }
@@ -126,17 +126,6 @@ public sealed class Preferences
                 merged.Remove(key);
         }
         return merged;
-    }
-
-    /// <summary>A crash at any moment leaves the old file or the new one.</summary>
-    private void Write(string file)
-    {
-        string draft = file + ".draft";
-        File.WriteAllText(draft, JsonSerializer.Serialize(values, style));
-        if (File.Exists(file))
-            File.Replace(draft, file, FormerOf(file));
-        else
-            File.Move(draft, file);
     }
 
     private static string FormerOf(string file) => file + ".former";

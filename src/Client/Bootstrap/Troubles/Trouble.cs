@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Engine;
+using Lua;
 
 internal enum TroubleKind
 {
@@ -22,7 +23,9 @@ internal readonly record struct Trouble(TroubleKind Kind, string Detail)
 {
     public static Trouble Of(LogEntry entry)
     {
-        TroubleKind kind = entry.Exception switch
+        // What a script called may have failed.
+        Exception? cause = entry.Exception is LuaException { InnerException: { } inner } ? inner : entry.Exception;
+        TroubleKind kind = cause switch
         {
             JsonException => TroubleKind.Preferences,
             DataException or InvalidDataException => TroubleKind.Files,

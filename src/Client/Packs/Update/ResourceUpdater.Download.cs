@@ -133,8 +133,11 @@ public partial class ResourceUpdater
     private static void Fail(Exception exception)
     {
         Log.Exception(exception, nameof(ResourceUpdater));
-        Publish(UpdateState.CheckSumFailed);
+        bool isDisk = exception is IOException or UnauthorizedAccessException;
+        Publish(UpdateState.CheckSumFailed, isDisk ? World.Current.Localization.Get("DiskFailed") : null);
     }
 
-    private static void Publish(UpdateState state) => LauncherManager.Instance?.SetUpdateState(state, null);
+    /// <param name="text">For the player; null for the usual one.</param>
+    private static void Publish(UpdateState state, string? text = null) =>
+        LauncherManager.Instance?.SetUpdateState(state, text);
 }

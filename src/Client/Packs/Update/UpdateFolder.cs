@@ -26,6 +26,7 @@ internal sealed class UpdateFolder(string home)
         ?? throw new InvalidDataException($"{assetPath} isn't the game's file");
 
     /// <summary>Keeps what an earlier run has collected of the same files, and nothing else.</summary>
+    /// <exception cref="IOException">The disk has no room for the rest.</exception>
     public void Begin(IReadOnlyCollection<VersionFileInfo> files)
     {
         HashSet<string> noted = File.Exists(notes) ? [.. File.ReadLines(notes)] : [];
@@ -39,6 +40,10 @@ internal sealed class UpdateFolder(string home)
             if (!kept.Contains(file))
                 File.Delete(file);
         }
+        long needed = files.Sum(static file => file.len) - kept.Where(File.Exists).Sum(FilePathUtil.GetFileLen);
+        long free = new DriveInfo(Path.GetFullPath(home)).AvailableFreeSpace;
+        if (free < needed)
+            throw new IOException($"{home} has room for {free} bytes, and {needed} are needed");
         File.WriteAllLines(notes, files.Select(static file => file.ToString()));
     }
 

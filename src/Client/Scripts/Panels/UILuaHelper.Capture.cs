@@ -82,7 +82,7 @@ public static partial class UILuaHelper
         string extension = string.IsNullOrEmpty(encodeType) ? "jpg" : encodeType;
         string path = $"{folder}/ScreenShot.{extension}";
         FilePathUtil.CheckFolder(folder);
-        File.WriteAllBytes(path, image);
+        WholeFile.Write(path, image);
         Log.Info($"New screenshot: {path}, size : {image.Length} bytes");
         return path;
     }

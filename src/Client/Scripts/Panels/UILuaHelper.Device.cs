@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using KvPackSystem;
 using Lua;
 
@@ -14,7 +15,7 @@ public static partial class UILuaHelper
     {
         if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder)
             FilePathUtil.CheckFolder(folder);
-        File.WriteAllBytes(filePath, data.ToArray());
+        WholeFile.Write(filePath, data.ToArray());
     }
 
     public static bool CheckFileExists(string? filePath) => File.Exists(filePath);

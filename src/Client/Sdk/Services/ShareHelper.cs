@@ -35,7 +35,7 @@ public static class ShareHelper
             );
         string path = Path.Combine(world.Paths.PersistentData, PictureName);
         Directory.CreateDirectory(world.Paths.PersistentData);
-        File.WriteAllBytes(path, picture);
+        WholeFile.Write(path, picture);
         AddFileToShare(path, "image/png");
     }
 

@@ -55,6 +55,15 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void An_update_without_room_on_the_disk_is_not_begun()
+    {
+        var folder = new UpdateFolder(Fetched);
+        VersionFileInfo huge = new() { name = "android/ui/0.ab", len = long.MaxValue };
+        Assert.Throws<IOException>(() => folder.Begin([huge]));
+        Assert.Empty(Directory.GetFileSystemEntries(folder.Collected));
+    }
+
+    [Fact]
     public void A_part_of_an_older_update_is_no_part_of_this_one()
     {
         Describe("program", day: 0, Files(1, "old"));
