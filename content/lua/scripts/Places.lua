@@ -13,13 +13,22 @@ local resources = Tarvex.LuaHelper.GetResManager()
 local panels = Tarvex.LuaHelper.GetPanelManager()
 local screen = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen")
 local curtain, pause = screen:FindChild("Curtain"), screen:FindChild("Pause")
+local wait = curtain:FindChild("Wait")
 
-local place, placeName, panel, closing, isOnTheWay
+local place, placeName, panel, closing, isOnTheWay, isPaused
 
 local function fade(alpha, finished)
     local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
     tween.FinishedOnce = finished
     return tween
+end
+
+-- The game counts who stops it.
+local function setPaused(paused)
+    if paused ~= isPaused then
+        isPaused = paused
+        Tarvex.LuaHelper.PauseGame(paused)
+    end
 end
 
 local function closePanel()
@@ -35,7 +44,7 @@ local function openPanel(name, whenClosed)
     closePanel()
     closing = whenClosed
     pause:SetActive(false)
-    Tarvex.LuaHelper.PauseGame(true)
+    setPaused(true)
     require(name)
     panels:CreatePanel(name, function(made)
         closePanel() -- Quick fingers ask for two.
@@ -54,7 +63,8 @@ local function load(name)
         end
     end
     resources:ClearScene(place)
-    Road.closeView = nil
+    Road.closeView, isPaused = nil, false
+    wait:SetActive(true)
     resources:LoadScene(name, function(loaded)
         if not place then -- This is the first: the launcher's screen gives way.
             resources:UnloadLauncherUI()
@@ -66,6 +76,7 @@ local function load(name)
         end
         MessengerLuaHelper.Broadcast("ViewLoaded", name)
         isOnTheWay = false
+        wait:SetActive(false)
         pause:SetActive(true)
         fade(0)
     end)
@@ -104,7 +115,7 @@ end
 function Places.stay()
     closePanel()
     pause:SetActive(true)
-    Tarvex.LuaHelper.PauseGame(false)
+    setPaused(false)
 end
 
 -- Asks whether to leave.

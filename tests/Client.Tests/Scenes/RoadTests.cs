@@ -169,6 +169,7 @@ public sealed class RoadTests : StageTest
     [Fact]
     public void The_settings_are_at_hand_everywhere_and_change_the_language_at_once()
     {
+        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
         Enter("Glade");
         Click("GUI/Screen/Pause", Layers.Find(Korvane.GameManager.AlwaysShown));
         WaitFor("LeavePlace(Clone)");
@@ -178,8 +179,11 @@ public sealed class RoadTests : StageTest
         Assert.Equal("设置", Text("SettingsWindow(Clone)/Settings/Title"));
         Assert.Equal("zh-CN", GameConfig.language);
         Click("SettingsWindow(Clone)/Settings/Close");
-        World.Run(seconds: 0.2f);
+        WaitFor("LeavePlace(Clone)");
         Assert.Null(World.Find("SettingsWindow(Clone)"));
+        Assert.True(RoomStatic.IsLockingCharactersAI());
+        Click("LeavePlace(Clone)/Window/Stay");
+        Assert.False(RoomStatic.IsLockingCharactersAI());
         AssertQuiet();
     }
 

@@ -264,6 +264,31 @@ public class ControlTests : UiTest
     }
 
     [Fact]
+    public void Keys_reach_no_control_behind_a_window()
+    {
+        int clicks = 0;
+        Button behind = Add<Widget>("Behind", 0f, 0f, 90, 40).SceneObject.AddComponent<Button>();
+        behind.Clicked += () => clicks++;
+        World.Step();
+        Click(0f, 0f);
+        Panel window = Add<Widget>("Window", 0f, 0f, 900, 700).SceneObject.AddComponent<Panel>();
+        window.Depth = 1;
+        window.SceneObject.AddComponent<TouchArea>();
+        SceneObject button = World.Ui.AddChild(window.SceneObject, "Button");
+        button.AddComponent<Widget>();
+        button.AddComponent<Button>();
+        World.Step();
+
+        Strike(Key.Enter);
+        Assert.Equal(1, clicks);
+        for (int i = 0; i < 2; i++)
+        {
+            Strike(Key.Tab);
+            Assert.Equal(button, World.Ui.Selected);
+        }
+    }
+
+    [Fact]
     public void A_click_sounds_and_moves_what_it_is_told_to()
     {
         SceneObject button = Add<Widget>("Button", 0f, 0f, 90, 40).SceneObject;
