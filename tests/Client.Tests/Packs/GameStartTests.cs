@@ -38,4 +38,31 @@ public class GameStartTests : WorldTest
             )
         );
     }
+
+    [Fact]
+    public void Everything_lit_is_drawn_in_the_chosen_quality()
+    {
+        World.Open("Packs");
+        WaitUntil(() => World.Find("Managers") != null);
+        List<Shader> lit =
+        [
+            .. Directory
+                .GetFiles(World.Paths.Content, "*" + Pack.Extension, SearchOption.AllDirectories)
+                .SelectMany(path => Pack.Open(path).Files)
+                .Where(file => file.Kind == "shader")
+                .Select(file => World.Graphics.FindShader(file.Name))
+                .Where(shader => shader != Shader.Missing && shader.Kind == ShaderKind.Surface),
+        ];
+        Assert.NotEmpty(lit);
+        try
+        {
+            GameSettings.SetQuality(GameQuality.Low);
+            Assert.All(lit, shader => Assert.Equal(QualityManager.Lod.Low, shader.MaxDetail));
+        }
+        finally
+        {
+            GameSettings.SetQuality(GameQuality.High);
+        }
+        Assert.All(lit, shader => Assert.Equal(QualityManager.Lod.High, shader.MaxDetail));
+    }
 }
