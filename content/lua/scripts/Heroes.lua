@@ -9,10 +9,11 @@ Heroes = {
         passives = { { skillID = 1201, level = 1 } },
     },
     Mage = {
-        strength = { maxHP = 640, attack = 90, moveSpeed = 43000 },
+        strength = { maxHP = 660, attack = 78, moveSpeed = 43000 },
         mind = "RangedAI",
         skillIDs = { { skillID = 2101, level = 1 }, { skillID = 2102, level = 1 }, { skillID = 2103, level = 1 } },
         attackIDs = { { skillID = 2001, level = 1, isAttack = true }, { skillID = 2002, level = 1, isAttack = true }, { skillID = 2003, level = 1, isAttack = true } },
+        runAttackIDs = { { skillID = 2001, level = 1, isRunAttack = true } },
         passives = { { skillID = 2201, level = 1 } },
     },
     Ranger = {
@@ -20,6 +21,7 @@ Heroes = {
         mind = "RangedAI",
         skillIDs = { { skillID = 3101, level = 1 }, { skillID = 3102, level = 1 }, { skillID = 3103, level = 1 } },
         attackIDs = { { skillID = 3001, level = 1, isAttack = true }, { skillID = 3002, level = 1, isAttack = true }, { skillID = 3003, level = 1, isAttack = true } },
+        runAttackIDs = { { skillID = 3001, level = 1, isRunAttack = true } },
         passives = { { skillID = 3201, level = 1 } },
     },
 }

@@ -1,30 +1,37 @@
 using Engine;
+using KvPackSystem;
 using Lockstep.Math;
 
 /// <summary>The first stage.</summary>
 public sealed class GladeTests() : StageTest("Glade")
 {
-    [Fact]
-    public void Whoever_beats_all_waves_may_cheer()
+    /// <summary>Also keeps the stage easy enough for everybody who plays for the first time.</summary>
+    [Theory]
+    [InlineData("Knight")]
+    [InlineData("Mage")]
+    [InlineData("Ranger")]
+    public void A_beginner_beats_all_waves_and_may_cheer(string hero)
     {
+        Player = new(World, Practice.Beginner);
+        LuaManager.Instance!.DoString($"require('Server').player().hero = '{hero}'", "test.lua");
+        World.FindFirst<ScriptedStage>()!.PlayAgain();
+        World.Run(seconds: 0.5f);
         var waves = World.FindFirst<WaveBehavior>()!;
         Assert.Equal((1, 4), (waves.Number, World.FindAll<Monster>().Length));
-        Play(_ => waves.Number == 2, longest: 60f);
-        Play(_ => RoomStatic.status.isBattleEnded, longest: 200f);
+        Play(static () => RoomStatic.status.isBattleEnded, longest: 300f);
         World.Run(seconds: 0.5f);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.True(Self.SceneObject.GetComponentInChildren<ClipPlayer>()!.IsPlaying("Win"));
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);
-        Assert.Equal("52", World.FindFirst<Purse>()!.amount!.Text); // All that the monsters had.
+        Assert.Equal("71", World.FindFirst<Purse>()!.amount!.Text); // All that the monsters had.
 
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
         World.Run(seconds: 1f);
         Assert.False(RoomStatic.status.isBattleEnded);
         waves = World.FindFirst<WaveBehavior>()!;
         Assert.Equal((1, 4), (waves.Number, World.FindAll<Monster>().Length));
-        Play(_ => waves.Number == 2, longest: 60f);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 

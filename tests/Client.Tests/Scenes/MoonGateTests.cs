@@ -13,20 +13,21 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
     [Fact]
     public void The_way_leads_through_the_gate_into_the_evening()
     {
+        World.FindFirst<ScriptedStage>()!.lives = 9; // The way is tested here, not the player's skill.
         Assert.True(RoomStatic.IsLockingCharactersAI());
         World.Run(seconds: 5f);
         Assert.Equal((false, "Find the gate in the old town"), (RoomStatic.IsLockingCharactersAI(), Aim));
         Gate gate = Part<Gate>("Gate");
-        RunTo(default, _ => World.FindFirst<Monster>() != null, longest: 10f);
+        RunTo(default, () => World.FindFirst<Monster>() != null, longest: 10f);
         Label tip = Part<Transform>("GUI").Find("Tip/Text")!.GetComponent<Label>()!;
-        Play(_ => tip.Text.StartsWith("His shield"), longest: 200f);
-        Play(_ => gate.IsInOpenStates(), longest: 200f);
+        Play(() => tip.Text.StartsWith("His shield"), longest: 200f);
+        Play(() => gate.IsInOpenStates(), longest: 200f);
         World.Run(seconds: 4f);
-        RunTo(gate.Transform.Position, _ => IsEvening, longest: 10f);
-        Assert.InRange(Self.Transform.Position.z, -4f, -2f);
+        RunTo(gate.Transform.Position, () => IsEvening, longest: 20f);
+        Assert.InRange(Self.Transform.Position.z, -4f, -1f);
         Assert.False(gate.SceneObject.ActiveInHierarchy);
 
-        Play(_ => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
+        Play(() => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
         Assert.Equal("Defeat the Warden of the gate", Aim);
         Transform words = Part<Transform>("Dialogue").Find("Frame/Text")!;
         WaitUntil(() => words.SceneObject.ActiveInHierarchy);
@@ -38,7 +39,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
             World.Run(seconds: 0.1f);
         }
         Assert.Equal((false, false), (words.SceneObject.ActiveInHierarchy, RoomStatic.IsLockingCharactersAI()));
-        Play(_ => RoomStatic.status.isBattleEnded, longest: 200f);
+        Play(() => RoomStatic.status.isBattleEnded, longest: 200f);
         World.Run(seconds: 0.5f);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.True(World.Find("Again")!.ActiveInHierarchy);

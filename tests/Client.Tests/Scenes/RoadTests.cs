@@ -93,14 +93,7 @@ public sealed class RoadTests : StageTest
         Assert.Null(World.Find("Tip"));
         Assert.False(RoomStatic.IsLockingCharactersAI());
 
-        Play(
-            static self =>
-            {
-                self.curHP = self.maxHP; // The road is tested here, not the player's skill.
-                return RoomStatic.status.isBattleEnded;
-            },
-            longest: 260f
-        );
+        Play(static () => RoomStatic.status.isBattleEnded, longest: 300f);
         World.Run(seconds: 1f);
         Assert.Equal("The glade is yours!", Text("Room/GUI/End/Text"));
         Assert.Contains("moon gate is open", Text("Room/GUI/End/Rewards"));

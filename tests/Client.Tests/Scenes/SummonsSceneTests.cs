@@ -41,7 +41,7 @@ public class SummonsSceneTests : WorldTest
         Assert.Equal((22, 33), (first[0].attack, first[1].attack)); // The last one is furious.
         first[1].Kill(ignoreDeadState: false);
         World.Run(seconds: 3f);
-        Assert.Equal([176, 682, 176], Monsters.Select(monster => monster.maxHP));
+        Assert.Equal([220, 836, 220], Monsters.Select(monster => monster.maxHP));
         Assert.DoesNotContain(first, monster => monster.IsAlive());
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }

@@ -24,15 +24,15 @@ public sealed class GameMasterTests() : StageTest("Glade")
 
         // It takes part in the fight.
         Vector3 place = troll.Transform.Position;
-        bool HasMoved(Player _) => troll.Transform.Position != place;
+        bool HasMoved() => troll.Transform.Position != place;
         Play(HasMoved, longest: 20f);
         Self.transform3D.position = troll.transform3D.position + new LVector3(0, 0, -1);
-        Play(_ => troll.curHP < troll.maxHP, longest: 20f);
+        Play(() => troll.curHP < troll.maxHP, longest: 20f);
 
         Click("Switches/Logic");
         place = troll.Transform.Position;
         World.Run(seconds: 1f);
-        Assert.False(HasMoved(Self));
+        Assert.False(HasMoved());
         Click("Switches/Logic");
         Play(HasMoved, longest: 20f);
 

@@ -14,7 +14,6 @@ return function(stage, stageID, level, callback)
         hero:Initialize(Heroes.equip {
             playerID = 1, hero = player.hero, name = player.name, level = level, faction = playerFaction, scaleFactorForCameraDis = 0.7,
         }, nil)
-        hero.isFloatingCharInfoEnabled = true
         RoomStatic.Preload(function()
             RoomStatic.FirstLoadBegin(function()
                 MessengerLuaHelper.Broadcast("LoadingTasksAllDone")

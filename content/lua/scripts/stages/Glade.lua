@@ -16,12 +16,14 @@ local coin = 1
 -- What each command of the stage brings: monster, level, how many, and what each of them leaves.
 local waves = {
     [1] = { { 1, 1, 4, coins = 2 } },
-    [2] = { { 1, 2, 3, coins = 2 }, { 5, 1, 2, coins = 3 }, { 2, 1, 1, coins = 5, food = { meat } } },
-    [3] = { { 1, 3, 3, coins = 3 }, { 3, 1, 1, coins = 18, food = { crown, meat, meat }, boss = true } },
+    [2] = { { 1, 1, 3, coins = 2 }, { 5, 1, 2, coins = 3, food = { berries } } },
+    [3] = { { 1, 2, 5, coins = 2 }, { 2, 1, 1, coins = 5, food = { meat, meat } } },
+    [4] = { { 5, 2, 3, coins = 3 }, { 2, 1, 1, coins = 5, food = { meat, meat } } },
+    [5] = { { 3, 1, 1, coins = 18, food = { crown, meat, meat }, boss = true }, { 1, 1, 2, coins = 2, food = { berries } } },
 }
 local fields = {
-    [4] = { berries, starFruit, berries },
-    [5] = { rune },
+    [6] = { berries, starFruit, berries },
+    [7] = { rune },
 }
 local jar = { berries, meat }
 local chest = { potion, starFruit, potion }

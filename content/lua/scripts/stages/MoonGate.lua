@@ -15,9 +15,9 @@ local hero, time
 
 -- What each command of the stage brings: monster, level, how many.
 local waves = {
-    [1] = { { 5, 1, 4 } },
-    [2] = { { 8, 1, 2 }, { 9, 1, 2 } },
-    [3] = { { 6, 1, 4 }, { 8, 1, 1 }, { 10, 1, 1 } },
+    [1] = { { 5, 2, 4 } },
+    [2] = { { 8, 2, 2 }, { 9, 2, 2 } },
+    [3] = { { 6, 3, 4 }, { 8, 2, 1 }, { 10, 2, 1 } },
     [4] = { { 7, 1, 1, boss = true } },
 }
 

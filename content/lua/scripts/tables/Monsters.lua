@@ -13,7 +13,7 @@ return {
     {
         monsterID = 3, name = "MONSTER_GOLEM", prefab = "Monsters/Golem", tag = "Golem", race = "Element", weight = "Max",
         description = "MONSTER_GOLEM_TEXT", icon = "PortraitGolem",
-        skillIDs = "5201;5202;5203", baseFXConfigs = "Dust", fxScale = "2", fxClass = "Large", armorRecoveryTime = 10,
+        skillIDs = "5201;5202;5203;5204", baseFXConfigs = "Dust", fxScale = "2", fxClass = "Large", armorRecoveryTime = 10,
         bossValue = 100, buffImmuneID = 1,
     },
     {

@@ -37,4 +37,5 @@ return {
     { skillID = 5402, stateName = "Shoot", skillMask = 1, attackSkillType = 1 },
     { skillID = 5403, stateName = "Spark", skillMask = 1, attackSkillType = 1 },
     { skillID = 5203, stateName = "RockThrow", skillMask = 2, attackType = 1, attackSkillType = 1 },
+    { skillID = 5204, stateName = "Avalanche", skillMask = 2, attackType = 1, attackSkillType = 1 },
 }
