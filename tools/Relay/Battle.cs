@@ -11,6 +11,7 @@ public sealed class Battle
 {
     private const string Handler = "replicator.replicationHandler.";
     private const int LongestFetch = 100;
+    private const int LongestName = 20;
 
     // An hour. The players are sent home then, and the next one begins another battle.
     private const int LongestBattle = 72_000;
@@ -20,7 +21,9 @@ public sealed class Battle
     private static readonly TimeSpan longestEmptiness = TimeSpan.FromSeconds(30);
 
     private readonly RelayServer server;
-    private readonly Seat[] seats;
+    private readonly int usualPlayerCount;
+    private Seat[] seats;
+    private string game = "";
     private readonly List<JsonObject> frames = [];
     private LockstepFrame next = new();
     private int id = RandomNumberGenerator.GetInt32(1, int.MaxValue);
@@ -28,19 +31,33 @@ public sealed class Battle
     private TimeSpan due;
     private TimeSpan emptiness;
 
+    // Only the end of a move ends a run; of a skill it would cast it.
+    private static readonly LockstepInput[] letGo =
+    [
+        new(BattleKeyType.Attack, BattleKeyState.KeyUp, default),
+        new(BattleKeyType.Move, BattleKeyState.KeyUp, default),
+        new(BattleKeyType.Skill, BattleKeyState.KeyNone, default),
+    ];
+
     /// <summary>A player's place. Whoever knows its number comes back to it.</summary>
     private sealed class Seat
     {
+        public string Name { get; set; } = "";
+
+        /// <summary>Who sits here, as the others know it.</summary>
+        public string? KnownName { get; set; }
         public int Guid { get; set; }
         public Session? Session { get; set; }
         public HeldReleases Releases { get; } = new();
         public bool IsTaken => Session is { IsOpen: true };
     }
 
+    /// <param name="playerCount">For games that don't say how many they take.</param>
     public Battle(RelayServer server, int playerCount)
     {
         this.server = server;
-        seats = [.. Enumerable.Range(0, playerCount).Select(_ => new Seat())];
+        usualPlayerCount = playerCount;
+        seats = MakeSeats(playerCount);
         updatedAt = server.Time.GetTimestamp();
         server.Requests[Handler + "enterBattle"] = Enter;
         server.Requests[Handler + "uploadCharState"] = TakeInputs;
@@ -69,6 +86,7 @@ public sealed class Battle
 
     public void MakeFrame()
     {
+        NotePeople();
         next.frameID = frames.Count;
         JsonObject frame = next.ToJson();
         next = new();
@@ -90,10 +108,51 @@ public sealed class Battle
             seat.Session!.Kick();
     }
 
+    /// <summary>Tells everybody who has come and gone. Nobody goes on running after he has left.</summary>
+    private void NotePeople()
+    {
+        bool hasChanged = false;
+        for (int i = 0; i < seats.Length; i++)
+        {
+            Seat seat = seats[i];
+            string? name = seat.IsTaken ? seat.Name : null;
+            if (name == seat.KnownName)
+                continue;
+            if (name == null)
+                TakeInputs(i + 1, letGo);
+            seat.KnownName = name;
+            hasChanged = true;
+        }
+        if (!hasChanged)
+            return;
+        var people = new JsonArray(
+            seats
+                .Index()
+                .Where(static place => place.Item.IsTaken)
+                .Select(static place => new JsonObject { ["playerID"] = place.Index + 1, ["name"] = place.Item.Name })
+        );
+        foreach (Seat seat in seats.Where(static seat => seat.IsTaken))
+            seat.Session!.Push("onPeopleChange", new() { ["people"] = people });
+    }
+
+    private static Seat[] MakeSeats(int count) => [.. Enumerable.Range(0, count).Select(static _ => new Seat())];
+
     private JsonObject Enter(Session session, JsonObject message)
     {
-        if (FindSeat(session, message.GetIntLoosely("clientGuid")) is not { } seat)
+        string wanted = message.GetString("game");
+        if (frames.Count == 0 && !seats.Any(static seat => seat.IsTaken))
+        {
+            int count = message.GetIntLoosely("playerCount");
+            game = wanted;
+            seats = MakeSeats(count is > 0 and <= RelayGuest.MostPlayers ? count : usualPlayerCount);
+        }
+        if (wanted != game)
+            return new() { ["code"] = 409 };
+        if (FindSeat(session, message) is not { } seat)
             return new() { ["code"] = 500 };
+        string name = message.GetString("name");
+        seat.Name = name[..Math.Min(name.Length, LongestName)];
+        seat.KnownName = null; // Whoever comes hears who is here.
         if (seat.Session != session)
             seat.Session?.Close(); // Who comes back has left the old connection behind.
         seat.Session = session;
@@ -109,15 +168,18 @@ public sealed class Battle
         };
     }
 
-    /// <summary>The one that the client has, here or from before, or else a free one.</summary>
-    private Seat? FindSeat(Session session, int guid)
+    /// <summary>The one that the client has, here or from before, or else a free one, among those that suit it.</summary>
+    private Seat? FindSeat(Session session, JsonObject message)
     {
+        int guid = message.GetIntLoosely("clientGuid");
+        int[] places = message.GetValueOrDefault("places") is JsonArray list ? [.. list.Select(Convert.ToInt32)] : [];
+        Seat[] suiting = [.. seats.Where((_, index) => places.Length == 0 || places.Contains(index + 1))];
         Seat? own =
-            Array.Find(seats, seat => seat.Session == session)
-            ?? Array.Find(seats, seat => guid != 0 && seat.Guid == guid);
+            Array.Find(suiting, seat => seat.Session == session)
+            ?? Array.Find(suiting, seat => guid != 0 && seat.Guid == guid);
         if (own != null)
             return own;
-        Seat? free = Array.Find(seats, seat => !seat.IsTaken);
+        Seat? free = Array.Find(suiting, static seat => !seat.IsTaken);
         free?.Guid = RandomNumberGenerator.GetInt32(1, int.MaxValue);
         return free;
     }

@@ -7,7 +7,7 @@ const string Usage = """
     Lets several windows on this machine play together; each joins with ./play --relay 127.0.0.1:PORT.
 
       --port N      3010 if left out
-      --players N   2 if left out
+      --players N   in games that don't say it themselves; 2 if left out
       --delay MS    everything that the relay sends takes so much longer
       --pieces N    it arrives in pieces of N bytes
       --drop N      every Nth answer gets lost

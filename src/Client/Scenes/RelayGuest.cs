@@ -10,13 +10,16 @@ public sealed class RelayGuest : Component
         None,
         Nobody,
         Full,
+        OtherGame,
         Welcome,
     }
 
     /// <summary>In one battle.</summary>
-    public const int MostPlayers = 8;
+    public const int MostPlayers = 10;
 
     private const string EnterRoute = "replicator.replicationHandler.enterBattle";
+    private const string PeopleRoute = "onPeopleChange";
+    private const int OtherGame = 409;
     private const float Pause = 1f;
     private const int MostPauses = 10;
 
@@ -31,6 +34,18 @@ public sealed class RelayGuest : Component
     /// <summary>Such as "127.0.0.1:3010".</summary>
     public string address = "";
 
+    /// <summary>What is played. A relay lets nobody in who wants another game.</summary>
+    public string game = "";
+
+    /// <summary>How the others see us.</summary>
+    public string playerName = "";
+
+    /// <summary>How many places the game has; 0 leaves it to the relay.</summary>
+    public int places;
+
+    /// <summary>Those that suit us; none for any.</summary>
+    public int[] wantedPlaces = [];
+
     /// <summary>There is a place for us; frames come from now on.</summary>
     public event Action? Entered;
 
@@ -39,6 +54,9 @@ public sealed class RelayGuest : Component
 
     /// <summary>Another number is another battle.</summary>
     public int Battle { get; private set; }
+
+    /// <summary>Who plays at the moment, by place. Each change brings another list.</summary>
+    public IReadOnlyDictionary<int, string> People { get; private set; } = new Dictionary<int, string>();
 
     /// <summary>The last that came of asking for a place.</summary>
     public Answer LastAnswer { get; private set; }
@@ -95,22 +113,32 @@ public sealed class RelayGuest : Component
         pausesLeft = MostPauses;
         client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => client = null);
         net.InitProtos(client, dict: false); // A relay knows nothing of the game's routes.
+        net.RegisterNetEventRaw(client, PeopleRoute, TakePeople);
         net.Connect(client, _ => Enter());
     }
 
     private void Enter()
     {
-        if (client != null)
-            net.RequestRaw(client, EnterRoute, new JsonObject { ["clientGuid"] = net.clientGuid }, TakePlace);
+        if (client == null)
+            return;
+        var wish = new JsonObject
+        {
+            ["clientGuid"] = net.clientGuid,
+            ["game"] = game,
+            ["name"] = playerName,
+            ["playerCount"] = places,
+            ["places"] = new JsonArray(wantedPlaces.Cast<object?>()),
+        };
+        net.RequestRaw(client, EnterRoute, wish, TakePlace);
     }
 
     private void TakePlace(object? answer, int milliseconds)
     {
         var place = (JsonObject)answer!;
-        if (place.GetInt("code") != 200)
+        if (place.GetInt("code") is not 200 and var code)
         {
-            LastAnswer = Answer.Full;
-            Log.Warning("All places of this battle are taken");
+            LastAnswer = code == OtherGame ? Answer.OtherGame : Answer.Full;
+            Log.Warning(code == OtherGame ? $"{address} has another game" : "All places that suit us are taken");
             client!.disconnect();
             return;
         }
@@ -128,5 +156,12 @@ public sealed class RelayGuest : Component
         PlayerCount = playerCount;
         net.SetReplicatorClient(client, place.GetInt("clientGuid"));
         Entered?.Invoke();
+    }
+
+    private void TakePeople(object? message)
+    {
+        if (message is JsonObject news)
+            People = news.NeedObjects("people", MostPlayers)
+                .ToDictionary(static person => person.NeedInt("playerID"), static person => person.GetString("name"));
     }
 }

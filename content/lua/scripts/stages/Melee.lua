@@ -42,15 +42,18 @@ function LuaFunctionHelper.StrictlyMonitorNetRequest(route, handlerID, commandID
     CharacterHelper.ReceiveRoomCommand { handlerID = handlerID, commandType = 5, repeatable = 1, foodData = { foodInfos = foodOf(fields[commandID]) } }
 end
 
+local function heroAt(place)
+    return heroes[(place - 1) % #heroes + 1]
+end
+
 -- A robot also stands in for a person who isn't there.
 local function join(fighter, id, isPerson, name)
-    local hero = heroes[(id - 1) % #heroes + 1]
+    local hero = heroAt(id)
     fighter:SetupRobotAI(Heroes[hero].mind, nil)
     fighter:UnintUI()
     fighter:Initialize(Heroes.equip {
         playerID = id, slotIndex = id - 1, name = name or names[id], faction = id, hero = hero, level = 1,
-        moveSpeed = not isPerson and 38000 or nil, scaleFactorForCameraDis = 0.7,
-        isRobot = not isPerson, aiEnabled = not isPerson, strategyLevel = 1,
+        scaleFactorForCameraDis = 0.7, isRobot = not isPerson, aiEnabled = not isPerson, strategyLevel = 1,
     }, nil)
     fighter.isFloatingCharInfoEnabled = true
     fighter:InitUI() -- With the name over its head, which nobody knew until now.
@@ -79,18 +82,24 @@ local function begin()
     end)
 end
 
-local function placeOf(hero)
-    for place, each in ipairs(heroes) do
-        if each == hero then
-            return place
+-- Where the player's hero stands.
+local function places()
+    local found = {}
+    for place = 1, #names do
+        if heroAt(place) == Server.player().hero then
+            found[#found + 1] = place
         end
     end
-    return 1
+    return found
 end
 
--- The player takes the place of his hero.
+-- What others have to know of the player: the name, and which places would do.
+function Melee.introduce()
+    return Server.player().name, places()
+end
+
 function Melee.beginAlone(fighters)
-    local self = placeOf(Server.player().hero)
+    local self = places()[1]
     enter(self)
     for i = 0, fighters.Length - 1 do
         join(fighters[i], i + 1, i + 1 == self, i + 1 == self and Server.player().name)
@@ -106,11 +115,11 @@ function Melee.beginWithoutPeople(fighters)
     begin()
 end
 
--- The first places belong to people, the others to robots.
-function Melee.beginTogether(fighters, people, self)
+-- People may come to every place at any time.
+function Melee.beginTogether(fighters, self)
     enter(self)
     for i = 0, fighters.Length - 1 do
-        join(fighters[i], i + 1, i < people)
+        join(fighters[i], i + 1, true, i + 1 == self and Server.player().name)
     end
     begin()
 end

@@ -64,6 +64,7 @@ public class SharedKickRoom : BaseRoom
     {
         loop = GetComponent<LockstepManager>()!;
         guest.address = address;
+        guest.game = SceneName;
         SonantBankLoader.LoadBanks();
     }
 

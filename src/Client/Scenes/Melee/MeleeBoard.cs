@@ -6,6 +6,18 @@ public class MeleeBoard : Component
 {
     private static readonly Color selfColor = new(1f, 0.84f, 0.37f);
 
+    /// <summary>Of the other people, by their places.</summary>
+    private static readonly Color[] peopleColors =
+    [
+        new(0.45f, 0.85f, 1f),
+        new(1f, 0.62f, 0.35f),
+        new(0.66f, 1f, 0.5f),
+        new(0.9f, 0.6f, 1f),
+        new(1f, 0.6f, 0.7f),
+        new(1f, 1f, 0.55f),
+        new(0.5f, 1f, 0.85f),
+    ];
+
     private UIDynamicContainer rows = null!;
     private IReadOnlyList<MeleeFighter>? shown;
     private int shownSeconds = -1;
@@ -60,14 +72,32 @@ public class MeleeBoard : Component
             for (int i = 0; i < ranking.Count; i++)
                 Fill(next(), i + 1, ranking[i]);
         });
-        Player first = ranking[0].Player;
-        winner?.Show(first.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", first.playerData.name ?? "");
+        MeleeFighter first = ranking[0];
+        winner?.Show(first.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", first.Name);
+        foreach (MeleeFighter fighter in ranking)
+            ShowOverHead(fighter);
     }
+
+    private static void ShowOverHead(MeleeFighter fighter)
+    {
+        if (fighter.Player.headInfo.OrNone() is not { } info)
+            return;
+        info.SetName(fighter.Name);
+        if (fighter.HasPerson)
+            info.SetColorInfo(ColorOf(fighter), hp: null, resilience: null, cast: null);
+        else
+            info.SetColorInfo(fighter.Player);
+    }
+
+    private static Color ColorOf(MeleeFighter fighter) =>
+        fighter.Player.isSelf ? selfColor
+        : fighter.HasPerson ? peopleColors[fighter.Player.playerID % peopleColors.Length]
+        : Color.White;
 
     private static void Fill(Transform row, int place, MeleeFighter fighter)
     {
         Write(row, "Place", $"{place}", fighter);
-        Write(row, "Name", fighter.Player.playerData.name ?? "", fighter);
+        Write(row, "Name", fighter.Name, fighter);
         Write(row, "Victories", $"{fighter.Victories}", fighter);
     }
 
@@ -75,7 +105,7 @@ public class MeleeBoard : Component
     {
         Label label = row.Find(child)!.GetComponent<Label>()!;
         label.Key = text;
-        label.Color = fighter.Player.isSelf ? selfColor : Color.White;
+        label.Color = ColorOf(fighter);
     }
 
     private void ShowRest()

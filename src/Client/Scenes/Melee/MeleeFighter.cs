@@ -5,12 +5,31 @@ public sealed class MeleeFighter(Player player)
     private const int TimeToRise = 80;
     private const int LongestAbsence = 200;
 
-    private static readonly BattleKeyType[] keys = [BattleKeyType.Move, BattleKeyType.Attack, BattleKeyType.Skill];
+    private static readonly BattleKeyType[] keys =
+    [
+        BattleKeyType.Move,
+        BattleKeyType.Attack,
+        BattleKeyType.Skill,
+        MeleeRoom.AgainKey,
+    ];
 
     private int fallenSteps;
-    private int idleSteps;
+    private int idleSteps = LongestAbsence;
 
     public Player Player => player;
+
+    /// <summary>Somebody plays it over the relay.</summary>
+    public bool HasPerson { get; private set; }
+
+    public string Name => player.playerData.name ?? "";
+
+    /// <summary>Shows who plays.</summary>
+    /// <param name="person">Null for a robot, which has the name that the scripts gave it.</param>
+    public void Introduce(string? person)
+    {
+        HasPerson = person != null;
+        player.playerData.name = person ?? player.playerData.luaData?.GetString("name");
+    }
 
     /// <summary>Others whom this one has struck down.</summary>
     public int Victories { get; set; }
@@ -40,7 +59,7 @@ public sealed class MeleeFighter(Player player)
     /// <summary>A robot plays for a person who does nothing, and so for one who isn't there.</summary>
     public void StandIn()
     {
-        if (!IsPerson)
+        if (!IsPerson || player.isDead)
             return;
         bool isPlaying = Array.Exists(keys, player.InputManager.IsBattleKeyDown);
         idleSteps = isPlaying ? 0 : idleSteps + 1;

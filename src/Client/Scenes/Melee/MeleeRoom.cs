@@ -6,7 +6,7 @@ using KvPackSystem;
 /// </summary>
 public class MeleeRoom : Room
 {
-    /// <summary>Nobody has another use for it after the end.</summary>
+    /// <summary>Nobody has another use for it: it tells that a person is here, and after the end that he goes on.</summary>
     public const BattleKeyType AgainKey = BattleKeyType.PropSkill;
 
     private const int StepsPerSecond = 20;
@@ -22,6 +22,15 @@ public class MeleeRoom : Room
     public IReadOnlyList<MeleeFighter> Ranking { get; private set; } = [];
 
     public int SecondsLeft => (stepsLeft + StepsPerSecond - 1) / StepsPerSecond;
+
+    /// <summary>Shows who is who; the fight itself doesn't ask.</summary>
+    /// <param name="people">Names by player id. The others are robots.</param>
+    public void Introduce(IReadOnlyDictionary<int, string> people)
+    {
+        foreach (MeleeFighter fighter in fighters)
+            fighter.Introduce(people.GetValueOrDefault(fighter.Player.playerID));
+        Rank();
+    }
 
     public override void OnFixedUpdate()
     {

@@ -1,6 +1,7 @@
 using Engine;
 using KvPackSystem;
 using Lockstep;
+using Lua;
 
 /// <summary>Lets the player choose whom to fight: robots alone, or others as well, over a relay.</summary>
 public class MeleeStage : Component
@@ -8,6 +9,9 @@ public class MeleeStage : Component
     private LuaManager scripts = null!;
     private RelayGuest? guest;
     private int battle;
+    private int place;
+    private bool isArriving;
+    private IReadOnlyDictionary<int, string>? shownPeople;
 
     /// <summary>Fills the table "Melee" with the functions called below.</summary>
     public string script = "";
@@ -52,10 +56,15 @@ public class MeleeStage : Component
             return;
         guest = SceneObject.AddComponent<RelayGuest>();
         guest.address = address;
+        guest.game = "Melee";
+        guest.places = GetComponent<MeleeRoom>()!.players.Length;
+        object?[] self = scripts.CallFunction("Melee.introduce")!;
+        guest.playerName = (string)self[0]!;
+        guest.wantedPlaces = [.. ((TableHandle)self[1]!).GetArrayEnumerator<object>().Select(Convert.ToInt32)];
         guest.Entered += Enter;
     }
 
-    /// <summary>Tells all who play together that the next round may begin.</summary>
+    /// <summary>Tells all who play together that somebody is here, and that the next round may begin.</summary>
     public void PlayAgain()
     {
         InputManager keys = RoomStatic.GetSelfPlayer()!.InputManager;
@@ -80,6 +89,8 @@ public class MeleeStage : Component
     {
         notice?.Show(FindNotice(), address);
         lost?.SetActive(battle != 0 && guest is not { IsConnected: true });
+        if (guest is { IsConnected: true } && LockstepManager.Instance is { isStarted: true } loop)
+            Meet(guest, loop);
     }
 
     private string FindNotice() =>
@@ -89,12 +100,27 @@ public class MeleeStage : Component
             null or { IsConnected: true } => "",
             { LastAnswer: RelayGuest.Answer.Nobody } => "MELEE_NOBODY",
             { LastAnswer: RelayGuest.Answer.Full } => "MELEE_FULL",
+            { LastAnswer: RelayGuest.Answer.OtherGame } => "MELEE_OTHER_GAME",
             _ => "MELEE_SEARCH",
         };
 
+    /// <summary>Nothing that we do counts before we have caught up with the others.</summary>
+    private void Meet(RelayGuest guest, LockstepManager loop)
+    {
+        if (isArriving && loop.state == LockstepManager.State.NormalPlay)
+        {
+            isArriving = false;
+            PlayAgain();
+        }
+        if (shownPeople == guest.People)
+            return;
+        shownPeople = guest.People;
+        GetComponent<MeleeRoom>()!.Introduce(shownPeople);
+    }
+
     private void Enter()
     {
-        if (battle != 0 && battle != guest!.Battle)
+        if (battle != 0 && (battle, place) != (guest!.Battle, guest.PlayerID))
         {
             Log.Warning($"{address} knows nothing of the battle that we fought");
             guest.Destroy();
@@ -105,11 +131,11 @@ public class MeleeStage : Component
         if (battle == 0)
         {
             Show();
-            scripts.CallFunction("Melee.beginTogether", Players, guest.PlayerCount, guest.PlayerID);
+            scripts.CallFunction("Melee.beginTogether", Players, guest.PlayerID);
         }
         else if (LockstepManager.Instance is { isStarted: true } loop)
             loop.OnStageStart();
-        battle = guest.Battle;
+        (battle, place, isArriving) = (guest.Battle, guest.PlayerID, true);
     }
 
     private void Show()

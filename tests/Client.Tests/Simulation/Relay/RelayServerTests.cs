@@ -50,6 +50,30 @@ public sealed class RelayServerTests : WorldTest
         net.Until(() => !first.IsSocketConnected);
     }
 
+    [Fact]
+    public void Each_hero_has_places_of_his_own_and_who_wants_another_game_stays_out()
+    {
+        _ = new Battle(net.Server, playerCount: 2);
+        JsonObject place = Wish("Melee", 3);
+        Assert.Equal((3, 10), (place.GetInt("playerID"), place.GetInt("playerCount")));
+        Assert.Equal(7, Wish("Melee", 3, 7).GetInt("playerID"));
+        Assert.Equal(500, Wish("Melee", 3, 7).GetInt("code"));
+        Assert.Equal(409, Wish("Lockstep").GetInt("code"));
+    }
+
+    private JsonObject Wish(string game, params int[] places) =>
+        Request(
+            net.Connect(),
+            Enter,
+            new JsonObject
+            {
+                ["game"] = game,
+                ["name"] = "Ada",
+                ["playerCount"] = 10,
+                ["places"] = new JsonArray(places.Cast<object?>()),
+            }
+        );
+
     private static Socket Connect(int port)
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
@@ -63,10 +87,13 @@ public sealed class RelayServerTests : WorldTest
         return Request(client, "test.ask").Count == 0;
     }
 
-    private JsonObject Request(KorlinkClient client, string route, int guid = 0)
+    private JsonObject Request(KorlinkClient client, string route, int guid = 0) =>
+        Request(client, route, new JsonObject { ["clientGuid"] = guid });
+
+    private JsonObject Request(KorlinkClient client, string route, JsonObject message)
     {
         object? answer = null;
-        net.Manager.Request(client, route, new JsonObject { ["clientGuid"] = guid }, (data, _) => answer = data);
+        net.Manager.Request(client, route, message, (data, _) => answer = data);
         net.Until(() => answer != null);
         return (JsonObject)answer!;
     }
