@@ -52,6 +52,7 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
     /// <summary>Runs on until the next decision.</summary>
     public void RunTo(Vector3 place) => Do(place - Here);
 
+    /// <summary>Lets go of all keys.</summary>
     public void Rest() => Do(default);
 
     private float Attention =>
