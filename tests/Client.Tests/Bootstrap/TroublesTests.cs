@@ -23,7 +23,7 @@ public sealed class TroublesTests : WorldTest
     public static TheoryData<Exception, string, string> Kinds =>
         new()
         {
-            { new InvalidOperationException("x"), "A part of the game has failed", "一部分发生了错误" },
+            { new InvalidOperationException("x"), "A part of the game has failed", "出了点差错" },
             { new InvalidDataException("x"), "missing or damaged", "缺失或损坏" },
             { new JsonException("x"), "settings and progress", "设置和进度" },
             { new IOException("x"), "can't write to your disk", "无法写入磁盘" },

@@ -41,7 +41,7 @@ public class LessonTests : WorldTest
         World.Click(teach);
         World.Run(seconds: 0.2f);
         Assert.Null(World.Find("Window"));
-        Assert.StartsWith("This is how much", Tip);
+        Assert.StartsWith("This is your health", Tip);
         Assert.Equal(0f, World.Clock.TimeScale);
 
         World.Click(attack); // Anywhere.

@@ -15,8 +15,7 @@ end
 
 local function show(words)
     local player = Server.player()
-    local name = words.by and Tarvex.LuaHelper.GetText(words.by.name) or player.name
-    labelOf("Name").Text = name
+    labelOf("Name").Key = words.by and words.by.name or player.name
     labelOf("Text").Key = words.text
     local portrait = Tarvex.LuaHelper.GetComponent(part:FindChild("Frame/Portrait"), "Engine.Sprite")
     portrait.SpriteName = words.by and words.by.portrait or "Portrait" .. player.hero

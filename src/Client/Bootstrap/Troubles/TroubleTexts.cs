@@ -8,23 +8,23 @@ internal static class TroubleTexts
     private static readonly Dictionary<string, (string English, string Chinese)> texts = new()
     {
         ["Title"] = ("Something went wrong", "出了点问题"),
-        ["GoOn"] = ("Go on", "继续"),
+        ["GoOn"] = ("Continue", "继续"),
         ["Quit"] = ("Quit the game", "退出游戏"),
         [nameof(TroubleKind.Game)] = (
-            "A part of the game has failed. What you have earned is kept. Go on, or leave this place; if it happens again, please install the game anew.",
-            "游戏的一部分发生了错误。你已获得的一切都已保存。你可以继续，或离开这里；如果再次发生，请重新安装游戏。"
+            "A part of the game has failed. What you have earned is kept. Continue, or leave this place; if it happens again, please install the game anew.",
+            "游戏出了点差错，你获得的一切都已保存。可以继续，也可以离开这里；如果再次发生，请重新安装游戏。"
         ),
         [nameof(TroubleKind.Files)] = (
             "Files of the game are missing or damaged, so parts of it won't work. What you have earned is kept. Please install the game anew.",
-            "游戏文件缺失或损坏，部分内容无法使用。你已获得的一切都已保存。请重新安装游戏。"
+            "游戏文件缺失或损坏，部分内容无法使用。你获得的一切都已保存。请重新安装游戏。"
         ),
         [nameof(TroubleKind.Preferences)] = (
             "The file with your settings and progress was damaged. The game goes on with its last whole copy; only the latest change may be missing.",
-            "保存设置和进度的文件已损坏。游戏将使用最近的完整副本；只可能缺少最后一次更改。"
+            "保存设置和进度的文件已损坏。游戏会使用最近的完整备份，最多只会缺少最后一次更改。"
         ),
         [nameof(TroubleKind.Disk)] = (
-            "The game can't write to your disk: it is full, or locked. Make some room, then go on: what you have earned will be kept then.",
-            "游戏无法写入磁盘：空间已满或被锁定。请先腾出空间再继续，届时会保存你已获得的一切。"
+            "The game can't write to your disk: it is full, or locked. Make some room, then continue: what you have earned will be kept then.",
+            "游戏无法写入磁盘：空间已满或被锁定。请先腾出空间再继续，届时会保存你获得的一切。"
         ),
     };
 
