@@ -32,7 +32,7 @@ public sealed partial class LuaState
     /// </summary>
     public long StepLimit { get; set; } = 1_000_000_000;
 
-    /// <summary>How long one call from C# may take.</summary>
+    /// <summary>How long one call from C# may take. What a busy machine keeps the process waiting doesn't count.</summary>
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>
@@ -58,6 +58,9 @@ public sealed partial class LuaState
 
     /// <summary>When the present call from C# had its first look at the clock; 0 before.</summary>
     private long firstLook;
+
+    /// <summary>The processor time that the process had used by then.</summary>
+    private TimeSpan firstUsage;
 
     /// <summary>The memory in use after the last collection for the sake of the limit.</summary>
     private long usedAtLeast;
@@ -162,8 +165,12 @@ public sealed partial class LuaState
     {
         long now = Stopwatch.GetTimestamp();
         if (firstLook == 0)
-            firstLook = now;
-        else if (Stopwatch.GetElapsedTime(firstLook, now) > TimeLimit && MustEndAlike?.Invoke() != true)
+            (firstLook, firstUsage) = (now, Environment.CpuUsage.TotalTime);
+        else if (
+            Stopwatch.GetElapsedTime(firstLook, now) > TimeLimit
+            && Environment.CpuUsage.TotalTime - firstUsage > TimeLimit
+            && MustEndAlike?.Invoke() != true
+        )
             throw EndNow("script ran too long");
     }
 
