@@ -18,6 +18,7 @@ public static class Portraits
         new(Ranger.Make, new(0f, 1.14f, 0f), 0.5f, Palette.Leaf),
         new(Pip.Make, new(0f, 0.62f, 0f), 0.34f, Palette.Teal),
         new(Shroom.Make, new(0f, 0.4f, 0f), 0.47f, Palette.Lemon),
+        new(Puffball.Make, new(0f, 0.48f, 0f), 0.5f, Palette.Teal),
         new(Troll.Make, new(0f, 1.5f, 0.2f), 0.62f, Palette.Amber),
         new(Boar.Make, new(0f, 0.72f, 0.5f), 0.5f, Palette.Moss),
         new(Wisp.Make, new(0f, 1f, 0f), 0.44f, Palette.Navy),

@@ -19,6 +19,7 @@ public static class Isles
         (-9f, -5f, 3.3f, Climate.Ruins),
         (0.5f, -9.4f, 3.5f, Climate.Dusk),
         (-10.5f, 13.5f, 3.5f, Climate.Summer),
+        (9.5f, -14f, 3.5f, Climate.Snow),
     ];
 
     public static Model Make() =>

@@ -42,7 +42,7 @@ public static class Shrine
     }
 
     /// <summary>For a fire, 0.8 above the ground.</summary>
-    private static Solid MakeBowl() =>
+    public static Solid MakeBowl() =>
         Solid
             .Lathe(
                 8,

@@ -10,6 +10,9 @@ public class ScriptedStage : Component
     /// <summary>The game's own way from scene to scene. There is none when it began with this stage.</summary>
     private const string EnterPlace = "package.loaded.Places.enter";
 
+    /// <summary>Gets a stage, and knows the one that opens after it.</summary>
+    private const string NextStage = "package.loaded.Server.nextStage";
+
     private const string Map = "WorldMap";
 
     private LuaManager scripts = null!;
@@ -27,13 +30,14 @@ public class ScriptedStage : Component
     /// <summary>With the last one the stage is lost.</summary>
     public int lives = 3;
 
-    /// <summary>The scene of the stage that comes after this one.</summary>
-    public string nextScene = "";
-
     /// <summary>Begins the stage anew, in a fresh copy of its scene.</summary>
     public void PlayAgain() => Enter(SceneObject.Scene.Name);
 
-    public void PlayNext() => Enter(nextScene);
+    public void PlayNext()
+    {
+        if (scripts.CallFunction(NextStage, stage) is [string next])
+            Enter(next);
+    }
 
     public void Leave() => Enter(Map);
 

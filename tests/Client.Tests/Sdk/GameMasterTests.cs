@@ -30,6 +30,7 @@ public sealed class GameMasterTests() : StageTest("Glade")
         Play(() => troll.curHP < troll.maxHP, longest: 20f);
 
         Click("Switches/Logic");
+        World.Run(seconds: 1f); // The picture catches up with the simulation.
         place = troll.Transform.Position;
         World.Run(seconds: 1f);
         Assert.False(HasMoved());

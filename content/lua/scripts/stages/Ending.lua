@@ -10,12 +10,15 @@ local function write(part, key, ...)
 end
 
 local function show(panel, title, next)
+    RoomStatic.OnStageEnded()
+    RoomStatic.OnBattleResult()
     write(panel:FindChild("Text"), title)
     panel:FindChild("Next"):SetActive(next ~= nil)
     panel:SetActive(true)
 end
 
 function Ending.win(panel, stage, gold)
+    RoomStatic.PlayWinCamera(nil)
     MessengerLuaHelper.Broadcast("OnBattleEnd", won)
     local next = Server.nextStage(stage)
     local isNew = next and not Server.isOpen(next)

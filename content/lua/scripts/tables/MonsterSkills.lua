@@ -16,4 +16,5 @@ return {
     { monsterID = 8, stateName = "ShieldCleave", hitBlood = 1.5, efficiencies = { 14000 }, effectIDs = "2", tpDamages = "4" },
     { monsterID = 9, stateName = "Shoot", hitBlood = 1, attackSkillType = 1, efficiencies = { 10000 }, effectIDs = "8" },
     { monsterID = 10, stateName = "Spark", hitBlood = 1, attackSkillType = 1, efficiencies = { 10000 }, effectIDs = "8" },
+    { monsterID = 11, stateName = "Burst", hitBlood = 2, efficiencies = { 10000 }, effectIDs = "3", tpDamages = "6" },
 }

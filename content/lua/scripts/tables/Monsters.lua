@@ -47,4 +47,8 @@ return {
         monsterID = 10, name = "MONSTER_SHADEHEALER", prefab = "Monsters/ShadeHealer", tag = "ShadeHealer", race = "Hero", weight = "Min", gender = 1,
         description = "MONSTER_SHADEHEALER_TEXT", icon = "PortraitShadowKnight", skillIDs = "5403", fxScale = "1", fxClass = "Normal",
     },
+    {
+        monsterID = 11, name = "MONSTER_PUFFBALL", prefab = "Monsters/Puffball", tag = "Puffball", race = "Plant", weight = "Min",
+        description = "MONSTER_PUFFBALL_TEXT", icon = "PortraitPuffball", skillIDs = "5501", fxScale = "0.8", fxClass = "Small",
+    },
 }

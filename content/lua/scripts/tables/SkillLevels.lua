@@ -38,6 +38,7 @@ skill({ skillID = 2103, spRequirement = 15, maxStoreTimes = 1, cdTime = 60000, e
 skill({ skillID = 3001, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 9000 } }, 5)
 skill({ skillID = 3002, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 6500 } }, 5)
 skill({ skillID = 3003, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 6000 } }, 5)
+skill({ skillID = 3010, attackDistance = 100000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 4500 } }, 5)
 skill({ skillID = 3101, spRequirement = 40, maxStoreTimes = 1, cdTime = 110000, attackDistance = 100000, autoLockTarget = 1, effectIDs = "6;6;6;6", efficiencies = { 6000, 6000, 6000, 6000 } }, 5)
 skill({ skillID = 3102, spRequirement = 20, maxStoreTimes = 1, cdTime = 60000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
 skill({ skillID = 3103, spRequirement = 30, maxStoreTimes = 1, cdTime = 90000, attackDistance = 140000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 26000 } }, 5)
@@ -56,5 +57,6 @@ skill({ skillID = 5301, attackDistance = 80000, effectIDs = "3", efficiencies = 
 skill({ skillID = 5401, attackDistance = 22000, effectIDs = "2", efficiencies = { 14000 } }, 1)
 skill({ skillID = 5402, attackDistance = 90000, effectIDs = "8", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5403, attackDistance = 80000, effectIDs = "8", efficiencies = { 10000 } }, 1)
+skill({ skillID = 5501, attackDistance = 24000, effectIDs = "3", efficiencies = { 10000 } }, 1)
 
 return rows

@@ -20,6 +20,7 @@ return {
     { skillID = 3001, stateName = "Shot01", skillMask = 1, attackSkillType = 1 },
     { skillID = 3002, stateName = "Shot02", skillMask = 1, attackSkillType = 1 },
     { skillID = 3003, stateName = "Shot03", skillMask = 1, attackSkillType = 1 },
+    { skillID = 3010, stateName = "SlideShot", skillMask = 1, attackSkillType = 1 },
     { skillID = 3101, stateName = "ArrowRain", icon = "Arrows", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "SHOUT_ARROWRAIN" },
     { skillID = 3102, stateName = "WindStep", icon = "Wind", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
     { skillID = 3103, stateName = "EagleShot", icon = "Attack", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "SHOUT_EAGLESHOT" },
@@ -37,5 +38,6 @@ return {
     { skillID = 5402, stateName = "Shoot", skillMask = 1, attackSkillType = 1 },
     { skillID = 5403, stateName = "Spark", skillMask = 1, attackSkillType = 1 },
     { skillID = 5203, stateName = "RockThrow", skillMask = 2, attackType = 1, attackSkillType = 1 },
+    { skillID = 5501, stateName = "Burst", skillMask = 1 },
     { skillID = 5204, stateName = "Avalanche", skillMask = 2, attackType = 1, attackSkillType = 1 },
 }

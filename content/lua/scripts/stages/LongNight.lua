@@ -1,0 +1,52 @@
+-- The third stage: three watch fires in a winter night, and an hour to hold out until the sun rises.
+require "GameData"
+local arrive = require "stages.Arrival"
+local Ending = require "stages.Ending"
+local Screens = require "stages.Screens"
+local Supplies = require "stages.Supplies"
+
+LongNight = {}
+
+local gold = 150 -- for the victory
+
+-- By their numbers in the tables.
+local shroom, troll, boar, wisp, guard, archer, healer, puffball = 1, 2, 5, 6, 8, 9, 10, 11
+local berries, meat, potion = 1, 2, 4
+
+-- What each command of the stage brings: monster, level, how many.
+local waves = {
+    [1] = { { puffball, 1, 3 } },
+    -- Who watches over the fires in the west, the east and the north.
+    [2] = { { wisp, 1, 3 } },
+    [3] = { { guard, 1, 1 }, { archer, 1, 1 } },
+    [4] = { { troll, 1, 1 }, { shroom, 2, 2 } },
+    -- The last hour.
+    [5] = { { wisp, 2, 4 } },
+    [6] = { { boar, 2, 2 }, { archer, 1, 2 } },
+    [7] = { { guard, 2, 1 }, { healer, 1, 1 }, { wisp, 2, 3 } },
+}
+
+-- What lies by the fires: the food's id, for each place.
+local fields = {
+    [8] = { potion, meat, meat },
+    [9] = { berries, potion, berries },
+}
+
+-- What the parts of the stage call by its name is an event of the sky.
+function LuaFunctionHelper.CallLuaFunc(name)
+    MessengerLuaHelper.Broadcast("OnStageEvent", name)
+end
+
+function LongNight.begin(panel)
+    Screens.open(panel, "LONGNIGHT_")
+    Supplies.open(waves, fields)
+    arrive("LongNight", 4, 3)
+end
+
+function LongNight.complete()
+    Ending.win(Screens.close(), "LongNight", gold)
+end
+
+function LongNight.fail()
+    Ending.lose(Screens.close(), "LongNight")
+end

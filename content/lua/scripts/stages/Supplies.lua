@@ -1,0 +1,98 @@
+-- Stands for the server of a stage: brings the monsters and the food that the stage's commands ask for, and says before the
+-- battle what can appear.
+local Supplies = {}
+
+local monsterFaction = 100
+local coin = 1
+local nextID = 100
+
+local function newID()
+    nextID = nextID + 1
+    return nextID
+end
+
+-- Food by its numbers in tables/Foods.lua.
+function Supplies.foodOf(kinds)
+    local infos = {}
+    for i, kind in ipairs(kinds or {}) do
+        infos[i] = { foodID = kind, networkID = newID() }
+    end
+    return infos
+end
+
+local function coinsOf(count)
+    local infos = {}
+    for i = 1, count or 0 do
+        infos[i] = { rewardID = coin, rewardGuid = newID() }
+    end
+    return { rewardItemInfos = infos }
+end
+
+local function monstersOf(wave)
+    local infos = {}
+    for _, group in ipairs(wave) do
+        local monsterID, level, count = unpack(group)
+        for _ = 1, count do
+            infos[#infos + 1] = {
+                monsterID = monsterID, level = level, strategyLevel = group.strategy or level - 1, networkID = newID(), faction = monsterFaction,
+                showHeadInfo = true, isBoss = group.boss and 1, rewardData = coinsOf(group.coins), foodInfos = Supplies.foodOf(group.food),
+            }
+        end
+    end
+    return infos
+end
+
+-- As many of each monster as the largest wave has, and some of each food.
+local function preload(waves, fields, found)
+    local monsters, foods = {}, {}
+    local function count(kinds)
+        for _, kind in ipairs(kinds or {}) do
+            foods[kind] = 4
+        end
+    end
+    for _, wave in pairs(waves) do
+        for _, group in ipairs(wave) do
+            monsters[group[1]] = math.max(monsters[group[1]] or 0, group[3])
+            count(group.food)
+        end
+    end
+    for _, field in pairs(fields) do
+        count(field)
+    end
+    count(found)
+    local monsterInfos, foodInfos = {}, {}
+    for monsterID, most in pairs(monsters) do
+        monsterInfos[#monsterInfos + 1] = { monsterID = monsterID, count = most }
+    end
+    for foodID, most in pairs(foods) do
+        foodInfos[#foodInfos + 1] = { foodID = foodID, count = most }
+    end
+    CharacterHelper.ReceiveRoomPreloadData { preloadMonsterInfos = monsterInfos, preloadFoodInfos = foodInfos }
+    RewardManager.PreloadRewardPrefabs()
+end
+
+-- Waves and fields go by the numbers of their commands. A wave is a list of { monster, level, how many }, by the numbers in
+-- tables/Monsters.lua; each of them may leave "coins" and "food", a "boss" has the large bar, and "strategy" says how clever
+-- it is. A field has a food for each of its places. "found" is what else may turn up.
+function Supplies.open(waves, fields, found)
+    function LuaFunctionHelper.PreloadRoomData()
+        preload(waves, fields, found)
+    end
+
+    function LuaFunctionHelper.StrictlyMonitorNetRequest(_, handlerID, commandID)
+        local answer = { handlerID = handlerID }
+        if waves[commandID] then
+            answer.commandType = 1
+            answer.monsterData = { monsterInfos = monstersOf(waves[commandID]) }
+        elseif fields[commandID] then
+            answer.commandType = 5
+            answer.repeatable = 1
+            answer.foodData = { foodInfos = Supplies.foodOf(fields[commandID]) }
+        else
+            error("\"" .. handlerID .. "\" asks for command " .. commandID .. ", which the stage's script doesn't know")
+        end
+        CharacterHelper.ReceiveRoomCommand(answer)
+    end
+end
+
+return Supplies

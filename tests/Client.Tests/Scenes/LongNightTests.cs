@@ -1,0 +1,60 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>The third stage.</summary>
+public sealed class LongNightTests() : StageTest("LongNight")
+{
+    private static SceneObject Part(string name) => RoomStatic.FindSceneObject(name)!;
+
+    private static RoomCommandHandler Command(string name) => Part(name).GetComponent<RoomCommandHandler>()!;
+
+    private string Aim => World.Find("Room/GUI/Aim/Text")!.GetComponent<Label>()!.Text;
+
+    [Fact]
+    public void Three_fires_and_an_hour_later_the_sun_rises()
+    {
+        World.Run(seconds: 5f);
+        Assert.Equal("Light the three watch fires", Aim);
+        foreach (string side in (string[])["North", "West", "East"])
+        {
+            Assert.False(Command(side).isActivated);
+            Transform fire = Part($"{side} fire").Transform;
+            Self.transform3D.position = (fire.Position + new Vector3(0f, 0f, -1.5f)).ToLVector3();
+            World.Run(seconds: 1f);
+            Assert.True(fire.Find("Flames")!.SceneObject.ActiveSelf);
+            foreach (Monster watcher in World.FindAll<Monster>())
+                watcher.Kill(ignoreDeadState: false);
+            World.Run(seconds: 1f);
+            Assert.True(Command(side).isFinished);
+        }
+        World.Run(seconds: 1f);
+        Assert.True(Command("Hour 1").isActivated);
+        Assert.Equal("Hold out until the sun rises", Aim);
+
+        // Nobody has to win the last hour.
+        for (float time = 0f; !Part("Morning").ActiveSelf; time += 0.5f)
+        {
+            Assert.InRange(time, 0f, 70f);
+            Self.curHP = Self.maxHP;
+            World.Run(seconds: 0.5f);
+        }
+        World.Run(seconds: 7f);
+        Assert.True(RoomStatic.status.isBattleEnded);
+        Assert.Equal("Win", Self.GetCurrentStateName());
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void A_puffball_bursts_only_when_it_is_struck()
+    {
+        World.Run(seconds: 5f);
+        Monster puffball = World.FindFirst<Monster>()!;
+        Self.transform3D.position = puffball.transform3D.position + new LVector3(0, 0, -1);
+        World.Run(seconds: 4f);
+        Assert.Equal(Self.maxHP, Self.curHP);
+        Self.transform3D.position = puffball.transform3D.position + new LVector3(0, 0, -1);
+        World.Tap(Key.J);
+        World.Run(seconds: 2.2f);
+        Assert.InRange(Self.curHP, 1, Self.maxHP - 1);
+    }
+}
