@@ -32,7 +32,7 @@ public sealed partial class LuaState
     /// </summary>
     public long StepLimit { get; set; } = 1_000_000_000;
 
-    /// <summary>How long one call from C# may take. What a busy machine keeps the process waiting doesn't count.</summary>
+    /// <summary>How long one call from C# may take; three times as long while a busy machine keeps the process waiting.</summary>
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>
@@ -166,13 +166,13 @@ public sealed partial class LuaState
         long now = Stopwatch.GetTimestamp();
         if (firstLook == 0)
             (firstLook, firstUsage) = (now, Environment.CpuUsage.TotalTime);
-        else if (
-            Stopwatch.GetElapsedTime(firstLook, now) > TimeLimit
-            && Environment.CpuUsage.TotalTime - firstUsage > TimeLimit
-            && MustEndAlike?.Invoke() != true
-        )
+        else if (Stopwatch.GetElapsedTime(firstLook, now) is var time && time > TimeLimit && !MayWait(time))
             throw EndNow("script ran too long");
     }
+
+    private bool MayWait(TimeSpan time) =>
+        (time < 3 * TimeLimit && Environment.CpuUsage.TotalTime - firstUsage < TimeLimit)
+        || MustEndAlike?.Invoke() == true;
 
     internal void CheckMemory(long wanted)
     {
