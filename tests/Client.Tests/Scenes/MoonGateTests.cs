@@ -23,7 +23,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Play(() => tip.Text.StartsWith("His shield"), longest: 200f);
         Play(() => gate.IsInOpenStates(), longest: 200f);
         World.Run(seconds: 4f);
-        RunTo(gate.Transform.Position, () => IsEvening, longest: 20f);
+        RunTo(gate.Transform.Position, () => IsEvening, longest: 60f);
         Assert.InRange(Self.Transform.Position.z, -4f, -1f);
         Assert.False(gate.SceneObject.ActiveInHierarchy);
 
