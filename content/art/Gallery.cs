@@ -61,6 +61,7 @@ public static class Gallery
             new("common/props/Chest", Treasure.Chest),
             new("common/props/MoonGate", MoonGate.Make),
             new("common/props/MistWall", MoonGate.MistWall),
+            new("common/props/BossFilm", BossFilm.Make),
             new("common/props/Turntable", Turntable),
             new("common/props/Stage", Stage),
             new("common/props/Meadow", Meadow.Make),
@@ -114,6 +115,7 @@ public static class Gallery
             yield return ("common/sounds/sonantbank_Master.strings.bytes", Bank.DescribeCompanion);
             yield return ("common/musicLobby.wav", static () => Music.Lobby().ToWav());
             yield return ("common/musicBattle.wav", static () => Music.Battle().ToWav());
+            yield return ("common/musicBoss.wav", static () => Music.Boss().ToWav());
         }
     }
 

@@ -16,7 +16,53 @@ internal sealed record CommandLine
           --frames N         ends after N frames, each 1/60 s of game time, as fast as they come
           --screenshot FILE  writes the last frame as a PNG picture; needs --frames
           --headless         runs without window, picture and sound
-          --help             shows this text
+          --help             shows this text, and all scenes
+        """;
+
+    public const string Scenes = """
+        Scenes:
+
+          Arena             a stroll in peace: space strikes, 1 to 4 show off
+          Buffs             what can befall a character: the keys 1 to 9 bring it
+          CharacterCreation three heroes to choose from
+          Crowd             forty fighters at once, and what floats above them
+          Data              the game's tables, and a console for scripts
+          Duel              a fight with a training partner, and a book of lessons
+          Dusk              the arena in the evening
+          Effects           what spells and blows look like
+          FallingBody       a body that falls, jumps and slides
+          Formation         groups that line up where the mouse wants them
+          Gallery           all figures and things
+          Glade             the first stage: wave after wave
+          Inn               an evening between battles: sign in, watch a film, buy a round
+          Letters           the letters of other languages
+          Lobby             home between battles
+          Lockstep          a minute of ball game; R plays it again from its inputs
+          Login             the heroes ask for your name
+          LongNight         the third stage: three fires in a winter night
+          Melee             ten for themselves for three minutes
+          MoonGate          the second stage: a gate into an old town's last evening
+          Navmesh           ways around trees and stones
+          Packs             the packs that are loaded
+          QuadTree          how neighbours are found
+          Range             seven kinds of projectiles, on the keys 1 to 7
+          RayPicker         what the mouse points at
+          Rivals            four robots who live off a glade
+          Ruins             the arena in its old age
+          Scuffle           a yard full of figures that walk, block and shove
+          Settings          sign boards, and a settings panel that remembers
+          Shrine            six fires to light around a mirroring pool
+          Signs             portraits, icons and maps
+          Snow              the arena in winter
+          Start             the game from its first window on
+          StateMachine      a figure and its moves
+          Study             spells to drag onto a belt and cast
+          Summons           waves of monsters, and a helper to call
+          Timers            the game's clocks
+          Trials            a harvest, a herd and a shadow: three trials in two minutes
+          Wardrobe          heads, coats and weapons to try on
+          Widgets           what panels are made of
+          WorldMap          the islands to choose a stage from
         """;
 
     public string? Scene { get; init; }

@@ -15,7 +15,12 @@ if (options == null)
     Console.Error.WriteLine(CommandLine.Help);
     return WrongWords;
 }
-if (!options.WantsHelp && !options.IsHeadless && Display.FindProblem() is { } reason)
+if (options.WantsHelp)
+{
+    Console.WriteLine($"{CommandLine.Help}\n\n{CommandLine.Scenes}");
+    return Done;
+}
+if (!options.IsHeadless && Display.FindProblem() is { } reason)
 {
     Console.Error.WriteLine($"{reason} './play --headless' runs without one.");
     return NoWindow;
@@ -37,15 +42,11 @@ string scene = options.Scene ?? (options.Relay == null ? ClientStart.FirstScene 
 ClientStart.Prepare(world, scene);
 ClientStart.OpenPacks(world);
 GameSettings.Init();
-string scenes = $"Scenes: {string.Join(", ", world.Assets.SceneNames)}";
-if (options.WantsHelp)
-{
-    Console.WriteLine($"{CommandLine.Help}\n\n{scenes}");
-    return Done;
-}
 if (options.Scene != null && !world.Assets.SceneNames.Contains(options.Scene))
 {
-    Console.Error.WriteLine($"There is no scene \"{options.Scene}\".\n{scenes}");
+    Console.Error.WriteLine(
+        $"There is no scene \"{options.Scene}\". Scenes: {string.Join(", ", world.Assets.SceneNames)}"
+    );
     return WrongScene;
 }
 bool isLoaded = false;

@@ -1,4 +1,5 @@
 using Desktop;
+using Engine;
 
 public class CommandLineTests
 {
@@ -24,6 +25,16 @@ public class CommandLineTests
         );
         Assert.Equal(new() { Relay = "[::1]:3010" }, CommandLine.Parse(["--relay", "[::1]:3010"], out _));
         Assert.True(CommandLine.Parse(["--help"], out _)!.WantsHelp);
+    }
+
+    [Fact]
+    public void The_help_has_a_line_for_every_scene()
+    {
+        using var world = new World();
+        ClientStart.Prepare(world, ClientStart.FirstScene);
+        ClientStart.OpenPacks(world);
+        string[] lines = CommandLine.Scenes.Split('\n')[2..];
+        Assert.Equal(world.Assets.SceneNames.Order(), lines.Select(static line => line.Split(' ', 4)[2]).Order());
     }
 
     [Theory]

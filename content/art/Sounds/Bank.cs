@@ -34,7 +34,7 @@ public static class Bank
         events.Add(Placed("Pickup", ["pickup"], 0.7f, 0.04f, 18f));
         events.Add(Placed("Eat", ["eat"], 0.7f, 0.1f, 18f));
         events.Add(Placed("Chest", ["chest"], 0.9f, 0f, 30f));
-        foreach (string tune in (string[])["Lobby", "Battle"])
+        foreach (string tune in (string[])["Lobby", "Battle", "Boss"])
         {
             JsonObject music = Event("Music/" + tune, ["music" + tune]);
             music["loop"] = true;

@@ -2,7 +2,7 @@ using static Art.Instruments;
 
 namespace Art;
 
-/// <summary>Two loops. Their parts have different lengths or come and go, so that they stay fresh for a while.</summary>
+/// <summary>Three loops. Their parts have different lengths or come and go, so that they stay fresh for a while.</summary>
 public static class Music
 {
     /// <summary>The lobby: an easy afternoon. C, A minor, F, G, then F, E minor, D minor, G.</summary>
@@ -99,5 +99,44 @@ public static class Music
         score.Play(Pad, "A3 A#3 A3 G3", 4f, 0.12f);
         score.Play(Marimba, "A5 . F5 . D5 . . . F5 . D5 . A4 . . .", 0.25f, 0.12f, from: 48f);
         return score.Finish(0.28f).Level(0.6f, 1.3f);
+    }
+
+    /// <summary>A boss: heavy steps in E minor, with a half-tone that won't let go. Faster than the battle, and without its smile.</summary>
+    public static Sound Boss()
+    {
+        var score = new Score(138f, 64f);
+        score.Play(Kick, "C4 . . C4 . . C4 . C4 . C4 . . . . .", 0.25f, 0.8f);
+        score.Play(Snare, ". . . . C4 . . . . . . . C4 . . C4", 0.25f, 0.32f);
+        score.Play(Tom, "E3 . . E3 . . D3 . . . . . A2 . A2 A2", 0.5f, 0.32f);
+        score.Play(
+            Bass,
+            """
+            E2 E2 . E2 E2 . F2 . E2 E2 . E2 G2 . F2 . | E2 E2 . E2 E2 . F2 . E2 E2 . E2 D2 . D#2 . |
+            C2 C2 . C2 C2 . D2 . C2 C2 . C2 E2 . D2 . | B1 B1 . B1 B1 . C2 . B1 B1 . B1 D#2 . F2 .
+            """.ReplaceLineEndings(" "),
+            0.25f,
+            0.44f
+        );
+        score.Play(
+            Strings,
+            """
+            E4 . B3 E4 . F4 . E4 B3 . E4 . G4 . F4 . | E4 . B3 E4 . F4 . E4 B3 . E4 . D4 . D#4 . |
+            E4 . C4 E4 . G4 . E4 C4 . E4 . G4 . A4 . | D#4 . B3 D#4 . F#4 . D#4 B3 . D#4 . A4 . F#4 .
+            """.ReplaceLineEndings(" "),
+            0.25f,
+            0.2f
+        );
+        score.Play(
+            Horn,
+            """
+            E4 - - - F4 - E4 - | B3 - - - - - - - | C4 - - - E4 - G4 - | F#4 - - - D#4 - - - |
+            E4 - - - G4 - F4 - | B4 - - - A4 - G4 - | G4 - E4 - C4 - E4 - | D#4 - - - B3 - - -
+            """.ReplaceLineEndings(" "),
+            0.5f,
+            0.27f,
+            from: 16f
+        );
+        score.Play(Pad, "B3 B3 G3 F#3", 4f, 0.13f);
+        return score.Finish(0.3f).Level(0.62f, 1.3f);
     }
 }

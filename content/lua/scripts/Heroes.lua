@@ -41,6 +41,14 @@ function Heroes.equip(player)
     return player
 end
 
+-- A monster with a hero's body fights as a robot does.
+function MonsterDataManager.setupMonsterPlayer(figure, monster)
+    local fighter = Tarvex.LuaHelper.GetComponent(figure, "Player")
+    monster.hero, monster.isRobot, monster.aiEnabled = "Knight", true, true
+    fighter:SetupRobotAI(Heroes.Knight.mind, nil)
+    fighter:Initialize(Heroes.equip(monster), nil)
+end
+
 local dodge = { skillID = 4001, level = 1 }
 
 -- Texts of the people around the arena.

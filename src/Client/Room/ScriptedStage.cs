@@ -66,9 +66,11 @@ public class ScriptedStage : Component
 
     private void OnStageFail() => scripts.CallFunction(stage + ".fail");
 
-    /// <summary>Falling costs time, and in the end the stage.</summary>
+    /// <summary>Falling costs time, and in the end the stage. Robots fall for good.</summary>
     private void OnPlayerDead(Player player)
     {
+        if (!player.isSelf)
+            return;
         if (++falls >= lives)
             RoomStatic.Fail();
         else

@@ -36,14 +36,18 @@ function Screens.open(stagePanel, textPrefix)
 
     -- The game has a curtain of its own, unless it began with this scene.
     if not package.loaded.Places then
+        local function fade(time, alpha, finished)
+            Engine.AlphaTween.Begin(curtain, time, alpha).FinishedOnce = function() Tarvex.LuaHelper.CallAction(finished) end
+        end
+
         -- Whoever doesn't wait wants to be hidden at once.
         function LuaFunctionHelper.FadeInBlackScreen(finished)
             curtain:SetActive(true)
-            Engine.AlphaTween.Begin(curtain, finished and fadeTime or 0, 1).FinishedOnce = finished
+            fade(finished and fadeTime or 0, 1, finished)
         end
 
         function LuaFunctionHelper.FadeOutBlackScreen(finished)
-            Engine.AlphaTween.Begin(curtain, fadeTime, 0).FinishedOnce = finished
+            fade(fadeTime, 0, finished)
         end
     end
 

@@ -8,4 +8,5 @@ return {
     { foodID = 5, prefab = "PotionBlue", foodType = 6, effectIDs = { "Shield" } },
     { foodID = 6, prefab = "Crown", foodType = 5, foodPickRadius = 22000, effectIDs = { "Blessing", "Haste" } },
     { foodID = 7, prefab = "Food/Rune", foodType = 4, foodPickRadius = 18000, runeCDTime = 25000, effectIDs = { "Rage", "Shield" } },
+    { foodID = 8, prefab = "StarFruit", foodType = 1, foodPickRadius = 22000, effectIDs = { "Haste" } },
 }

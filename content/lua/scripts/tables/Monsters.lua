@@ -17,9 +17,9 @@ return {
         bossValue = 100, buffImmuneID = 1,
     },
     {
-        monsterID = 4, name = "MONSTER_SHADOWKNIGHT", prefab = "ShadowKnight", tag = "Shadow", race = "Hero", weight = "Med", gender = 2,
+        monsterID = 4, name = "MONSTER_SHADOWKNIGHT", prefab = "Monsters/Shadow", tag = "Shadow", race = "Hero", weight = "Med", gender = 2,
         description = "MONSTER_SHADOWKNIGHT_TEXT", icon = "PortraitShadowKnight",
-        heroID = 1, heroMoveSpeed = 4.2, skillIDs = "1001;1002;1101", baseFXConfigs = "Gloom", fxScale = "1", fxClass = "Normal",
+        heroID = 1, heroMoveSpeed = 42000, skillIDs = "1001;1002;1101", baseFXConfigs = "Gloom", fxScale = "1", fxClass = "Normal",
         armorRecoveryTime = 5, bossValue = 20, buffImmuneID = 2,
     },
     {

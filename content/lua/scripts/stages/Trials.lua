@@ -1,0 +1,72 @@
+-- Three trials in three seasons: a harvest, a herd, and one's own shadow.
+require "GameData"
+local arrive = require "stages.Arrival"
+local Ending = require "stages.Ending"
+local Screens = require "stages.Screens"
+local Server = require "Server"
+local Supplies = require "stages.Supplies"
+
+Trials = {}
+
+local gold = 60 -- for the victory
+
+-- By their numbers in the tables.
+local shroom, shadow, boar, wisp = 1, 4, 5, 6
+local berries, potion, crown, starApple = 1, 4, 6, 8
+
+-- What each command of the trials brings: monster, level, how many.
+local waves = {
+    [2] = { { boar, 1, 2 } },
+    [3] = { { shroom, 1, 3 } },
+    [4] = { { shadow, 1, 1, boss = true } },
+    [5] = { { wisp, 1, 4 } },
+}
+
+-- What lies about: the food's id, for each place.
+local fields = {
+    [1] = { starApple },
+    [6] = { potion },
+    [7] = { crown },
+    [8] = { potion },
+}
+local platesEnds = { "At the crown", "At the potion", "Nowhere" }
+local chest = { berries, crown, potion }
+
+-- Nobody knows before where the last plate leads. The others have one end.
+function LuaFunctionHelper.GetRandomRegion()
+    local plate = RoomStatic.FindSceneObject("To winter", true)
+    if plate then
+        return plate:FindChild(platesEnds[UtilEx.RandomRangeInt(1, #platesEnds)])
+    end
+end
+
+-- A friend who fights in another way than the player.
+function LuaFunctionHelper.CreateLocalRobot(robotID, created)
+    local hero = Server.player().hero == "Ranger" and "Knight" or "Ranger"
+    CharacterHelper.CreateCharacter("Fighters/" .. hero, function(figure)
+        local friend = Tarvex.LuaHelper.GetComponent(figure, "Player")
+        friend:SetupRobotAI(Heroes[hero].mind, nil)
+        friend:Initialize(Heroes.equip {
+            playerID = 1 + robotID, name = "NAME_FAY", hero = hero, level = 1, faction = 1, isRobot = true, aiEnabled = true, strategyLevel = 1,
+        }, nil)
+        created(figure)
+    end)
+end
+
+function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid)
+    RoomStatic.PlayerDropFood { playerID = 1, foodInfos = Supplies.foodOf(chest) }
+end
+
+function Trials.begin(panel)
+    Screens.open(panel, "TRIALS_")
+    Supplies.open(waves, fields, chest)
+    arrive("Trials", 5, 2)
+end
+
+function Trials.complete()
+    Ending.win(Screens.close(), "Trials", gold)
+end
+
+function Trials.fail()
+    Ending.lose(Screens.close(), "Trials")
+end

@@ -1,0 +1,62 @@
+using Engine;
+using Lockstep.Math;
+
+/// <summary>Three trials in a row.</summary>
+public sealed class TrialsTests() : StageTest("Trials")
+{
+    private string Aim => World.Find("Room/GUI/Aim/Text")!.GetComponent<Label>()!.Text;
+
+    private static RoomCommandHandler Command(string name) =>
+        RoomStatic.FindSceneObject(name)!.GetComponent<RoomCommandHandler>()!;
+
+    private static Monster[] Herd => [.. RoomStatic.GetFightableCharacters().OfType<Monster>()];
+
+    private void StandAt(float x, float z) => Self.transform3D.position = new Vector3(x, 0f, z).ToLVector3();
+
+    [Fact]
+    public void A_harvest_a_herd_and_a_shadow_lead_to_the_chest()
+    {
+        World.FindFirst<ScriptedStage>()!.lives = 9;
+        World.Run(seconds: 2f);
+        Assert.Equal("Summer: eat all six star fruits", Aim);
+        while (RoomStatic.GetFoods(EFoodType.Food) is [var fruit, ..])
+        {
+            Self.transform3D.position = fruit.transform3D.position;
+            World.Run(seconds: 0.5f);
+        }
+        World.Run(seconds: 1f);
+        Assert.Equal("Step onto the shining plate", Aim);
+        StandAt(0f, 0f);
+        World.Run(seconds: 2f);
+        Assert.Equal("Autumn: lead the shrooms into the ring", Aim);
+        Assert.Equal(3, Herd.Length);
+
+        // They come by themselves.
+        for (float time = 0f; !Command("Herd").isFinished; time += 0.5f)
+        {
+            Assert.InRange(time, 0f, 30f);
+            StandAt(7f, -4.5f);
+            Self.curHP = Self.maxHP;
+            World.Run(seconds: 0.5f);
+        }
+        World.Run(seconds: 1f);
+        StandAt(0f, 0f);
+        World.Run(seconds: 1f);
+        Assert.True(RoomStatic.FindSceneObject("Winter")!.ActiveInHierarchy);
+
+        World.Run(seconds: 7f);
+        Assert.Equal("Winter: defeat your shadow", Aim);
+        Player friend = RoomStatic.GetPlayer(2)!;
+        MonsterPlayer shadow = World.FindFirst<MonsterPlayer>()!;
+        Assert.Equal((Self.faction, FactionEnum.Monster), (friend.faction, (FactionEnum)shadow.player.faction));
+        Play(() => shadow.player.isDead, longest: 200f);
+        World.Run(seconds: 1f);
+        Transform chest = RoomStatic.FindSceneObject("Treasure")!.Transform;
+        RunTo(chest.Position, () => (chest.Position - Self.Transform.Position).Magnitude < 1.5f, longest: 20f);
+        World.Tap(Key.J);
+        World.Run(seconds: 4f);
+        Assert.True(RoomStatic.status.isBattleEnded);
+        Assert.Equal("Win", Self.GetCurrentStateName());
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+}
