@@ -15,7 +15,7 @@ local switches = {
     Log = function(on) LogManager.Instance:EnableReporter(on) end,
 }
 
-local monsters = { Shroom = 1, Troll = 2, Boar = 5, Wisp = 6, Warden = 7 }
+local monsters = { Shroom = 1, Troll = 2, Boar = 5, Wisp = 6, Warden = 7, Puffball = 11 }
 
 function DeveloperPanel.Awake(transform)
     local board = transform:Find("Board").SceneObject

@@ -17,6 +17,13 @@ Duel = {
     partner = fighter(2, "NAME_PARTNER", { maxHP = 600, maxSP = 100, attack = 20, moveSpeed = 26000, isRobot = true }),
 }
 
-if RoomStatic.FindSceneObject("FencingBook") then
+local book = RoomStatic.FindSceneObject("FencingBook")
+if book then
     require("FencingLesson").offer()
+    require("Road").onBackKey(function()
+        local window = book:FindChild("Window")
+        local isOpen = window.ActiveSelf
+        window:SetActive(false)
+        return isOpen
+    end)
 end

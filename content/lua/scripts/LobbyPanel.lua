@@ -95,7 +95,7 @@ function LobbyPanel.Start(transform)
     end
     MessengerLuaHelper.RemoveListener("OnAddBuildingFloatix", noteBuilding)
     show("Default")
-    Road.closeView = closeShop
+    Road.onBackKey(closeShop)
 
     local turn = Tarvex.LuaHelper.GetComponentInChildren(lobby.SceneObject, "LobbyCameraController")
     turn.lobbyUIScrollView = Tarvex.LuaHelper.GetComponent(panel:FindChild("View"), "Engine.ScrollView")

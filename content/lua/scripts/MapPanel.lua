@@ -124,5 +124,5 @@ function MapPanel.Start(transform)
     behaviour:AddClick(panel:FindChild("View/Sea"), touch)
     behaviour:AddClick(panel:FindChild("Card/Go"), go)
     behaviour:AddClick(panel:FindChild("Home"), function() Road.enter("Lobby") end)
-    Road.closeView = closeView
+    Road.onBackKey(closeView)
 end

@@ -158,7 +158,7 @@ end
 
 MessengerLuaHelper.AddListener("LowFPSDetected", 0, function()
     if not panel and not isOnTheWay then
-        openPanel("SlowPicture")
+        openPanel("SlowPicture", Places.stay)
     end
 end)
 

@@ -64,7 +64,7 @@ public sealed class CharacterBuffs(Character character)
         }
         if (loosely)
             return Add(name, time, null, maker, triggerBuffName);
-        Log.Error($"Cannot find status config: {name} - {level}");
+        Log.Warning($"Cannot find status config: {name} - {level}");
         return false;
     }
 
@@ -89,12 +89,12 @@ public sealed class CharacterBuffs(Character character)
         string owner = character.SceneObject.Name;
         if (character.statusController == null)
         {
-            Log.Error($"[{typeof(StatusController)}] is needed for character [{owner}] for adding status effect");
+            Log.Warning($"[{typeof(StatusController)}] is needed for character [{owner}] for adding status effect");
             return null;
         }
         StatusEffect? effect = Repository?.GetStatusEffect(effectName);
         if (effect == null)
-            Log.Error($"Connot find status effect [{effectName}] for character [{owner}]");
+            Log.Warning($"Connot find status effect [{effectName}] for character [{owner}]");
         return effect;
     }
 }

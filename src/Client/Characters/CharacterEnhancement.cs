@@ -135,7 +135,7 @@ public class CharacterEnhancement
     {
         if (arr?.Length != ATT_COUNT)
         {
-            Log.Error("Given data is not valid to set character enhancement!");
+            Log.Warning("Given data is not valid to set character enhancement!");
             return;
         }
         for (int i = 0; i < ATT_COUNT; i++)

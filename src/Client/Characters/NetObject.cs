@@ -46,7 +46,7 @@ public class NetObject : GameplayObject, ISyncedCharacter
     {
         bool isKnown = ForceChangeStateByName(stateName, null);
         if (!isKnown && !nullable && !isBuilding)
-            Log.Error($"Cannot find state [{stateName}] on character [{SceneObject.Name}].");
+            Log.Warning($"Cannot find state [{stateName}] on character [{SceneObject.Name}].");
         return isKnown;
     }
 

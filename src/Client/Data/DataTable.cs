@@ -69,15 +69,39 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
     /// <param name="complete">Adds to a record what its row doesn't say.</param>
     public void Load(TableHandle rows, Action<TRecord>? complete = null)
     {
-        foreach (TRecord record in Read<TRecord>(rows))
+        HashSet<string> columns = CommonExtern.AskedKeys = [];
+        try
         {
-            complete?.Invoke(record);
-            if (!records.TryAdd(keyOf(record), record))
-                Log.Error(duplicate(record));
+            foreach (TRecord record in Read<TRecord>(rows))
+            {
+                complete?.Invoke(record);
+                if (!records.TryAdd(keyOf(record), record))
+                    Log.Warning(duplicate(record));
+            }
         }
+        finally
+        {
+            CommonExtern.AskedKeys = null;
+        }
+        ReportOtherColumns(rows, columns);
     }
 
     public TRecord? Find(TKey key) => records.GetValueOrDefault(key);
 
     public override void Clear() => records.Clear();
+
+    /// <summary>What nobody has read is most likely misspelt, or belongs to another table.</summary>
+    private static void ReportOtherColumns(TableHandle rows, HashSet<string> columns)
+    {
+        int number = 0;
+        foreach (TableHandle row in rows.GetArrayEnumerator<TableHandle>())
+        {
+            number++;
+            foreach (string column in row.Entries.Select(static cell => cell.Key).OfType<string>())
+            {
+                if (columns.Add(column))
+                    Log.Warning($"{typeof(TRecord).Name}, row {number}: there is no column \"{column}\"");
+            }
+        }
+    }
 }

@@ -14,7 +14,7 @@ public static class NpcDataManager
     {
         NpcData? data = npcDataMap.Find(npcID);
         if (data == null)
-            Log.Error($"No npc data match with npcID: [{npcID}]");
+            Log.Warning($"No npc data match with npcID: [{npcID}]");
         return data;
     }
 }

@@ -18,9 +18,12 @@ internal static class TableCells
 
     /// <summary>A table that the row must have, even if it is empty.</summary>
     public static TableHandle GetTable(this TableHandle lt, string key) =>
-        lt[key] as TableHandle ?? throw new FormatException($"{key}: a table is missing here");
+        lt.TryGetValue(key, out TableHandle? table) && table != null
+            ? table
+            : throw new FormatException($"{key}: a table is missing here");
 
     /// <summary>The records of an array; none where there is no such array.</summary>
     public static IEnumerable<T> GetRecords<T>(this TableHandle lt, string key)
-        where T : IDataRow, new() => lt[key] is TableHandle rows ? DataTable.Read<T>(rows) : [];
+        where T : IDataRow, new() =>
+        lt.TryGetValue(key, out TableHandle? rows) && rows != null ? DataTable.Read<T>(rows) : [];
 }

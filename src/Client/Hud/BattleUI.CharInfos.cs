@@ -121,7 +121,7 @@ public partial class BattleUI
             return 0;
         if (int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int id))
             return id;
-        Log.Error($"{eventType}: \"{text}\" is no player's number");
+        Log.Warning($"{eventType}: \"{text}\" is no player's number");
         return null;
     }
 }

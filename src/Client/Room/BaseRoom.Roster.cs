@@ -10,7 +10,7 @@ public abstract partial class BaseRoom
         if (Roster.GetCharacter(character.SceneObject.Name) == null)
             OnAddCharacter(character);
         else
-            Log.Error($"Duplicated character registration for [{character.SceneObject.Name}]");
+            Log.Warning($"Duplicated character registration for [{character.SceneObject.Name}]");
     }
 
     public virtual void OnAddCharacter(Character character)

@@ -102,7 +102,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     protected override void OnCreated()
     {
         if (current is { } other)
-            Log.Error($"Duplicated room component! [{other.SceneObject.Name}], [{SceneObject.Name}]");
+            Log.Warning($"Duplicated room component! [{other.SceneObject.Name}], [{SceneObject.Name}]");
         Living<BaseRoom>.Instance = this;
         LockstepManager.BeginRoom(this);
         AddRoomObject("TravikTargetGroup");

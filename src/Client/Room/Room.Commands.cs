@@ -20,7 +20,7 @@ public partial class Room
         if (FindRoomCommandHandler(handlerID) is { } handler)
             handler.OnReceiveRoomCommandData(cmdData);
         else
-            Log.Error($"Cannot find room command handler with handlerID: {handlerID}");
+            Log.Warning($"Cannot find room command handler with handlerID: {handlerID}");
     }
 
     public RoomCommandHandler? FindRoomCommandHandler(string handlerID) =>

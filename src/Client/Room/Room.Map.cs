@@ -43,6 +43,6 @@ public partial class Room
         if (shown.GetComponent<MapIndicator>() is { } indicator)
             indicator.Setup(GetSelfPlayer());
         else
-            Log.Error("MapIndicator is needed for indicator object.");
+            Log.Warning("MapIndicator is needed for indicator object.");
     }
 }

@@ -74,7 +74,7 @@ public sealed class RoomPuppets
         if (item.GetComponent<Puppet>() is not { } puppet)
         {
             pool.Despawn(item);
-            Log.Error($"Component [{nameof(Puppet)}] is required for [{item.Name}]");
+            Log.Warning($"Component [{nameof(Puppet)}] is required for [{item.Name}]");
             return;
         }
         Place(puppet, request);

@@ -56,7 +56,7 @@ public static partial class RoomStatic
     private static SceneObject? Miss(string? name, SceneObject root, bool logOnMiss)
     {
         if (logOnMiss)
-            Log.Error($"Cannot find scene object [{name}] in [{root.Name}]");
+            Log.Warning($"Cannot find scene object [{name}] in [{root.Name}]");
         return null;
     }
 }

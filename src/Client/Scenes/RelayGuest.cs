@@ -146,7 +146,7 @@ public sealed class RelayGuest : Component
         int playerCount = place.GetInt("playerCount");
         if (battle == 0 || playerCount > MostPlayers || playerID < 1 || playerID > playerCount)
         {
-            Log.Error($"The relay offers place {playerID} of {playerCount} in battle {battle}, which can't be");
+            Log.Warning($"The relay offers place {playerID} of {playerCount} in battle {battle}, which can't be");
             client!.disconnect();
             return;
         }

@@ -107,7 +107,7 @@ public static class LuaFunctionHelper
         where T : Delegate
     {
         if (slot == null)
-            Log.Error($"The scripts have to fill {name}");
+            Log.Warning($"The scripts have to fill {name}");
         return slot;
     }
 }

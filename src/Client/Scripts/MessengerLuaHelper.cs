@@ -33,7 +33,7 @@ public static class MessengerLuaHelper
             return;
         if (Find(type, f) != null)
         {
-            Log.Error($"Duplicated listener for event: {type}, callstack: {UtilEx.DumpLuaStack()}");
+            Log.Warning($"Duplicated listener for event: {type}, callstack: {UtilEx.DumpLuaStack()}");
             return;
         }
         AddToBus(type, callback); // Before it is noted: the bus may refuse.

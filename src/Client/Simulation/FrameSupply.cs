@@ -47,6 +47,6 @@ public static class FrameSupply
         if (waiting == 0 && before == Level.None)
             StarvedTicks++;
         if (LogMode is 1 or 3)
-            Log.Error($"framesLeft1 {framesLeft} count {waiting} delayNetwork {(int)before}");
+            Log.Warning($"framesLeft1 {framesLeft} count {waiting} delayNetwork {(int)before}");
     }
 }

@@ -50,7 +50,7 @@ public partial class InputManager
         if ((uint)battleKeyType < (uint)BattleKeyType.KeyCount && (uint)battleKeyState <= (uint)BattleKeyState.KeyUp)
             OnBattleKey((BattleKeyType)battleKeyType, (BattleKeyState)battleKeyState);
         else
-            Log.Error($"There is no key {battleKeyType} of the battle with a state {battleKeyState}");
+            Log.Warning($"There is no key {battleKeyType} of the battle with a state {battleKeyState}");
     }
 
     /// <summary>As <see cref="OnBattleKey(BattleKeyType, BattleKeyState)"/>, for one of the player's skills.</summary>
@@ -108,7 +108,7 @@ public partial class InputManager
     public void SetBattleKeyStates(BattleKeyState[]? states)
     {
         if (states is { Length: < (int)BattleKeyType.KeyCount })
-            Log.Error($"{states.Length} states are too few for the keys of the battle");
+            Log.Warning($"{states.Length} states are too few for the keys of the battle");
         else
             keyStates = states ?? keyStates;
     }

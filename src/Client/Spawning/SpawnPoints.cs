@@ -41,7 +41,7 @@ public sealed class SpawnPoints(string point, string rootPoint)
     {
         var exact = place.GetComponent<KvTransform>();
         if (exact == null)
-            Log.Error($"{name} has not KvTransform component");
+            Log.Warning($"{name} has not KvTransform component");
         return exact;
     }
 }

@@ -10,7 +10,7 @@ public class Counter
     public void Decrease()
     {
         if (count < 1)
-            Log.Error("Mismatched decrease call to counter.");
+            Log.Warning("Mismatched decrease call to counter.");
         else
             count--;
     }

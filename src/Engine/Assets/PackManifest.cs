@@ -45,7 +45,7 @@ public sealed class PackManifest(string name, IReadOnlyDictionary<string, string
         }
         catch (JsonException exception)
         {
-            throw new InvalidDataException($"{file} can't be used: {exception.Message}", exception);
+            throw new InvalidDataException($"{file} can't be used: {exception.Describe()}", exception);
         }
     }
 

@@ -167,7 +167,7 @@ internal sealed class Routines(Clock clock)
     {
         if (!routine.Owner.IsAlive() || !routine.Owner.SceneObject.ActiveInHierarchy)
         {
-            Log.Error($"{routine.MethodName} can't start: {routine.Owner} is not active");
+            Log.Warning($"{routine.MethodName} can't start: {routine.Owner} is not active");
             routine.Stop();
             return routine;
         }

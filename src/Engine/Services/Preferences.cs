@@ -93,7 +93,8 @@ public sealed class Preferences
             string aside = PutAside(file);
             values = TryRead(former) ?? values;
             unsaved.UnionWith(values.Keys);
-            Log.Exception(exception, $"The preferences were damaged and now lie at {aside}");
+            string fault = $"The preferences were damaged and now lie at {aside}: {exception.Message}";
+            Log.Exception(new DamagedPreferencesException(fault), nameof(Preferences));
             Save();
         }
     }

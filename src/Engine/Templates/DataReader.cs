@@ -31,7 +31,7 @@ internal sealed class DataReader(ReferenceFinder findReference)
         }
         catch (JsonException exception)
         {
-            throw new DataException($"not valid JSON: {exception.Message}", exception);
+            throw new DataException($"not valid JSON: {exception.Describe()}", exception);
         }
     }
 

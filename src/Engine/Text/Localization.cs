@@ -31,7 +31,7 @@ public sealed class Localization
             if (Source?.Invoke(value) is { } source)
                 Load(source);
             else
-                Log.Error($"There are no texts for the language \"{value}\"");
+                Log.Warning($"There are no texts for the language \"{value}\"");
         }
     }
 

@@ -14,7 +14,7 @@ public record struct Call
             return;
         MethodInfo? method = Target.GetType().GetMethod(Method, Type.EmptyTypes);
         if (method == null)
-            Log.Error($"{Target} has no method {Method}() to be called");
+            Log.Warning($"{Target} has no method {Method}() to be called");
         else
             Guard.Run(Target, method, static (target, method) => method.Invoke(target, null));
     }

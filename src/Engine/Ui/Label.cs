@@ -44,7 +44,7 @@ public sealed class Label : TextWidget
     public string Key
     {
         get => key;
-        set => Show(value);
+        set => Show(value ?? "");
     }
 
     public bool HasMarks
@@ -77,7 +77,7 @@ public sealed class Label : TextWidget
     public void Show(string key, params object[] values)
     {
         if (key.Length == 0 && this.key.Length == 0)
-            return; // The text has no key.
+            return; // Copies take over the text, and then that it has no key.
         (this.key, this.values) = (key, values);
         ChangeText(ref written, World.Localization.Get(key, values));
     }

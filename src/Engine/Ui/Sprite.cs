@@ -54,8 +54,7 @@ public sealed class Sprite : ImageWidget
         get
         {
             if (!isSought)
-                sprite = Atlas?.Find(StateSprite.Length > 0 ? StateSprite : spriteName);
-            isSought = true;
+                Seek(StateSprite.Length > 0 ? StateSprite : spriteName);
             return sprite;
         }
     }
@@ -80,4 +79,12 @@ public sealed class Sprite : ImageWidget
     protected internal override bool HasPicture => AtlasSprite != null;
 
     protected internal override Material? DrawMaterial => base.DrawMaterial ?? Atlas?.Material.OrNone();
+
+    private void Seek(string name)
+    {
+        sprite = Atlas?.Find(name);
+        isSought = true;
+        if (sprite == null && Atlas != null && name.Length > 0)
+            Log.Warning($"{SceneObject.Path}: the atlas {Atlas.Name} has no picture \"{name}\"");
+    }
 }

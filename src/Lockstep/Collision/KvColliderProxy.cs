@@ -60,7 +60,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
         {
             if (allCollider.Count > 0)
                 return allCollider[0];
-            Log.Error($"Collider is empty name: {SceneObject.Name}");
+            Log.Warning($"Collider is empty name: {SceneObject.Name}");
             return null;
         }
     }

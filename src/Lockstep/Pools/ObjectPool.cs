@@ -29,7 +29,7 @@ public static class ObjectPool<T>
     {
         if (!pooled.Add(obj))
         {
-            Log.Error(
+            Log.Warning(
                 $"The object [{typeof(T)}] is released even though it is in the pool. Are you releasing it twice?"
             );
             return;

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Engine;
 
 /// <summary>What the player reads when something goes wrong.</summary>
@@ -25,7 +24,7 @@ public sealed class TroublesTests : WorldTest
         {
             { new InvalidOperationException("x"), "A part of the game has failed", "出了点差错" },
             { new InvalidDataException("x"), "missing or damaged", "缺失或损坏" },
-            { new JsonException("x"), "settings and progress", "设置和进度" },
+            { new DamagedPreferencesException("x"), "settings and progress", "设置和进度" },
             { new IOException("x"), "can't write to your disk", "无法写入磁盘" },
         };
 

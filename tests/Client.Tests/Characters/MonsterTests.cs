@@ -41,7 +41,7 @@ public class MonsterTests : RoomTest
 
     public override void Dispose()
     {
-        Log.Written -= OnError;
+        Log.Written -= OnFault;
         Messenger.Cleanup();
         base.Dispose();
     }
@@ -53,9 +53,9 @@ public class MonsterTests : RoomTest
 
     private void OnDeadWithFaction(int faction) => heard.Add($"dead {faction}");
 
-    private void OnError(LogEntry entry)
+    private void OnFault(LogEntry entry)
     {
-        if (entry.Level == LogLevel.Error)
+        if (entry.Level != LogLevel.Info)
             heard.Add(
                 entry
                     .Text.Replace("No reward config match with rewardID:", "reward")
@@ -175,7 +175,7 @@ public class MonsterTests : RoomTest
                 """
             )
         );
-        Log.Written += OnError;
+        Log.Written += OnFault;
         SpawnPool pool = World.Pools.Find(PoolKey.MONSTER)!;
         SceneObject? first = null;
         for (int life = 0; life < 2; life++)

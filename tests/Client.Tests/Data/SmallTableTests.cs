@@ -27,6 +27,13 @@ public class SmallTableTests : ScriptTest
     }
 
     [Fact]
+    public void A_misspelt_column_is_named_once()
+    {
+        Run("ItemDataManager.Init { { itemID = 1, name = 'Potion' }, { itemID = 2, nmae = 'Elixir' }, { nmae = '' } }");
+        Assert.Equal(["ItemData, row 2: there is no column \"nmae\""], Messages);
+    }
+
+    [Fact]
     public void Elements_relate_to_others_but_never_to_none()
     {
         Run("PropertyDataManager.InitPropertyData { { property = 1, upToProperty = 2 } }");

@@ -174,15 +174,13 @@ public class AnimationStateTests : FsmTest
     [Theory]
     [InlineData(
         "Fly",
-        LogLevel.Warning,
         "Cannot find the state [Fly] when running in the state [Idle] of the game object [Figure(Clone)]"
     )]
     [InlineData(
         "Empty",
-        LogLevel.Error,
         "Cannot find the animation [Empty] when running in the state [Idle] of the game object [Figure(Clone)]"
     )]
-    public void A_state_without_its_clip_is_through_at_once(string name, LogLevel level, string message)
+    public void A_state_without_its_clip_is_through_at_once(string name, string message)
     {
         Vantrels machine = MakeFigure("");
         machine.GetComponent<ClipPlayer>()!.States =
@@ -193,7 +191,7 @@ public class AnimationStateTests : FsmTest
         StateOf(machine).animationStates[0]!.name = name;
         Tick(machine);
         Assert.True(StateOf(machine).isFinished);
-        Assert.Contains(Logged, entry => entry.Level == level && entry.Text == message);
+        Assert.Contains(Logged, entry => entry.Level == LogLevel.Warning && entry.Text == message);
     }
 
     [Fact]

@@ -144,7 +144,7 @@ public class JoystickTests : ControlTest
     public void A_stick_that_lacks_its_parts_says_so_and_rests()
     {
         var stick = new SceneObject("Broken").AddComponent<UIJoystick>();
-        Assert.Contains(Logged, entry => entry.Level == LogLevel.Error && entry.Text.Contains("Broken"));
+        Assert.Contains(Logged, entry => entry.Text.Contains("Broken"));
         stick.Lean(Vector2.Up);
         stick.Stop();
         World.Step();

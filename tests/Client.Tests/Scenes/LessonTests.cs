@@ -31,6 +31,16 @@ public class LessonTests : WorldTest
     private string? Tip => World.Find("Tip")?.GetComponent<Label>()!.Text;
 
     [Fact]
+    public void The_back_key_closes_the_book()
+    {
+        World.Click(book);
+        World.Run(seconds: 0.3f);
+        Assert.NotNull(World.Find("Window"));
+        World.Tap(Key.Escape);
+        Assert.Null(World.Find("Window"));
+    }
+
+    [Fact]
     public void A_lesson_goes_on_with_what_the_player_does()
     {
         World.Click(book);

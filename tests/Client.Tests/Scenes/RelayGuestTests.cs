@@ -26,7 +26,7 @@ public sealed class RelayGuestTests : WorldTest
         };
         RelayGuest guest = new SceneObject("Guest").AddComponent<RelayGuest>();
         guest.address = $"127.0.0.1:{net.Server.Port}";
-        net.Until(() => hasAnswered && (guest.IsConnected || Logged.Exists(entry => entry.Level == LogLevel.Error)));
+        net.Until(() => hasAnswered && (guest.IsConnected || Logged.Exists(entry => entry.Text.Contains("can't be"))));
         Assert.Equal((isTaken, isTaken ? playerCount : 0), (guest.IsConnected, guest.PlayerCount));
     }
 }

@@ -219,6 +219,11 @@ public sealed class RoadTests : StageTest
         for (int frame = 0; frame < 300; frame++)
             World.Step(0.05f);
         WaitFor("SlowPicture(Clone)");
+        World.Tap(Key.Escape);
+        World.Run(seconds: 0.2f);
+        Assert.Null(World.Find("SlowPicture(Clone)"));
+        Messenger.Broadcast("LowFPSDetected");
+        WaitFor("SlowPicture(Clone)");
         Click("SlowPicture(Clone)/Window/Simplify");
         Assert.Equal(GameQuality.Low, GameSettings.quality);
         Assert.Null(World.Find("SlowPicture(Clone)"));

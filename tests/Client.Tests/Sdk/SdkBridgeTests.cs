@@ -187,7 +187,7 @@ public sealed class SdkBridgeTests : SdkTest
         Run("SDKManager.CallSDK('joinQQGroup', '42', hear)");
         receiver.OnGameSDKCallback("{\"callbackType\":");
         receiver.OnGameSDKCallback("{\"code\":0}");
-        Assert.Equal(2, Logged.Count(entry => entry.Level == LogLevel.Error));
+        Assert.Equal(2, Logged.Count(entry => entry.Level == LogLevel.Warning));
         receiver.OnGameSDKCallback("{\"callbackType\":\"joinQQGroup\"}");
         Assert.Equal("{\"code\":4}", Heard());
     }

@@ -189,6 +189,7 @@ public class TemplateTests : WorldTest
     [InlineData(""" "children": [ { "name": "Low", "layer": "Sea" } ] """, "Bad: Top/Low, layer: expected the name of")]
     [InlineData(""" "colour": 1 """, "Bad: Top, colour: an object has no such part")]
     [InlineData(""" "name": "Top", "name": "Top" """, "Bad: not valid JSON")]
+    [InlineData("\n\"layer\" 5", "Bad: not valid JSON: line 2, column 9: '5' is invalid")]
     public void A_wrong_object_fails_the_whole_file_and_is_named(string part, string message)
     {
         var error = Assert.Throws<DataException>(() =>

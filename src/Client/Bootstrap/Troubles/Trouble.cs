@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Engine;
 using Lua;
 
@@ -27,14 +26,12 @@ internal readonly record struct Trouble(TroubleKind Kind, string Detail)
         Exception? cause = entry.Exception is LuaException { InnerException: { } inner } ? inner : entry.Exception;
         TroubleKind kind = cause switch
         {
-            JsonException => TroubleKind.Preferences,
+            DamagedPreferencesException => TroubleKind.Preferences,
             DataException or InvalidDataException => TroubleKind.Files,
             IOException or UnauthorizedAccessException => TroubleKind.Disk,
             _ => TroubleKind.Game,
         };
-        // The log also says whose turn it was, which tells a player little and may change from time to time. Of his own
-        // file he wants to know where it lies.
-        string text = kind == TroubleKind.Preferences ? entry.Text : entry.Exception?.Message ?? entry.Text;
-        return new(kind, text.Split('\n')[0]);
+        // The log also says whose turn it was, which tells a player little and may change from time to time.
+        return new(kind, (entry.Exception?.Message ?? entry.Text).Split('\n')[0]);
     }
 }

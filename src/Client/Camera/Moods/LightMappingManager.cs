@@ -27,7 +27,7 @@ public class LightMappingManager : Component
         }
         if (!lightMappingSetting.IsAlive())
         {
-            Log.Error($"{this} has no light to bring");
+            Log.Warning($"{this} has no light to bring");
             return;
         }
         settings.BakedColorSpace = lightMappingSetting.bakedColorSpace;

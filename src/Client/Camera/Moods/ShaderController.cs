@@ -188,6 +188,6 @@ public class ShaderController : Component
     private void Check(bool hasTime, string setting)
     {
         if (!hasTime)
-            Log.Error($"{UIUtils.GetFullPath(SceneObject)}'s {setting} is too small");
+            Log.Warning($"{UIUtils.GetFullPath(SceneObject)}'s {setting} is too small");
     }
 }

@@ -22,7 +22,7 @@ public class Antialiasing : Component, ICameraListener
     {
         if (!selCamera.IsAlive())
         {
-            Log.Error("no Camera");
+            Log.Warning("no Camera");
             return;
         }
         (screenX, screenY) = (World.Screen.Width, World.Screen.Height);
@@ -64,7 +64,7 @@ public class Antialiasing : Component, ICameraListener
             StartAntialiasing();
             return;
         }
-        Log.Error("on Camera");
+        Log.Warning("on Camera");
         Enabled = false;
     }
 

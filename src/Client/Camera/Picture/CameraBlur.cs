@@ -46,7 +46,7 @@ public class CameraBlur : PostEffectsBase, IImageEffect
     {
         bloomShader = World.Assets.Find<Shader>(ShaderName);
         if (bloomShader == null)
-            Log.Error($"[{SceneObject.Path}] can't find bloomShader to blur the Camera");
+            Log.Warning($"[{SceneObject.Path}] can't find bloomShader to blur the Camera");
     }
 
     protected override void OnDestroyed() => blurMaterial?.Destroy();

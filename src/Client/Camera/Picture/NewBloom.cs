@@ -161,7 +161,7 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
     {
         if (BloomGlowMaterial == null || GetComponent<Camera>() is not { } camera)
         {
-            Log.Error($"[{SceneObject.Name}] can't create material for PostEffect");
+            Log.Warning($"[{SceneObject.Name}] can't create material for PostEffect");
             return;
         }
         cam = camera;

@@ -37,7 +37,7 @@ public abstract class PostEffectsBase : Component
     private Material? Refuse(Shader shader, string reason)
     {
         if (refused.Add(shader))
-            Log.Error($"[{SceneObject.Name}] {reason}");
+            Log.Warning($"[{SceneObject.Name}] {reason}");
         return null;
     }
 }

@@ -13,7 +13,7 @@ public class TextureRenderer : Component, IImageEffect
     {
         if (GetComponent<Camera>() != null)
             return;
-        Log.Error("TargetCamera no Camera compotent");
+        Log.Warning("TargetCamera no Camera compotent");
         Enabled = false;
     }
 }

@@ -8,9 +8,9 @@ public class BlockSign : Component
     protected override void OnCreated()
     {
         if (GetComponent<Renderer>() is not { } renderer)
-            Log.Error($"{UIUtils.GetFullPath(SceneObject)}: have no render");
+            Log.Warning($"{UIUtils.GetFullPath(SceneObject)}: have no render");
         else if ((mat = renderer.SharedMaterials.FirstOrDefault()) == null)
-            Log.Error($"{UIUtils.GetFullPath(SceneObject)}: have no Material");
+            Log.Warning($"{UIUtils.GetFullPath(SceneObject)}: have no Material");
     }
 
     protected override void OnEnabled() => mat?.SetFloat("_StartTime", World.SceneTime);

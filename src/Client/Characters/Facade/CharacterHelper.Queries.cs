@@ -101,7 +101,7 @@ public static partial class CharacterHelper
         }
         catch (ArgumentException fault)
         {
-            Log.Error($"Cannot look for [{expression}]: {fault.Message}");
+            Log.Warning($"Cannot look for [{expression}]: {fault.Message}");
             return null;
         }
     }

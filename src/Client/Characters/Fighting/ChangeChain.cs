@@ -21,7 +21,7 @@ public sealed class ChangeChain(string changes)
             return true;
         }
         if (!isCut)
-            Log.Error($"{changes} lead to each other without end on character [{character.SceneObject.Name}]");
+            Log.Warning($"{changes} lead to each other without end on character [{character.SceneObject.Name}]");
         isCut = true;
         return false;
     }

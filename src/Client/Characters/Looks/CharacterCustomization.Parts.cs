@@ -79,7 +79,7 @@ public partial class CharacterCustomization
             template =>
             {
                 if (!template.IsAlive())
-                    Log.Error($"Cannot find resource: [{resName}]");
+                    Log.Warning($"Cannot find resource: [{resName}]");
                 onLoaded(template.OrNone());
             }
         );
@@ -125,7 +125,7 @@ public partial class CharacterCustomization
     {
         if (template.GetComponentInChildren<SkinnedMeshRenderer>(includeInactive: true) is not { } source)
         {
-            Log.Error($"Connot find any SkinnedMeshRenderer in resource [{resName}]");
+            Log.Warning($"Connot find any SkinnedMeshRenderer in resource [{resName}]");
             return;
         }
         skin.Mesh = source.Mesh;

@@ -117,7 +117,7 @@ public class FaceController : Component
                 : Array.Find(animations, anim => anim.customIndex == animIndex)
                     ?? animations.ElementAtOrDefault(animIndex);
         if (found == null)
-            Log.Error($"Can not get face anim by animIndex:{animIndex}");
+            Log.Warning($"Can not get face anim by animIndex:{animIndex}");
         return found;
     }
 
@@ -134,7 +134,7 @@ public class FaceController : Component
     protected override void OnCreated()
     {
         if (!eye.IsAlive() && !mouth.IsAlive())
-            Log.Error($"There must be either a eye or a mouth for face controller of {SceneObject.Name}.");
+            Log.Warning($"There must be either a eye or a mouth for face controller of {SceneObject.Name}.");
         eyes.Setup(eye, gridEye, 1f / fps);
         mouths.Setup(mouth, gridMouth, 1f / fps);
         Play();

@@ -60,7 +60,7 @@ public partial class Monster
                 continue;
             if (info.effectName == "")
             {
-                Log.Error(
+                Log.Warning(
                     $"Tring to generate status effect for [{stateName}] of [{SceneObject.Name}] with empty status effect name."
                 );
                 continue;

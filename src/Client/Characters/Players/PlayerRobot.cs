@@ -49,7 +49,7 @@ public sealed class PlayerRobot(Player player)
             return;
         if (player.GetComponent<VantrelManager>() is not { } manager)
         {
-            Log.Error($"{typeof(VantrelManager)} is needed for the AI of [{player.SceneObject.Name}]");
+            Log.Warning($"{typeof(VantrelManager)} is needed for the AI of [{player.SceneObject.Name}]");
             return;
         }
         manager.AddCooperatedAi(template, randomState: false, priority: 0, completed, forAllLives: true);

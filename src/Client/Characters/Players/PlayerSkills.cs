@@ -85,7 +85,7 @@ public sealed class PlayerSkills(Player player)
                 continue;
             if (string.IsNullOrEmpty(effect.effectName))
             {
-                Log.Error(
+                Log.Warning(
                     $"Tring to generate status effect for [{stateName}] of [{player.SceneObject.Name}] with empty status effect name."
                 );
                 continue;
@@ -123,11 +123,11 @@ public sealed class PlayerSkills(Player player)
     {
         // The states of others come later, with what they wear.
         if (player.customization == null && player.GetStateByName(skill.stateName) == null)
-            Log.Error($"Skill {skill.skillID}: [{player.SceneObject.Name}] has no state [{skill.stateName}]");
+            Log.Warning($"Skill {skill.skillID}: [{player.SceneObject.Name}] has no state [{skill.stateName}]");
         foreach (int effectID in skill.effectIDs)
         {
             if (effectID > 0 && SkillDataManager.GetAttackEffectItem(effectID) == null)
-                Log.Error($"Skill {skill.skillID}: there is no attack effect {effectID}");
+                Log.Warning($"Skill {skill.skillID}: there is no attack effect {effectID}");
         }
     }
 

@@ -106,7 +106,7 @@ public sealed class WeaponAILoader(CharacterCustomization character)
     private void OnTakenIn(List<string> loading, string aiName)
     {
         if (!loading.Remove(aiName))
-            Log.Error($"Mismatched load callback of AI [{aiName}].");
+            Log.Warning($"Mismatched load callback of AI [{aiName}].");
         else if (loading.Count == 0 && loading == remainAIResToLoad)
             character.FinishSetup();
     }

@@ -67,6 +67,6 @@ public class AttackBoxPool : Singleton<AttackBoxPool>
         if (template.IsAlive())
             pool!.Preload(template, PRELOAD_COUNT);
         else
-            Log.Error($"Failed to create attack box {shape} pool");
+            Log.Warning($"Failed to create attack box {shape} pool");
     }
 }

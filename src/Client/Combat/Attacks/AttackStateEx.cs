@@ -98,7 +98,7 @@ public partial class AttackStateEx : CharacterBaseState
         base.Init(machine, param);
         if (fightableCharacter is not { } attacker)
         {
-            Log.Error($"{typeof(FightableCharacter)} is needed for {GetType()} of object {machine.SceneObject.Name}");
+            Log.Warning($"{typeof(FightableCharacter)} is needed for {GetType()} of object {machine.SceneObject.Name}");
             return;
         }
         attackController = attackController.OrNone() ?? machine.GetComponent<CharacterAttackController>();

@@ -155,7 +155,7 @@ public class CharacterAttackController : Component, ISpawnListener
         if (target.IsAlive())
         {
             box.Transform.AttachToParent(target, AttachScaleMode.KeepSelfScale);
-            Log.Error("in fixpoint, do not attach target");
+            Log.Warning("in fixpoint, do not attach target");
             return;
         }
         box.Transform.AttachToParent(Transform, AttachScaleMode.KeepSelfScale);
@@ -168,7 +168,7 @@ public class CharacterAttackController : Component, ISpawnListener
         bool isSphere = info.attackBoxType == AttackBoxType.Sphere;
         var body = box.GetComponent<KvColliderProxy>();
         if (body == null)
-            Log.Error($"Cannot find {(isSphere ? "sphere" : "box")} collider in [{box.Name}]");
+            Log.Warning($"Cannot find {(isSphere ? "sphere" : "box")} collider in [{box.Name}]");
         else if (isSphere)
             body.radius = info.sphereRadius;
         else

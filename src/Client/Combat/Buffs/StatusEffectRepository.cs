@@ -23,7 +23,7 @@ public class StatusEffectRepository
         foreach (StatusEffect effect in mgr.statusEffects)
         {
             if (!repository.TryAdd(effect.name, effect))
-                Log.Error($"Duplicated status effect: {effect.name} in {mgr.SceneObject.Name}");
+                Log.Warning($"Duplicated status effect: {effect.name} in {mgr.SceneObject.Name}");
             if (!effectList.Contains(effect))
                 effectList.Add(effect);
         }

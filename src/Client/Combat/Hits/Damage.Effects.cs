@@ -32,7 +32,7 @@ public partial class Damage
     public void TransiteToDefaultDeadState()
     {
         if (!TransitToState(defaultDeadStateName) && character is { isBuilding: false })
-            Log.Error(
+            Log.Warning(
                 $"Cannot find default dead state [{defaultDeadStateName}] on character [{character.SceneObject.Name}]."
             );
     }

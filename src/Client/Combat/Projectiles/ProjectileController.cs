@@ -38,7 +38,7 @@ public class ProjectileController : CollisionAttackController
         projectile = GetComponent<Projectile>();
         if (projectile == null)
         {
-            Log.Error($"{SceneObject.Name} projectile need Projectile Component");
+            Log.Warning($"{SceneObject.Name} projectile need Projectile Component");
             return;
         }
         BaseRoom.current?.AddProjectileObject(projectile);

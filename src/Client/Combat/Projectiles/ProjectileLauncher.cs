@@ -57,7 +57,7 @@ public static class ProjectileLauncher
             return character.transform3D;
         if (point.IsAlive())
             return point;
-        Log.Error($"need Kvtransform name:{character.SceneObject.Name} projectileLaunchPoint");
+        Log.Warning($"need Kvtransform name:{character.SceneObject.Name} projectileLaunchPoint");
         return null;
     }
 

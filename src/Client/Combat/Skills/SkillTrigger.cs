@@ -130,7 +130,7 @@ public partial class SkillTrigger : PlayerBaseTrigger
     {
         if (machine.GetStateByName(data.stateName) is not { } state)
         {
-            Log.Error($"Cannot find skill state [{data.stateName}] for [{machine.SceneObject.Name}]");
+            Log.Warning($"Cannot find skill state [{data.stateName}] for [{machine.SceneObject.Name}]");
             return;
         }
         if (!state.Available())
@@ -147,7 +147,7 @@ public partial class SkillTrigger : PlayerBaseTrigger
         if (machine.GetStateByName(stateName) is { } state)
             machine.ChangeActiveState(state, null);
         else
-            Log.Error($"Cannot find state [{stateName}] for [{machine.SceneObject.Name}]");
+            Log.Warning($"Cannot find state [{stateName}] for [{machine.SceneObject.Name}]");
     }
 
     public bool IsSkillCastable(SkillInitiativeData data) => CheckSkillCooldown(data) && CheckSkillMask(data.skillMask);

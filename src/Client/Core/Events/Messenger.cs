@@ -148,7 +148,7 @@ public static partial class Messenger
             // Whoever came first may be the one who is wrong.
             if (!RoomClock.IsRunning)
                 throw new ListenerException(fault);
-            Log.Error(fault);
+            Log.Warning(fault);
         }
         events[eventType] = [.. listeners, added];
     }
@@ -158,7 +158,7 @@ public static partial class Messenger
     {
         Listener[] listeners = events.GetValueOrDefault(eventType, []);
         if (listeners.Length == 0)
-            Log.Error(
+            Log.Warning(
                 $"Attempting to remove listener for type \"{eventType}\" but Messenger doesn't know about this event type."
             );
         else if (!Array.Exists(listeners, static listener => listener.Untyped is TSignature))
@@ -173,7 +173,7 @@ public static partial class Messenger
         else if (last >= 0)
             events[eventType] = [.. listeners[..last], .. listeners[(last + 1)..]];
         else if (handler is not Callback)
-            Log.Error($"Listener not reigstered:{eventType}");
+            Log.Warning($"Listener not reigstered:{eventType}");
     }
 
     private static void Tell<TSignature, TWhat>(string eventType, TWhat what, Action<Listener, TWhat> tell)
@@ -204,6 +204,6 @@ public static partial class Messenger
             $"Broadcasting message \"{eventType}\" but listeners have a different signature than the broadcaster.";
         if (!isFight)
             throw new BroadcastException(fault);
-        Log.Error(fault);
+        Log.Warning(fault);
     }
 }

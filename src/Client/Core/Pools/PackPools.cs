@@ -45,7 +45,7 @@ public class ObjectPool<T>
     {
         if (inactive.Contains(element))
         {
-            Log.Error("Internal error. Trying to destroy object that is already released to pool.");
+            Log.Warning("Internal error. Trying to destroy object that is already released to pool.");
             return;
         }
         actionOnRelease?.Invoke(element);

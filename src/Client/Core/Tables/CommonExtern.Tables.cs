@@ -11,6 +11,9 @@ public static partial class CommonExtern
     /// <summary>Keys as the script machine knows them: the same few hundred are asked for in every row.</summary>
     private static readonly Dictionary<string, LuaString> knownKeys = [];
 
+    /// <summary>Fills with the keys that are asked for, while somebody wants to know them.</summary>
+    internal static HashSet<string>? AskedKeys { get; set; }
+
     public static int GetInt(this TableHandle table, string key) => Read(table, key, ToInt);
 
     public static int GetIntLoosely(this TableHandle table, string key) => table.GetInt(key);
@@ -115,6 +118,7 @@ public static partial class CommonExtern
 
     private static LuaString Known(string key)
     {
+        AskedKeys?.Add(key);
         if (!knownKeys.TryGetValue(key, out LuaString? known))
         {
             known = LuaString.FromText(key);

@@ -27,7 +27,7 @@ public static class Async
             }
             else if (!noLog)
             {
-                Log.Error("Duplicated call!");
+                Log.Warning("Duplicated call!");
             }
         };
     }

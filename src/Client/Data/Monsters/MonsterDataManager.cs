@@ -43,7 +43,7 @@ public static class MonsterDataManager
 
     public static void InitMonsterBuffImmune(TableHandle lt) => monsterBuffImmuneMap.Load(lt);
 
-    public static void InitMonsterSkillData(TableHandle lt) => monsterSkillMap.Load(lt);
+    public static void InitMonsterSkillData(TableHandle lt) => monsterSkillMap.Load(lt, ReportUnknownEffects);
 
     public static void InitMonsterBaseFXConfigs(TableHandle lt) => baseFXConfigMap.Load(lt);
 
@@ -72,14 +72,14 @@ public static class MonsterDataManager
     {
         if (monsterDataMap.Find(monsterID) is not { } data)
         {
-            Log.Error($"No data config for monsterID: [{monsterID}]");
+            Log.Warning($"No data config for monsterID: [{monsterID}]");
             return null;
         }
         if (monsterBuffImmuneMap.Find(data.buffImmuneID) is { } immunity)
             data.immnueBuffs = immunity.buffs;
         if (!monsterAttrMap.TryGetValue(new(data.tag, level), out MonsterAttrData? attributes))
         {
-            Log.Error($"No attr config for monster: [tag = {data.tag}, level = {level}]");
+            Log.Warning($"No attr config for monster: [tag = {data.tag}, level = {level}]");
             return null;
         }
         data.SetAttributes(attributes);
@@ -115,6 +115,15 @@ public static class MonsterDataManager
                     monsterAttrMap[key] = attributes = new();
                 set(attributes, (int)MathF.Floor(value));
             }
+        }
+    }
+
+    private static void ReportUnknownEffects(MonsterSkillData skill)
+    {
+        foreach (int effectID in skill.effectIDs.Concat(skill.projectileEffectIDs))
+        {
+            if (effectID > 0 && SkillDataManager.GetAttackEffectItem(effectID) == null)
+                Log.Warning($"Monster {skill.monsterID}, {skill.stateName}: there is no attack effect {effectID}");
         }
     }
 }

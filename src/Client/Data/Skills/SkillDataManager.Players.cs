@@ -71,7 +71,7 @@ public static partial class SkillDataManager
     public static bool GetAttackSkillData(int attackIndex, Player player, SkillInitiativeData data, bool berror = false)
     {
         if (IsFirstMiss(GetSkillCacheSafe(player).attackIndexToInfo, attackIndex, out SkillKey? key) && berror)
-            Log.Error($"GetAttackSkillData attackIndex:{attackIndex} no attackinfo, call programer");
+            Log.Warning($"GetAttackSkillData attackIndex:{attackIndex} no attackinfo, call programer");
         return Get(key, data);
     }
 
@@ -81,7 +81,7 @@ public static partial class SkillDataManager
     public static bool GetEquippedSkillData(int slotIndex, Player player, SkillInitiativeData data, bool berror = false)
     {
         if (IsFirstMiss(GetSkillCacheSafe(player).skillSlotIndexToInfo, slotIndex, out SkillKey? key) && berror)
-            Log.Error($"GetEquippedSkillData slotIndex:{slotIndex} no attackinfo, call programer");
+            Log.Warning($"GetEquippedSkillData slotIndex:{slotIndex} no attackinfo, call programer");
         return Get(key, data);
     }
 
@@ -112,14 +112,14 @@ public static partial class SkillDataManager
         if (GetSkillBasicData(key.skillID) is { } basic)
             cache.skillNameToSkillKey[basic.stateName] = key;
         else
-            Log.Error($"no SkillBasicData skillID: {key.skillID}");
+            Log.Warning($"no SkillBasicData skillID: {key.skillID}");
         return key;
     }
 
     private static SkillKey? GetSkillKey(string skillStateName, Player player)
     {
         if (IsFirstMiss(GetSkillCacheSafe(player).skillNameToSkillKey, skillStateName, out SkillKey? key))
-            Log.Error($"GetSkillID skillStateName:{skillStateName} no skillID. you can write in attackInfo(skillID)");
+            Log.Warning($"GetSkillID skillStateName:{skillStateName} no skillID. you can write in attackInfo(skillID)");
         return key;
     }
 

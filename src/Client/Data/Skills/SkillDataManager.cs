@@ -59,7 +59,7 @@ public static partial class SkillDataManager
     {
         SkillBasicData? data = skillBasicDataMap.Find(skillID);
         if (data == null)
-            Log.Error($"no skillBasicData skillID {skillID}");
+            Log.Warning($"no skillBasicData skillID {skillID}");
         return data;
     }
 
@@ -93,7 +93,7 @@ public static partial class SkillDataManager
             data.CopyFrom(found);
             return true;
         }
-        Log.Error($"Cannot find skill initialive data for [{skillID}-{level}]");
+        Log.Warning($"Cannot find skill initialive data for [{skillID}-{level}]");
         return false;
     }
 
@@ -128,7 +128,7 @@ public static partial class SkillDataManager
         {
             SkillBasicData? basic = GetSkillBasicData(skillID);
             if (basic == null)
-                Log.Error($"GetMonsterSkillData no skillBasicData stateName:{stateName}, skillID:{skillID}");
+                Log.Warning($"GetMonsterSkillData no skillBasicData stateName:{stateName}, skillID:{skillID}");
             else if (basic.stateName == stateName)
                 return GetMonsterSkillData(skillID, data);
         }

@@ -25,7 +25,7 @@ public class AnimCurveManager : Component
     public void InitData()
     {
         if (!curveItemsJsonData.IsAlive())
-            Log.Error($"No curve json data is set in AnimCurveManager of [{SceneObject.Name}]");
+            Log.Warning($"No curve json data is set in AnimCurveManager of [{SceneObject.Name}]");
         ReturnToOwnCurves();
     }
 
@@ -118,7 +118,7 @@ public class AnimCurveManager : Component
         }
         catch (JsonException exception)
         {
-            Log.Error($"Curve text [{text.Name}] can't be used: {exception.Message}");
+            Log.Warning($"Curve text [{text.Name}] can't be used: {exception.Message}");
             return null;
         }
     }

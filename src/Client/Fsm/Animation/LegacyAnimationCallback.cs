@@ -44,8 +44,8 @@ public class LegacyAnimationCallback : Component
         player = SceneObject.GetComponentInChildren<ClipPlayer>();
         machine = GetComponent<Vantrels>();
         if (player == null)
-            Log.Error($"No animation component found for [{SceneObject.Name}]");
+            Log.Warning($"No animation component found for [{SceneObject.Name}]");
         if (machine == null)
-            Log.Error($"No Vantrels component found for [{SceneObject.Name}]");
+            Log.Warning($"No Vantrels component found for [{SceneObject.Name}]");
     }
 }

@@ -13,7 +13,7 @@ public class RunState : CharacterBaseState
         base.Init(machine, param);
         if (player == null)
         {
-            Log.Error($"{typeof(Player)} is needed for {GetType()} of object {machine.SceneObject.Name}");
+            Log.Warning($"{typeof(Player)} is needed for {GetType()} of object {machine.SceneObject.Name}");
             return;
         }
         player.SetMovable(true);

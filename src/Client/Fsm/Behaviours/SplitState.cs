@@ -21,7 +21,7 @@ public class SplitState : CharacterBaseState
         base.Init(machine, param);
         monster = character as Monster;
         if (monster == null)
-            Log.Error($"{typeof(Monster)} is needed for {GetType()} of {machine.SceneObject.Name}");
+            Log.Warning($"{typeof(Monster)} is needed for {GetType()} of {machine.SceneObject.Name}");
     }
 
     public override bool PreAction(Vantrels machine) => base.PreAction(machine) && monster.IsAlive();

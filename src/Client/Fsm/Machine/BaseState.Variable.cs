@@ -40,7 +40,7 @@ public abstract partial class BaseState
             if ((uint)change.selectedIndex < machine.userVariables.Length)
                 change.Apply(machine.userVariables[change.selectedIndex]);
             else
-                Log.Error($"State [{name}] changes variable {change.selectedIndex}, which {machine} doesn't have");
+                Log.Warning($"State [{name}] changes variable {change.selectedIndex}, which {machine} doesn't have");
         }
     }
 }

@@ -153,7 +153,7 @@ public abstract partial class BaseState : AIComponent
         {
             if (triggers[i] is not { } trigger)
             {
-                Log.Error($"Null subTrigger in state: {GetDisplayName()}");
+                Log.Warning($"Null subTrigger in state: {GetDisplayName()}");
                 continue;
             }
             trigger.HandleInit(machine);

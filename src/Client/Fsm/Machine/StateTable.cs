@@ -28,7 +28,7 @@ internal static class StateTable
         }
         catch (JsonException exception)
         {
-            Log.Error($"State table [{name}] can't be used: {exception.Message}");
+            Log.Warning($"State table [{name}] can't be used: {exception.Describe()}");
             return null;
         }
     }

@@ -74,7 +74,7 @@ public partial class Vantrels
         if (GetStateByName(name) is { } state)
             ChangeActiveState(state, param);
         else
-            Log.Error($"Cannot find state [{name}] on game object [{SceneObject.Name}]");
+            Log.Warning($"Cannot find state [{name}] on game object [{SceneObject.Name}]");
     }
 
     /// <summary>Counts from 0; nothing happens where there is no such state.</summary>

@@ -28,7 +28,7 @@ public partial class Vantrels
     {
         T? found = GetComponent<T>();
         if (found == null)
-            Log.Error($"{typeof(T)} is needed for {user.GetType()} of game object [{SceneObject.Name}]");
+            Log.Warning($"{typeof(T)} is needed for {user.GetType()} of game object [{SceneObject.Name}]");
         return found;
     }
 }

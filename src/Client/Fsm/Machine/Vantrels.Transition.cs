@@ -26,7 +26,7 @@ public partial class Vantrels
                 return;
         }
         if (next is { } refused)
-            Log.Error(
+            Log.Warning(
                 $"The states of {SceneObject.Path} send each other on without end; [{refused.State}] isn't entered"
             );
         next = null;

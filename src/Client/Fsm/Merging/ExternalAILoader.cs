@@ -73,7 +73,7 @@ public class ExternalAILoader : Component
     private bool Begin(int count, Action? callback)
     {
         if (count > 0 && manager == null)
-            Log.Error($"{typeof(VantrelManager)} is needed for {GetType()} of game object [{SceneObject.Name}]");
+            Log.Warning($"{typeof(VantrelManager)} is needed for {GetType()} of game object [{SceneObject.Name}]");
         if (count == 0 || manager == null)
         {
             callback?.Invoke();
@@ -89,6 +89,6 @@ public class ExternalAILoader : Component
         if (--callbackCounter == 0)
             onCompleted?.Invoke();
         else if (callbackCounter < 0)
-            Log.Error("Mismatched callback times of ExternalAILoader.");
+            Log.Warning("Mismatched callback times of ExternalAILoader.");
     }
 }

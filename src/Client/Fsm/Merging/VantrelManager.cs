@@ -162,7 +162,7 @@ public class VantrelManager : Component
         if (!template.IsAlive())
             Log.Warning($"Cannot {what} ai with a null ai object");
         else if (AIDetail.FindFault(template) is { } fault)
-            Log.Error($"Cannot {what} ai [{template.Name}]: {fault}");
+            Log.Warning($"Cannot {what} ai [{template.Name}]: {fault}");
         else
             return true;
         callback?.Invoke();

@@ -40,7 +40,7 @@ public partial class MonsterActionTrigger : BaseTrigger
         if (machine.GetStateByName(nextAction.stateName) is { } state)
             machine.ChangeActiveState(state, null);
         else
-            Log.Error($"Cannot find state [{nextAction.stateName}] for [{machine.SceneObject.Name}]");
+            Log.Warning($"Cannot find state [{nextAction.stateName}] for [{machine.SceneObject.Name}]");
     }
 
     /// <summary>Draws once a step until an action has a target.</summary>

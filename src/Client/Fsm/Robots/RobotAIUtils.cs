@@ -55,7 +55,7 @@ public static class RobotAIUtils
                 continue;
             if (grass.GetComponent<KvTransform>() is not { } place)
             {
-                Log.Error("grass need kvtransform component");
+                Log.Warning("grass need kvtransform component");
                 continue;
             }
             LFloat distance = (place.position - player.transform3D.position).magnitude;

@@ -39,7 +39,7 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
         sklTrigger ??= FindSkillTrigger(machine);
         if (sklTrigger == null)
         {
-            Log.Error(
+            Log.Warning(
                 $"SkillTrigger is needed for SkillTriggerAI to work correctly in state: {machine.currentState?.name}"
             );
             return;

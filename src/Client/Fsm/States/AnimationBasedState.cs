@@ -51,7 +51,9 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
         animation = animation.OrNone() ?? FindClipPlayer(machine.SceneObject);
         if (animation == null)
         {
-            Log.Error($"No animation component is found for [{GetType()}] of game object [{machine.SceneObject.Name}]");
+            Log.Warning(
+                $"No animation component is found for [{GetType()}] of game object [{machine.SceneObject.Name}]"
+            );
             return;
         }
         curAnimationIdx = CalcAnimIdx();
@@ -146,7 +148,7 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
             aiAnimState = animationStates[index];
         if (!aiAnimState.IsAlive())
         {
-            Log.Error($"No animation state is found for [{GetType()}] of game object [{machine.SceneObject.Name}]");
+            Log.Warning($"No animation state is found for [{GetType()}] of game object [{machine.SceneObject.Name}]");
             return false;
         }
         ClipState? found = animation![aiAnimState.name];
@@ -177,6 +179,6 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
         if (isStateMissing)
             Log.Warning($"Cannot find the state {place}");
         else
-            Log.Error($"Cannot find the animation {place}");
+            Log.Warning($"Cannot find the animation {place}");
     }
 }

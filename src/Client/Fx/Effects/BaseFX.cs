@@ -111,7 +111,7 @@ public class BaseFX
             bone = owner.Transform.Find(bindBoneName2);
         if (bone == null)
         {
-            Log.Error(
+            Log.Warning(
                 $"Cannot find bone [{bindBoneName}] and [{bindBoneName2}] in game object [{owner.Name}] stateFXName {stateFXName}"
             );
         }

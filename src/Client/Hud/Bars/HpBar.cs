@@ -61,9 +61,9 @@ public class HpBar : Component
         if (sprite == null)
             return;
         if (hpTex == null || sheildTex == null)
-            Log.Error($"[{SceneObject.Name}] have no HpTexture or SheildTex");
+            Log.Warning($"[{SceneObject.Name}] have no HpTexture or SheildTex");
         else if (shader == null)
-            Log.Error($"[{SceneObject.Name}]'s shader is missing");
+            Log.Warning($"[{SceneObject.Name}]'s shader is missing");
         else
             Setup(sprite, shader);
     }

@@ -165,7 +165,7 @@ public class UIJoystick : Component
         isValid = joystick.IsAlive() && thumb.IsAlive() && joystickRadius > 0f;
         if (!isValid)
         {
-            Log.Error($"{this} needs a joystick, a thumb and a radius above 0");
+            Log.Warning($"{this} needs a joystick, a thumb and a radius above 0");
             return;
         }
         plane = new(Vector3.Back, Transform.Position);

@@ -33,7 +33,7 @@ public class UIFollowTargetEx : UIFollowTarget
         if (target.IsAlive() || BindTarget())
             base.OnLateFrame();
         else
-            Log.Error($"Target path invalid:{targetPath}");
+            Log.Warning($"Target path invalid:{targetPath}");
     }
 
     protected override void OnDestroyed() => pivot.OrNone()?.Destroy();

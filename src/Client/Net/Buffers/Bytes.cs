@@ -70,7 +70,7 @@ public sealed class Bytes
     private void CheckState()
     {
         if (IsFreed)
-            Log.Error(
+            Log.Warning(
                 $"[Korlink][MemPool]invalid state Freed, size:{size}\nAlloc stack:{allocStack}\nFreed stack:{freeStack}"
             );
     }

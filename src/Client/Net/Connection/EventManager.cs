@@ -32,7 +32,7 @@ public sealed class EventManager
         if (!eventMap.TryGetValue(eventName, out OrderedDictionary<uint, MessageHandler>? handlers))
             eventMap[eventName] = handlers = [];
         if (!handlers.TryAdd(callbackID, callback))
-            Log.Error($"RegistNetEvent:{eventName} failed, because it's already registed!");
+            Log.Warning($"RegistNetEvent:{eventName} failed, because it's already registed!");
     }
 
     public void RemoveOnEvent(string eventName, uint callbackID) =>

@@ -163,7 +163,7 @@ public sealed class Protocol
                 Disconnect();
                 break;
             default:
-                Log.Error($"[Korlink] invalid type of package {type} for state: {State}");
+                Log.Warning($"[Korlink] invalid type of package {type} for state: {State}");
                 break;
         }
     }

@@ -16,7 +16,7 @@ public sealed class MsgEncoder(JsonObject protos)
     {
         MessageSchema schema = schemas[route];
         if (FindMissing(msg, schema) is { } missing)
-            Log.Error($"[Korlink]{route} goes out empty: the required field {missing} is missing");
+            Log.Warning($"[Korlink]{route} goes out empty: the required field {missing} is missing");
         else
             Write(msg, schema, ref target);
     }

@@ -45,7 +45,7 @@ public abstract class KcpEnd : Transporter
         link.Flush(Now);
         if (link.Unconfirmed <= MostUnconfirmed)
             return;
-        Log.Error("[Korlink] the other side takes nothing any more");
+        Log.Warning("[Korlink] the other side takes nothing any more");
         Disconnect();
     }
 }

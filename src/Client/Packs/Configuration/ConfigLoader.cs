@@ -61,7 +61,7 @@ public sealed class ConfigLoader : Component
         }
         catch (JsonException exception)
         {
-            Log.Error($"config:{fileName}.json is incorrect! {exception.Message}");
+            Log.Error($"config:{fileName}.json is incorrect! {exception.Describe()}");
             return null;
         }
     }

@@ -35,7 +35,7 @@ public static class HttpHelper
         }
         catch (Exception exception) when (WebRequestFile.IsFailure(exception))
         {
-            Log.Error($"{exception.Message}\nURL:'{url}'");
+            Log.Warning($"{exception.Message}\nURL:'{url}'");
             return null;
         }
     }

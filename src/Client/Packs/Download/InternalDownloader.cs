@@ -25,7 +25,7 @@ public class InternalDownloader : Downloader
         }
         catch (Exception exception) when (WebRequestFile.IsFailure(exception))
         {
-            Log.Error($"{assetName} {exception.Message}");
+            Log.Warning($"{assetName} {exception.Message}");
             error = true;
         }
         OnFinished();
@@ -61,7 +61,7 @@ public class InternalDownloader : Downloader
         }
         if (file.Length == assetLen)
             return;
-        Log.Error($"{assetName} len not match {file.Length} != {assetLen}");
+        Log.Warning($"{assetName} len not match {file.Length} != {assetLen}");
         error = true;
     }
 }

@@ -50,7 +50,7 @@ public class WebRequestFile : IEnumerator
         }
         catch (Exception exception) when (IsFailure(exception))
         {
-            Log.Error($"{exception.Message}\nURL:'{url}'\nUri:'{uri}'");
+            Log.Warning($"{exception.Message}\nURL:'{url}'\nUri:'{uri}'");
             return null;
         }
     }
@@ -111,7 +111,7 @@ public class WebRequestFile : IEnumerator
             if (isLocal && IsMissing)
                 Log.Info(text); // Before the first update there are no files of one.
             else
-                Log.Error(text);
+                Log.Warning(text);
         }
     }
 

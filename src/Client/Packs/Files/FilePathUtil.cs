@@ -36,7 +36,7 @@ public static partial class FilePathUtil
     {
         if (!File.Exists(source))
         {
-            Engine.Log.Error($"FilePathUtil.CopyFile srcFile:{source} not exists");
+            Engine.Log.Warning($"FilePathUtil.CopyFile srcFile:{source} not exists");
             return false;
         }
         CheckFolderOf(destination);

@@ -45,7 +45,7 @@ public partial class LauncherManager : Component
         if (await ServerConfigRequest.Ask(urls) is not { } config)
         {
             Report(LaunchStep.CheckVersion, isDone: false);
-            Log.Error("check version timeout");
+            Log.Warning("check version timeout");
             SetUpdateState(UpdateState.CheckVersionFailed, null);
             return UpdateState.CheckVersionFailed;
         }

@@ -26,7 +26,7 @@ internal static class ServerConfigRequest
             Log.Info(answer);
             if (Read(answer) is { } config)
                 return config;
-            Log.Error("error:" + answer);
+            Log.Warning("error:" + answer);
         }
         return null;
     }

@@ -52,7 +52,7 @@ public partial class ResourceUpdater
         }
         catch (Exception exception)
         {
-            Log.Error($"check version failed:{exception}");
+            Log.Warning($"check version failed:{exception}");
             result = VersionCheckResult.UnknownError;
         }
         callback?.Invoke(result, totalAssetSize);
@@ -67,7 +67,7 @@ public partial class ResourceUpdater
         }
         catch (Exception exception)
         {
-            Log.Error($"check version failed:{exception}");
+            Log.Warning($"check version failed:{exception}");
             return VersionCheckResult.UnknownError;
         }
     }
@@ -113,7 +113,7 @@ public partial class ResourceUpdater
         await remoteBuildVersion.WaitAsync();
         if (!remoteBuildVersion.exist)
         {
-            Log.Error($"{remoteUrl} not contains file {Const.BuildVersionFile}");
+            Log.Warning($"{remoteUrl} not contains file {Const.BuildVersionFile}");
             return VersionCheckResult.RemoteVersionFileNotAvailable;
         }
         VersionCheckResult result = DoCheckVersion();

@@ -56,7 +56,7 @@ internal sealed class UpdateFolder(string home)
             string path = PathOf(file);
             if (file.IsWhole(path))
                 continue;
-            Log.Error($"----- DownLoadFiles md5check failed assetSavePath:：{path}");
+            Log.Warning($"----- DownLoadFiles md5check failed assetSavePath:：{path}");
             FilePathUtil.DeleteFile(path);
             isWhole = false;
         }

@@ -178,7 +178,7 @@ public abstract class RoomBehavior : Component
 
     /// <summary>Tells the author of a stage what he left out.</summary>
     protected void LogMissing(string field) =>
-        Log.Error($"[{SceneObject.Scene.Name}] {SceneObject.Path}: {GetType().Name} has no {field}");
+        Log.Warning($"[{SceneObject.Scene.Name}] {SceneObject.Path}: {GetType().Name} has no {field}");
 
     protected override void OnCreated() => conditions = [.. SceneObject.GetComponents<RoomBehaviorCondition>()];
 

@@ -43,7 +43,7 @@ public class RoomWinCamera : Component
         }
         else
         {
-            Log.Error($"Cannot find state [{playerState}] of player [{player.SceneObject.Name}]");
+            Log.Warning($"Cannot find state [{playerState}] of player [{player.SceneObject.Name}]");
             callback?.Invoke();
         }
     }

@@ -14,7 +14,7 @@ internal sealed class CharacterZone
         sqrRadius = radius * radius;
         center = owner.GetComponent<KvTransform>();
         if (center == null)
-            Log.Error($"{kind} need KvTransform {owner.SceneObject.Name}");
+            Log.Warning($"{kind} need KvTransform {owner.SceneObject.Name}");
     }
 
     public bool Contains(FightableCharacter character) =>

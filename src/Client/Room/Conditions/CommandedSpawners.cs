@@ -17,7 +17,7 @@ internal sealed class CommandedSpawners
         foreach (RoomCommandHandler? handler in handlers)
         {
             if (handler == null)
-                Log.Error($"[Command] null handler of {owner.GetType().Name}: {owner.SceneObject.Name}");
+                Log.Warning($"[Command] null handler of {owner.GetType().Name}: {owner.SceneObject.Name}");
             else
                 handler.onImplementerCreated += Add;
         }

@@ -33,6 +33,6 @@ public class RbcMonsterHP : RoomBehaviorCondition
         if (spawnerHandler.IsAlive())
             spawnerHandler.onImplementerCreated += made => spawner = made as MonsterSpawner;
         else
-            Log.Error($"[Command] null handler of {nameof(RbcMonsterHP)}: {SceneObject.Name}");
+            Log.Warning($"[Command] null handler of {nameof(RbcMonsterHP)}: {SceneObject.Name}");
     }
 }

@@ -20,12 +20,12 @@ public class RoomPlayerPlacer : Component
         {
             (bornPos, direction) = (exact.position, exact.forward);
             if (player.moveAgent == null)
-                Log.Error("player born point has not KvMoveAgent component");
+                Log.Warning("player born point has not KvMoveAgent component");
         }
         else
         {
             (bornPos, direction) = (point.Position.ToLVector3(), point.Forward.ToLVector3());
-            Log.Error("player born point has not KvTransform component");
+            Log.Warning("player born point has not KvTransform component");
         }
         player.moveAgent?.TeleportAnyway(bornPos);
         player.moveAgent?.LookTo(direction);

@@ -48,7 +48,7 @@ public class TransferPlatform : Component
         Transform place = tRoot.ChildCount == 0 ? tRoot : tRoot.GetChild(Math.Clamp(index, 0, tRoot.ChildCount - 1));
         if (place.GetComponent<KvTransform>() is not { } point)
         {
-            Log.Error($"transferplantform child need KvTransform {SceneObject.Name}");
+            Log.Warning($"transferplantform child need KvTransform {SceneObject.Name}");
             return;
         }
         player.moveAgent?.Teleport(point.position);

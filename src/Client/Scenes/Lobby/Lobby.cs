@@ -30,14 +30,14 @@ public class Lobby : Component
         Transform? point = ShowPoint(pointName);
         if (point == null)
         {
-            Log.Error($"Cannot find lobby point with name: {pointName}");
+            Log.Warning($"Cannot find lobby point with name: {pointName}");
             return pointName == DefaultPoint ? null : EnablePoint(DefaultPoint);
         }
         lobbyCam = SceneObject.GetComponentInChildren<Camera>();
         lobbyCam?.SceneObject.GetOrAddComponent<CameraGyroController>();
         Transform? place = point.Find(AvatarPos);
         if (place == null)
-            Log.Error($"No '{AvatarPos}' is found under point: {pointName}");
+            Log.Warning($"No '{AvatarPos}' is found under point: {pointName}");
         return place;
     }
 
@@ -45,7 +45,7 @@ public class Lobby : Component
     {
         if (!avatar.IsAlive())
         {
-            Log.Error("No avatar to show");
+            Log.Warning("No avatar to show");
             return;
         }
         Transform place = EnablePoint(pointName) ?? Transform;

@@ -96,7 +96,7 @@ public class KickRoom : SoloRoom
         }
         catch (InvalidDataException exception)
         {
-            Log.Error(exception.Message);
+            Log.Warning(exception.Message);
             isDamaged = true;
         }
     }

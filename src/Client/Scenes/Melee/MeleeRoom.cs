@@ -81,6 +81,8 @@ public class MeleeRoom : Room
 
     private void End()
     {
+        var result = Ranking[0].Player.isSelf ? GameConsts.BattleResultType.Win : GameConsts.BattleResultType.Lose;
+        Messenger.Broadcast(MessengerEvents.ON_BATTLE_END, (double)result);
         OnStageEnded();
         OnBattleResult();
         LockAllCharactersAI();

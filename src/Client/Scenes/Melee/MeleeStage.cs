@@ -104,10 +104,14 @@ public class MeleeStage : Component
             _ => "MELEE_SEARCH",
         };
 
-    /// <summary>Nothing that we do counts before we have caught up with the others.</summary>
+    /// <summary>
+    /// Nothing that we do counts before we have caught up with the others. While they read how a round has ended, our sign
+    /// would begin the next one.
+    /// </summary>
     private void Meet(RelayGuest guest, LockstepManager loop)
     {
-        if (isArriving && loop.state == LockstepManager.State.NormalPlay)
+        MeleeRoom room = GetComponent<MeleeRoom>()!;
+        if (isArriving && loop.state == LockstepManager.State.NormalPlay && !room.status.isBattleEnded)
         {
             isArriving = false;
             PlayAgain();
@@ -115,7 +119,7 @@ public class MeleeStage : Component
         if (shownPeople == guest.People)
             return;
         shownPeople = guest.People;
-        GetComponent<MeleeRoom>()!.Introduce(shownPeople);
+        room.Introduce(shownPeople);
     }
 
     private void Enter()

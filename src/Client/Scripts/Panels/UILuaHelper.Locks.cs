@@ -63,17 +63,17 @@ public static partial class UILuaHelper
     {
         if (string.IsNullOrEmpty(lockName))
         {
-            Log.Error("Cannot add function lock with empty lockName");
+            Log.Warning("Cannot add function lock with empty lockName");
             return null;
         }
         if (UIGlobalSettings.Instance?.functionOptions.functionLockRoot.OrNone() is not { } root)
         {
-            Log.Error("FunctionLockRoot is not been set in UIGlobalSettings");
+            Log.Warning("FunctionLockRoot is not been set in UIGlobalSettings");
             return null;
         }
         if (root.FindChild(lockName) is { } found)
             return found;
-        Log.Error($"Cannot find function lock: {lockName}");
+        Log.Warning($"Cannot find function lock: {lockName}");
         return null;
     }
 
@@ -82,7 +82,7 @@ public static partial class UILuaHelper
         Panel? panel = CommonExtern.GetComponentInParent<Panel>(locked, includeInactive: true);
         sign.SetLayerIncludeChildren((panel?.SceneObject ?? locked).Layer);
         if (panel == null)
-            Log.Error($"Cannot find panel in any parent of : {locked.Name}");
+            Log.Warning($"Cannot find panel in any parent of : {locked.Name}");
         else if (sign.GetComponent<Panel>() is { } own)
             own.Depth = panel.Depth + PlusDepth;
     }

@@ -10,6 +10,6 @@ public class SDKCallbackMessage : Component
         if (SdkText.Read(jsonstr)?.GetValueOrDefault(SDKConstants.CALLBACKDATA_TYPE) is string { Length: > 0 } type)
             SDKManager.OnSDKCallback(type, jsonstr);
         else
-            Log.Error("An answer of the device's layer doesn't say what it answers");
+            Log.Warning("An answer of the device's layer doesn't say what it answers");
     }
 }

@@ -33,7 +33,7 @@ public class ZmSDKCallbackMessage : IPublisherListener
         }.ToString();
     }
 
-    public void OnSdkInitFail(int code, string err) => Log.Error($"Init Fail errCode = {code}, errMessage = {err}");
+    public void OnSdkInitFail(int code, string err) => Log.Warning($"Init Fail errCode = {code}, errMessage = {err}");
 
     public void LoginSuccessCallback(PublisherUser user, LoginMode mode)
     {

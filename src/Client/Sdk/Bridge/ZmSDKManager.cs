@@ -85,7 +85,7 @@ public class ZmSDKManager
             },
             (code, message) =>
             {
-                Log.Error($"注销账号失败 errorCode = {code}, errorMessage = {message}");
+                Log.Warning($"注销账号失败 errorCode = {code}, errorMessage = {message}");
                 AnswerError(SDKConstants.SDKCloseAccount, code, message);
             }
         );
@@ -95,7 +95,7 @@ public class ZmSDKManager
             user => Answer(SDKConstants.SDKAuthUnBind, true, new() { ["user"] = user.ToString() }),
             (code, message) =>
             {
-                Log.Error($"解绑账号失败 errorCode = {code}, errorMessage = {message}");
+                Log.Warning($"解绑账号失败 errorCode = {code}, errorMessage = {message}");
                 AnswerError(SDKConstants.SDKAuthUnBind, code, message);
             }
         );

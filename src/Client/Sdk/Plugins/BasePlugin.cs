@@ -49,7 +49,7 @@ public abstract class BasePlugin
                 case TableHandle table:
                     return (T?)table[key];
             }
-            Log.Error("BasePlugin.GetObjectData error: object is not Dictionary or LuaTable");
+            Log.Warning("BasePlugin.GetObjectData error: object is not Dictionary or LuaTable");
         }
         catch (Exception exception) when (exception is KeyNotFoundException or InvalidCastException)
         {

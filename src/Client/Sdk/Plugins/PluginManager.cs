@@ -70,7 +70,7 @@ public static class PluginManager
         if (pluginDic.TryAdd(pluginName, plugin))
             callbackDic[pluginName] = [];
         else
-            Log.Error($"plugin oberser({pluginName}) registered");
+            Log.Warning($"plugin oberser({pluginName}) registered");
     }
 
     internal static void UnregisterPlugin(string pluginName)
@@ -101,7 +101,7 @@ public static class PluginManager
     private static void SetPluginCallback(string pluginName, string type, FunctionHandle? callback)
     {
         if (string.IsNullOrEmpty(type))
-            Log.Error($"pluginName callback type({type}) cannot be empty or null");
+            Log.Warning($"pluginName callback type({type}) cannot be empty or null");
         else
             callbackDic[pluginName][type] = callback;
     }

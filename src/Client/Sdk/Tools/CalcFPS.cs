@@ -18,7 +18,7 @@ public class CalcFPS : Component
     {
         label = label.OrNone() ?? GetComponent<Label>();
         if (label == null)
-            Log.Error("label is not set to show fps!");
+            Log.Warning("label is not set to show fps!");
         lastTime = World.Clock.RealTime;
         frames = -1; // This one only starts the clock.
     }

@@ -99,7 +99,7 @@ public partial class Food : GameplayObject
             return;
         if (data == null)
         {
-            Log.Error($"No Food data  [{foodID}]");
+            Log.Warning($"No Food data  [{foodID}]");
             return;
         }
         player.OnEatFood(this);

@@ -29,7 +29,7 @@ public class FoodData : IDataRow
         runeType = (ERuneType)lt.GetIntLoosely("runeType");
         foodPickRadius = lt.GetLFloatLoosely("foodPickRadius");
         runeCDTime = lt.GetLFloatLoosely("runeCDTime");
-        if (lt["effectIDs"] is TableHandle effects)
+        if (lt.TryGetValue("effectIDs", out TableHandle? effects) && effects != null)
             effectIDs.AddRange(effects.GetArrayEnumerator<string>());
     }
 

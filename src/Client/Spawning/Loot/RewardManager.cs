@@ -90,9 +90,9 @@ public static class RewardManager
     {
         int id = giver.InstanceId;
         if (!requestContexts.TryAdd(id, new(giver is TreasureBox, giver.Transform.Position)))
-            Log.Error($"Duplicated reward request for {kind} [{giver.SceneObject.Name}] - id [{id}]");
+            Log.Warning($"Duplicated reward request for {kind} [{giver.SceneObject.Name}] - id [{id}]");
         else if (function == null)
-            Log.Error($"{functionName} is not set yet.");
+            Log.Warning($"{functionName} is not set yet.");
         else
             function.Call([id, .. what]);
     }

@@ -24,7 +24,7 @@ public sealed class CreaturePreloader(IReadOnlyDictionary<string, int> prealoadI
             {
                 if (template == null)
                 {
-                    Log.Error($"Failed to preload with creature [{creatureName}] is not existent");
+                    Log.Warning($"Failed to preload with creature [{creatureName}] is not existent");
                 }
                 else
                 {

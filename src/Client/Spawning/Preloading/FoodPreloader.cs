@@ -20,7 +20,7 @@ public sealed class FoodPreloader(List<PreloadFoodInfo> prealoadFoodInfos)
             (SceneObject? template) =>
             {
                 if (template == null)
-                    Log.Error(
+                    Log.Warning(
                         $"Failed to preload with foodID [{foodID}] as its prefab [{food.prefab}] is not existent"
                     );
                 else

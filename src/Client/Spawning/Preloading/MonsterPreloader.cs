@@ -21,7 +21,7 @@ public sealed class MonsterPreloader(List<PreloadMonsterInfo> prealoadMonsterInf
             {
                 if (template == null)
                 {
-                    Log.Error(
+                    Log.Warning(
                         $"Failed to preload with monsterID [{monsterID}] as its prefab [{prefab}] is not existent"
                     );
                 }

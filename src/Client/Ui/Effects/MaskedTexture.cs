@@ -24,7 +24,7 @@ public abstract class MaskedTexture : Component
         texure = GetComponent<TextureWidget>();
         if (texure == null)
         {
-            Log.Error($"[{UIUtils.GetFullPath(SceneObject)}] have no UITexture Component");
+            Log.Warning($"[{UIUtils.GetFullPath(SceneObject)}] have no UITexture Component");
             return;
         }
         if (!World.Graphics.HasShader(ShaderName))

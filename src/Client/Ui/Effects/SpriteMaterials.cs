@@ -17,7 +17,7 @@ internal static class SpriteMaterials
             : null;
         if (fault == null)
             return sprite;
-        Log.Error($"[{UIUtils.GetFullPath(owner.SceneObject)}]{fault}");
+        Log.Warning($"[{UIUtils.GetFullPath(owner.SceneObject)}]{fault}");
         return null;
     }
 

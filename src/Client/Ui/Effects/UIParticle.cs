@@ -47,7 +47,7 @@ public class UIParticle : Component
         panel = SceneObject.GetComponentInParent<Panel>();
         if (panel == null)
         {
-            Log.Error("No panel is found in parent for UIPartical");
+            Log.Warning("No panel is found in parent for UIPartical");
             return;
         }
         Shader shader = World.Graphics.FindShader(ShaderName);

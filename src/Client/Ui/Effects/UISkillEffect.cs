@@ -21,7 +21,7 @@ public class UISkillEffect : Component
             return;
         if (shader == null)
         {
-            Log.Error($"[{sprite.SpriteName}]'s shader is missing");
+            Log.Warning($"[{sprite.SpriteName}]'s shader is missing");
             return;
         }
         mat = new(shader, SceneObject.Name);

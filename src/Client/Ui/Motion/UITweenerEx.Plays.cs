@@ -12,7 +12,7 @@ public partial class UITweenerEx
             return v;
         if (float.TryParse(s, NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
             return number;
-        Log.Error($"A tween's \"{s}\" is no number");
+        Log.Warning($"A tween's \"{s}\" is no number");
         return v;
     }
 
@@ -54,7 +54,7 @@ public partial class UITweenerEx
         SceneObject item = transform.SceneObject;
         Widget? widget = item.GetComponent<Widget>();
         if (widget == null)
-            Log.Error($"{UIUtils.GetFullPath(item)} has no widget whose size could change");
+            Log.Warning($"{UIUtils.GetFullPath(item)} has no widget whose size could change");
         int sides = (string.IsNullOrEmpty(to.w) ? 0 : 1) + (string.IsNullOrEmpty(to.h) ? 0 : 1);
         if (widget == null || sides == 0)
         {

@@ -90,7 +90,7 @@ internal sealed class FrameFit
         }
         catch (Exception exception)
         {
-            Log.Error($" use device screen area failed: \n{exception}");
+            Log.Warning($" use device screen area failed: \n{exception}");
             return null;
         }
     }
@@ -116,7 +116,7 @@ internal sealed class FrameFit
         }
         catch (RegexParseException exception)
         {
-            Log.Error($"{Table}: {exception.Message}");
+            Log.Warning($"{Table}: {exception.Message}");
             return false;
         }
     }

@@ -12,7 +12,7 @@ public partial class UICloseMask
     {
         enabledTimes += v;
         if (enabledTimes < 0)
-            Log.Error("Mismatched enable/disable call of UICloseMask");
+            Log.Warning("Mismatched enable/disable call of UICloseMask");
         ShaderController.isCharactBrightnessLower = enabledTimes > 0;
     }
 

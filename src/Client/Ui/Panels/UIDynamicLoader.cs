@@ -18,7 +18,7 @@ public class UIDynamicLoader : Component
     {
         if (!prefab.IsAlive())
         {
-            Log.Error("No prefab to load for dynamic UI.");
+            Log.Warning("No prefab to load for dynamic UI.");
             return null;
         }
         if (!instance.IsAlive())

@@ -50,7 +50,7 @@ public static partial class UIUtils
     private static SceneObject? Miss(string name, bool logs)
     {
         if (logs)
-            Log.Error($"[UI] Cannot find ui: {name}");
+            Log.Warning($"[UI] Cannot find ui: {name}");
         return null;
     }
 }

@@ -81,9 +81,9 @@ public class RollingMessage : Component
         textTr = text.OrNone()?.Transform;
         bgTr = bg.OrNone()?.Transform;
         if (textTr == null)
-            Log.Error($"Text is not set for RollingMessage of {SceneObject.Name}");
+            Log.Warning($"Text is not set for RollingMessage of {SceneObject.Name}");
         if (bgTr == null)
-            Log.Error($"Bg is not set for RollingMessage of {SceneObject.Name}");
+            Log.Warning($"Bg is not set for RollingMessage of {SceneObject.Name}");
     }
 
     protected override void OnFrame()

@@ -15,9 +15,9 @@ internal sealed class MaskHole(Material material)
     {
         radius = FirstRadius;
         if (widget is Sprite { Atlas: null })
-            Log.Error("Mask Atals not be found，please check if it exists");
+            Log.Warning("Mask Atals not be found，please check if it exists");
         else if (widget is Sprite { AtlasSprite: null })
-            Log.Error("Mask sprite not be found，please check if it exists");
+            Log.Warning("Mask sprite not be found，please check if it exists");
     }
 
     /// <summary>Draws a circle together around a widget, a little more with each call.</summary>

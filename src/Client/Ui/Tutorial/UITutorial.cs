@@ -39,7 +39,7 @@ public partial class UITutorial : Component
     {
         if (RoomStatic.GetCharacter(characterName) is not FightableCharacter character)
         {
-            Log.Error($"Cannot find fightable character : {characterName}");
+            Log.Warning($"Cannot find fightable character : {characterName}");
             return;
         }
         string[] states = stateNames.Split(';');
@@ -88,7 +88,7 @@ public partial class UITutorial : Component
     {
         if (!target.IsAlive() || !mask.IsAlive())
         {
-            Log.Error("Cannot show a tutorial mask without a target or without the mask itself.");
+            Log.Warning("Cannot show a tutorial mask without a target or without the mask itself.");
             return;
         }
         // A condition that doesn't exist must leave nobody in the dark.
@@ -105,7 +105,7 @@ public partial class UITutorial : Component
                 mt
             );
         else
-            Log.Error($"Cannot find UIWidget from {target.SceneObject.Name} when show tutorial mask.");
+            Log.Warning($"Cannot find UIWidget from {target.SceneObject.Name} when show tutorial mask.");
         PointAt(pointMaskTarget ? maskTarget.OrNone() ?? target : target, finger);
         if (condition != null)
             Await(target.SceneObject, condition.Value, eventID!);

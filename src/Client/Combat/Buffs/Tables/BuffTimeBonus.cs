@@ -12,7 +12,7 @@ public class BuffTimeBonus
     {
         if (str.Split('~') is not [var name, var bonus])
         {
-            Log.Error($"Invalid buff time bonus {str}, it should be formatted as 'buffName~timeBonus'");
+            Log.Warning($"Invalid buff time bonus {str}, it should be formatted as 'buffName~timeBonus'");
             return;
         }
         buffName = name;

@@ -14,7 +14,9 @@ public class StatusEffectInfo : IListItem
     {
         if (s.Split('~') is not [var start, var remove, var name])
         {
-            Log.Error($"Invlid skill status effect {s}, it should be formatted as 'StartFrame~AutoRemove~EffectName'");
+            Log.Warning(
+                $"Invlid skill status effect {s}, it should be formatted as 'StartFrame~AutoRemove~EffectName'"
+            );
             return false;
         }
         startFrame = UtilEx.ToInt(start);
