@@ -1,4 +1,5 @@
 -- Shows the heroes one by one, until the player has chosen.
+local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
 
@@ -8,15 +9,11 @@ local heroes = { "Knight", "Mage", "Ranger" }
 
 local panel, shown
 
-local function write(name, key)
-    Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label").Key = key
-end
-
 local function look(name)
     shown = name
     MessengerLuaHelper.Broadcast("OnCharacterCreationLookPos", name)
-    write("Card/Title", "HERO_" .. name:upper())
-    write("Card/Text", "HERO_" .. name:upper() .. "_TEXT")
+    Parts.label(panel, "Card/Title").Key = "HERO_" .. name:upper()
+    Parts.label(panel, "Card/Text").Key = "HERO_" .. name:upper() .. "_TEXT"
     for _, hero in ipairs(heroes) do
         panel:FindChild("Heroes/" .. hero .. "/Chosen"):SetActive(hero == name)
         UILuaHelper.SetGraySingle(panel:FindChild("Heroes/" .. hero .. "/Face"), hero ~= name)
@@ -28,16 +25,18 @@ function CreationPanel.find(name)
     return panel.Transform.Parent:Find("Stage/" .. name .. "/Figure")
 end
 
+local function choose()
+    Server.chooseHero(shown)
+    UILuaHelper.PlayAnimation(CreationPanel.find(shown), "Show")
+    Road.enter("Lobby")
+end
+
 function CreationPanel.Start(transform)
     panel = transform.SceneObject
-    local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
+    local clicks = { ["Card/Choose"] = choose }
     for _, hero in ipairs(heroes) do
-        behaviour:AddClick(panel:FindChild("Heroes/" .. hero), function() look(hero) end)
+        clicks["Heroes/" .. hero] = function() look(hero) end
     end
-    behaviour:AddClick(panel:FindChild("Card/Choose"), function()
-        Server.chooseHero(shown)
-        UILuaHelper.PlayAnimation(CreationPanel.find(shown), "Show")
-        Road.enter("Lobby")
-    end)
+    Parts.onClick(panel, clicks)
     look(Server.player().hero)
 end

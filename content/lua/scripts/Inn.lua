@@ -1,5 +1,6 @@
 -- The panel of the inn: the player's account, films that earn coins, reminders, invitations.
 local json = require "cjson.safe"
+local Parts = require "Parts"
 
 Inn = {}
 
@@ -17,13 +18,9 @@ local function say(text)
     RoomStatic.GetSelfPlayer():OpenDialogue3DWithText(text)
 end
 
-local function label(name)
-    return Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label")
-end
-
 local function earn(amount)
     coins = coins + amount
-    label("Coins").Text = ":coin: " .. coins
+    Parts.label(panel, "Coins").Text = ":coin: " .. coins
 end
 
 -- Whoever is signed in may go on as somebody else.
@@ -39,8 +36,8 @@ local function signIn()
         end
         user = answer.data
         DataTrackHelper.ProfileSignIn(user.polyUid)
-        label("Guest").Text = user.NickName
-        label("Sign in/Text").Key = "INN_SWITCH"
+        Parts.label(panel, "Guest").Text = user.NickName
+        Parts.label(panel, "Sign in/Text").Key = "INN_SWITCH"
         say(Tarvex.LuaHelper.GetText("INN_I_AM", user.NickName))
     end)
 end
@@ -113,18 +110,14 @@ function Inn.Awake(transform)
     formerBuild, GameConfig.sdkID = GameConfig.sdkID, publisherBuild
     SDKManager.Init()
     SDKManager.CallSDK(SDKConstants.SDKInit, "")
-    local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
-    local buttons = {
+    Parts.onClick(panel, {
         ["Sign in"] = signIn,
         Film = watchFilm,
         Round = buyRound,
         Remind = remind,
         Share = share,
         Survey = openSurvey,
-    }
-    for name, action in pairs(buttons) do
-        behaviour:AddClick(panel:FindChild(name), action)
-    end
+    })
 end
 
 function Inn.OnDestroy()

@@ -1,5 +1,7 @@
 -- Teaches running, striking and a skill: leaves one part of the battle's controls bright, until the player has done what it
 -- is for. Each step waits for one sign of the tutorial.
+local Parts = require "Parts"
+
 local Lesson = {}
 
 -- The states of all heroes' attacks and skills, by the mask that tells them apart.
@@ -18,7 +20,7 @@ local function find(path)
 end
 
 local function say(key)
-    Tarvex.LuaHelper.GetComponent(tutorial.SceneObject:FindChild("Frame/Mask/Tip"), "Engine.Label").Key = key
+    Parts.label(tutorial.SceneObject, "Frame/Mask/Tip").Key = key
 end
 
 -- What a finger touches may be larger than what shows.

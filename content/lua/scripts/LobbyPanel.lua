@@ -1,4 +1,5 @@
 -- Home between battles: drag the lobby along to look around, and touch what bears a name.
+local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
 
@@ -8,7 +9,7 @@ local panel, hero
 
 local function say(key, ...)
     local note = panel:FindChild("Note")
-    Tarvex.LuaHelper.GetComponent(note:FindChild("Text"), "Engine.Label"):Show(key, ...)
+    Parts.label(note, "Text"):Show(key, ...)
     note:SetActive(true)
     Engine.AlphaTween.Begin(note, 0, 1).Value = 1
     Engine.AlphaTween.Begin(note, 1, 0).Delay = 3
@@ -58,8 +59,7 @@ MessengerLuaHelper.AddListener("OnAddBuildingFloatix", 2, noteBuilding)
 local function addSign(building, anchor)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Sign"))
     sign.Name = building.Name
-    Tarvex.LuaHelper.GetComponent(sign:FindChild("Button/Text"), "Engine.Label").Key =
-        Tarvex.LuaHelper.GetComponent(building, "LobbyBuilding").buildingNameLocalizeKey
+    Parts.label(sign, "Button/Text").Key = Tarvex.LuaHelper.GetComponent(building, "LobbyBuilding").buildingNameLocalizeKey
     Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = anchor
     sign:SetActive(true)
     Engine.EventListener.Of(sign:FindChild("Button")).OnClick = UILuaHelper.VoidDelegate(buildings[building.Name])
@@ -80,15 +80,16 @@ function LobbyPanel.Start(transform)
     local player = Server.player()
     hero = lobby:Find("Heroes/" .. player.hero).SceneObject
     hero:SetActive(true)
-    local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
-    behaviour:AddClick(panel:FindChild("Back"), closeShop)
-    behaviour:AddClick(panel:FindChild("Shop"), visitShop)
-    behaviour:AddClick(panel:FindChild("TryOn"), function() go("Wardrobe") end)
-    behaviour:AddClick(panel:FindChild("Heroes"), function() go("CharacterCreation") end)
-    behaviour:AddClick(panel:FindChild("SetOut"), function() go("WorldMap") end)
-    behaviour:AddClick(panel:FindChild("Photo"), takePhoto)
-    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Name"), "Engine.Label").Key = player.name
-    Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Gold"), "Engine.Label").Text = tostring(player.gold)
+    Parts.onClick(panel, {
+        Back = closeShop,
+        Shop = visitShop,
+        TryOn = function() go("Wardrobe") end,
+        Heroes = function() go("CharacterCreation") end,
+        SetOut = function() go("WorldMap") end,
+        Photo = takePhoto,
+    })
+    Parts.label(panel, "Plate/Name").Key = player.name
+    Parts.label(panel, "Plate/Gold").Text = tostring(player.gold)
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero
     for _, sign in ipairs(signs) do
         addSign(sign.building, sign.anchor)

@@ -1,4 +1,5 @@
 -- Asks who is there. The film before that shows where the journey begins; whoever has seen it may go on at once.
+local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
 
@@ -20,10 +21,6 @@ local function fade(name, alpha)
     return Engine.AlphaTween.Begin(item, 0.4, alpha)
 end
 
-local function label(path)
-    return Tarvex.LuaHelper.GetComponent(panel:FindChild(path), "Engine.Label")
-end
-
 local function field()
     return Tarvex.LuaHelper.GetComponent(panel:FindChild("Sign/Name"), "Engine.InputField")
 end
@@ -40,7 +37,7 @@ local function enter()
     Server.login(name)
     store:SetText(nameKey, name)
     store:SetText(serverKey, "1#" .. Server.name)
-    label("Welcome"):Show("LOGIN_WELCOME", name)
+    Parts.label(panel, "Welcome"):Show("LOGIN_WELCOME", name)
     UILuaHelper.OnTweenFinished(fade("Sign", 0), function()
         panel:FindChild("Sign"):SetActive(false)
         fade("Welcome", 1)
@@ -60,8 +57,7 @@ end
 function LoginPanel.Awake(transform)
     panel = transform.SceneObject
     hasEntered = false
-    local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
-    behaviour:AddClick(panel:FindChild("Sign/Enter"), enter)
+    Parts.onClick(panel, { ["Sign/Enter"] = enter })
     UILuaHelper.OnInputSubmit(panel:FindChild("Sign/Name"), enter)
 end
 
@@ -73,7 +69,7 @@ function LoginPanel.Start()
         return
     end
     field().Text = known
-    label("Sign/Title").Key = "LOGIN_AGAIN"
+    Parts.label(panel, "Sign/Title").Key = "LOGIN_AGAIN"
     LobbyHelper.PlayLoginAnimation(nil)
     ask()
 end

@@ -1,4 +1,5 @@
 -- The map of the world: drag it along, touch an island, and go there.
+local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
 
@@ -13,10 +14,6 @@ local near = 9
 
 local panel, map, chosen
 local isOnTheWay = false
-
-local function write(name, key)
-    Tarvex.LuaHelper.GetComponent(panel:FindChild(name), "Engine.Label").Key = key
-end
 
 local function leave()
     if not chosen then
@@ -51,8 +48,8 @@ local function choose(stage)
     map:ShowSelEffect(stage)
     map:SetCameraRootPos(stage, nil)
     map:ZoomCameraBack(0.3, nil)
-    write("Card/Title", textOf(stage))
-    write("Card/Text", isOpen and textOf(stage) .. "_TEXT" or "MAP_LOCKED")
+    Parts.label(panel, "Card/Title").Key = textOf(stage)
+    Parts.label(panel, "Card/Text").Key = isOpen and textOf(stage) .. "_TEXT" or "MAP_LOCKED"
     UILuaHelper.AddFunctionLock(panel:FindChild("Card/Go"), "Later"):SetActive(not isOpen)
     panel:FindChild("Card"):SetActive(true)
 end
@@ -98,7 +95,7 @@ end
 -- A name floats over each island, and can be touched like it.
 local function addName(stage)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Name"))
-    Tarvex.LuaHelper.GetComponent(sign:FindChild("Text"), "Engine.Label").Key = textOf(stage)
+    Parts.label(sign, "Text").Key = textOf(stage)
     sign:FindChild("Text/Lock"):SetActive(not Server.isOpen(stage.Name))
     Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = stage.Transform:Find("NamePivot")
     sign:SetActive(true)

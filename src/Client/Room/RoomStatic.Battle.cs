@@ -19,21 +19,11 @@ public static partial class RoomStatic
             Log.Error("No Room component is found on init room!");
     }
 
-    public static void Preload(FunctionHandle? onCompleted)
-    {
-        if (Room.current is { } room)
-            room.Preload(() => CommonExtern.SafeCall(onCompleted));
-        else
-            CommonExtern.SafeCall(onCompleted);
-    }
+    public static void Preload(FunctionHandle? onCompleted) =>
+        Answer(onCompleted, static (room, done) => room.Preload(done));
 
-    public static void FirstLoadBegin(FunctionHandle? onCompleted)
-    {
-        if (Room.current is { } room)
-            room.FirstLoadBegin(() => CommonExtern.SafeCall(onCompleted));
-        else
-            CommonExtern.SafeCall(onCompleted);
-    }
+    public static void FirstLoadBegin(FunctionHandle? onCompleted) =>
+        Answer(onCompleted, static (room, done) => room.FirstLoadBegin(done));
 
     public static void Begin() => Room.current?.Begin();
 
@@ -78,13 +68,8 @@ public static partial class RoomStatic
     /// <summary>Cut-scenes play by themselves; scripts call this all the same.</summary>
     public static void PlayCutscene() { }
 
-    public static void PlayWinCamera(FunctionHandle? onCompleted)
-    {
-        if (Room.current is { } room)
-            room.PlayWinCamera(() => CommonExtern.SafeCall(onCompleted));
-        else
-            CommonExtern.SafeCall(onCompleted);
-    }
+    public static void PlayWinCamera(FunctionHandle? onCompleted) =>
+        Answer(onCompleted, static (room, done) => room.PlayWinCamera(done));
 
     public static void PlacePlayer(Player player) => Room.current?.PlacePlayer(player);
 
@@ -143,5 +128,13 @@ public static partial class RoomStatic
             KvPhysicsManager.instance.Init();
             CommonExtern.SafeCall(cb);
         }
+    }
+
+    private static void Answer(FunctionHandle? onCompleted, Action<Room, Action> work)
+    {
+        if (Room.current is { } room)
+            work(room, () => CommonExtern.SafeCall(onCompleted));
+        else
+            CommonExtern.SafeCall(onCompleted);
     }
 }

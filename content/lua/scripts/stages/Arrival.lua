@@ -1,4 +1,5 @@
 -- Brings the hero whom the player has chosen into a stage, and lets the battle begin.
+local open = require "stages.Opening"
 local Server = require "Server"
 
 local playerFaction = 1
@@ -14,17 +15,6 @@ return function(stage, stageID, level, callback)
         hero:Initialize(Heroes.equip {
             playerID = 1, hero = player.hero, name = player.name, level = level, faction = playerFaction, scaleFactorForCameraDis = 0.7,
         }, nil)
-        RoomStatic.Preload(function()
-            RoomStatic.FirstLoadBegin(function()
-                MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
-                GameMainCamera.Instance.startFollow = true
-                MessengerLuaHelper.Broadcast("LoadingCompleted")
-                RoomStatic.Begin()
-                MessengerLuaHelper.Broadcast("OnBattleStart")
-                if callback then
-                    callback(hero)
-                end
-            end)
-        end)
+        open(callback and function() callback(hero) end)
     end)
 end

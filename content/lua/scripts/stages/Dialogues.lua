@@ -1,5 +1,6 @@
 -- Lets people of a stage speak to the player, in the part "Dialogue" of its panel. A line stays until the next click, or for
 -- some seconds of the battle; nobody thinks meanwhile.
+local Parts = require "Parts"
 local Server = require "Server"
 local talks = require "tables.Talks"
 
@@ -9,14 +10,10 @@ local longest = 70000 -- of the battle's clock: seven seconds
 
 local part, spoken, line, onClosed
 
-local function labelOf(name)
-    return Tarvex.LuaHelper.GetComponent(part:FindChild("Frame/" .. name), "Engine.Label")
-end
-
 local function show(words)
     local player = Server.player()
-    labelOf("Name").Key = words.by and words.by.name or player.name
-    labelOf("Text").Key = words.text
+    Parts.label(part, "Frame/Name").Key = words.by and words.by.name or player.name
+    Parts.label(part, "Frame/Text").Key = words.text
     local portrait = Tarvex.LuaHelper.GetComponent(part:FindChild("Frame/Portrait"), "Engine.Sprite")
     portrait.SpriteName = words.by and words.by.portrait or "Portrait" .. player.hero
 end

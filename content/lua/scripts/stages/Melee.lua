@@ -1,6 +1,8 @@
 -- Everybody against everybody. There is no server: what one would answer stands here, and is the same on every client.
 require "GameData"
+local open = require "stages.Opening"
 local Server = require "Server"
+local Supplies = require "stages.Supplies"
 
 Melee = {}
 
@@ -10,7 +12,6 @@ local names = {
 
 -- Who stands at which place of the scene; they repeat.
 local heroes = { "Knight", "Mage", "Ranger", "Knight" }
-local nextID = 100
 
 -- By their numbers in the tables.
 local berries, meat, starFruit, potion, crown = 1, 2, 3, 4, 6
@@ -20,27 +21,6 @@ local fields = {
     [1] = { berries, berries, starFruit, potion },
     [2] = { crown },
 }
-
-local function foodOf(kinds)
-    local infos = {}
-    for i, kind in ipairs(kinds) do
-        nextID = nextID + 1
-        infos[i] = { foodID = kind, networkID = nextID }
-    end
-    return infos
-end
-
-function LuaFunctionHelper.PreloadRoomData(route, message, answer)
-    local foods = {}
-    for _, kind in ipairs { berries, meat, starFruit, potion, crown } do
-        foods[#foods + 1] = { foodID = kind, count = 4 }
-    end
-    CharacterHelper.ReceiveRoomPreloadData { preloadFoodInfos = foods }
-end
-
-function LuaFunctionHelper.StrictlyMonitorNetRequest(route, handlerID, commandID)
-    CharacterHelper.ReceiveRoomCommand { handlerID = handlerID, commandType = 5, repeatable = 1, foodData = { foodInfos = foodOf(fields[commandID]) } }
-end
 
 local function heroAt(place)
     return heroes[(place - 1) % #heroes + 1]
@@ -61,25 +41,14 @@ end
 
 -- Whoever falls leaves something to eat.
 function Melee.onFall(id)
-    RoomStatic.PlayerDropFood { playerID = id, foodInfos = foodOf { meat } }
+    RoomStatic.PlayerDropFood { playerID = id, foodInfos = Supplies.foodOf { meat } }
 end
 
 local function enter(self)
+    Supplies.open({}, fields, { meat })
     RoomStatic.SetSelfPlayerID(self)
     RoomStatic.InitRoom { battleConfig = "Melee" }
     RoomStatic.SetStatusRawData { stageID = 3, stageLevel = 1 }
-end
-
-local function begin()
-    RoomStatic.Preload(function()
-        RoomStatic.FirstLoadBegin(function()
-            MessengerLuaHelper.Broadcast("LoadingTasksAllDone")
-            GameMainCamera.Instance.startFollow = true
-            MessengerLuaHelper.Broadcast("LoadingCompleted")
-            RoomStatic.Begin()
-            MessengerLuaHelper.Broadcast("OnBattleStart")
-        end)
-    end)
 end
 
 -- Where the player's hero stands.
@@ -104,7 +73,7 @@ function Melee.beginAlone(fighters)
     for i = 0, fighters.Length - 1 do
         join(fighters[i], i + 1, i + 1 == self, i + 1 == self and Server.player().name)
     end
-    begin()
+    open()
 end
 
 function Melee.beginWithoutPeople(fighters)
@@ -112,7 +81,7 @@ function Melee.beginWithoutPeople(fighters)
     for i = 0, fighters.Length - 1 do
         join(fighters[i], i + 1, false)
     end
-    begin()
+    open()
 end
 
 -- People may come to every place at any time.
@@ -121,7 +90,7 @@ function Melee.beginTogether(fighters, self)
     for i = 0, fighters.Length - 1 do
         join(fighters[i], i + 1, true, i + 1 == self and Server.player().name)
     end
-    begin()
+    open()
 end
 
 -- To the map, unless the game began with this scene.

@@ -1,6 +1,7 @@
 -- Shows what a stage tells its player, in these parts of its panel: "Curtain", "Play" with all that belongs to the fight, and
 -- "Aim" and "Tip", each with a label named "Text", "Dialogue" and "End".
 local Dialogues = require "stages.Dialogues"
+local Parts = require "Parts"
 local Server = require "Server"
 
 local Screens = {}
@@ -9,16 +10,12 @@ local fadeTime = 0.6
 local aimTime = 0.35
 local tipTime = 6
 
-local function labelOf(part)
-    return Tarvex.LuaHelper.GetComponent(part:FindChild("Text"), "Engine.Label")
-end
-
 local panel, prefix
 
 -- The stage's parts name the texts by the ends of their keys.
 local function show(part, key)
     part:SetActive(true)
-    labelOf(part).Key = prefix .. key:upper()
+    Parts.label(part, "Text").Key = prefix .. key:upper()
     Engine.AlphaTween.Begin(part, aimTime, 1)
 end
 

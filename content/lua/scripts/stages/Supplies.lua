@@ -4,11 +4,11 @@ local Supplies = {}
 
 local monsterFaction = 100
 local coin = 1
-local nextID = 100
+local lastID
 
 local function newID()
-    nextID = nextID + 1
-    return nextID
+    lastID = lastID + 1
+    return lastID
 end
 
 -- Food by its numbers in tables/Foods.lua.
@@ -75,6 +75,8 @@ end
 -- tables/Monsters.lua; each of them may leave "coins" and "food", a "boss" has the large bar, and "strategy" says how clever
 -- it is. A field has a food for each of its places. "found" is what else may turn up.
 function Supplies.open(waves, fields, found)
+    lastID = 100 -- The same on every client, whatever it played before.
+
     function LuaFunctionHelper.PreloadRoomData()
         preload(waves, fields, found)
     end

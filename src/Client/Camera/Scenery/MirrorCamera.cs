@@ -1,10 +1,8 @@
 using Engine;
 
 /// <summary>Sees what a camera would see in a flat mirror.</summary>
-internal sealed class MirrorCamera(string name)
+internal sealed class MirrorCamera(string name) : SideCamera(name)
 {
-    private Camera? eye;
-
     /// <param name="viewer">Who looks into the mirror.</param>
     /// <param name="mirror">Lies at a place of the mirror, which faces its upward side.</param>
     /// <param name="target">Gets the image as the viewer's picture shows it: what is left there is left here.</param>
@@ -12,27 +10,11 @@ internal sealed class MirrorCamera(string name)
     /// <param name="raise">How far above the mirror things begin to show; null shows what lies below as well.</param>
     public void Render(Camera viewer, Transform mirror, RenderTarget target, LayerMask layers, float? raise = null)
     {
-        Camera camera = eye.OrNone() ?? Make(viewer);
-        camera.CopyFrom(viewer);
-        camera.CullingMask &= layers;
-        camera.Target = target;
-        camera.Viewport = new(0f, 0f, 1f, 1f);
+        Camera camera = Follow(viewer, target, layers);
         camera.OwnWorldToCamera = viewer.WorldToCamera * Reflection(mirror.Position, mirror.Up);
-        camera.OwnProjection = viewer.Projection;
         if (raise is { } height)
             camera.OwnProjection = camera.ObliqueProjection(PlaneSeenFrom(camera, mirror, height));
         camera.Render();
-    }
-
-    public void Destroy() => eye.OrNone()?.SceneObject.Destroy();
-
-    private Camera Make(Camera viewer)
-    {
-        var place = new SceneObject(name);
-        place.Transform.SetParent(viewer.Transform, keepWorldPose: false);
-        eye = place.AddComponent<Camera>();
-        eye.Enabled = false; // It draws only when asked.
-        return eye;
     }
 
     private static Matrix4x4 Reflection(Vector3 point, Vector3 n)

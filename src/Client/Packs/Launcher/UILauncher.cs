@@ -52,8 +52,8 @@ public class UILauncher : Component
     /// <summary>Shows what the configuration server announces.</summary>
     public void SetSysNoticeContent()
     {
-        if (Find<Label>(Notice + "/Content/ScrollView/Label") is { } notice)
-            notice.Text = Const.serverConfig.GetValueOrDefault("announcement")?.ToString() ?? "";
+        Find<Label>(Notice + "/Content/ScrollView/Label")?.Text =
+            Const.serverConfig.GetValueOrDefault("announcement")?.ToString() ?? "";
     }
 
     public void OnBtnSysNotice() => SceneObject.FindChild(Notice)?.SetActive(true);
@@ -78,9 +78,9 @@ public class UILauncher : Component
         updateProgTotalProgSlider = Find<ProgressBar>(Bar);
 
         progressGo?.SetActive(false);
-        Write(Find<Label>(Update + "/BtnAction/Label"), World.Localization.Get("ButtonConfirm"));
-        Write(updateStateLabel, Unknown);
-        Write(updateProgTotalNum, Unknown);
+        Find<Label>(Update + "/BtnAction/Label")?.Text = World.Localization.Get("ButtonConfirm");
+        updateStateLabel?.Text = Unknown;
+        updateProgTotalNum?.Text = Unknown;
         ShowProgress(0f);
     }
 
@@ -107,7 +107,7 @@ public class UILauncher : Component
         string key = state.ToString();
         string usual = World.Localization.Has(key) ? World.Localization.Get(key) : "";
         if (!string.IsNullOrEmpty(text) || usual != "")
-            Write(updateStateLabel, text ?? usual);
+            updateStateLabel?.Text = text ?? usual;
 
         btnAction?.SetActive(state == UpdateState.Prepare && !Const.AutoDownloadUpdatezip);
         btnReCheck?.SetActive(state == UpdateState.CheckVersionFailed && string.IsNullOrEmpty(text));
@@ -121,10 +121,8 @@ public class UILauncher : Component
     {
         if (total == 0)
             (received, total) = (1, 1);
-        Write(
-            updateProgTotalNum,
-            $"{ResourceUtil.HumanReadableFilesize(received)}/{ResourceUtil.HumanReadableFilesize(total)}"
-        );
+        updateProgTotalNum?.Text =
+            $"{ResourceUtil.HumanReadableFilesize(received)}/{ResourceUtil.HumanReadableFilesize(total)}";
         ShowProgress((float)received / total);
     }
 
@@ -146,17 +144,7 @@ public class UILauncher : Component
         return button;
     }
 
-    private void ShowProgress(float share)
-    {
-        if (updateProgTotalProgSlider != null)
-            updateProgTotalProgSlider.Value = share;
-    }
-
-    private static void Write(Label? label, string text)
-    {
-        if (label != null)
-            label.Text = text;
-    }
+    private void ShowProgress(float share) => updateProgTotalProgSlider?.Value = share;
 
     private T? Find<T>(string path)
         where T : Component => SceneObject.FindChild(path)?.GetComponent<T>();

@@ -173,6 +173,15 @@ public abstract class RoomBehavior : Component
         );
     }
 
+    /// <summary>Shows something now or in a later step, even if this run is over by then.</summary>
+    protected void ShowAfter(float seconds, System.Action show)
+    {
+        if (seconds > 0f)
+            this.InStepAfter(seconds, show);
+        else
+            Guard.Run(this, show, static (_, show) => show());
+    }
+
     /// <summary>What a panel or a camera calls when it is through.</summary>
     protected void EndInNextStep() => this.InNextStep(() => End());
 

@@ -14,12 +14,7 @@ public class RoomShowTaskAimBehavoir : RoomBehaviorRepeatable
 
     protected override void OnActivatedInternal()
     {
-        if (delay > 0f)
-            this.InStepAfter(delay, Show);
-        else
-            Guard.Run(this, static self => self.Show());
+        ShowAfter(delay, () => LuaFunctionHelper.OpenTaskAimUI?.Invoke(locID, duration));
         End();
     }
-
-    private void Show() => LuaFunctionHelper.OpenTaskAimUI?.Invoke(locID, duration);
 }

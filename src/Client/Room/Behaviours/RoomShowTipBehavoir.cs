@@ -8,13 +8,6 @@ public class RoomShowTipBehavoir : RoomBehaviorRepeatable
     /// <summary>Seconds until it comes.</summary>
     public float delay;
 
-    protected override void OnActivatedInternal()
-    {
-        if (delay > 0f)
-            this.InStepAfter(delay, Show);
-        else
-            Guard.Run(this, static self => self.Show());
-    }
-
-    private void Show() => DialogueManager.ShowTip(tipID, record: false, EndInNextStep);
+    protected override void OnActivatedInternal() =>
+        ShowAfter(delay, () => DialogueManager.ShowTip(tipID, record: false, EndInNextStep));
 }

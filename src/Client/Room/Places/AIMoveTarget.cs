@@ -1,6 +1,5 @@
 using Engine;
 using Lockstep.Collision;
-using Lockstep.Math;
 
 /// <summary>
 /// A place that robots may walk to until a player has been there. The collision world decides that, as for all that counts
@@ -8,7 +7,7 @@ using Lockstep.Math;
 /// </summary>
 public class AIMoveTarget : AIMoveTargetBase
 {
-    private static readonly LFloat usualRadius = 0.2f;
+    private static readonly ColliderInfo usualShape = new() { colType = EColType.Sphere, radius = 0.2f };
 
     public bool isFinished { get; private set; }
 
@@ -18,7 +17,7 @@ public class AIMoveTarget : AIMoveTargetBase
     {
         var body = SceneObject.GetOrAddComponent<KvColliderProxy>();
         if (body.allColliderInfos.Count == 0)
-            body.allColliderInfos.Add(FindShape());
+            body.allColliderInfos.Add(SimulatedShape.Of(GetComponent<Collider>()) ?? usualShape);
         body.IsTrigger = true;
         body.OnTriggerEvent += OnContact;
         KvPhysicsManager.instance.AddCollider(body);
@@ -29,32 +28,6 @@ public class AIMoveTarget : AIMoveTargetBase
         if (GetComponent<KvColliderProxy>() is { } body)
             KvPhysicsManager.instance.RemoveCollider(body);
     }
-
-    /// <summary>The shape that was drawn for the engine, where there is one.</summary>
-    private ColliderInfo FindShape() =>
-        GetComponent<Collider>() switch
-        {
-            BoxCollider box => new()
-            {
-                colType = EColType.OBB,
-                center = box.Center.ToLVector3(),
-                size = box.Size.ToLVector3(),
-            },
-            CapsuleCollider capsule => new()
-            {
-                colType = EColType.Capsule,
-                center = capsule.Center.ToLVector3(),
-                radius = capsule.Radius,
-                height = capsule.Height,
-            },
-            SphereCollider ball => new()
-            {
-                colType = EColType.Sphere,
-                center = ball.Center.ToLVector3(),
-                radius = ball.Radius,
-            },
-            _ => new() { colType = EColType.Sphere, radius = usualRadius },
-        };
 
     private void OnContact(KvColliderProxy other, ECollisionEvent type) =>
         isFinished |= type == ECollisionEvent.Enter && other.GetComponent<Player>() != null;

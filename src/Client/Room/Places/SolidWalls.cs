@@ -1,8 +1,7 @@
 using Engine;
 using Lockstep.Collision;
-using Lockstep.Math;
 
-/// <summary>Lets the simulation know the boxes and columns that the picture's colliders below this object stand for.</summary>
+/// <summary>Lets the simulation know the shapes that the picture's colliders below this object stand for.</summary>
 public class SolidWalls : Component
 {
     /// <summary>The child that everybody stands on.</summary>
@@ -23,22 +22,13 @@ public class SolidWalls : Component
         }
     }
 
-    private static ColliderInfo Describe(Collider collider, bool isGround) =>
-        collider switch
-        {
-            BoxCollider box => new()
-            {
-                colType = isGround ? EColType.AABB : EColType.OBB,
-                center = box.Center.ToLVector3(),
-                size = box.Size.ToLVector3(),
-            },
-            CapsuleCollider column => new()
-            {
-                colType = EColType.Capsule,
-                center = column.Center.ToLVector3(),
-                radius = column.Radius,
-                height = column.Height,
-            },
-            _ => throw new DataException($"{collider.SceneObject.Path} is neither a box nor a column"),
-        };
+    private static ColliderInfo Describe(Collider collider, bool isGround)
+    {
+        ColliderInfo shape =
+            SimulatedShape.Of(collider)
+            ?? throw new DataException($"{collider.SceneObject.Path} is neither a box, a column nor a ball");
+        if (isGround && shape.colType == EColType.OBB)
+            shape.colType = EColType.AABB;
+        return shape;
+    }
 }

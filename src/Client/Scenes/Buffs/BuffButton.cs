@@ -1,13 +1,14 @@
 using Engine;
 
 /// <summary>Gives the hero one effect. The tables say what it is called and how it looks.</summary>
-public class BuffButton : Component
+public class BuffButton : KeyButton
 {
     public BuffRoom? room;
     public string effect = "";
-    public Key key;
     public Sprite? icon;
     public Label? text;
+
+    protected override void Press() => room!.Want(effect);
 
     protected override void OnFrame()
     {
@@ -16,11 +17,6 @@ public class BuffButton : Component
             icon!.SpriteName = show.icon;
             text.Key = show.showName;
         }
-        if (World.Input.IsPressed(key))
-            Give();
+        base.OnFrame();
     }
-
-    protected override void OnStart() => GetComponent<Button>()!.Clicked = Give;
-
-    private void Give() => room!.Want(effect);
 }

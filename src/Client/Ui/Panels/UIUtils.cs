@@ -1,10 +1,9 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>Panels, their effects and their places on the screen.</summary>
 public static partial class UIUtils
 {
-    private static readonly string[] units = ["B", "KB", "MB", "GB", "TB", "PB"];
-
     /// <summary>The names of an object and those above it, at most so many.</summary>
     public static string GetFullPath(SceneObject go, int limitedLayers = int.MaxValue)
     {
@@ -55,11 +54,5 @@ public static partial class UIUtils
 
     /// <summary>Such as "1.50KB".</summary>
     /// <param name="size">In bytes.</param>
-    public static string HumanReadableSize(double size)
-    {
-        int unit = 0;
-        for (; size >= 1024 && unit < units.Length - 1; unit++)
-            size /= 1024;
-        return $"{size:F2}{units[unit]}";
-    }
+    public static string HumanReadableSize(double size) => ResourceUtil.HumanReadableFilesize(size);
 }

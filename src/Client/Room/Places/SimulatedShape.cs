@@ -1,0 +1,33 @@
+using Engine;
+using Lockstep.Collision;
+using Lockstep.Math;
+
+/// <summary>The shape for a body of the simulation that was drawn as a collider of the engine.</summary>
+internal static class SimulatedShape
+{
+    /// <summary>Null for shapes that bodies don't have.</summary>
+    public static ColliderInfo? Of(Collider? drawn) =>
+        drawn switch
+        {
+            BoxCollider box => new()
+            {
+                colType = EColType.OBB,
+                center = box.Center.ToLVector3(),
+                size = box.Size.ToLVector3(),
+            },
+            CapsuleCollider column => new()
+            {
+                colType = EColType.Capsule,
+                center = column.Center.ToLVector3(),
+                radius = column.Radius,
+                height = column.Height,
+            },
+            SphereCollider ball => new()
+            {
+                colType = EColType.Sphere,
+                center = ball.Center.ToLVector3(),
+                radius = ball.Radius,
+            },
+            _ => null,
+        };
+}
