@@ -17,6 +17,7 @@ public partial class LockstepManager
     {
         if (!isLocalPlaying && !isReplay && missing.FindGap())
             state = State.ReplayCatchingUp;
+        SendInputs();
         if (state == State.ReplayCatchingUp)
             CatchUp();
         else
@@ -50,7 +51,6 @@ public partial class LockstepManager
     /// </summary>
     private void RunFrames(Queue<LockstepFrame> queue, int framesLeft, LFloat longest)
     {
-        FlushInputs();
         // A recorded battle is there as a whole, but people want to watch it.
         if (isReplay)
             framesLeft = queue.Count;
@@ -106,7 +106,8 @@ public partial class LockstepManager
         World.FinishSimulatedStep();
     }
 
-    private void FlushInputs()
+    /// <summary>To the relay; alone, right into the next frame.</summary>
+    private void SendInputs()
     {
         if (!isLocalPlaying)
             relay.Upload(inputs);

@@ -97,6 +97,7 @@ public sealed class RoadTests : StageTest
         World.Run(seconds: 1f);
         Assert.Equal("The glade is yours!", Text("Room/GUI/End/Text"));
         Assert.Contains("moon gate is open", Text("Room/GUI/End/Rewards"));
+        Assert.Contains("71", Text("Room/GUI/End/Rewards")); // All that the monsters had, picked up or not.
         Click("Room/GUI/End/Next");
         WaitFor("Square");
         Assert.Equal("MoonGate", World.Scenes.Last().Name);
@@ -105,7 +106,7 @@ public sealed class RoadTests : StageTest
         Leave();
         WaitFor("Lobby");
         World.Run(seconds: 2f);
-        Assert.NotEqual("0", Text("Lobby/LobbyPanel/Plate/Gold"));
+        Assert.Equal("71", Text("Lobby/LobbyPanel/Plate/Gold"));
         Assert.Equal(music, Music);
 
         // Whoever returns is in the lobby after one click.

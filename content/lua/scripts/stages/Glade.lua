@@ -25,16 +25,10 @@ local fields = {
 local jar = { berries, meat }
 local chest = { potion, starFruit, potion }
 
-local gold = 0
 local ending
 
 local function findFood(kinds)
     RoomStatic.PlayerDropFood { playerID = 1, foodInfos = Supplies.foodOf(kinds) }
-end
-
-function RewardManager.LuaRequestPickingReward(rewardID, guid)
-    gold = gold + 1
-    MessengerLuaHelper.Broadcast("OnGoldChanged", gold)
 end
 
 function RewardManager.LuaRequestPotReward(request, potID) findFood(jar) end
@@ -49,10 +43,8 @@ function Glade.begin(panel)
 end
 
 function Glade.complete()
-    -- Nothing that still lies about is lost.
-    RoomStatic.SetRewardFreePicking(true)
     MessengerLuaHelper.Broadcast("OnShowBattleUI", false)
-    Ending.win(ending, "Glade", gold)
+    Ending.win(ending, "Glade", Supplies.collectCoins())
 end
 
 function Glade.fail()

@@ -20,7 +20,11 @@ function Supplies.foodOf(kinds)
     return infos
 end
 
+-- How many coins the monsters of the stage had, and how many of them the player has picked up.
+local coins, picked = 0, 0
+
 local function coinsOf(count)
+    coins = coins + (count or 0)
     local infos = {}
     for i = 1, count or 0 do
         infos[i] = { rewardID = coin, rewardGuid = newID() }
@@ -71,6 +75,9 @@ local function preload(waves, fields, found)
     RewardManager.PreloadRewardPrefabs()
 end
 
+-- Types of commands, as the client knows them.
+local spawnMonsters, spawnFood = 1, 5
+
 -- Waves and fields go by the numbers of their commands. A wave is a list of { monster, level, how many }, by the numbers in
 -- tables/Monsters.lua; each of them may leave "coins" and "food", a "boss" has the large bar, and "strategy" says how clever
 -- it is. A field has a food for each of its places. "found" is what else may turn up.
@@ -84,10 +91,10 @@ function Supplies.open(waves, fields, found)
     function LuaFunctionHelper.StrictlyMonitorNetRequest(_, handlerID, commandID)
         local answer = { handlerID = handlerID }
         if waves[commandID] then
-            answer.commandType = 1
+            answer.commandType = spawnMonsters
             answer.monsterData = { monsterInfos = monstersOf(waves[commandID]) }
         elseif fields[commandID] then
-            answer.commandType = 5
+            answer.commandType = spawnFood
             answer.repeatable = 1
             answer.foodData = { foodInfos = Supplies.foodOf(fields[commandID]) }
         else
@@ -95,6 +102,18 @@ function Supplies.open(waves, fields, found)
         end
         CharacterHelper.ReceiveRoomCommand(answer)
     end
+
+    coins, picked = 0, 0
+    function RewardManager.LuaRequestPickingReward()
+        picked = picked + 1
+        MessengerLuaHelper.Broadcast("OnGoldChanged", picked)
+    end
+end
+
+-- Whoever wins gets all coins: those that still lie about come flying while the ending shows.
+function Supplies.collectCoins()
+    RoomStatic.SetRewardFreePicking(true)
+    return coins
 end
 
 return Supplies

@@ -2,6 +2,8 @@
 public enum HPChangeValueType
 {
     None,
+
+    /// <summary>It concerns nobody at this screen: bars move, but no text rises.</summary>
     Ignore,
     Treat,
     PlayerDamage,
