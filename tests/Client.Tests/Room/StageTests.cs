@@ -28,7 +28,7 @@ public class StageTests : WorldTest
             Assert.False(loop.isStarted);
         }
         Assert.Equal([walkers[1], walkers[0]], RoomStatic.GetFightableCharacters());
-        Assert.DoesNotContain(Logged, entry => entry.Level == LogLevel.Error);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public class ShrineTests : WorldTest
         World.Run(13f);
         Assert.All(keeper.fires[..^1], fire => Assert.False(fire.ActiveSelf));
         Assert.Equal(night, GroundLight(), 0.05f);
-        Assert.DoesNotContain(Logged, entry => entry.Level == LogLevel.Error);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
     private void Steer(Vector3 way)
