@@ -20,4 +20,23 @@ public class FightContext
 
     /// <summary>Listeners are reading it: the next hit needs another one.</summary>
     internal bool isInUse;
+
+    /// <summary>All but the two sides' part in it.</summary>
+    internal void Write(
+        FightableCharacter by,
+        AttackType attackType,
+        AttackSkillType attackSkillType,
+        int damage,
+        int actualDamage,
+        ChangeStatus status
+    )
+    {
+        changeStatus = status;
+        weaponType = by.mainWeaponType;
+        this.attackType = attackType;
+        this.attackSkillType = attackSkillType;
+        this.damage = damage;
+        this.actualDamage = actualDamage;
+        attackerAttack = by.attack;
+    }
 }

@@ -44,7 +44,7 @@ public partial class Room
         }
         SimulationLoading.Load(
             data.prefab,
-            done => ResourceManager.Instance.LoadReward(data.prefab, done),
+            ResourceType.Reward,
             template =>
             {
                 if (template == null || IsDestroyed)

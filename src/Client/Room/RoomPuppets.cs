@@ -21,7 +21,7 @@ public sealed class RoomPuppets
         Room? room = Room.current;
         SimulationLoading.Load(
             data.prefab,
-            done => ResourceManager.Instance.LoadCharacter(data.prefab, done),
+            ResourceType.Character,
             template =>
             {
                 if (template != null && owner.IsAlive() && Room.current == room)

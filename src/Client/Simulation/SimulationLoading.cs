@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>
 /// Loads what the simulation waits for: no step runs until it is there, so that what comes of it comes in the same step on
@@ -6,9 +7,8 @@ using Engine;
 /// </summary>
 public static class SimulationLoading
 {
-    /// <param name="load">Gets the callback that it calls with the template, or with null, now or later.</param>
-    /// <param name="use">Is done before the next step.</param>
-    public static void Load(string name, Action<Action<SceneObject?>> load, Action<SceneObject?> use)
+    /// <param name="use">Is done before the next step, with null where there is no such template.</param>
+    public static void Load(string name, ResourceType type, Action<SceneObject?> use)
     {
         if (string.IsNullOrEmpty(name))
         {
@@ -18,14 +18,18 @@ public static class SimulationLoading
         var pause = new SimulationPause();
         bool isReady = false;
         bool hadToWait = false;
-        load(template =>
-        {
-            isReady = true;
-            if (hadToWait)
-                Log.Warning($"The simulation had to wait for [{name}], which should have been preloaded");
-            using (pause)
-                use(template);
-        });
+        ResourceManager.Instance.LoadResourceGameObject(
+            name,
+            type,
+            template =>
+            {
+                isReady = true;
+                if (hadToWait)
+                    Log.Warning($"The simulation had to wait for [{name}], which should have been preloaded");
+                using (pause)
+                    use(template);
+            }
+        );
         hadToWait = pause.Counts && !isReady;
     }
 }

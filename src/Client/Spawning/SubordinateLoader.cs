@@ -78,7 +78,7 @@ public class SubordinateLoader : Component, ISpawnListener
             return;
         SimulationLoading.Load(
             prefab.Name,
-            done => ResourceManager.Instance.LoadCharacter(prefab.Name, done),
+            ResourceType.Character,
             template =>
             {
                 if (template != null && !IsDestroyed && SceneObject.Life == life)

@@ -24,7 +24,7 @@ public sealed class BattleEvents(FightableCharacter character)
         Attacking.character = defender;
         Attacking.selfState = attackStateName;
         Attacking.opponentState = defender.GetCurrentStateName();
-        Write(Attacking, by: character, attackType, attackSkillType, damage, actualDamage, status);
+        Attacking.Write(by: character, attackType, attackSkillType, damage, actualDamage, status);
         Tell(character.onAttacking, Attacking);
         Attacking.isInUse = false;
         Attacking = usual;
@@ -45,7 +45,7 @@ public sealed class BattleEvents(FightableCharacter character)
         Attacked.character = attacker;
         Attacked.selfState = character.GetCurrentStateName();
         Attacked.opponentState = attackStateName;
-        Write(Attacked, by: attacker, attackType, attackSkillType, damage, actualDamage, status);
+        Attacked.Write(by: attacker, attackType, attackSkillType, damage, actualDamage, status);
         if (RoomStatic.IsSelfPlayer(attacker as Player))
             Guard.Run(GameMainCamera.Instance, static camera => camera.StartBattleCamera(null));
         Tell(character.onAttacked, Attacked);
@@ -181,23 +181,4 @@ public sealed class BattleEvents(FightableCharacter character)
 
     private static FightableCharacter? ToFighter(SceneObject? maker) =>
         maker.OrNone()?.GetComponent<FightableCharacter>();
-
-    private static void Write(
-        FightContext context,
-        FightableCharacter by,
-        AttackType attackType,
-        AttackSkillType attackSkillType,
-        int damage,
-        int actualDamage,
-        ChangeStatus status
-    )
-    {
-        context.changeStatus = status;
-        context.weaponType = by.mainWeaponType;
-        context.attackType = attackType;
-        context.attackSkillType = attackSkillType;
-        context.damage = damage;
-        context.actualDamage = actualDamage;
-        context.attackerAttack = by.attack;
-    }
 }

@@ -56,15 +56,8 @@ public partial class Monster
         bool isAny = false;
         foreach (StatusEffectInfo info in FindEffects(stateName))
         {
-            if (info.startFrame <= prevFrame || info.startFrame > curFrame)
+            if (!info.IsDue(stateName, SceneObject, prevFrame, curFrame))
                 continue;
-            if (info.effectName == "")
-            {
-                Log.Warning(
-                    $"Tring to generate status effect for [{stateName}] of [{SceneObject.Name}] with empty status effect name."
-                );
-                continue;
-            }
             owner.AddStatusEffect(info.effectName, SceneObject);
             isAny = true;
         }

@@ -40,7 +40,7 @@ public sealed class PlayerRobot(Player player)
     }
 
     private static void Load(string name, Action<SceneObject?> use) =>
-        SimulationLoading.Load(name, done => ResourceManager.Instance.LoadRobotAI(name, done), use);
+        SimulationLoading.Load(name, ResourceType.RobotAI, use);
 
     /// <summary>For all lives of a pooled figure: who is made ready before a battle keeps its AI.</summary>
     private void Add(SceneObject? template, Action? completed)

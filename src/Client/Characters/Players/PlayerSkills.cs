@@ -81,15 +81,8 @@ public sealed class PlayerSkills(Player player)
         for (int i = 0; i < found.statusEffects.Count; i++)
         {
             StatusEffectInfo effect = found.statusEffects[i];
-            if (effect.startFrame <= prevFrame || effect.startFrame > curFrame)
+            if (!effect.IsDue(stateName, player.SceneObject, prevFrame, curFrame))
                 continue;
-            if (string.IsNullOrEmpty(effect.effectName))
-            {
-                Log.Warning(
-                    $"Tring to generate status effect for [{stateName}] of [{player.SceneObject.Name}] with empty status effect name."
-                );
-                continue;
-            }
             AddBuff(owner, effect.effectName, level, loosely: true);
             isAdded = true;
         }

@@ -93,13 +93,7 @@ public class Puppet : FightableCharacter
         context.character = defender;
         context.selfState = attackDetailState;
         context.opponentState = defender.GetCurrentStateName();
-        context.changeStatus = status;
-        context.weaponType = weaponType;
-        context.attackType = attackType;
-        context.attackSkillType = attackSkillType;
-        context.damage = damage;
-        context.actualDamage = actualDamage;
-        context.attackerAttack = attack;
+        context.Write(by: this, attackType, attackSkillType, damage, actualDamage, status);
         owner.OnPuppetAttacking(context);
     }
 

@@ -20,17 +20,7 @@ public partial class AttackStateEx
         }
     }
 
-    public StateLoopInfo? GetStateLoopInfo(int loopedTimes)
-    {
-        if (!allowLoop)
-            return null;
-        foreach (StateLoopInfo info in stateLoopInfos)
-        {
-            if (info.stateLoopedTimes == loopedTimes)
-                return info;
-        }
-        return null;
-    }
+    public StateLoopInfo? GetStateLoopInfo(int loopedTimes) => FindLoop(stateLoopInfos, loopedTimes);
 
     public void InitStateLoopInfo(int loopedTimes)
     {
@@ -42,8 +32,7 @@ public partial class AttackStateEx
     {
         if (GetStateLoopInfo(loopedTimes) is not { } loop)
             return;
-        StateComponent.StopFX(loop.stateFXs, curAnimFrame);
-        StateComponent.StopAudio(loop.audioInfos, curAnimFrame);
+        loop.Stop(curAnimFrame);
         StopAttacks(loop.attackInfos);
     }
 

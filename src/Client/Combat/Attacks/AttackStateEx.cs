@@ -14,9 +14,6 @@ public partial class AttackStateEx : CharacterBaseState
         public const int RunAttack = 1;
     }
 
-    /// <summary>States know one weapon only.</summary>
-    private const int WeaponSlot = 0;
-
     private readonly SkillInitiativeData skillData = new();
     private int originLayer;
 

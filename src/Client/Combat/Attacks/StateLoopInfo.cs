@@ -2,12 +2,8 @@ using Engine;
 
 /// <summary>What belongs to one loop of an attack's animation only.</summary>
 [Data]
-public class StateLoopInfo
+public class StateLoopInfo : StateLoop
 {
-    /// <summary>The loop, counted from 0.</summary>
-    public int stateLoopedTimes;
-    public StateFX[] stateFXs = [];
-    public AudioInfo[] audioInfos = [];
     public AttackInfo[] attackInfos = [];
     public BatchProjectileInfo[] batchProjectiles = [];
 }

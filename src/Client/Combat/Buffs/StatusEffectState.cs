@@ -29,17 +29,10 @@ public class StatusEffectState : CharacterBaseState
 
     /// <summary>What belongs to one loop of the animation only.</summary>
     [Data]
-    public class StateLoopInfo
+    public class StateLoopInfo : StateLoop
     {
-        /// <summary>The loop, counted from 0.</summary>
-        public int stateLoopedTimes;
-        public StateFX[] stateFXs = [];
-        public AudioInfo[] audioInfos = [];
         public ExecutionInfo executionInfo = new();
     }
-
-    /// <summary>States know one weapon only.</summary>
-    private const int WeaponSlot = 0;
 
     /// <summary>Filled only while the effect is spread.</summary>
     private static readonly List<FightableCharacter> _targets = [];
@@ -100,7 +93,7 @@ public class StatusEffectState : CharacterBaseState
         FightableCharacter self = fightableCharacter!;
         self.GenerateStatusEffectByStateName(name, WeaponSlot, prevAnimFrame, curAnimFrame, self);
         UpdateExecution(self);
-        if (GetStateLoopInfo(stateLoopedTimes) is not { } loop)
+        if (FindLoop(stateLoopInfos, stateLoopedTimes) is not { } loop)
             return;
         StateComponent.PlayFX(machine.SceneObject, curAnimFrame, loop.stateFXs);
         StateComponent.PlayAudio(machine.SceneObject, curAnimFrame, stateTime, loop.audioInfos);
@@ -133,7 +126,7 @@ public class StatusEffectState : CharacterBaseState
     {
         base.onNewStateLoop(lastTimes);
         StopLoop(lastTimes);
-        if (GetStateLoopInfo(stateLoopedTimes) is { } loop)
+        if (FindLoop(stateLoopInfos, stateLoopedTimes) is { } loop)
             InitExecutionInfo(loop.executionInfo);
     }
 
@@ -201,24 +194,11 @@ public class StatusEffectState : CharacterBaseState
 
     private void TakeBack(FightableCharacter target) => target.RemoveStatusEffect(curInfo.effectName);
 
-    private StateLoopInfo? GetStateLoopInfo(int loopedTimes)
-    {
-        if (!allowLoop)
-            return null;
-        foreach (StateLoopInfo info in stateLoopInfos)
-        {
-            if (info.stateLoopedTimes == loopedTimes)
-                return info;
-        }
-        return null;
-    }
-
     private void StopLoop(int loopedTimes)
     {
-        if (GetStateLoopInfo(loopedTimes) is not { } loop)
+        if (FindLoop(stateLoopInfos, loopedTimes) is not { } loop)
             return;
-        StateComponent.StopFX(loop.stateFXs, curAnimFrame);
-        StateComponent.StopAudio(loop.audioInfos, curAnimFrame);
+        loop.Stop(curAnimFrame);
         UninitExecutionInfo();
     }
 }

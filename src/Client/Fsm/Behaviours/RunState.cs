@@ -3,8 +3,6 @@ using Engine;
 /// <summary>A player who runs where the move key leads.</summary>
 public class RunState : CharacterBaseState
 {
-    private const int WeaponSlot = 0;
-
     /// <summary>The state has a skill, whose effects last as long as the run.</summary>
     public bool isSkill;
 

@@ -131,6 +131,20 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
     /// <summary>Which animation to play; a number without one stays with the last.</summary>
     protected virtual int CalcAnimIdx() => 0;
 
+    /// <summary>What belongs to a loop of the animation; null where it has nothing of its own.</summary>
+    protected T? FindLoop<T>(T[] loops, int loopedTimes)
+        where T : StateLoop
+    {
+        if (!allowLoop)
+            return null;
+        foreach (T loop in loops)
+        {
+            if (loop.stateLoopedTimes == loopedTimes)
+                return loop;
+        }
+        return null;
+    }
+
     protected virtual void PlayFXs(Vantrels machine) =>
         StateComponent.PlayFX(machine.SceneObject, curAnimFrame, stateFXs);
 

@@ -7,6 +7,9 @@ using Lockstep.Math;
 /// </summary>
 public partial class CharacterBaseState : CooldownBaseState
 {
+    /// <summary>States know one weapon only.</summary>
+    protected const int WeaponSlot = 0;
+
     /// <summary>The authored speed, before anything adds to it.</summary>
     [NotData]
     public LFloat originMoveSpeed;

@@ -97,7 +97,7 @@ public class FoodSpawner : Component, IRoomCommandImplementer
         int asked = command;
         SimulationLoading.Load(
             prefab,
-            done => ResourceManager.Instance.LoadReward(prefab, done),
+            ResourceType.Reward,
             template =>
             {
                 if (IsDestroyed || asked != command)

@@ -129,7 +129,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         int asked = command;
         SimulationLoading.Load(
             prefab,
-            done => ResourceManager.Instance.LoadCharacter(prefab, done),
+            ResourceType.Character,
             template =>
             {
                 if (IsDestroyed || asked != command)

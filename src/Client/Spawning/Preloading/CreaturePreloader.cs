@@ -11,33 +11,25 @@ public sealed class CreaturePreloader(IReadOnlyDictionary<string, int> prealoadI
     protected override void Preload(KeyValuePair<string, int> element, Action cb) =>
         Preload(element.Key, element.Value, cb);
 
-    public void Preload(string creatureName, int count, Action cb)
-    {
-        if (creatureName == "")
-        {
-            cb();
-            return;
-        }
-        ResourceManager.Instance.LoadCharacter(
+    public void Preload(string creatureName, int count, Action cb) =>
+        Load(
             creatureName,
-            (SceneObject? template) =>
+            ResourceType.Character,
+            template =>
             {
                 if (template == null)
                 {
                     Log.Warning($"Failed to preload with creature [{creatureName}] is not existent");
+                    return;
                 }
-                else
-                {
-                    if (template.GetComponent<Character>() is { } character)
-                        RoomStatic.CacheCharacterToPreload(character);
-                    Warm(
-                        template,
-                        Math.Max(1, count),
-                        creature => creature.GetComponent<Player>()?.SetupRobotAI(robotAIRes, null)
-                    );
-                }
-                cb();
-            }
+                if (template.GetComponent<Character>() is { } character)
+                    RoomStatic.CacheCharacterToPreload(character);
+                Warm(
+                    template,
+                    Math.Max(1, count),
+                    creature => creature.GetComponent<Player>()?.SetupRobotAI(robotAIRes, null)
+                );
+            },
+            cb
         );
-    }
 }

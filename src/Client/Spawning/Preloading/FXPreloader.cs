@@ -8,25 +8,19 @@ public sealed class FXPreloader(HashSet<string> preloadFXInfos) : Preloader<stri
 
     protected override int MaxParallel => preloadFXInfos.Count;
 
-    protected override void Preload(string fxName, Action cb)
-    {
-        if (fxName == "")
-        {
-            cb();
-            return;
-        }
-        ResourceManager.Instance.LoadEffect(
+    protected override void Preload(string fxName, Action cb) =>
+        Load(
             fxName,
+            ResourceType.Effect,
             template =>
             {
                 if (template != null && GameSettings.fxUsePool)
                     Warm(template, CopiesOfEach);
                 else if (template != null)
                     LoadParts(template);
-                cb();
-            }
+            },
+            cb
         );
-    }
 
     private static void LoadParts(SceneObject template)
     {

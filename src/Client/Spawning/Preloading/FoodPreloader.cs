@@ -15,18 +15,19 @@ public sealed class FoodPreloader(List<PreloadFoodInfo> prealoadFoodInfos)
             return;
         }
         int limit = food.foodType == EFoodType.KillFood ? maxCount : Limits.maxAmountToPreloadPerFoodType;
-        ResourceManager.Instance.LoadReward(
+        Load(
             food.prefab,
-            (SceneObject? template) =>
+            ResourceType.Reward,
+            template =>
             {
-                if (template == null)
+                if (template != null)
+                    Warm(template, Math.Min(maxCount, limit));
+                else
                     Log.Warning(
                         $"Failed to preload with foodID [{foodID}] as its prefab [{food.prefab}] is not existent"
                     );
-                else
-                    Warm(template, Math.Min(maxCount, limit));
-                cb();
-            }
+            },
+            cb
         );
     }
 }

@@ -10,29 +10,23 @@ public sealed class MonsterPreloader(List<PreloadMonsterInfo> prealoadMonsterInf
     public void Preload(int monsterID, int maxCount, Action cb)
     {
         string? prefab = MonsterDataManager.GetMonsterPrefab(monsterID);
-        if (string.IsNullOrEmpty(prefab))
-        {
-            cb();
-            return;
-        }
-        ResourceManager.Instance.LoadCharacter(
+        Load(
             prefab,
-            (SceneObject? template) =>
+            ResourceType.Character,
+            template =>
             {
                 if (template == null)
                 {
                     Log.Warning(
                         $"Failed to preload with monsterID [{monsterID}] as its prefab [{prefab}] is not existent"
                     );
+                    return;
                 }
-                else
-                {
-                    if (template.GetComponent<Character>() is { } character)
-                        RoomStatic.CacheCharacterToPreload(character);
-                    Warm(template, Math.Min(maxCount, Limits.maxAmountToPreloadPerMonsterType));
-                }
-                cb();
-            }
+                if (template.GetComponent<Character>() is { } character)
+                    RoomStatic.CacheCharacterToPreload(character);
+                Warm(template, Math.Min(maxCount, Limits.maxAmountToPreloadPerMonsterType));
+            },
+            cb
         );
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>Loads templates of one kind and fills their pool before a battle, so that it never has to wait.</summary>
 /// <param name="pool">A <see cref="PoolKey"/>.</param>
@@ -19,6 +20,25 @@ public abstract class Preloader<T>(IReadOnlyCollection<T> elements, string pool)
 
     /// <param name="cb">Is called once, whatever comes of it.</param>
     protected abstract void Preload(T element, Action cb);
+
+    /// <param name="use">Gets null where there is no such template.</param>
+    protected static void Load(string? name, ResourceType type, Action<SceneObject?> use, Action cb)
+    {
+        if (string.IsNullOrEmpty(name))
+        {
+            cb();
+            return;
+        }
+        ResourceManager.Instance.LoadResourceGameObject(
+            name,
+            type,
+            template =>
+            {
+                use(template);
+                cb();
+            }
+        );
+    }
 
     protected void Warm(SceneObject template, int count, Action<SceneObject>? prepare = null) =>
         World.Current.Pools.Find(pool)?.Warm(template, count, prepare);

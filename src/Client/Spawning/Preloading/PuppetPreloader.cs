@@ -1,4 +1,3 @@
-using Engine;
 using KvPackSystem;
 
 /// <param name="puppetInfos">Their numbers.</param>
@@ -6,19 +5,16 @@ public sealed class PuppetPreloader(HashSet<int> puppetInfos) : Preloader<int>(p
 {
     protected override void Preload(int puppetID, Action cb)
     {
-        if (PuppetDataManager.GetPuppetData(puppetID) is not { prefab: not "" } data)
-        {
-            cb();
-            return;
-        }
-        ResourceManager.Instance.LoadCharacter(
-            data.prefab,
-            (SceneObject? template) =>
+        PuppetData? data = PuppetDataManager.GetPuppetData(puppetID);
+        Load(
+            data?.prefab,
+            ResourceType.Character,
+            template =>
             {
                 if (template != null)
                     Warm(template, 1, item => item.GetComponent<Puppet>()?.Setup(data, null, false, "", 0));
-                cb();
-            }
+            },
+            cb
         );
     }
 }

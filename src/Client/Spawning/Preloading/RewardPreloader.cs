@@ -1,4 +1,3 @@
-using Engine;
 using KvPackSystem;
 using RewardPreloadInfo = GameGlobalSettings.RewardOptions.RewardPreloadInfo;
 
@@ -6,22 +5,15 @@ using RewardPreloadInfo = GameGlobalSettings.RewardOptions.RewardPreloadInfo;
 public sealed class RewardPreloader()
     : Preloader<RewardPreloadInfo>(GameGlobalSettings.Instance?.rewardOptions.preloadInfos ?? [], PoolKey.REWARD)
 {
-    protected override void Preload(RewardPreloadInfo info, Action cb)
-    {
-        if (info.preloadCount < 1 || info.prefabName == "")
-        {
-            cb();
-            return;
-        }
-        ResourceManager.Instance.LoadResourceGameObject(
-            info.prefabName,
+    protected override void Preload(RewardPreloadInfo info, Action cb) =>
+        Load(
+            info.preloadCount > 0 ? info.prefabName : null,
             ResourceType.Reward,
             template =>
             {
                 if (template != null)
                     Warm(template, info.preloadCount);
-                cb();
-            }
+            },
+            cb
         );
-    }
 }

@@ -111,7 +111,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         item.lastRaio = ratio;
         LFloat size = LMath.Min(LMath.Abs(item.maxLimit), LMath.Abs(ratio));
         character!.UnregisterEnhancement(statusEffect!.name);
-        Find(item.targetAttr) = ratio < 0 ? -size : size;
+        enh[Enum.GetName(item.targetAttr)!] = ratio < 0 ? -size : size;
         character.RegisterEnhancement(statusEffect.name, enh);
     }
 
@@ -139,31 +139,4 @@ public class AlterAttributeLogic : CharacterBaseLogic
 
     private LFloat Enhance(int plain, LFloat ratio, LFloat extra) =>
         valueSource == ValueSource.Max ? plain : LMath.Max(LFloat.zero, LFloat.one + ratio) * plain + extra;
-
-    private ref LFloat Find(Attr attr)
-    {
-        switch (attr)
-        {
-            case Attr.attackValueEnh:
-                return ref enh.attackValueEnh;
-            case Attr.attackEnh:
-                return ref enh.attackEnh;
-            case Attr.defenceValueEnh:
-                return ref enh.defenceValueEnh;
-            case Attr.defenceEnh:
-                return ref enh.defenceEnh;
-            case Attr.attackSpeedEnh:
-                return ref enh.attackSpeedEnh;
-            case Attr.damResistEnh:
-                return ref enh.damResistEnh;
-            case Attr.moveSpeedEnh:
-                return ref enh.moveSpeedEnh;
-            case Attr.skillCDRecEnh:
-                return ref enh.skillCDRecEnh;
-            case Attr.healCoefficientEnh:
-                return ref enh.healCoefficientEnh;
-            default:
-                return ref enh.addHPCoefficientEnh;
-        }
-    }
 }

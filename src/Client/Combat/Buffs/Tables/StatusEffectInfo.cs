@@ -10,6 +10,19 @@ public class StatusEffectInfo : IListItem
     public bool autoRemove;
     public string effectName = "";
 
+    /// <summary>True in the step that reaches its frame of a state. One without a name is only reported.</summary>
+    internal bool IsDue(string stateName, SceneObject caster, int prevFrame, int curFrame)
+    {
+        if (startFrame <= prevFrame || startFrame > curFrame)
+            return false;
+        if (effectName != "")
+            return true;
+        Log.Warning(
+            $"Tring to generate status effect for [{stateName}] of [{caster.Name}] with empty status effect name."
+        );
+        return false;
+    }
+
     public bool Parse(string s)
     {
         if (s.Split('~') is not [var start, var remove, var name])
