@@ -18,6 +18,14 @@ public static class Gallery
         ArenaIn(Climate.Snow, "scene/snow/ArenaSnow"),
     ];
 
+    /// <summary>As the scene "LongNight" places them.</summary>
+    private static readonly Obstacle[] watchFires =
+    [
+        new(new(-7.2f, 0f, 1.6f), 0.48f, 1f),
+        new(new(7.4f, 0f, 0.4f), 0.48f, 1f),
+        new(new(0.4f, 0f, 7.4f), 0.48f, 1f),
+    ];
+
     public static IEnumerable<Entry> Models =>
         [
             new("character/Knight", Knight.Make),
@@ -98,7 +106,8 @@ public static class Gallery
             yield return ("ui/Ui.png", () => atlas.Value.Png);
             yield return ("ui/Ui.template.json", () => Encoding.UTF8.GetBytes(atlas.Value.Description));
             yield return ("scene/arena/ArenaWalls.template.json", ArenaWalls.Describe);
-            yield return ("scene/arena/ArenaNavMesh.json", ArenaNavMesh.Describe);
+            yield return ("scene/arena/ArenaNavMesh.json", static () => ArenaNavMesh.Describe());
+            yield return ("scene/arena/WatchFiresNavMesh.json", static () => ArenaNavMesh.Describe(watchFires));
             yield return ("scene/shrine/ShrineWalls.template.json", static () => ArenaWalls.DescribeRound(Shrine.Room));
             foreach ((string path, Lazy<Model> arena) in Arenas)
                 yield return (path + "Map.png", () => MapSigns.MapOf(arena.Value).ToPng());

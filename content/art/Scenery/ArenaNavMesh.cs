@@ -6,18 +6,18 @@ namespace Art;
 /// <summary>The arena's ground as far as figures can walk: triangles between its border, its pond and its obstacles.</summary>
 public sealed class ArenaNavMesh
 {
-    /// <summary>Of the figures: they keep this far from everything.</summary>
-    private const float AgentRadius = 0.8f;
+    /// <summary>Figures keep this far from everything. The largest measure 0.8, and need room to turn around a corner.</summary>
+    private const float AgentRadius = 1f;
     private const int RawUnit = 10000;
 
     private readonly List<Vector3> points = [];
     private readonly Obstacle[] obstacles;
 
-    private ArenaNavMesh()
+    private ArenaNavMesh(Obstacle[] furniture)
     {
         var arena = new Arena(Climate.Summer);
         arena.Make("Arena");
-        obstacles = [.. arena.Obstacles];
+        obstacles = [.. arena.Obstacles, .. furniture];
         AddLine(40, default, point => -ArenaWalls.Fence(point) - AgentRadius);
         AddLine(20, Land.PondCenter, point => Land.Pond(point) - 0.3f - AgentRadius);
         for (int i = 0; i < obstacles.Length; i++)
@@ -27,9 +27,10 @@ public sealed class ArenaNavMesh
         }
     }
 
-    public static byte[] Describe()
+    /// <param name="furniture">What a scene puts into the arena.</param>
+    public static byte[] Describe(params Obstacle[] furniture)
     {
-        var mesh = new ArenaNavMesh();
+        var mesh = new ArenaNavMesh(furniture);
         Delaunay.Face[] faces = [.. Delaunay.Join(mesh.points).Where(mesh.IsWalkable)];
         return JsonSerializer.SerializeToUtf8Bytes(
             new

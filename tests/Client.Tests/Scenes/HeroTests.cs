@@ -39,4 +39,23 @@ public sealed class HeroTests : WorldTest
         }
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
+
+    [Fact]
+    public void Whoever_runs_on_gets_out_of_an_attack_and_past_a_column()
+    {
+        World.Open("Glade");
+        World.Run(seconds: 0.5f);
+        Player self = RoomStatic.GetSelfPlayer()!;
+        foreach (Monster monster in World.FindAll<Monster>())
+            monster.Kill(ignoreDeadState: false);
+        self.transform3D.position = new(3.4f, 0, 2); // The column stands at (3.9, 3.9).
+        World.Tap(Key.L);
+        World.Input.Press(Key.W);
+        World.Run(seconds: 0.5f);
+        Assert.Equal("ShieldWall", self.GetCurrentStateName()); // It lasts 0.9 seconds, and strikes after 0.6.
+        World.Run(seconds: 0.4f);
+        Assert.Equal("Run", self.GetCurrentStateName());
+        World.Run(seconds: 0.6f);
+        Assert.InRange(self.Transform.Position.z, 4f, 6f);
+    }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 using Lockstep.Math;
 
 /// <summary>The third stage.</summary>
@@ -42,6 +43,25 @@ public sealed class LongNightTests() : StageTest("LongNight")
         Assert.True(RoomStatic.status.isBattleEnded);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Theory]
+    [InlineData("Knight")]
+    [InlineData("Mage")]
+    [InlineData("Ranger")]
+    public void An_ordinary_player_sees_the_sun_rise(string hero)
+    {
+        LuaManager.Instance!.DoString($"require('Server').player().hero = '{hero}'", "test.lua");
+        World.FindFirst<ScriptedStage>()!.PlayAgain();
+        World.Run(seconds: 5f);
+        foreach (string side in (string[])["West", "North", "East"])
+        {
+            RunTo(Part($"{side} fire").Transform.Position, () => Command(side).isActivated, longest: 30f);
+            Play(() => Command(side).isFinished, longest: 120f);
+        }
+        Play(static () => RoomStatic.status.isBattleEnded, longest: 120f);
+        World.Run(seconds: 0.5f);
+        Assert.Equal("Win", Self.GetCurrentStateName());
     }
 
     [Fact]

@@ -17,13 +17,13 @@ local berries, meat, potion = 1, 2, 4
 local waves = {
     [1] = { { puffball, 1, 3 } },
     -- Who watches over the fires in the west, the east and the north.
-    [2] = { { wisp, 1, 3 } },
-    [3] = { { guard, 1, 1 }, { archer, 1, 1 } },
-    [4] = { { troll, 1, 1 }, { shroom, 2, 2 } },
+    [2] = { { wisp, 2, 3 }, { shroom, 2, 1 } },
+    [3] = { { guard, 2, 1 }, { archer, 2, 1 } },
+    [4] = { { troll, 2, 1 }, { shroom, 2, 2 } },
     -- The last hour.
-    [5] = { { wisp, 2, 4 } },
-    [6] = { { boar, 2, 2 }, { archer, 1, 2 } },
-    [7] = { { guard, 2, 1 }, { healer, 1, 1 }, { wisp, 2, 3 } },
+    [5] = { { wisp, 3, 4 }, { shroom, 3, 2 } },
+    [6] = { { boar, 3, 2 }, { archer, 2, 2 } },
+    [7] = { { guard, 3, 1 }, { healer, 2, 1 }, { wisp, 3, 3 } },
 }
 
 -- What lies by the fires: the food's id, for each place.

@@ -11,6 +11,17 @@ public partial class KvCharacterMoveAgent : Component
     /// <summary>Hears of the end of a way, whether its goal is reached or not.</summary>
     public delegate void MoveToCompletedCallback(bool reached);
 
+    /// <summary>What is left of a step at 25, 50 and 75 degrees to either side: shares along its way and across.</summary>
+    private static readonly (LFloat Along, LFloat Across)[] slides =
+    [
+        (0.82f, 0.38f),
+        (0.82f, -0.38f),
+        (0.48f, 0.57f),
+        (0.48f, -0.57f),
+        (0.13f, 0.48f),
+        (0.13f, -0.48f),
+    ];
+
     private readonly List<KvCharacterMover> movers = [];
 
     /// <summary>Switched off, it lets the character through everything.</summary>
@@ -56,6 +67,20 @@ public partial class KvCharacterMoveAgent : Component
             controller.Move(displacement);
         else
             controller.MoveDirectly(displacement);
+    }
+
+    /// <summary>Moves by a way in the world, or slides along what stands there.</summary>
+    public void MovePast(LVector3 displacement)
+    {
+        LVector3 start = Place.position;
+        var aside = new LVector3(displacement.z, LFloat.zero, -displacement.x);
+        Move(displacement);
+        foreach ((LFloat along, LFloat across) in slides)
+        {
+            if (Place.position != start)
+                return;
+            Move(displacement * along + aside * across);
+        }
     }
 
     /// <summary>Moves by a way as the character sees it.</summary>

@@ -206,7 +206,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         moveLen = moveDir * Speed * deltaTime;
         if (turns)
             LookTo(moveDir);
-        controller.Move(moveLen);
+        MovePast(moveLen);
         return way.magnitude + LMath.Max(LFloat.zero, oldDis);
     }
 

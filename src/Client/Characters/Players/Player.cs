@@ -85,7 +85,7 @@ public partial class Player : FightableCharacter
         ResetMoveSpeed();
         if (!isAttacking)
             moveAgent?.LookTo(InputManager.MoveDir);
-        moveAgent?.Move(InputManager.MoveDir * (movementSpeed * LockstepManager.DeltaTime));
+        moveAgent?.MovePast(InputManager.MoveDir * (movementSpeed * LockstepManager.DeltaTime));
     }
 
     public void ResetMoveSpeed() => movementSpeed = GetAdjustedMoveSpeed(playerData.moveSpeed);
