@@ -1,4 +1,6 @@
 -- What developers switch off and on while they look for what is slow or wrong, and monsters to fall upon the player.
+local Parts = require "Parts"
+
 DeveloperPanel = {}
 
 local switches = {
@@ -23,8 +25,9 @@ function DeveloperPanel.Awake(transform)
         local toggle = Tarvex.LuaHelper.GetComponent(board:FindChild("Switches/" .. name), "Engine.Toggle")
         toggle.Changed = function() switch(toggle.Value) end
     end
-    local behaviour = Tarvex.LuaHelper.GetComponent(transform.SceneObject, "Tarvex.LuaBehaviour")
+    local clicks = {}
     for name, id in pairs(monsters) do
-        behaviour:AddClick(board:FindChild("Monsters/" .. name), function() GMOrderManager.SpawnMonster(id, 1) end)
+        clicks["Board/Monsters/" .. name] = function() GMOrderManager.SpawnMonster(id, 1) end
     end
+    Parts.onClick(transform.SceneObject, clicks)
 end

@@ -117,9 +117,10 @@ function MapPanel.Start(transform)
     end
     map:SetCameraRootPos(map:GetSceneObject("Maps/Isles/StageRoot/" .. Server.newestStage()))
     map:ZoomCameraFrom(34, 1.2, nil)
-    local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
-    behaviour:AddClick(panel:FindChild("View/Sea"), touch)
-    behaviour:AddClick(panel:FindChild("Card/Go"), go)
-    behaviour:AddClick(panel:FindChild("Home"), function() Road.enter("Lobby") end)
+    Parts.onClick(panel, {
+        ["View/Sea"] = touch,
+        ["Card/Go"] = go,
+        Home = function() Road.enter("Lobby") end,
+    })
     Road.onBackKey(closeView)
 end
