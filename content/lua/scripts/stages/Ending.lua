@@ -1,6 +1,7 @@
 -- Tells the player how a stage has ended and what it has earned him. Its panel is a copy of the template "StageEnd".
 local Parts = require "Parts"
 local Server = require "Server"
+local Supplies = require "stages.Supplies"
 
 local Ending = {}
 
@@ -14,7 +15,9 @@ local function show(panel, title, next)
     panel:SetActive(true)
 end
 
-function Ending.win(panel, stage, gold)
+-- The prize comes on top of what the monsters had.
+function Ending.win(panel, stage, prize)
+    local gold = prize + Supplies.collectCoins()
     RoomStatic.PlayWinCamera(nil)
     MessengerLuaHelper.Broadcast("OnBattleEnd", won)
     local next = Server.nextStage(stage)

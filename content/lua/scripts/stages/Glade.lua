@@ -44,7 +44,7 @@ end
 
 function Glade.complete()
     MessengerLuaHelper.Broadcast("OnShowBattleUI", false)
-    Ending.win(ending, "Glade", Supplies.collectCoins())
+    Ending.win(ending, "Glade", 0)
 end
 
 function Glade.fail()

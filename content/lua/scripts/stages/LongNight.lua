@@ -44,7 +44,7 @@ function LongNight.begin(panel)
 end
 
 function LongNight.complete()
-    Ending.win(Screens.close(), "LongNight", gold + Supplies.collectCoins())
+    Ending.win(Screens.close(), "LongNight", gold)
 end
 
 function LongNight.fail()

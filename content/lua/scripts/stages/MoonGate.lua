@@ -68,7 +68,7 @@ function MoonGate.begin(panel)
 end
 
 function MoonGate.complete()
-    Ending.win(Screens.close(), "MoonGate", gold + Supplies.collectCoins())
+    Ending.win(Screens.close(), "MoonGate", gold)
 end
 
 function MoonGate.fail()
