@@ -16,7 +16,7 @@ public sealed class QualityBenchmark : IBenchmark
             Console.WriteLine("  left out: " + problem);
             return;
         }
-        foreach (string scene in new[] { "Glade", "Shrine" })
+        foreach (string scene in new[] { "Glade", "Crowd", "Shrine" })
             Run(scene);
     }
 

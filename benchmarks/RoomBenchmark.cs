@@ -82,7 +82,7 @@ public class RoomBenchmark : IBenchmark
             figure.Name = $"Player {i}";
             world.Assets.Find<SceneObject>("Knight")!.Copy().Transform.SetParent(figure.Transform);
             TableHandle data = scripts.DoString<TableHandle>(
-                $"SkillDataManager.InitPlayerSkillCache({i}, Heroes.Squire) return {{ playerID = {i}, hero = 'Squire', faction = 1, maxHP = 1000000000, maxSP = 100, attack = 1, moveSpeed = 45000, isRobot = {(i > 1 ? "true" : "false")} }}",
+                $"SkillDataManager.InitPlayerSkillCache({i}, Heroes.Knight) return {{ playerID = {i}, hero = 'Knight', faction = 1, maxHP = 1000000000, maxSP = 100, attack = 1, moveSpeed = 45000, isRobot = {(i > 1 ? "true" : "false")} }}",
                 "benchmark"
             )!;
             figure.GetComponent<Player>()!.Initialize(data, null);

@@ -17,7 +17,7 @@ public sealed partial class Graphics
         view.Pieces.Sort(view.WorldToCamera);
 
         RenderSettings settings = world.RenderSettings;
-        if (settings.Shadows && settings.ShadowStrength > 0f && ShowsShadows(view))
+        if (HasShadows && settings.ShadowStrength > 0f && ShowsShadows(view))
             view.WorldToShadow = SunShadow.Fit(view, content, settings);
         if (view.WorldToShadow is { } worldToShadow)
             GatherUnseenCasters(view, all, new(worldToShadow));

@@ -11,6 +11,11 @@ public sealed partial class Graphics
     /// <summary>Samples a pixel that cameras draw with to get smooth edges; 1 for none extra.</summary>
     public int Samples { get; set; } = 4;
 
+    /// <summary>False where the picture shall cost little, whatever the scene would show.</summary>
+    public bool AllowsShadows { get; set; } = true;
+
+    internal bool HasShadows => AllowsShadows && world.RenderSettings.Shadows;
+
     /// <summary>Temporary targets that nobody has released yet; for tests of leaks.</summary>
     public int TemporariesInUse { get; private set; }
 

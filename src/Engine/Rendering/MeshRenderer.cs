@@ -43,7 +43,7 @@ public class MeshRenderer : Renderer
 
     private void AddFlatShadow(DrawList list, DrawItem item)
     {
-        if (!World.RenderSettings.Shadows || !item.Material.Shader.CastsShadows)
+        if (!World.Graphics.HasShadows || !item.Material.Shader.CastsShadows)
             return;
         item.Material = World.Graphics.FlatShadow;
         item.Queue = item.Material.RenderQueue;

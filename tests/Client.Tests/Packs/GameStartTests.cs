@@ -58,11 +58,13 @@ public class GameStartTests : WorldTest
         {
             GameSettings.SetQuality(GameQuality.Low);
             Assert.All(lit, shader => Assert.Equal(QualityManager.Lod.Low, shader.MaxDetail));
+            Assert.False(World.Graphics.AllowsShadows);
         }
         finally
         {
             GameSettings.SetQuality(GameQuality.High);
         }
         Assert.All(lit, shader => Assert.Equal(QualityManager.Lod.High, shader.MaxDetail));
+        Assert.True(World.Graphics.AllowsShadows);
     }
 }

@@ -36,7 +36,7 @@ public sealed class SettingsSceneTests : IDisposable
             Click(world, "GUI/Settings/Music");
             Click(world, "GUI/Settings/Sound volume");
             Click(world, "GUI/Settings/Low");
-            Assert.Equal((false, 0f), (world.RenderSettings.Shadows, world.RenderSettings.Bloom));
+            Assert.Equal((false, 0f), (world.Graphics.AllowsShadows, world.RenderSettings.Bloom));
             Assert.Equal(0.5f, world.Ui.SoundVolume, 0.02f);
             Assert.True(bloom > 0f);
         }
@@ -44,7 +44,7 @@ public sealed class SettingsSceneTests : IDisposable
         Assert.False(next.Find("GUI/Settings/Music")!.GetComponent<Toggle>()!.Value);
         Assert.True(next.Find("GUI/Settings/Low")!.GetComponent<Toggle>()!.Value);
         Assert.Equal(0.5f, next.Find("GUI/Settings/Sound volume")!.GetComponent<Slider>()!.Value, 0.02f);
-        Assert.False(next.RenderSettings.Shadows);
+        Assert.False(next.Graphics.AllowsShadows);
         Assert.DoesNotContain(logged, entry => entry.Level != LogLevel.Info);
     }
 

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>
-/// Fits the shaders to the chosen quality, and tells once when battles run too slowly, so that scripts can offer another one.
+/// Fits shaders and shadows to the chosen quality, and tells once when battles run too slowly, so that scripts can offer another one.
 /// </summary>
 public class QualityManager : Component
 {
@@ -74,6 +74,7 @@ public class QualityManager : Component
             GameQuality.Med => Lod.Med,
             _ => Lod.Low,
         };
+        World.Graphics.AllowsShadows = detail > Lod.Low;
         foreach (Shader? shader in shaders)
             shader.OrNone()?.MaxDetail = detail;
     }
