@@ -34,9 +34,12 @@ public abstract class ComponentSingleton<T> : Component
 
     protected override void OnCreated()
     {
+        // Another one goes with its scene.
         if (!instance.IsAlive())
+        {
             instance = (T)this;
-        SceneObject.KeepAcrossScenes();
+            SceneObject.KeepAcrossScenes();
+        }
         Init();
     }
 

@@ -77,7 +77,7 @@ public partial class KvCharacterMoveAgent : Component
         Move(displacement);
         foreach ((LFloat along, LFloat across) in slides)
         {
-            if (Place.position != start)
+            if (Place.position != start || displacement == LVector3.zero)
                 return;
             Move(displacement * along + aside * across);
         }
