@@ -25,6 +25,7 @@ public sealed class QualityBenchmark : IBenchmark
         using var world = new World();
         ClientStart.Prepare(world);
         ClientStart.OpenPacks(world);
+        world.Assets.Find<SceneObject>("Managers")!.Copy(); // They fit the picture to the quality.
         world.LoadScene(scene);
         using var window = new GameWindow(world, 1280, 720, isHidden: true);
         for (int quality = 0; quality < Qualities.Length; quality++)
