@@ -59,8 +59,6 @@ function MoonGate.begin(panel)
     time = 0
     Screens.open(panel, "MOONGATE_")
     Supplies.open(waves, fields)
-    -- This file runs anew with each visit, and what it heard the last time has to end.
-    MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, Supplies)
     arrive("MoonGate", 2, 2, function(player)
         hero = player

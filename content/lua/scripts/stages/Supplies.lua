@@ -83,6 +83,8 @@ local spawnMonsters, spawnFood = 1, 5
 -- it is. A field has a food for each of its places. "found" is what else may turn up.
 function Supplies.open(waves, fields, found)
     lastID = 100 -- The same on every client, whatever it played before.
+    -- What the stage before heard in the name of its supplies ends with it.
+    MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
 
     function LuaFunctionHelper.PreloadRoomData()
         preload(waves, fields, found)

@@ -23,7 +23,6 @@ public class SettingsFollower : Component
         bool glows = GameGlobalSettings.Instance is not { postEffectOptions.enableBloomGlobal: false };
         bool isBest = GameSettings.quality == GameSettings.HighestQuality;
         RenderSettings picture = World.RenderSettings;
-        World.Graphics.AllowsShadows = GameSettings.quality > 0;
         picture.ShadowResolution = isBest ? 2048 : 1024;
         picture.Bloom = glows && isBest ? bloom : 0f;
     }
