@@ -85,6 +85,7 @@ public static class Gallery
             new("common/shots/ReturningBlade", Shots.ReturningBlade),
             new("common/shots/HealingCircle", Shots.HealingCircle),
             new("common/loot/Coin", Loot.Coin),
+            new("common/loot/Star", static () => Floating("Star", Treasure.Star())),
             new("common/loot/Jar", Loot.Jar),
             new("common/food/Rune", Loot.Rune),
             new("common/food/RuneRing", Loot.RuneRing),

@@ -136,6 +136,12 @@ public static class Treasure
         return new Solid().Add(roast, cut, bone.Paint(Palette.Milk)).Turn(0f, 0f, -52f).Move(0f, 0.2f, 0f);
     }
 
+    public static Solid Star() =>
+        Solid
+            .Star(0.34f, 0.2f, 0.52f)
+            .Paint(Palette.Lemon.Lighter(0.35f), Palette.Lemon.Lighter(0.75f))
+            .Move(0f, 0.32f, 0f);
+
     public static Solid StarFruit() =>
         new Solid()
             .Add(Solid.Star(0.25f, 0.2f, 0.55f).Paint(Palette.Amber, Palette.Lemon))

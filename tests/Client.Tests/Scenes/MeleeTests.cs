@@ -25,7 +25,7 @@ public sealed class MeleeTests : WorldTest
     private void Click(string button) =>
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find(button)!.Transform.Position);
 
-    private int Victories => room.Ranking.Sum(static fighter => fighter.Victories);
+    private int Points => room.Ranking.Sum(static fighter => fighter.Points);
 
     private int Falls => room.Ranking.Sum(static fighter => fighter.Falls);
 
@@ -35,11 +35,11 @@ public sealed class MeleeTests : WorldTest
         Click("Alone");
         World.Run(seconds: 30f);
         Assert.InRange(Falls, 3, 60);
-        Assert.InRange(Victories, 3, Falls);
+        Assert.InRange(Points, 3, 3 * Falls);
         World.Run(seconds: 12f);
         Assert.True(room.status.isBattleEnded);
         MeleeFighter winner = room.Ranking[0];
-        Assert.Equal(room.Ranking.Max(static fighter => fighter.Victories), winner.Victories);
+        Assert.Equal(room.Ranking.Max(static fighter => fighter.Points), winner.Points);
         Assert.Equal(
             World.Localization.Get(
                 winner.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER",
@@ -53,7 +53,7 @@ public sealed class MeleeTests : WorldTest
 
         Click("Again");
         World.Run(seconds: 0.2f);
-        Assert.Equal((false, 0, 0), (room.status.isBattleEnded, Victories, Falls));
+        Assert.Equal((false, 0, 0), (room.status.isBattleEnded, Points, Falls));
         Assert.All(
             room.players,
             static player =>
@@ -65,6 +65,24 @@ public sealed class MeleeTests : WorldTest
         World.Run(seconds: 0.2f);
         Assert.NotNull(World.Find("Choice"));
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void The_crown_is_worth_three_and_a_star_one()
+    {
+        const int crown = 6;
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        (Player bearer, Player hunter) = (room.players[1], room.players[2]);
+        Messenger.Broadcast(MessengerEvents.ON_CREATURE_EAT_FOOD, bearer.playerID, 1, crown);
+        Assert.True(room.IsDevils(bearer));
+        bearer.ChangeHP(-2 * bearer.maxHP, hunter, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+        Assert.Equal((hunter, 3, false), (room.Ranking[0].Player, Points, room.IsDevils(bearer)));
+        Assert.Contains(RoomStatic.GetFoods(EFoodType.Crown), food => food.dropCha == bearer);
+
+        World.FindFirst<StarShower>()!.Begin();
+        World.Run(seconds: 4f);
+        Assert.InRange(Points, 4, 12);
     }
 
     [Fact]

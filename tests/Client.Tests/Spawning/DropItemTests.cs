@@ -41,6 +41,15 @@ public class DropItemTests : RoomTest
     }
 
     [Fact]
+    public void It_jumps_up_and_comes_down_to_the_ground()
+    {
+        Simulate(2);
+        Assert.True(item.transform3D.position.y > 0);
+        Simulate(100);
+        Assert.Equal(("Picking", LFloat.zero), (item.fsm!.currentState?.name, item.transform3D.position.y));
+    }
+
+    [Fact]
     public void It_waits_however_long_for_the_nearest_player_within_reach()
     {
         Player first = Join(1);

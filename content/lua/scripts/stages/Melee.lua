@@ -39,13 +39,33 @@ local function join(fighter, id, isPerson, name)
     fighter:InitUI() -- With the name over its head, which nobody knew until now.
 end
 
--- Whoever falls leaves something to eat.
+-- All others hunt whoever wears the crown. Nobody does when the number is 0.
+local bearer
+
+local function crownGoesTo(id)
+    bearer = id
+    MessengerLuaHelper.Broadcast("OnDevilsChanged", tostring(id))
+    MessengerLuaHelper.Broadcast("OnPlayerBecomeCrown", id)
+end
+
+local function onEat(_, id, _, food)
+    if food == crown then
+        crownGoesTo(id)
+    end
+end
+
+-- Whoever falls leaves something to eat, and the crown.
 function Melee.onFall(id)
-    RoomStatic.PlayerDropFood { playerID = id, foodInfos = Supplies.foodOf { meat } }
+    RoomStatic.PlayerDropFood { playerID = id, foodInfos = Supplies.foodOf { meat, id == bearer and crown or nil } }
+    if id == bearer then
+        crownGoesTo(0)
+    end
 end
 
 local function enter(self)
     Supplies.open({}, fields, { meat })
+    MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
+    bearer = 0
     RoomStatic.SetSelfPlayerID(self)
     RoomStatic.InitRoom { battleConfig = "Melee" }
     RoomStatic.SetStatusRawData { stageID = 3, stageLevel = 1 }

@@ -6,6 +6,9 @@ public sealed class EdgeArrow(SceneObject arrow)
     /// <summary>So near the edge, in pixels, something counts as outside.</summary>
     private const float Margin = 50f;
 
+    /// <summary>The arrow keeps away from the edge, where other displays are.</summary>
+    private const float Inset = 110f;
+
     /// <summary>Where the picture of an arrow points.</summary>
     private static readonly Vector3 baseDir = Vector3.Up;
 
@@ -25,7 +28,7 @@ public sealed class EdgeArrow(SceneObject arrow)
             Place(camera.WorldToScreen(from!.Transform.Position), place, size);
     }
 
-    /// <summary>On a circle around the player, as wide as the screen.</summary>
+    /// <summary>On a circle around the player, as wide as the screen, as far as that can be seen.</summary>
     private void Place(Vector3 from, Vector3 target, Vector2 size)
     {
         Vector3 way = new Vector3(target.x - from.x, target.y - from.y, 0f).Normalized;
@@ -33,7 +36,12 @@ public sealed class EdgeArrow(SceneObject arrow)
         transform.Rotation = Quaternion.FromTo(baseDir, way);
         if (arrow.World.Ui.FindUiCamera(arrow.Layer)?.Camera is not { } uiCamera)
             return;
-        transform.Position = uiCamera.ScreenToWorld(from + way * (size.x / 2f));
+        float distance = MathF.Min(size.x / 2f, MathF.Min(Reach(from.x, way.x, size.x), Reach(from.y, way.y, size.y)));
+        transform.Position = uiCamera.ScreenToWorld(from + way * distance);
         transform.LocalPosition = transform.LocalPosition with { z = 0f };
     }
+
+    /// <summary>How far one can go in a direction on the screen.</summary>
+    private static float Reach(float from, float way, float size) =>
+        way == 0f ? float.MaxValue : MathF.Max(0f, ((way > 0f ? size - Inset : Inset) - from) / way);
 }

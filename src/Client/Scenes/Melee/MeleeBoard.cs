@@ -4,6 +4,9 @@ using Lockstep;
 /// <summary>Shows who leads, how long the fight lasts, and who has won it.</summary>
 public class MeleeBoard : Component
 {
+    private const float NewsTime = 4f;
+    private const float FadeTime = 0.6f;
+
     private static readonly Color selfColor = new(1f, 0.84f, 0.37f);
 
     /// <summary>Of the other people, by their places.</summary>
@@ -27,11 +30,14 @@ public class MeleeBoard : Component
 
     public SceneObject? ranking;
 
-    /// <summary>The template of the list's rows, with the labels "Place", "Name" and "Victories".</summary>
+    /// <summary>The template of the list's rows, with the labels "Place", "Name" and "Points".</summary>
     public Transform? row;
 
     /// <summary>Seen while the player waits to get up.</summary>
     public ProgressBar? rest;
+
+    /// <summary>Tells of what happens to all. It stands on a board, which fades.</summary>
+    public Label? news;
 
     /// <summary>All that is seen until the end.</summary>
     public SceneObject? play;
@@ -40,7 +46,13 @@ public class MeleeBoard : Component
     public SceneObject? end;
     public Label? winner;
 
-    protected override void OnStart() => rows = new(row);
+    protected override void OnCreated() => this.Listen<double>(MessengerEvents.ON_PLAYER_BECOME_CROWN, TellOfCrown);
+
+    protected override void OnStart()
+    {
+        rows = new(row);
+        room!.StarsFall += () => Tell("MELEE_STARS");
+    }
 
     protected override void OnFrame()
     {
@@ -54,6 +66,21 @@ public class MeleeBoard : Component
         bool isOver = room.status.isBattleEnded;
         play?.SetActive(!isOver);
         end?.SetActive(isOver);
+    }
+
+    private void TellOfCrown(double playerID)
+    {
+        if (RoomStatic.GetPlayer((int)playerID) is { } player)
+            Tell(player.isSelf ? "MELEE_YOUR_CROWN" : "MELEE_CROWN", player.playerData.name ?? "");
+    }
+
+    private void Tell(string key, params object[] values)
+    {
+        news!.Show(key, values);
+        SceneObject board = news.Transform.Parent!.SceneObject;
+        board.SetActive(true);
+        AlphaTween.Begin(board, 0f, 1f).Value = 1f;
+        AlphaTween.Begin(board, FadeTime, 0f).Delay = NewsTime;
     }
 
     private void ShowTime(int seconds)
@@ -98,7 +125,7 @@ public class MeleeBoard : Component
     {
         Write(row, "Place", $"{place}", fighter);
         Write(row, "Name", fighter.Name, fighter);
-        Write(row, "Victories", $"{fighter.Victories}", fighter);
+        Write(row, "Points", $"{fighter.Points}", fighter);
     }
 
     private static void Write(Transform row, string child, string text, MeleeFighter fighter)

@@ -31,8 +31,8 @@ public sealed class MeleeFighter(Player player)
         player.playerData.name = person ?? player.playerData.luaData?.GetString("name");
     }
 
-    /// <summary>Others whom this one has struck down.</summary>
-    public int Victories { get; set; }
+    /// <summary>For others whom this one has struck down, and for stars.</summary>
+    public int Points { get; set; }
 
     public int Falls { get; private set; }
 
@@ -69,7 +69,7 @@ public sealed class MeleeFighter(Player player)
     /// <summary>Begins a round as a new life, wherever the last one has ended.</summary>
     public void BeginAnew()
     {
-        Victories = Falls = 0;
+        Points = Falls = 0;
         player.SceneObject.SetActive(false);
         player.RelivePlayer(force: false);
         player.cooldown.ClearAllSkillCD();

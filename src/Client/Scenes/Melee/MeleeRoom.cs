@@ -1,8 +1,9 @@
 using KvPackSystem;
 
 /// <summary>
-/// Everybody against everybody for some minutes. Who strikes down most wins; who falls loses time. After the end a person's
-/// key begins the next round, for all who play together; robots among themselves need none.
+/// Everybody against everybody for some minutes. Who strikes down most wins, and whoever wears the crown is worth more than
+/// others; stars that fall from the sky count as well. Who falls loses time. After the end a person's key begins the next
+/// round, for all who play together; robots among themselves need none.
 /// </summary>
 public class MeleeRoom : Room
 {
@@ -11,6 +12,8 @@ public class MeleeRoom : Room
 
     private const int StepsPerSecond = 20;
     private const int StepsBetweenRobotRounds = 5 * StepsPerSecond;
+    private const int StepsBetweenShowers = 30 * StepsPerSecond;
+    private const int PointsForCrown = 3;
 
     private MeleeFighter[] fighters = [];
     private int stepsLeft;
@@ -18,7 +21,13 @@ public class MeleeRoom : Room
     public Player[] players = [];
     public int seconds = 180;
 
-    /// <summary>The best first. Of two with as many victories, the one who fell less often leads.</summary>
+    /// <summary>Begins every half a minute, unless stars still lie about.</summary>
+    public StarShower? shower;
+
+    /// <summary>Stars begin to fall.</summary>
+    public event Action? StarsFall;
+
+    /// <summary>The best first. Of two with as many points, the one who fell less often leads.</summary>
     public IReadOnlyList<MeleeFighter> Ranking { get; private set; } = [];
 
     public int SecondsLeft => (stepsLeft + StepsPerSecond - 1) / StepsPerSecond;
@@ -50,6 +59,16 @@ public class MeleeRoom : Room
         }
         if (--stepsLeft <= 0)
             End();
+        else if (stepsLeft % StepsBetweenShowers == 0 && DropItems.Count == 0)
+            LetStarsFall();
+    }
+
+    internal void OnStarPicked(Player? finder)
+    {
+        if (status.isBattleEnded || Find(finder) is not { } fighter)
+            return;
+        fighter.Points++;
+        Rank();
     }
 
     protected override void OnStart()
@@ -66,7 +85,7 @@ public class MeleeRoom : Room
     {
         Find(fallen)?.Fall();
         if (attacker != fallen && Find(attacker) is { } victor)
-            victor.Victories++;
+            victor.Points += IsDevils((Player)fallen) ? PointsForCrown : 1;
         Rank();
         LuaManager.Instance!.CallFunction("Melee.onFall", ((Player)fallen).playerID);
     }
@@ -76,8 +95,14 @@ public class MeleeRoom : Room
 
     private void Rank() =>
         Ranking = [
-            .. fighters.OrderByDescending(static fighter => fighter.Victories).ThenBy(static fighter => fighter.Falls),
+            .. fighters.OrderByDescending(static fighter => fighter.Points).ThenBy(static fighter => fighter.Falls),
         ];
+
+    private void LetStarsFall()
+    {
+        shower?.Begin();
+        StarsFall?.Invoke();
+    }
 
     private void End()
     {

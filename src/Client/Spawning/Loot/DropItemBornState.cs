@@ -1,3 +1,4 @@
+using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>The item jumps aside, and each bounce on the ground at height 0 is lower than the last.</summary>
@@ -26,8 +27,10 @@ public class DropItemBornState : DropItemBaseState
 
     public override void DoAction(Vantrels machine)
     {
-        LVector3 way = dropItem!.transform3D.TransformDirection(jump.Step());
-        dropItem.moveAgent?.MoveDirectly(way);
+        // The move agent would keep it on the ground.
+        KvTransform place = dropItem!.transform3D;
+        LVector3 next = place.position + place.TransformDirection(jump.Step());
+        place.position = new(next.x, LMath.Max(jump.Height, LFloat.zero), next.z);
         if (jump.Height <= 0)
             jump.Bounce();
     }
