@@ -60,6 +60,7 @@ public sealed partial class World
         while (scene.RootTransforms.Count > 0) // Last calls may bring new ones, which stay inactive.
             scene.RootTransforms[0].SceneObject.DestroyNow();
         scenes.Remove(scene);
+        Graphics.ForgetStopped();
         if (ActiveScene == scene)
             ActiveScene = scenes.LastOrDefault() ?? Persistent;
     }

@@ -73,7 +73,7 @@ public class CharacterHPFilter
 
     public bool CheckCompareCondition(FightableCharacter candidate, CompareCondition condition)
     {
-        float hp = condition.valueAsPercentage ? (float)candidate.curHP / candidate.maxHP : candidate.curHP;
+        float hp = condition.valueAsPercentage ? candidate.GetHpRatio() : candidate.curHP;
         return condition.mode switch
         {
             CompareMode.Equal => hp == condition.value,

@@ -61,6 +61,14 @@ public sealed partial class Graphics
         }
     }
 
+    /// <summary>Without a window nobody looks, and what is gone would stay listed.</summary>
+    internal void ForgetStopped()
+    {
+        renderers.Prune();
+        cameras.Prune();
+        lights.Prune();
+    }
+
     internal void BeginFrame()
     {
         commands.Clear();

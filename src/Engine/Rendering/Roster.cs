@@ -38,7 +38,8 @@ internal sealed class Roster<T>
         members.Add(member);
     }
 
-    private void Prune() => members.RemoveAll(Leaves);
+    /// <summary>Lets go of those that stopped.</summary>
+    public void Prune() => members.RemoveAll(Leaves);
 
     private static bool Leaves(T member)
     {

@@ -7,6 +7,7 @@ namespace Engine;
 internal sealed class Destruction
 {
     private readonly List<EngineObject> leaving = [];
+    private readonly List<SceneObject> gone = [];
 
     public void Destroy(SceneObject top)
     {
@@ -43,6 +44,9 @@ internal sealed class Destruction
                 Leave((Component)leaving[i]);
         }
         leaving.Clear();
+        foreach (SceneObject top in gone) // Not before: calls may still be on their way through them.
+            top.LetGo();
+        gone.Clear();
     }
 
     private static void Mark(SceneObject top)
@@ -54,12 +58,13 @@ internal sealed class Destruction
             Mark(top.Transform.GetChild(i).SceneObject);
     }
 
-    private static void Leave(SceneObject top)
+    private void Leave(SceneObject top)
     {
         top.RefreshActive();
         FinishComponents(top);
         if (top.Transform.Parent is not { SceneObject.IsDestroyed: true }) // Otherwise it goes with its parent.
             top.Transform.LeaveParent();
+        gone.Add(top);
     }
 
     private static void Leave(Component component)

@@ -106,6 +106,13 @@ public sealed partial class SceneObject : EngineObject
 
     internal void Detach(Component component) => components.Remove(component);
 
+    /// <summary>Nobody finds anything on a destroyed object; so whoever still holds it, such as a script, shall hold no more.</summary>
+    internal void LetGo()
+    {
+        components.Clear();
+        Transform.LetChildrenGo();
+    }
+
     /// <summary>Lets an object that was built from data begin to live.</summary>
     internal void FinishBuilding()
     {

@@ -247,6 +247,13 @@ public sealed class Transform : Component
         Invalidate(); // One without a place of its own stands where its parent does, and moves with it.
     }
 
+    internal void LetChildrenGo()
+    {
+        foreach (Transform child in children)
+            child.SceneObject.LetGo();
+        children.Clear();
+    }
+
     internal void LeaveParent()
     {
         if (Parent == null)

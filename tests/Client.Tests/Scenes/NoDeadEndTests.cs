@@ -24,6 +24,13 @@ public sealed class NoDeadEndTests : StageTest
         // Who has been here before needn't wait for the film.
         GameSettings.Store.SetText(GameSettings.MakeKey("Player"), "Ada");
         WaitUntil(() => World.Scenes.Any(static scene => scene.Name == "Login"));
+        // The inn's reminder, which comes ten seconds later, would change what some other button has opened.
+        World.FindFirst<GameNotificationsManager>()!.TimeProvider = new StoppedClock();
+    }
+
+    private sealed class StoppedClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch;
     }
 
     public override void Dispose()

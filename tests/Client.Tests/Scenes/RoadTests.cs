@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using KvPackSystem;
 
@@ -158,6 +159,33 @@ public sealed class RoadTests : StageTest
         Assert.Equal(3, World.Scenes.Count);
         Assert.Null(BaseRoom.current);
         AssertQuiet();
+    }
+
+    [Fact]
+    public void Places_that_were_left_are_let_go()
+    {
+        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        WeakReference[] left = [.. Visit("Glade"), .. Visit("WorldMap")];
+        Enter("MoonGate"); // Until the next battle some still know the last one.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        // Scripts may hold a few until they need others.
+        Assert.InRange(left.Count(static item => item.IsAlive), 0, left.Length / 20);
+    }
+
+    // A method of its own, so that no local variable holds what was there.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference[] Visit(string place)
+    {
+        Enter(place);
+        Transform[] items = World.FindAll<Transform>(includeInactive: true);
+        return
+        [
+            .. items
+                .Where(item => item.SceneObject.Scene.Name == place)
+                .Select(static item => new WeakReference(item.SceneObject)),
+        ];
     }
 
     [Fact]

@@ -11,7 +11,7 @@ local names = {
 }
 
 -- Who stands at which place of the scene; they repeat.
-local heroes = { "Knight", "Mage", "Ranger", "Knight" }
+local heroes = { "Knight", "Mage", "Ranger" }
 
 -- By their numbers in the tables.
 local berries, meat, starFruit, potion, crown = 1, 2, 3, 4, 6

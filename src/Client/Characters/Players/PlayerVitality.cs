@@ -15,7 +15,7 @@ public sealed class PlayerVitality(Player player)
         }
         else if (player.isSelf)
         {
-            float ratio = (float)player.curHP / player.maxHP;
+            float ratio = player.GetHpRatio();
             Messenger.Broadcast(MessengerEvents.ON_SELF_PLAYER_HP_CHANGED, ratio);
             Guard.Tell(player.selfHPRatioDelegate, ratio, static (tell, ratio) => tell(ratio));
         }

@@ -11,44 +11,19 @@ public partial class Damage
     private static readonly CharacterEnhancement attBatEnh = new();
     private static readonly CharacterEnhancement defBatEnh = new();
 
-    /// <summary>Attack less defence, times the efficiency of the hit, less what the defender resists.</summary>
+    /// <summary>What the hit takes, and the buff that it owes that to.</summary>
     /// <param name="damResBonus">Resisted in addition.</param>
     public void CalcDamage(AttackInfo attackInfo, LFloat efficiency, LFloat damResBonus, DamageResult result)
     {
         result.Reset();
         FightableCharacter attacker = attackInfo.attacker!;
-        AttackDetailFlag detail = AttackDetailFlag.None;
-        attacker.CalcBattleEnhancement(
-            isAttacking: true,
+        SumEnhancements(
             attackInfo,
-            Defender,
-            detail,
-            attBatEnh,
             out StatusEffectShowData? attackerBuff,
-            out StatusEffectShowData? attackerTag
+            out StatusEffectShowData? attackerTag,
+            out StatusEffectShowData? defenderBuff
         );
-        Defender.CalcBattleEnhancement(
-            isAttacking: false,
-            attackInfo,
-            attacker,
-            detail,
-            defBatEnh,
-            out StatusEffectShowData? defenderBuff,
-            out _
-        );
-        attEnh.Reset(attacker.enhancement);
-        attEnh.Merge(attackInfo.controller?.GetAttackingEnhancement() ?? CharacterEnhancement.Default);
-        attEnh.Merge(attBatEnh);
-        defEnh.Reset(Defender.enhancement);
-        defEnh.Merge(defBatEnh);
-
-        int strength = Strengthen(attacker.attack, attEnh.attackEnh, attEnh.attackValueEnh);
-        int protection = Strengthen(Defender.defence, defEnh.defenceEnh, defEnh.defenceValueEnh);
-        int rest = strength - protection;
-        if (efficiency > LFloat.zero)
-            rest = (rest * efficiency).ToInt();
-        LFloat unresisted = SafeBonus(LFloat.one - defEnh.damResistEnh - damResBonus);
-        result.baseDamage = Math.Max(LeastDamage, (rest * unresisted).ToInt());
+        result.baseDamage = CalcBaseDamage(attacker, efficiency, damResBonus);
         result.damage = result.baseDamage + result.extraDamage;
 
         if (IsAffectedByBuff(attackerBuff, result))
@@ -70,6 +45,53 @@ public partial class Damage
         };
 
     public static LFloat SafeBonus(LFloat bonus) => LMath.Max(LFloat.zero, bonus);
+
+    /// <summary>All that is added to both sides for this hit.</summary>
+    private void SumEnhancements(
+        AttackInfo attackInfo,
+        out StatusEffectShowData? attackerBuff,
+        out StatusEffectShowData? attackerTag,
+        out StatusEffectShowData? defenderBuff
+    )
+    {
+        const AttackDetailFlag Detail = AttackDetailFlag.None;
+        FightableCharacter attacker = attackInfo.attacker!;
+        attacker.CalcBattleEnhancement(
+            isAttacking: true,
+            attackInfo,
+            Defender,
+            Detail,
+            attBatEnh,
+            out attackerBuff,
+            out attackerTag
+        );
+        Defender.CalcBattleEnhancement(
+            isAttacking: false,
+            attackInfo,
+            attacker,
+            Detail,
+            defBatEnh,
+            out defenderBuff,
+            out _
+        );
+        attEnh.Reset(attacker.enhancement);
+        attEnh.Merge(attackInfo.controller?.GetAttackingEnhancement() ?? CharacterEnhancement.Default);
+        attEnh.Merge(attBatEnh);
+        defEnh.Reset(Defender.enhancement);
+        defEnh.Merge(defBatEnh);
+    }
+
+    /// <summary>Attack less defence, times the efficiency of the hit, less what the defender resists.</summary>
+    private int CalcBaseDamage(FightableCharacter attacker, LFloat efficiency, LFloat damResBonus)
+    {
+        int strength = Strengthen(attacker.attack, attEnh.attackEnh, attEnh.attackValueEnh);
+        int protection = Strengthen(Defender.defence, defEnh.defenceEnh, defEnh.defenceValueEnh);
+        int rest = strength - protection;
+        if (efficiency > LFloat.zero)
+            rest = (rest * efficiency).ToInt();
+        LFloat unresisted = SafeBonus(LFloat.one - defEnh.damResistEnh - damResBonus);
+        return Math.Max(LeastDamage, (rest * unresisted).ToInt());
+    }
 
     private static int Strengthen(int value, LFloat share, LFloat added) =>
         LMath.Max(LFloat.zero, value * SafeBonus(LFloat.one + share) + added).ToInt();

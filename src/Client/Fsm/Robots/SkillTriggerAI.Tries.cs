@@ -40,7 +40,7 @@ public partial class SkillTriggerAI
         && SkillDataManager.GetSkillAIData(changeToSkill.skillID) is { } hint
         && IsOpponentInReach(hint)
         && !hint.noBuffs.Exists(player!.ContainsStatusEffect)
-        && (!hint.checkHP || (float)player.curHP / player.maxHP < hint.hpLessThan);
+        && (!hint.checkHP || player.GetHpRatio() < hint.hpLessThan);
 
     public SkillAIData.DistanceInfo? GetSkillDistanceInfo(SkillAIData hint) =>
         hint.distanceByStrategyLevels.Count == 0

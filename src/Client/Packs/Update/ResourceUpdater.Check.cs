@@ -99,11 +99,27 @@ public partial class ResourceUpdater
         await fetched.WaitAsync();
         localBuildVersion = fetched.exist ? fetched : built;
         streamingVersionNewer = built.TimeStamp > localBuildVersion.TimeStamp;
-        if (!streamingVersionNewer)
-            return;
-        localBuildVersion = built;
-        Folder.Clear();
-        Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as streamingVersionNewer is true");
+        if (streamingVersionNewer)
+        {
+            localBuildVersion = built;
+            Folder.Clear();
+            Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as streamingVersionNewer is true");
+        }
+        else if (fetched.exist && !await CheckFetched())
+            localBuildVersion = built;
+    }
+
+    /// <summary>Whether all that was fetched is still whole.</summary>
+    private async Task<bool> CheckFetched()
+    {
+        VersionFileList[] lists = [new(Const.VersionFilelistFile), new(sceneFileList)];
+        foreach (VersionFileList list in lists)
+            await list.WaitAsync();
+        VersionFileInfo[] files =
+        [
+            .. lists.SelectMany(static list => list.versionFileInfoList).DistinctBy(static file => file.AssetPath),
+        ];
+        return await Task.Run(() => Folder.CheckInstalled(files));
     }
 
     private async Task<VersionCheckResult> AskServer()

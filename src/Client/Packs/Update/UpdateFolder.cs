@@ -90,6 +90,33 @@ internal sealed class UpdateFolder(string home)
     }
 
     /// <summary>
+    /// Whether the installed files are still as they came. If not, the whole version is given up, so that the game never plays a
+    /// mixture. What is left of it waits for the next update, which fetches the rest.
+    /// </summary>
+    public bool CheckInstalled(IReadOnlyCollection<VersionFileInfo> files)
+    {
+        HashSet<VersionFileInfo> damaged = [.. files.Where(IsDamaged)];
+        if (damaged.Count == 0)
+            return true;
+        Log.Warning($"Damaged, and to be fetched again: {string.Join(", ", damaged.Select(file => file.AssetPath))}");
+        // First the descriptions: without them the build's own count, whatever happens then.
+        FilePathUtil.DeleteFile(Path.Combine(home, Const.VersionFilelistFile));
+        FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
+        FilePathUtil.DeleteDirectory(Collected);
+        Directory.CreateDirectory(Collected);
+        Directory.Move(Path.Combine(home, Const.PlatformName), Path.Combine(Collected, Const.PlatformName));
+        File.WriteAllLines(notes, files.Except(damaged).Select(static file => file.ToString()));
+        return false;
+    }
+
+    /// <summary>What was never fetched is the build's, and checked there.</summary>
+    private bool IsDamaged(VersionFileInfo file)
+    {
+        string path = Path.Combine(home, file.AssetPath);
+        return File.Exists(path) && !file.IsWhole(path);
+    }
+
+    /// <summary>
     /// Gives up all that was fetched, since the build itself is newer. The old description stays until the end: it tells a next
     /// start that there is something to give up.
     /// </summary>

@@ -41,7 +41,10 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
             func?.Call(true, codeID, LoadedCode);
             return true;
         }
-        LoadRewardAd(or, codeID, userID, rewardID, count, extra, (ok, code) => func?.Call(ok, codeID, code));
+        LoadRewardAd(
+            new(codeID, OrientationOf(or), userID, rewardID, count, extra),
+            (ok, code) => func?.Call(ok, codeID, code)
+        );
         return false;
     }
 
@@ -60,7 +63,7 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
         if (GetRewardAD(codeID) != null)
             Show();
         else
-            LoadRewardAd(or, codeID, userID, rewardID, count, extra, OnLoading);
+            LoadRewardAd(new(codeID, OrientationOf(or), userID, rewardID, count, extra), OnLoading);
 
         void Show() => ShowRewardAdByID(codeID, (code, flag, retCode) => func?.Call(code, codeID, flag, retCode));
 
@@ -93,15 +96,7 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
         loaded.Show();
     }
 
-    internal void LoadRewardAd(
-        int orientation,
-        string codeID,
-        string userID,
-        string rewardID,
-        int count,
-        string extra,
-        Action<bool, int> cb
-    )
+    internal void LoadRewardAd(RewardAdRequest request, Action<bool, int> cb)
     {
         if (ad != null)
         {
@@ -109,13 +104,16 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
             return;
         }
         IRewardAd made = ZmSDKManager.Instance.Publisher.CreateRewardAd();
-        (ad, adCode, isLoaded, loading) = (made, codeID, false, cb);
+        (ad, adCode, isLoaded, loading) = (made, request.CodeID, false, cb);
         made.Loaded = () => Hear(made, OnLoaded);
         made.Cached = () => Hear(made, OnCached);
         made.LoadFailed = (code, message) => Hear(made, () => OnLoadFailed(code, message));
         made.Happened = (what, flag) => Hear(made, () => OnHappened(what, flag));
-        made.Load(new(codeID, orientation == 0 ? UsualOrientation : orientation, userID, rewardID, count, extra));
+        made.Load(request);
     }
+
+    /// <summary>0 stands for the usual one.</summary>
+    private static int OrientationOf(int wanted) => wanted == 0 ? UsualOrientation : wanted;
 
     /// <summary>On the main thread, unless the film is gone by then.</summary>
     private void Hear(IRewardAd from, Action work) =>

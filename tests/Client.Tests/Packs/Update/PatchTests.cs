@@ -55,6 +55,24 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void What_was_damaged_after_its_update_is_fetched_again_at_the_next_start()
+    {
+        Describe("program", day: 0, Files(3, "old"));
+        Describe("server", day: 1, new(Files(3, "new")) { ["android/scene/arena.ab"] = "walls" });
+        Launch();
+        Write(Path.Combine(Fetched, "android/ui/1.ab"), "bad1");
+
+        Wait(Updater.InitAsync());
+        Assert.Equal("old1", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/1.ab", ResourceType.UI)));
+        Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
+
+        Server.Requests.Clear();
+        Launch();
+        Assert.Equal(("new0", "new1"), (Read("android/ui/0.ab"), Read("android/ui/1.ab")));
+        Assert.Equal(["/files/android/ui/1.ab"], Server.Requests.Where(path => path.EndsWith(".ab")));
+    }
+
+    [Fact]
     public void An_update_without_room_on_the_disk_is_not_begun()
     {
         var folder = new UpdateFolder(Fetched);
