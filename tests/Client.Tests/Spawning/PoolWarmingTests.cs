@@ -15,6 +15,8 @@ public class PoolWarmingTests : WorldTest
         var template = new SceneObject("Gambler");
         template.AddComponent<Gambler>();
         SpawnPool pool = new SceneObject("Pool").AddComponent<SpawnPool>();
+        UtilEx.ResetRandom();
+        UtilEx.RandomValue();
         (ulong seed, int draws) = (UtilEx.intSeed, UtilEx.rndCalls);
 
         pool.Warm(template, 3);
