@@ -23,7 +23,7 @@ internal sealed record CommandLine
         Scenes:
 
           Arena             a stroll in peace: space strikes, 1 to 4 show off
-          Buffs             what can befall a character: the keys 1 to 9 bring it
+          Buffs             what can befall a character: the keys 1 to 9 bring it, Tab shows more
           CharacterCreation three heroes to choose from
           Crowd             forty fighters at once, and what floats above them
           Data              the game's tables, and a console for scripts

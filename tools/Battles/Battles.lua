@@ -56,7 +56,7 @@ function Battles.preload(count)
     function LuaFunctionHelper.PreloadRoomData(route, message, answer)
         local monsters, foods = {}, {}
         for i, id in ipairs { 1, 2, 5, 6 } do monsters[i] = { monsterID = id, count = count } end
-        for id = 1, 7 do foods[id] = { foodID = id, count = count } end
+        for id = 1, 11 do foods[id] = { foodID = id, count = count } end
         CharacterHelper.ReceiveRoomPreloadData { preloadMonsterInfos = monsters, preloadFoodInfos = foods }
     end
     RoomStatic.Preload(function() end)

@@ -68,7 +68,7 @@ public sealed class RandomBattle : Room
         if (Happens(20))
             Befall();
         if (Happens(25))
-            Call("feed", AnyPlayer(), chance.Next(1, 8), ++lastNumber);
+            Call("feed", AnyPlayer(), chance.Next(1, 12), ++lastNumber);
         if (Happens(200))
             Call("summon", AnyPlayer(), ++lastNumber);
         if (Happens(15) && fighters.FindAll(fighter => fighter.IsArcher) is { Count: > 0 } archers)
@@ -121,7 +121,7 @@ public sealed class RandomBattle : Room
                     networkID = ++lastNumber,
                     faction = (int)FactionEnum.Monster,
                     showHeadInfo = true,
-                    foodSpawnInfos = [new() { foodID = chance.Next(1, 8), networkID = ++lastNumber }],
+                    foodSpawnInfos = [new() { foodID = chance.Next(1, 12), networkID = ++lastNumber }],
                 }
             );
         }

@@ -8,6 +8,7 @@ public static class RangerMotions
         [
             HeroMotions.Idle(new(-10f, 0f, -12f), new(-40f, 0f, 0f), new(-24f, 0f, 6f), new(-34f, 0f, 0f)),
             .. HeroMotions.Shared(),
+            Aim(),
             Shoot("Attack1", 1f),
             Kneel(),
             Hop(),
@@ -31,6 +32,23 @@ public static class RangerMotions
             step    FootL 0: -.03 0 .04
             """,
             slow: slow
+        );
+
+    /// <summary>The beginning of a shot, held.</summary>
+    private static Motion Aim() =>
+        new Motion("Aim", 0.9f).Sheet(
+            """
+            shift   Hips  0: 0 -.03 | .3: 0 -.07 -.03 | .9: 0 -.08 -.04
+            turn    Hips  0: 0 | .2: 0 38 | .9: 0 42
+            turn    Chest 0: 0 | .22: -4 30 | .9: -8 36
+            turn    Head  0: 0 | .2: 0 -62 | .9: 0 -74 6
+            turn    ArmL  0: -24 0 6 | .2: -80 -66 | .9: -90 -70
+            turn    ForeL 0: -34 | .2: -6 | .9: -8
+            turn    ArmR  0: -10 0 -12 | .14: -86 -60 | .4: -76 6 44 | .9: -74 8 48
+            turn    ForeR 0: -40 | .14: -20 -20 | .4: -44 -112 | .9: -44 -118
+            step    FootR 0: .035 0 -.03 | .1: .03 .05 -.08 10 | .2: .03 0 -.14 | .9: .03 0 -.14
+            step    FootL 0: -.03 0 .04
+            """
         );
 
     /// <summary>The steady shot, from one knee.</summary>

@@ -26,6 +26,13 @@ Heroes = {
     },
 }
 
+-- A swordsman's shadow: it can do one thing more than he.
+Heroes.Shadow = {
+    strength = Heroes.Knight.strength,
+    skillIDs = { { skillID = 1101, level = 1 }, { skillID = 1102, level = 1 }, { skillID = 1103, level = 1 }, { skillID = 5601, level = 1 } },
+    attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = Heroes.Knight.passives,
+}
+
 -- Tells the game what a player's hero knows, and completes the player's record with the hero's strength.
 function Heroes.equip(player)
     local hero = Heroes[player.hero]
@@ -44,8 +51,8 @@ end
 -- A monster with a hero's body fights as a robot does.
 function MonsterDataManager.setupMonsterPlayer(figure, monster)
     local fighter = Tarvex.LuaHelper.GetComponent(figure, "Player")
-    monster.hero, monster.isRobot, monster.aiEnabled = "Knight", true, true
-    fighter:SetupRobotAI(Heroes.Knight.mind, nil)
+    monster.hero, monster.isRobot, monster.aiEnabled = "Shadow", true, true
+    fighter:SetupRobotAI(Heroes.Shadow.mind, nil)
     fighter:Initialize(Heroes.equip(monster), nil)
 end
 
@@ -77,9 +84,9 @@ function SkillDataManager.getDodgeSkillInfo(kind, player)
     return dodge
 end
 
--- The knight shrugs ice off, the mage burns shorter: shares as ten-thousandths.
+-- The knight and his shadow shrug ice off, the mage burns shorter: shares as ten-thousandths.
 function SkillDataManager.testBuffImmune(buff, player)
-    return buff == "Frozen" and player.hero == "Knight"
+    return buff == "Frozen" and (player.hero == "Knight" or player.hero == "Shadow")
 end
 
 function SkillDataManager.getBuffTimeBonus(buff, player)

@@ -1,7 +1,7 @@
 -- A hero whom monsters visit in waves, and the helpers that he calls. Speeds and bonuses count ten-thousandths.
 require "GameData"
 
-Heroes.Caller = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = {} }
+Heroes.Caller = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = { { skillID = 4201, level = 1 } } }
 SkillDataManager.ResetPlayerSkillCache(1, Heroes.Caller)
 PuppetDataManager.Init { { puppetID = 11, name = "NAME_PIP", prefab = "Fighters/Pip", hpOfOwner = 0.4, attackOfOwner = 0.4 } }
 

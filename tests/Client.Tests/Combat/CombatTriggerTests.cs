@@ -111,9 +111,12 @@ public class CombatTriggerTests : DuelTest
     }
 
     [Fact]
-    public void One_more_blow_closes_with_its_state()
+    public void One_more_blow_counts_for_its_state_and_closes_with_it()
     {
-        for (int hp = 90; hp >= 80; hp -= 10)
+        Load(SkillDataManager.InitBasicData, "{ { skillID = 5, stateName = 'Dragon' } }");
+        Load(SkillDataManager.InitInitiativeData, "{ { skillID = 5, level = 1, efficiencies = { 20000 } } }");
+        SkillDataManager.InitPlayerSkillCache(Self, Table("{ skillIDs = { { skillID = 5, level = 1 } } }"));
+        for (int hp = 80; hp >= 60; hp -= 20)
         {
             player.ChangeStateByName("Dragon");
             Step(3);

@@ -30,6 +30,22 @@ public class BuffSceneTests : WorldTest
 
         World.Run(seconds: 3f);
         Assert.True(troll.curHP < troll.maxHP); // Thorns.
+
+        seen.Clear();
+        World.Tap(Key.Tab);
+        for (Key key = Key.Digit1; key <= Key.Digit9; key++)
+            World.Tap(key);
+        World.Run(seconds: 0.1f);
+        Assert.Equal(
+            "Comets Frostblade Splinters LastStand Clarity Majesty Blessing Invisible", // And nothing taunts a clear mind.
+            string.Join(' ', seen)
+        );
+        World.Run(seconds: 8f);
+        Assert.Contains("Regen", seen); // The majesty's.
+        hero.curHP = hero.maxHP / 5;
+        World.Run(seconds: 2.5f);
+        Assert.Contains("Shield", seen); // The last stand's.
+        Assert.InRange(hero.enhancement.attackEnh.ToFloat(), 0.4f, 0.5f);
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }
 

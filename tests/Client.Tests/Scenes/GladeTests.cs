@@ -1,6 +1,7 @@
 using Engine;
 using KvPackSystem;
 using Lockstep.Math;
+using StatusEffectNameSpace;
 
 /// <summary>The first stage.</summary>
 public sealed class GladeTests() : StageTest("Glade")
@@ -54,9 +55,11 @@ public sealed class GladeTests() : StageTest("Glade")
         Self.transform3D.position = World.Find("Shrine")!.Transform.Position.ToLVector3();
         World.Run(seconds: 0.5f);
         SceneObject choice = World.Find("Choice 2")!;
+        string icon = choice.FindChild("Icon")!.GetComponent<Sprite>()!.SpriteName;
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, choice.Transform.Position);
         World.Run(seconds: 0.2f);
-        Assert.True(Self.ContainsStatusEffect("Rage"));
+        StatusEffect given = Self.statusController!.GetAllStatuses()[^1];
+        Assert.Equal(icon, StatusEffectDataManager.GetStatusEffectShowData(given.name)!.icon);
         Assert.False(choice.ActiveInHierarchy);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }

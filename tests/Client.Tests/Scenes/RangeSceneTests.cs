@@ -39,6 +39,22 @@ public class RangeSceneTests : WorldTest
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }
 
+    [Theory]
+    [InlineData(0.3f, "Arrow")]
+    [InlineData(1.2f, "EagleArrow")]
+    public void The_longer_the_bow_is_drawn_the_stronger_the_arrow(float seconds, string shot)
+    {
+        World.Open("Range");
+        World.Run(seconds: 0.1f);
+        World.Input.Press(Key.J);
+        World.Run(seconds);
+        Assert.Empty(BaseRoom.current!.Projectiles.All);
+        World.Input.Release(Key.J);
+        World.Run(seconds: 0.4f);
+        Assert.Equal(shot, NameOf(Assert.Single(BaseRoom.current!.Projectiles.All).SceneObject));
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+    }
+
     /// <summary>Without what the pool adds.</summary>
     private static string NameOf(SceneObject shot) => shot.Name.Split("Projectile")[0].Replace("(Clone)", "");
 }

@@ -15,11 +15,13 @@ local heroes = { "Knight", "Mage", "Ranger" }
 
 -- By their numbers in the tables.
 local berries, meat, starFruit, potion, crown = 1, 2, 3, 4, 6
+local comets, frostblade, splinters = 9, 10, 11 -- runes
 
 -- What lies about: the food's id, for each place of a command.
 local fields = {
     [1] = { berries, berries, starFruit, potion },
     [2] = { crown },
+    [3] = { comets, frostblade, splinters },
 }
 
 local function heroAt(place)

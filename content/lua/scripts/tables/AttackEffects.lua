@@ -8,6 +8,7 @@ return {
     { effectID = 6, statusEffectName = "Slow", statusEffectTime = 20000, statusEffectLevel = 1, statusEffectProbability = 4000, statusEffectProbabilityAtBack = 7000, applyStatusEffectByDir = 1, nextStateName = "Hurt", deadStateName = "Dead" },
     { effectID = 7, statusEffectName = "Slow", statusEffectTime = 30000, statusEffectLevel = 1, statusEffectProbability = 10000, statusEffectProbabilityAtBack = 10000, deadStateName = "Dead" },
     { effectID = 9, turnAround = 1, attackFlinch = 12000, attackFlinchTime = 2500, statusEffectName = "Stun", statusEffectTime = 12000, statusEffectLevel = 1, statusEffectProbability = 10000, statusEffectProbabilityAtBack = 10000, nextStateName = "Knocked", deadStateName = "Dead" },
+    { effectID = 10, turnAround = 1, attackFlinch = 15000, attackFlinchTime = 3000, statusEffectName = "Taunt", statusEffectTime = 40000, statusEffectLevel = 1, statusEffectProbability = 10000, statusEffectProbabilityAtBack = 10000, nextStateName = "Knocked", deadStateName = "Dead" },
     -- Hurts without stopping anybody.
     { effectID = 8, attackFlinch = 800, attackFlinchTime = 1000, deadStateName = "Dead" },
 }

@@ -6,7 +6,10 @@ return {
     { foodID = 3, prefab = "StarFruit", foodType = 3, foodPickRadius = 22000, effectIDs = { "Rage" } },
     { foodID = 4, prefab = "PotionRed", foodType = 3, foodPickRadius = 22000, effectIDs = { "Regen", "Shield" } },
     { foodID = 5, prefab = "PotionBlue", foodType = 6, effectIDs = { "Shield" } },
-    { foodID = 6, prefab = "Crown", foodType = 5, foodPickRadius = 22000, effectIDs = { "Blessing", "Haste" } },
+    { foodID = 6, prefab = "Crown", foodType = 5, foodPickRadius = 22000, effectIDs = { "Majesty", "Haste" } },
     { foodID = 7, prefab = "Food/Rune", foodType = 4, foodPickRadius = 18000, runeCDTime = 25000, effectIDs = { "Rage", "Shield" } },
     { foodID = 8, prefab = "StarFruit", foodType = 1, foodPickRadius = 22000, effectIDs = { "Haste" } },
+    { foodID = 9, prefab = "Food/Rune", foodType = 4, foodPickRadius = 18000, runeCDTime = 20000, effectIDs = { "Comets" } },
+    { foodID = 10, prefab = "Food/Rune", foodType = 4, foodPickRadius = 18000, runeCDTime = 20000, effectIDs = { "Frostblade" } },
+    { foodID = 11, prefab = "Food/Rune", foodType = 4, foodPickRadius = 18000, runeCDTime = 20000, effectIDs = { "Splinters" } },
 }

@@ -25,7 +25,7 @@ skill({ skillID = 1002, attackDistance = 24000, alertDistance = 60000, autoLockT
 skill({ skillID = 1003, attackDistance = 26000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 20000 } }, 5)
 skill({ skillID = 1010, attackDistance = 35000, alertDistance = 60000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 14000 } }, 5)
 skill({ skillID = 1101, spRequirement = 30, maxStoreTimes = 1, cdTime = 80000, attackDistance = 30000, effectIDs = "1;1;3", efficiencies = { 8000, 8000, 12000 } }, 5)
-skill({ skillID = 1102, spRequirement = 25, maxStoreTimes = 1, cdTime = 140000, attackDistance = 26000, statusEffects = "5~0~Shield", effectIDs = "3", efficiencies = { 8000 } }, 5)
+skill({ skillID = 1102, spRequirement = 25, maxStoreTimes = 1, cdTime = 140000, attackDistance = 26000, statusEffects = "5~0~Shield", effectIDs = "10", efficiencies = { 8000 } }, 5)
 skill({ skillID = 1103, spRequirement = 20, maxStoreTimes = 1, cdTime = 90000, attackDistance = 60000, effectIDs = "9", efficiencies = { 15000 } }, 5)
 -- Mage
 skill({ skillID = 2001, attackDistance = 80000, alertDistance = 100000, autoLockTarget = 1, effectIDs = "1", efficiencies = { 9000 } }, 5)
@@ -58,5 +58,9 @@ skill({ skillID = 5401, attackDistance = 22000, effectIDs = "2", efficiencies = 
 skill({ skillID = 5402, attackDistance = 90000, effectIDs = "8", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5403, attackDistance = 80000, effectIDs = "8", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5501, attackDistance = 24000, effectIDs = "3", efficiencies = { 10000 } }, 1)
+skill({ skillID = 5601, effectIDs = "3", efficiencies = { 12000 } }, 1)
+-- What status effects send off
+skill({ skillID = 6001, effectIDs = "8", efficiencies = { 5000 } }, 1)
+skill({ skillID = 6002, effectIDs = "8", efficiencies = { 4000 } }, 1)
 
 return rows

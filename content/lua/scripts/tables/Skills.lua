@@ -40,4 +40,8 @@ return {
     { skillID = 5203, stateName = "RockThrow", skillMask = 2, attackType = 1, attackSkillType = 1 },
     { skillID = 5501, stateName = "Burst", skillMask = 1 },
     { skillID = 5204, stateName = "Avalanche", skillMask = 2, attackType = 1, attackSkillType = 1 },
+    { skillID = 5601, stateName = "Nightfall", skillMask = 2, attackType = 1 },
+    -- What status effects send off
+    { skillID = 6001, stateName = "Comet", skillMask = 2, attackType = 1, attackSkillType = 1 },
+    { skillID = 6002, stateName = "Splinter", skillMask = 2, attackType = 1, attackSkillType = 1 },
 }

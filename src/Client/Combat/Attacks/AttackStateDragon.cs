@@ -10,6 +10,7 @@ public class AttackStateDragon : AttackStateEx
     {
         base.Init(machine, param);
         dragonBaseAttack.Reset();
+        dragonBaseAttack.stateName = name;
     }
 
     public override bool PreAction(Vantrels machine) => base.PreAction(machine) && player.IsAlive();

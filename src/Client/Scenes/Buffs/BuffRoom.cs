@@ -1,19 +1,17 @@
 using Engine;
-using KvPackSystem;
 
-/// <summary>A hero stands and takes blows from a troll. What helps and what harms can be tried out on it.</summary>
+/// <summary>A hero and a troll exchange blows. What helps and what harms can be tried out on the hero.</summary>
 public class BuffRoom : SoloRoom
 {
     private const int StepsBetweenBlows = 40;
-    private const int Blow = 90;
 
     /// <summary>Effects that a step will add.</summary>
     private readonly Queue<string> wanted = [];
 
-    public FightableCharacter? hero;
+    public Player? hero;
     public FightableCharacter? troll;
 
-    /// <summary>Hands the tables over.</summary>
+    /// <summary>Hands the tables over, and the hero's record as "Buffs.hero".</summary>
     public string script = "";
 
     private int steps;
@@ -25,45 +23,30 @@ public class BuffRoom : SoloRoom
     {
         while (wanted.TryDequeue(out string? effect))
             hero!.AddBuff(effect, 1, BuffType.None, troll!.SceneObject, null, loosely: false);
-        if (++steps % StepsBetweenBlows == 0)
-            Strike(troll!, hero!);
+        switch (++steps % StepsBetweenBlows)
+        {
+            case 0:
+                troll!.ChangeStateByName("Attack");
+                break;
+            case StepsBetweenBlows / 2 when !hero!.IsBlocked():
+                hero.ChangeStateByName("Attack01");
+                break;
+        }
+        base.OnFixedUpdate();
         Refresh(hero!);
         Refresh(troll!);
     }
 
     protected override void OnStart()
     {
-        LuaManager.Launch().DoFile(script);
-        (hero!.maxHP, troll!.maxHP) = (2000, 3000);
-        (hero.curHP, troll.curHP) = (hero.maxHP, troll.maxHP);
-        Stage.Begin(this);
+        Begin(hero!, script, "Buffs.hero");
+        troll!.maxHP = troll.curHP = 3000;
     }
 
-    private static void Strike(FightableCharacter attacker, FightableCharacter target)
-    {
-        if (attacker.isDead || target.isDead)
-            return;
-        attacker.ChangeStateByName("Attack");
-        int left = target.CorrectDamage(Blow, out _);
-        int lost = -target.ChangeHPDefensively(
-            -left,
-            attacker,
-            ChangeStatus.None,
-            null,
-            ignoreDeadState: true,
-            minHP: 0
-        );
-        attacker.OnAttacking(target, "Attack", AttackType.PhysicalAttack, AttackSkillType.MeleeSkill, Blow, lost, 0);
-        target.OnAttacked(attacker, "Attack", AttackType.PhysicalAttack, AttackSkillType.MeleeSkill, Blow, lost, 0);
-    }
-
-    /// <summary>Nobody stays dead here.</summary>
+    /// <summary>Nobody dies here.</summary>
     private static void Refresh(FightableCharacter fighter)
     {
-        if (!fighter.isDead)
-            return;
-        fighter.RemoveAllStatusEffects();
-        fighter.isDead = false;
-        fighter.curHP = fighter.maxHP;
+        if (fighter.curHP < fighter.maxHP / 10)
+            fighter.curHP = fighter.maxHP;
     }
 }

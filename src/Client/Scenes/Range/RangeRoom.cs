@@ -1,7 +1,6 @@
 using Engine;
 using KvPackSystem;
 using Lockstep;
-using Lua;
 
 /// <summary>A shooting range. Until somebody plays, the archer shows all of her shots in turn.</summary>
 public class RangeRoom : SoloRoom
@@ -44,13 +43,7 @@ public class RangeRoom : SoloRoom
     protected override void OnStart()
     {
         SonantBankLoader.LoadBanks();
-        LuaManager scripts = LuaManager.Launch();
-        scripts.DoFile(script);
-        Take(shots[0]);
-        SetSelfPlayerID(SelfPlayerID);
-        archer!.Initialize(scripts.DoString<TableHandle>("return Range.archer", script)!, null);
-        AttackBoxPool.Instance.Init(World.Pools.Find(PoolKey.AttackBox)!);
-        Stage.Begin(this);
+        Begin(archer!, script, "Range.archer");
         GetFightableCharacters().ForEach(static fighter => fighter.maxHP = fighter.curHP = FullHP);
     }
 
