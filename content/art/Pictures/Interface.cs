@@ -175,6 +175,11 @@ public static class Interface
         yield return Table("HP_Enemy", "94283C", "4A1B2E");
         yield return Pill("HP_Fill", 24, 10, Palette.Hex("C4C4D2"), Color.White);
         yield return new("HP_Long", new Picture(256, 28).Paint(Box(0f, 0f, 9.1f, 0.96f, 0.9f), Color.White));
+        // As long as the bar that it divides: a line at its end, which gets as much finer as there are more.
+        yield return new(
+            "HP_Ticks",
+            new Picture(300, 18).Paint(Box(15.8f, 0f, 0.8f, 1f), Palette.Hex("15132B").WithAlpha(0.6f))
+        );
         (string Branch, string Low, string High)[] branches =
         [
             ("A", "E8862B", "FFD662"),

@@ -10,6 +10,7 @@ public static class Veils
             ("HeatNoise", static () => new Picture(128, 128).Fill(Tremble)),
             ("Vignette", static () => new Picture(64, 64).Fill(DarkEdge)),
             ("Dapples", static () => new Picture(256, 256).Fill(Dapple)),
+            ("Clouds", static () => new Picture(512, 512).Fill(Cloud)),
         ];
 
     /// <summary>Red pushes sideways and green up; it meets itself where the picture repeats.</summary>
@@ -19,6 +20,20 @@ public static class Veils
         float aside = MathF.Sin(turn.x * 2f + 2f * MathF.Sin(turn.y * 3f)) + MathF.Sin(turn.y * 5f + turn.x * 3f);
         float up = MathF.Sin(turn.y * 3f + 2f * MathF.Sin(turn.x * 2f)) + MathF.Sin(turn.x * 4f - turn.y * 4f);
         return new(0.5f + aside * 0.25f, 0.5f + up * 0.25f, 0.5f);
+    }
+
+    /// <summary>White puffs with much sky between them; the picture meets itself where it repeats.</summary>
+    private static Color Cloud(Vector2 point)
+    {
+        (float x, float y) = ((point.x + 1f) / 2f, (point.y + 1f) / 2f);
+        // Each copy of the hills fades out where the next one takes over. In between they level each other.
+        float upper = Mathf.Lerp(Hills(x, y), Hills(x - 1f, y), x);
+        float lower = Mathf.Lerp(Hills(x, y - 1f), Hills(x - 1f, y - 1f), x);
+        float levelling = MathF.Sqrt((x * x + (1f - x) * (1f - x)) * (y * y + (1f - y) * (1f - y)));
+        float density = Mathf.Clamp01((Mathf.Lerp(upper, lower, y) / levelling - 0.05f) / 0.22f);
+        return Color.White.WithAlpha(density * density * (3f - 2f * density));
+
+        static float Hills(float x, float y) => Noise.Rough(x * 8f + 20f, y * 8f + 20f, 7) - 0.5f;
     }
 
     private static Color DarkEdge(Vector2 point)

@@ -11,6 +11,7 @@ local panel, shown
 
 local function look(name)
     shown = name
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Turn"), "UIRotator"):Stop()
     MessengerLuaHelper.Broadcast("OnCharacterCreationLookPos", name)
     Parts.label(panel, "Card/Title").Key = "HERO_" .. name:upper()
     Parts.label(panel, "Card/Text").Key = "HERO_" .. name:upper() .. "_TEXT"
@@ -31,8 +32,14 @@ local function choose()
     Road.enter("Lobby")
 end
 
+local function turn(step)
+    local figure = CreationPanel.find(shown)
+    figure.LocalEulerAngles = Engine.Vector3(0, figure.LocalEulerAngles.y + step.x, 0)
+end
+
 function CreationPanel.Start(transform)
     panel = transform.SceneObject
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Turn"), "UIRotator").onRotate = turn
     local clicks = { ["Card/Choose"] = choose }
     for _, hero in ipairs(heroes) do
         clicks["Heroes/" .. hero] = function() look(hero) end

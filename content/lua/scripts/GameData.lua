@@ -5,6 +5,7 @@ GameData = true
 
 require "Helpers"
 require "Heroes"
+require "People"
 
 SkillDataManager.InitBasicData(require "tables.Skills")
 SkillDataManager.InitInitiativeData(require "tables.SkillLevels")

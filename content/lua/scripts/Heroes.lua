@@ -58,13 +58,6 @@ end
 
 local dodge = { skillID = 4001, level = 1 }
 
--- Texts of the people around the arena.
-local texts = {
-    gate = "NPC_BRANN_SAYS",
-    potions = "NPC_ILVA_SAYS",
-    stories = "NPC_TAM_SAYS",
-}
-
 function LuaFunctionHelper.GetPassiveSkillsInfo(player)
     return Heroes[player.hero].passives
 end
@@ -91,8 +84,4 @@ end
 
 function SkillDataManager.getBuffTimeBonus(buff, player)
     return buff == "Burn" and player.hero == "Mage" and -3000 or 0
-end
-
-function UIDataManager.getNPCText(id, answer)
-    UIDataManager.OnNPCTextCallback(answer, texts[id] or "")
 end

@@ -5,7 +5,7 @@ local Server = require "Server"
 
 LobbyPanel = {}
 
-local panel, hero
+local panel, hero, photo
 
 local function say(key, ...)
     local note = panel:FindChild("Note")
@@ -65,13 +65,36 @@ local function addSign(building, anchor)
     Engine.EventListener.Of(sign:FindChild("Button")).OnClick = UILuaHelper.VoidDelegate(buildings[building.Name])
 end
 
+-- Lays the camera's picture on a card, which is loaded for the first one.
+local function showPostcard(camera)
+    UILuaHelper.ReleaseRenderTexture(photo)
+    photo = UILuaHelper.CreateRenderTexture(640, 400, 1)
+    camera.Target = photo
+    camera:Render()
+    camera.Target = nil
+    local card = Tarvex.LuaHelper.GetComponent(panel:FindChild("Album"), "UIDynamicLoader"):LoadUI().SceneObject
+    Tarvex.LuaHelper.GetComponent(card:FindChild("Picture"), "Engine.TextureWidget").Texture = photo
+    UILuaHelper.SetCharacterTexture(card:FindChild("Stamp"), photo)
+    card:SetActive(false)
+    card:SetActive(true)
+    local fade = Engine.AlphaTween.Begin(card, 0.5, 0)
+    fade.Delay = 3
+    fade.FinishedOnce = function() card:SetActive(false) end
+end
+
 local function takePhoto()
     local camera = Tarvex.LuaHelper.GetComponent(LobbyHelper.GetCameraRoot(), "Engine.Camera")
+    showPostcard(camera)
     local path = UILuaHelper.BuildScreenShotImagePath(camera, 1280, "png")
     local flash = panel:FindChild("Flash")
     Engine.AlphaTween.Begin(flash, 0, 1).Value = 1
     Engine.AlphaTween.Begin(flash, 0.5, 0)
     say("LOBBY_PHOTO_KEPT", path)
+end
+
+function LobbyPanel.OnDestroy()
+    UILuaHelper.ReleaseRenderTexture(photo)
+    photo = nil
 end
 
 function LobbyPanel.Start(transform)

@@ -2,6 +2,7 @@
 local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
+require "People"
 
 MapPanel = {}
 
@@ -56,13 +57,15 @@ end
 
 -- Whoever knows the sea sits on the first island.
 local function talk(isTalking)
+    local speech = panel:FindChild("Speech")
     if isTalking then
+        speech:SetActive(true)
         leave()
         map:EnableNPCCamera(map:GetSceneObject("Pip/Look"))
     else
         map:DisableNPCCamera()
+        Engine.AlphaTween.Begin(speech, 0.15, 0).FinishedOnce = function() speech:SetActive(false) end
     end
-    panel:FindChild("Speech"):SetActive(isTalking)
     panel:FindChild("Names"):SetActive(not isTalking)
 end
 

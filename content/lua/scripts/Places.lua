@@ -127,6 +127,13 @@ function Places.openSettings()
     openPanel("SettingsWindow", Places.openMenu)
 end
 
+-- The buttons that name a rule ask for its page.
+function LuaFunctionHelper.OpenRuleUI(rule)
+    require("RulePage")
+    RulePage.choose(rule)
+    openPanel("RulePage", Places.stay)
+end
+
 function Places.closePanel()
     if panel then
         closing()

@@ -30,6 +30,7 @@ public static partial class ScriptTypes
             typeof(UIAnimatedSlides.Direction),
             typeof(UISkillItem),
             typeof(UISkillSlotItem),
+            typeof(UICustomDragDropItem),
             .. Widgets,
         ];
 
@@ -39,6 +40,7 @@ public static partial class ScriptTypes
             typeof(Key),
             typeof(Widget),
             typeof(Label),
+            typeof(RichText),
             typeof(Sprite),
             typeof(TextureWidget),
             typeof(Texture),

@@ -12,18 +12,21 @@ public class SettingsPanel : Component
 
     protected override void OnStart()
     {
-        Bind(music!, GameSettings.enableMusic, GameSettings.SetMusic);
-        Bind(sound!, GameSettings.enableSound, GameSettings.SetSound);
-        Bind(voice!, GameSettings.enableVoice, GameSettings.SetVoice);
+        Bind(music!, musicVolume!, GameSettings.enableMusic, GameSettings.SetMusic);
+        Bind(sound!, soundVolume!, GameSettings.enableSound, GameSettings.SetSound);
+        Bind(voice!, voiceVolume!, GameSettings.enableVoice, GameSettings.SetVoice);
         Bind(musicVolume!, GameSettings.musicFactor, GameSettings.SetMusicFactor);
         Bind(soundVolume!, GameSettings.soundFactor, GameSettings.SetSoundFactor);
         Bind(voiceVolume!, GameSettings.voiceFactor, GameSettings.SetVoiceFactor);
     }
 
-    private static void Bind(Toggle toggle, bool enabled, Action<bool> set)
+    /// <summary>The volume of what is off shows pale.</summary>
+    private static void Bind(Toggle toggle, Slider volume, bool enabled, Action<bool> set)
     {
+        Widget track = volume.GetComponent<Widget>()!;
+        toggle.Changed += changed => track.Alpha = changed.Value ? 1f : 0.4f;
         toggle.Value = enabled;
-        toggle.Changed = changed => set(changed.Value);
+        toggle.Changed += changed => set(changed.Value);
     }
 
     private static void Bind(Slider slider, float factor, Action<float> set)

@@ -42,13 +42,15 @@ public sealed class NoDeadEndTests : StageTest
 
     private string Place => World.Scenes.Last().Name;
 
-    /// <summary>What a finger reaches and can press.</summary>
+    /// <summary>What a finger reaches and can press. The inn's notes come when supper is ready, wherever the player is by then.</summary>
     private Control[] Buttons =>
         [
             .. World
                 .FindAll<Control>()
                 .Where(control =>
-                    control is Button or Toggle && World.Ui.FindTouched(PixelOf(control), out _) == control.SceneObject
+                    control is Button or Toggle
+                    && control.Transform.Root.SceneObject.Name != "NoteCard(Clone)"
+                    && World.Ui.FindTouched(PixelOf(control), out _) == control.SceneObject
                 ),
         ];
 

@@ -58,6 +58,10 @@ public sealed class RoadScenesTests : WorldTest
     {
         World.Open("CharacterCreation");
         World.Run(seconds: 1.5f);
+        Transform knight = Find("Creation/Stage/Knight/Figure").Transform;
+        float heading = knight.EulerAngles.y;
+        Drag(new(300f, 300f), new(400f, 300f));
+        Assert.Equal(50f, MathF.Abs(Mathf.DeltaAngle(heading, knight.EulerAngles.y)), 1f);
         float x = Find("Creation/Eye").Transform.Position.x;
         Click("Creation/CreationPanel/Heroes/Mage");
         World.Run(seconds: 1.5f);
@@ -80,6 +84,11 @@ public sealed class RoadScenesTests : WorldTest
         Assert.Equal("AvatarPos", Find("Lobby/Points/Shop/AvatarPos/Knight").Transform.Parent!.SceneObject.Name);
         Click("Lobby/LobbyPanel/Photo");
         Assert.StartsWith("Saved as ", Text("Lobby/LobbyPanel/Note/Text"));
+        SceneObject card = Find("Lobby/LobbyPanel/Album/Postcard");
+        World.Run(seconds: 4f);
+        Assert.False(card.ActiveSelf);
+        Click("Lobby/LobbyPanel/Photo");
+        Assert.Equal((true, 1f), (card.ActiveSelf, card.GetComponent<Panel>()!.Alpha));
         Click("Lobby/LobbyPanel/Back");
         Assert.True(Find("Lobby/Points/Default").ActiveSelf);
     }

@@ -34,6 +34,7 @@ public sealed class SettingsSceneTests : IDisposable
         {
             float bloom = world.RenderSettings.Bloom;
             Click(world, "GUI/Settings/Music");
+            Click(world, "GUI/Settings/Music volume"); // Has no effect while the music is off.
             Click(world, "GUI/Settings/Sound volume");
             Click(world, "GUI/Settings/Low");
             Assert.Equal((false, 0f), (world.Graphics.AllowsShadows, world.RenderSettings.Bloom));
@@ -42,6 +43,7 @@ public sealed class SettingsSceneTests : IDisposable
         }
         using World next = Open();
         Assert.False(next.Find("GUI/Settings/Music")!.GetComponent<Toggle>()!.Value);
+        Assert.Equal(1f, next.Find("GUI/Settings/Music volume")!.GetComponent<Slider>()!.Value);
         Assert.True(next.Find("GUI/Settings/Low")!.GetComponent<Toggle>()!.Value);
         Assert.Equal(0.5f, next.Find("GUI/Settings/Sound volume")!.GetComponent<Slider>()!.Value, 0.02f);
         Assert.False(next.Graphics.AllowsShadows);

@@ -103,6 +103,31 @@ public class SmallWidgetTests : PanelTest
     }
 
     [Fact]
+    public void A_text_is_written_in_the_language_of_the_moment()
+    {
+        World.Localization.Load("WELCOME = Hello"u8.ToArray());
+        SceneObject item = AddItem(
+            """ "Label": { "key": "WELCOME" }, "ShowTextLiterally": { "showInterval": 0.01 } """
+        );
+        World.Localization.Load("WELCOME = 你好"u8.ToArray());
+        item.SetActive(false);
+        item.SetActive(true);
+        Wait(0.5f);
+        Assert.Equal("你好", item.GetComponent<Label>()!.Text);
+    }
+
+    [Fact]
+    public void A_picture_that_drifts_comes_back_from_the_other_side()
+    {
+        SceneObject item = AddItem(
+            """ "TextureWidget": { "texture": "Clouds" }, "UIMoveTextureUV": { "moveTex": ".", "moveX": 0.1 } """
+        );
+        Wait(0.5f);
+        TextureWidget picture = item.GetComponent<TextureWidget>()!;
+        Assert.Equal((0.05f, TextureWrap.Repeat), (MathF.Round(picture.UvRect.x, 2), picture.Texture!.Wrap));
+    }
+
+    [Fact]
     public void A_bar_keeps_its_length_however_many_tiles_it_has()
     {
         SceneObject item = AddItem(""" "Sprite": { "width": 200 }, "UISplitGrid": {} """);

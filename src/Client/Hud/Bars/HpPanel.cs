@@ -9,6 +9,7 @@ public sealed class HpPanel
     private readonly Sprite? hpProSprite;
     private readonly Sprite? hpProBarBg;
     private readonly HpBar? hpBar;
+    private readonly UISplitGrid? ticks;
     private readonly bool showsShield;
 
     private HpLayers layers;
@@ -24,6 +25,7 @@ public sealed class HpPanel
         hpProSprite = progress?.GetComponent<Sprite>();
         hpBar = progress?.GetComponent<HpBar>();
         hpProBarBg = progress?.Find("Bg")?.GetComponent<Sprite>();
+        ticks = top.Find("Ticks")?.GetComponent<UISplitGrid>();
         ProgressBar? shieldBar = top.Find("Shield")?.GetComponent<ProgressBar>();
         showsShield = shieldBar != null;
         shieldBar?.Value = 0f;
@@ -81,9 +83,10 @@ public sealed class HpPanel
             shield < 1
                 ? string.Format(Looks.hpBarFormatStr, current, maximum)
                 : string.Format(Looks.hpBarFormatStrWithShield, current, shield, maximum);
+        int total = Math.Max(maximum, current + shield);
+        ticks?.OnMaxValueChanged(total);
         if (hpBar != null)
         {
-            int total = Math.Max(maximum, current + shield);
             hpBar.hpRate = total < 1 ? 0f : (float)current / total;
             hpBar.sheildRate = total < 1 ? 0f : (float)shield / total;
         }

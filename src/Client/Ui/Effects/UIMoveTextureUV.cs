@@ -14,6 +14,8 @@ public class UIMoveTextureUV : Component
 
     public float moveY;
 
+    protected override void OnStart() => moveTex.OrNone()?.Texture?.Wrap = TextureWrap.Repeat;
+
     protected override void OnFrame()
     {
         offset_x += moveX * World.Clock.Delta;

@@ -28,6 +28,7 @@ public class ShowTextLiterally : Component
     public ShowInfo[] advanedShowInfos = [];
 
     private Label? label;
+    private string originalKey = "";
     private string originalText = "";
     private float runningTime;
     private int curLength;
@@ -36,11 +37,13 @@ public class ShowTextLiterally : Component
     protected override void OnCreated()
     {
         label = GetComponent<Label>();
-        originalText = label?.Text ?? "";
+        (originalKey, originalText) = (label?.Key ?? "", label?.Text ?? "");
     }
 
     protected override void OnEnabled()
     {
+        if (originalKey != "")
+            originalText = World.Localization.Get(originalKey); // The player may speak another language by now.
         runningTime = 0f;
         curLength = 0;
         nextShowTime = delayTime;

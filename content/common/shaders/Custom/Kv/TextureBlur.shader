@@ -14,10 +14,10 @@ float _ColorIntensity 1
 void surface(inout Surface s) {
     vec4 sum = vec4(0.0);
     float weights = 0.0;
-    for (int x = -3; x <= 3; x++) {
-        for (int y = -3; y <= 3; y++) {
-            float weight = exp(-float(x * x + y * y) / 6.0);
-            sum += paint(_MainTex, s.uv + vec2(x, y) * _Offset / 3.0) * weight;
+    for (int x = -2; x <= 2; x++) {
+        for (int y = -2; y <= 2; y++) {
+            float weight = exp(-float(x * x + y * y) / 3.0);
+            sum += paint(_MainTex, s.uv + vec2(x, y) * _Offset / 2.0) * weight;
             weights += weight;
         }
     }

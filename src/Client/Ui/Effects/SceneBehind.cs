@@ -1,0 +1,28 @@
+using Engine;
+
+/// <summary>Shows on the texture widget beside it what the player saw of the scene when it appeared.</summary>
+public class SceneBehind : Component
+{
+    /// <summary>Pixels of the screen, in each direction, for one of the picture: it is meant to be blurred.</summary>
+    private const int Coarseness = 4;
+
+    private RenderTarget? picture;
+
+    protected override void OnCreated()
+    {
+        Camera? eye = World.FindAll<Camera>().Where(ShowsScene).MaxBy(static camera => camera.Depth);
+        if (eye == null || GetComponent<TextureWidget>() is not { } widget)
+            return;
+        Rect area = eye.PixelRect;
+        picture = World.Graphics.TakeTemporary((int)area.width / Coarseness, (int)area.height / Coarseness);
+        eye.Target = picture;
+        eye.Render();
+        eye.Target = null;
+        widget.Texture = picture;
+    }
+
+    protected override void OnDestroyed() => World.Graphics.ReleaseTemporary(picture);
+
+    private static bool ShowsScene(Camera camera) =>
+        camera.IsRunning && camera.Target == null && camera.GetComponent<UiCamera>() == null;
+}
