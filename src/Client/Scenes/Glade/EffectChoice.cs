@@ -45,7 +45,8 @@ public class EffectChoice : Component
     private static void Describe(Button button, string[] effect)
     {
         StatusEffectShowData? look = StatusEffectDataManager.GetStatusEffectShowData(effect[0]);
-        button.SceneObject.GetComponentInChildren<Label>()!.Show("EFFECT_LEVEL", look?.showName ?? "", effect[1]);
+        button.Transform.Find("Text")!.GetComponent<Label>()!.Show("EFFECT_LEVEL", look?.showName ?? "", effect[1]);
+        button.Transform.Find("Hint")!.GetComponent<Label>()!.Key = $"{look?.showName}_TEXT";
         button.Transform.Find("Icon")!.GetComponent<Sprite>()!.SpriteName = look?.icon ?? "";
     }
 
