@@ -67,6 +67,7 @@ public static class Gallery
                 static () => new Model("WayArrow").With("Mesh", Props.WayArrow(), Materials.Glow)
             ),
             new("common/props/Chest", Treasure.Chest),
+            new("common/props/Card", Card),
             new("common/props/MoonGate", MoonGate.Make),
             new("common/props/MistWall", MoonGate.MistWall),
             new("common/props/BossFilm", BossFilm.Make),
@@ -170,6 +171,14 @@ public static class Gallery
                 .PaintRegions(
                     static (_, middle) => middle.Magnitude < 15.9f ? Palette.Hex("C9C4E0") : Palette.Hex("B3ADD2")
                 )
+        );
+
+    /// <summary>Lies flat, for a picture that its scene chooses.</summary>
+    private static Model Card() =>
+        new Model("Card").With(
+            "Mesh",
+            Solid.Grid(1, 1, static (row, column) => new(column - 0.5f, 0f, row - 0.5f)),
+            Materials.Paved
         );
 
     private static Model Grown(string name, Tree tree) =>

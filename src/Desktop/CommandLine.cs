@@ -28,11 +28,11 @@ internal sealed record CommandLine
           Crowd             forty fighters at once, and what floats above them
           Data              the game's tables, and a console for scripts
           Duel              a fight with a training partner, and a book of lessons
-          Dusk              the arena in the evening
+          Dusk              the arena in the evening: lamps light up as you pass
           Effects           what spells and blows look like
           FallingBody       a body that falls, jumps and slides
           Formation         groups that line up where the mouse wants them
-          Gallery           all figures and things
+          Gallery           all figures and things, to walk among
           Glade             the first stage: wave after wave
           Inn               an evening between battles: sign in, watch a film, buy a round
           Letters           the letters of other languages

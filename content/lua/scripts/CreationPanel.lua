@@ -6,6 +6,7 @@ local Server = require "Server"
 CreationPanel = {}
 
 local heroes = { "Knight", "Mage", "Ranger" }
+local sounds = { Knight = "Swing", Mage = "Cast", Ranger = "Shot" }
 
 local panel, shown
 
@@ -20,6 +21,7 @@ local function look(name)
         UILuaHelper.SetGraySingle(panel:FindChild("Heroes/" .. hero .. "/Face"), hero ~= name)
     end
     UILuaHelper.PlayAnimation(CreationPanel.find(name), "Show")
+    StateSkillSound.Instance:PlayeSound(nil, sounds[name])
 end
 
 function CreationPanel.find(name)

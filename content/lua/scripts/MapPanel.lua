@@ -99,7 +99,10 @@ end
 local function addName(stage)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Name"))
     Parts.label(sign, "Text").Key = textOf(stage)
-    sign:FindChild("Text/Lock"):SetActive(not Server.isOpen(stage.Name))
+    local isOpen = Server.isOpen(stage.Name)
+    sign:FindChild("Text/Lock"):SetActive(not isOpen)
+    -- Nobody knows yet what there is: islands that are shut show outlines only.
+    UILuaHelper.ToggleMaterialSwitcher(stage, not isOpen)
     Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = stage.Transform:Find("NamePivot")
     sign:SetActive(true)
     Engine.EventListener.Of(sign:FindChild("Text")).OnClick = UILuaHelper.VoidDelegate(function()

@@ -10,7 +10,12 @@ public class CameraColorSetting : Component
     public float blue;
     public float brightness;
 
-    protected override void OnEnabled() => filter.OrNone()?.Enabled = true;
+    /// <summary>The lowest quality does without.</summary>
+    public void OnGameQualityChanged() => filter.OrNone()?.Enabled = Enabled && GameSettings.quality != GameQuality.Low;
+
+    protected override void OnCreated() => this.Listen(MessengerEvents.ON_APPLY_QUALITY, OnGameQualityChanged);
+
+    protected override void OnEnabled() => OnGameQualityChanged();
 
     protected override void OnDisabled() => filter.OrNone()?.Enabled = false;
 
@@ -20,7 +25,7 @@ public class CameraColorSetting : Component
         if (filter.IsAlive() || GameMainCamera.Instance.camera?.GetComponent<ColorAdjustment>() is not { } found)
             return;
         filter = found;
-        filter.Enabled = true;
         (filter.red, filter.green, filter.blue, filter.brightness) = (red, green, blue, brightness);
+        OnGameQualityChanged();
     }
 }

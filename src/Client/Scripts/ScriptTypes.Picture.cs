@@ -15,6 +15,7 @@ public static partial class ScriptTypes
             typeof(FXBindType),
             typeof(AutoDeactive),
             typeof(SoundManager),
+            typeof(StateSkillSound),
             typeof(SonantAudioClip),
             typeof(SonantAudioSource),
             typeof(SonantAudioListener),

@@ -47,6 +47,13 @@ public sealed class ShaderValues
 
     public void SetTexture(string name, Texture? value) => Set(name, new(value));
 
+    /// <summary>Shaders have their own value again.</summary>
+    public void Remove(string name)
+    {
+        if (values.Remove(name))
+            Version++;
+    }
+
     /// <summary>Makes this an exact copy of the other.</summary>
     public void CopyFrom(ShaderValues other)
     {

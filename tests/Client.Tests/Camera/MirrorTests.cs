@@ -75,15 +75,15 @@ public class MirrorTests : WorldTest
     }
 
     [Fact]
-    public void A_plain_mirror_works_at_any_quality_and_gives_its_image_back()
+    public void A_plain_mirror_works_unless_the_quality_is_low_and_gives_its_image_back()
     {
-        GameSettings.quality = GameQuality.Low;
+        GameSettings.quality = GameQuality.Med;
         MeshRenderer glass = Add("Glass", default, new(shader));
         var mirror = glass.SceneObject.AddComponent<PlanarReflection>();
         mirror.downSampling = 2;
         Assert.Equal([512, 1920], Draw().Select(view => (int)view.Area.width));
         Assert.Equal(512, glass.SharedMaterials[0]!.GetTexture("_ReflectionTex")!.Height);
-        mirror.Enabled = false;
+        GameSettings.SetQuality(GameQuality.Low);
         Assert.Single(Draw());
         Assert.Equal(0, World.Graphics.TemporariesInUse);
     }

@@ -39,5 +39,6 @@ public class FlatShadowTests : FsmTest
         Assert.Equal(0.5f, light.Numbers.z, 1e-4f);
         setting.SceneObject.DestroyNow();
         Assert.Null(PlanarShadowSetting.current);
+        Assert.False(World.RenderSettings.GlobalValues.TryGet("_LightDir", out _));
     }
 }

@@ -50,6 +50,17 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void The_camera_stays_behind_near_the_border()
+    {
+        GameMainCamera.Instance.SetFollowTarget(Self);
+        World.Run(seconds: 0.5f);
+        Transform camera = GameMainCamera.Instance.camera!.Transform;
+        float distance = Self.Transform.Position.z - camera.Position.z;
+        RunTo(new(0f, 0f, -17f), static () => Self.Transform.Position.z < -16.5f, longest: 20f);
+        Assert.InRange(Self.Transform.Position.z - camera.Position.z, distance - 3f, distance - 1.5f);
+    }
+
+    [Fact]
     public void Whoever_stands_in_the_shrine_may_choose_an_effect()
     {
         Self.transform3D.position = World.Find("Shrine")!.Transform.Position.ToLVector3();

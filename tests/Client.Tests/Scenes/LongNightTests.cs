@@ -27,6 +27,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
                 watcher.Kill(ignoreDeadState: false);
             World.Run(seconds: 1f);
             Assert.True(Command(side).isFinished);
+            Assert.False(fire.Find("Flames/FireFlare")!.SceneObject.ActiveInHierarchy);
         }
         World.Run(seconds: 1f);
         Assert.True(Command("Hour 1").isActivated);

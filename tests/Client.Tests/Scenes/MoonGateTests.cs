@@ -26,6 +26,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         RunTo(gate.Transform.Position, () => IsEvening, longest: 60f);
         Assert.InRange(Self.Transform.Position.z, -4f, -1f);
         Assert.False(gate.SceneObject.ActiveInHierarchy);
+        Assert.True(RoomStatic.FindSceneObject("Grass 1")!.FindChild("Fireflies")!.ActiveInHierarchy);
 
         Play(() => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
         Assert.Equal("Defeat the Warden of the gate", Aim);
@@ -42,6 +43,10 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Play(() => RoomStatic.status.isBattleEnded, longest: 200f);
         World.Run(seconds: 0.5f);
         Assert.Equal("Win", Self.GetCurrentStateName());
+        Assert.Equal(
+            "EveningSky",
+            Part<RoomWinCamera>("WinCamera").Transform.Find("Eye")!.GetComponent<Camera>()!.Sky!.Name
+        );
         Assert.True(World.Find("Again")!.ActiveInHierarchy);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }

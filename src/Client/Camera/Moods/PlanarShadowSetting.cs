@@ -3,6 +3,10 @@ using Engine;
 /// <summary>From where the light comes that lays the figures' shadows on the ground of a scene.</summary>
 public class PlanarShadowSetting : Component
 {
+    private const string Light = "_LightDir";
+    private const string Tint = "_ShadowColor";
+    private const string Falloff = "_ShadowFalloff";
+
     /// <summary>The loaded scene's.</summary>
     public static PlanarShadowSetting? current { get; private set; }
 
@@ -17,16 +21,22 @@ public class PlanarShadowSetting : Component
         Vector3 way = Quaternion.Euler(lightRotation) * Vector3.Forward;
         GameGlobalSettings.PlannerShadowOptions options = GameGlobalSettings.Instance?.plannerShadowOptions ?? new();
         ShaderValues values = World.RenderSettings.GlobalValues;
-        values.SetVector("_LightDir", new(way.x, way.y, way.z, 1f));
-        values.SetColor("_ShadowColor", options.shadowColor);
-        values.SetFloat("_ShadowFalloff", options.shadowFalloff);
+        values.SetVector(Light, new(way.x, way.y, way.z, 1f));
+        values.SetColor(Tint, options.shadowColor);
+        values.SetFloat(Falloff, options.shadowFalloff);
     }
 
     protected override void OnCreated() => current = this;
 
+    protected override void OnStart() => Apply();
+
+    /// <summary>The next scene's shadows follow its sun, unless it has set them already.</summary>
     protected override void OnDestroyed()
     {
-        if (current == this)
-            current = null;
+        if (current != this)
+            return;
+        current = null;
+        foreach (string name in (string[])[Light, Tint, Falloff])
+            World.RenderSettings.GlobalValues.Remove(name);
     }
 }

@@ -52,6 +52,15 @@ public class Lensmark_Hdr : PostEffectsBase, IImageEffect
         graphics.Blit(source, target, combined);
     }
 
+    /// <summary>The lowest quality does without.</summary>
+    public void OnGameQualityChanged() => Enabled = GameSettings.quality != GameQuality.Low;
+
+    protected override void OnCreated()
+    {
+        this.Listen(MessengerEvents.ON_APPLY_QUALITY, OnGameQualityChanged);
+        OnGameQualityChanged();
+    }
+
     protected override void OnStart()
     {
         base.OnStart();

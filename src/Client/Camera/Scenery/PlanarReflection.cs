@@ -1,9 +1,12 @@
 using Engine;
 
-/// <summary>Makes a flat surface a mirror, at any quality and distance. What lies below the surface shows in it too.</summary>
+/// <summary>
+/// Makes a flat surface a mirror at any distance, unless the quality is the lowest. What lies below the surface shows in it too.
+/// </summary>
 public class PlanarReflection : Component, IDrawListener
 {
     private const int Size = 1024;
+    private const string Switch = "_OpenRef";
 
     private readonly MirrorCamera mirror = new("RefCam");
     private RenderTarget? reflectionRT;
@@ -32,10 +35,20 @@ public class PlanarReflection : Component, IDrawListener
             isReflectionCameraRendering = false;
         }
         material.SetTexture("_ReflectionTex", reflectionRT);
+        material.SetFloat(Switch, 1f);
+    }
+
+    public void OnGameQualityChanged() => Enabled = GameSettings.quality != GameQuality.Low;
+
+    protected override void OnCreated()
+    {
+        this.Listen(MessengerEvents.ON_APPLY_QUALITY, OnGameQualityChanged);
+        OnGameQualityChanged();
     }
 
     protected override void OnDisabled()
     {
+        GetComponent<Renderer>()?.SharedMaterials.FirstOrDefault().OrNone()?.SetFloat(Switch, 0f);
         mirror.Destroy();
         World.Graphics.ReleaseTemporary(reflectionRT);
         reflectionRT = null;

@@ -12,10 +12,16 @@ public class dissolve_delay : Component
 
     protected override void OnStart()
     {
-        startTime = World.Clock.Time;
         mat = GetComponent<Renderer>()?.Material;
         if (mat == null)
             Log.Warning($"not found renderer: {this}");
+    }
+
+    /// <summary>Effects are shown again and again.</summary>
+    protected override void OnEnabled()
+    {
+        startTime = World.Clock.Time;
+        mat?.SetFloat("_Progress", 0f);
     }
 
     protected override void OnFrame()
