@@ -47,5 +47,6 @@ function CreationPanel.Start(transform)
         clicks["Heroes/" .. hero] = function() look(hero) end
     end
     Parts.onClick(panel, clicks)
+    Parts.showRules(panel:FindChild("Card/Rules"))
     look(Server.player().hero)
 end

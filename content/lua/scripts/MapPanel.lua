@@ -67,6 +67,7 @@ local function talk(isTalking)
         Engine.AlphaTween.Begin(speech, 0.15, 0).FinishedOnce = function() speech:SetActive(false) end
     end
     panel:FindChild("Names"):SetActive(not isTalking)
+    panel:FindChild("Clouds"):SetActive(not isTalking)
 end
 
 local function stopTalking()
@@ -128,5 +129,6 @@ function MapPanel.Start(transform)
         ["Card/Go"] = go,
         Home = function() Road.enter("Lobby") end,
     })
+    Parts.showRules(panel:FindChild("Rules"))
     Road.onBackKey(closeView)
 end

@@ -13,4 +13,9 @@ function Parts.onClick(panel, functions)
     end
 end
 
+-- A scene that was opened by itself has no pages of rules, and so no button for them.
+function Parts.showRules(button)
+    button:SetActive(LuaFunctionHelper.OpenRuleUI ~= nil)
+end
+
 return Parts
