@@ -70,6 +70,7 @@ public static class Gallery
             new("common/props/Card", Card),
             new("common/props/MoonGate", MoonGate.Make),
             new("common/props/MistWall", MoonGate.MistWall),
+            new("common/props/IceBlock", Treasure.IceBlock),
             new("common/props/BossFilm", BossFilm.Make),
             new("common/props/Turntable", Turntable),
             new("common/props/Stage", Stage),

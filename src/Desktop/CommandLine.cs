@@ -59,7 +59,7 @@ internal sealed record CommandLine
           Study             spells to drag onto a belt and cast
           Summons           waves of monsters, and a helper to call
           Timers            the game's clocks
-          Trials            a harvest, a herd and a shadow: three trials in two minutes
+          Trials            the fourth stage: a year in three minutes
           Wardrobe          heads, coats and weapons to try on
           Widgets           what panels are made of
           WorldMap          the islands to choose a stage from

@@ -12,6 +12,7 @@ public sealed record Part(string Name, Solid Solid, string Material, string? On)
                 Materials.Grass
                 or Materials.Glow
                 or Materials.Mist
+                or Materials.Ice
                 or Materials.Water
                 or Materials.Ground
                 or Materials.Pool
@@ -67,6 +68,9 @@ public static class Materials
 
     /// <summary>Thin and drifting; corners say how much of it there is by their alpha.</summary>
     public const string Mist = "Mist";
+
+    /// <summary>Clear facets that grow up from the ground.</summary>
+    public const string Ice = "Ice";
 
     /// <summary>Clear and moving.</summary>
     public const string Water = "Water";

@@ -20,6 +20,7 @@ public static class Isles
         (0.5f, -9.4f, 3.5f, Climate.Dusk),
         (-10.5f, 13.5f, 3.5f, Climate.Summer),
         (9.5f, -14f, 3.5f, Climate.Snow),
+        (0.5f, -18.6f, 3.5f, Climate.Summer),
     ];
 
     public static Model Make() =>

@@ -5,6 +5,18 @@ namespace Art;
 /// <summary>What players run for: the chest and things to eat and pick up.</summary>
 public static class Treasure
 {
+    /// <summary>What winter leaves around a chest.</summary>
+    public static Model IceBlock() =>
+        new Model("IceBlock").With(
+            "Mesh",
+            Solid
+                .Gem(1)
+                .Scale(1.15f, 1.05f, 1f)
+                .Move(0f, 0.55f, 0f)
+                .Paint(Palette.Azure.To(Palette.Sky, 0.5f), Palette.Sky.Lighter(0.6f)),
+            Materials.Ice
+        );
+
     /// <summary>The lid turns on a bone of its own, so that the chest can open.</summary>
     public static Model Chest()
     {

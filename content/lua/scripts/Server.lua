@@ -6,7 +6,7 @@ local Server = { name = "Home" }
 local store = GameSettings.Store
 
 -- Each stage opens when the one before it is won.
-local stages = { "Glade", "MoonGate", "LongNight" }
+local stages = { "Glade", "MoonGate", "LongNight", "Trials" }
 
 local function newPlayer(name)
     return { name = name, hero = "Knight", gold = 0, won = {} }

@@ -73,8 +73,10 @@ internal sealed class InputCollector
             Add(new(key, pressed.Contains(key) ? BattleKeyState.KeyDown : idle, LVector3.zero), frameID);
     }
 
+    /// <summary>The simulation has let go of all keys: none of them counts as sent any more.</summary>
     public void DropTaps()
     {
+        sent.GetSelfPlayer()?.inputs.Clear();
         if (Frame.bSend)
             releases.Clear(Frame.GetInputs(0)!);
     }
@@ -82,7 +84,8 @@ internal sealed class InputCollector
     /// <summary>The collected inputs are on their way.</summary>
     public void MarkSent()
     {
-        sent.UpdateInputs(Frame);
+        if (Frame.bSend)
+            sent.UpdateInputs(Frame);
         Frame.bSend = false;
     }
 }

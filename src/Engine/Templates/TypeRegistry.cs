@@ -26,6 +26,8 @@ public sealed class TypeRegistry
     public void Add(Type type)
     {
         byFullName.TryAdd(FullName(type), type);
+        if (type.IsEnum) // Data name its values alone.
+            return;
         if (!byBareName.TryGetValue(type.Name, out List<Type>? bearers))
             byBareName.Add(type.Name, bearers = []);
         if (!bearers.Contains(type))

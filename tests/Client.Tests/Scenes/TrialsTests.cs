@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Three trials in a row.</summary>
+/// <summary>The fourth stage.</summary>
 public sealed class TrialsTests() : StageTest("Trials")
 {
     private string Aim => World.Find("Room/GUI/Aim/Text")!.GetComponent<Label>()!.Text;
@@ -14,7 +14,7 @@ public sealed class TrialsTests() : StageTest("Trials")
     private void StandAt(float x, float z) => Self.transform3D.position = new Vector3(x, 0f, z).ToLVector3();
 
     [Fact]
-    public void A_harvest_a_herd_and_a_shadow_lead_to_the_chest()
+    public void Four_seasons_lead_to_the_chest()
     {
         World.FindFirst<ScriptedStage>()!.lives = 9;
         World.Run(seconds: 2f);
@@ -29,7 +29,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         StandAt(0f, 0f);
         World.Run(seconds: 2f);
         Assert.Equal("Autumn: lead the shrooms into the ring", Aim);
-        Assert.Equal(3, Herd.Length);
+        Assert.InRange(Herd.Length, 3, 4); // Sometimes a guest is among them.
 
         // They come by themselves.
         for (float time = 0f; !Command("Herd").isFinished; time += 0.5f)
@@ -51,12 +51,49 @@ public sealed class TrialsTests() : StageTest("Trials")
         Assert.Equal((Self.faction, FactionEnum.Monster), (friend.faction, (FactionEnum)shadow.player.faction));
         Play(() => shadow.player.isDead, longest: 200f);
         World.Run(seconds: 1f);
+        Assert.StartsWith("The plate is back", Aim);
+        StandAt(0f, 0f);
+        World.Run(seconds: 2f);
+        WakeSpring();
         Transform chest = RoomStatic.FindSceneObject("Treasure")!.Transform;
+        StandAt(0f, 9f);
         RunTo(chest.Position, () => (chest.Position - Self.Transform.Position).Magnitude < 1.5f, longest: 20f);
         World.Tap(Key.J);
         World.Run(seconds: 4f);
         Assert.True(RoomStatic.status.isBattleEnded);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    /// <summary>What the events of the picture tell.</summary>
+    private void WakeSpring()
+    {
+        SceneObject ice = RoomStatic.FindSceneObject("Ice")!;
+        StandAt(1.3f, -5.6f);
+        World.Run(seconds: 0.5f);
+        Assert.True(RoomStatic.IsLockingCharactersAI()); // Pip has a lot to say.
+        for (int line = 0; line < 3; line++)
+        {
+            World.Tap(Key.J);
+            World.Run(seconds: 0.1f);
+        }
+        Assert.Equal("Spring: step into the rings and wake the trees", Aim);
+        for (int tree = 1; tree <= 3; tree++)
+        {
+            Vector3 place = RoomStatic.FindSceneObject($"Place {tree}")!.Transform.Position;
+            StandAt(place.x, place.z);
+            World.Run(seconds: 0.5f);
+            Assert.True(RoomStatic.FindSceneObject($"Tree {tree}")!.ActiveSelf);
+        }
+        Assert.StartsWith("The last frost", Aim);
+        Monster[] frost = Herd;
+        Assert.Equal(5, frost.Length);
+        Play(() => frost.Count(static wisp => wisp.isDead) >= 3, longest: 90f);
+        World.Run(seconds: 3f);
+        Assert.True(Command("Frost").isFinished);
+        Assert.True(ice.ActiveSelf);
+        World.Run(seconds: 5f);
+        Assert.Equal((false, false), (ice.ActiveSelf, RoomStatic.IsLockingCharactersAI()));
+        Assert.StartsWith("The year has turned", Aim);
     }
 }

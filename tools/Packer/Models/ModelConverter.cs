@@ -25,6 +25,7 @@ public sealed class ModelConverter : IConverter
         "Ground",
         "Leaves",
         "Mist",
+        "Ice",
         "Grass",
         "Water",
         "Pool",

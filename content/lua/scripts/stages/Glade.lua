@@ -3,6 +3,7 @@ require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
 local FirstSteps = require "stages.FirstSteps"
+local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
 
 Glade = {}
@@ -25,8 +26,6 @@ local fields = {
 local jar = { berries, meat }
 local chest = { potion, starFruit, potion }
 
-local ending
-
 local function findFood(kinds)
     RoomStatic.PlayerDropFood { playerID = 1, foodInfos = Supplies.foodOf(kinds) }
 end
@@ -37,17 +36,15 @@ function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid) findFoo
 function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper.Broadcast("OnEffectsOffered", offer) end
 
 function Glade.begin(panel)
-    ending = panel:FindChild("End")
+    Screens.open(panel, "GLADE_")
     Supplies.open(waves, fields, { berries, meat, potion, starFruit })
     arrive("Glade", 1, 1, function(hero) FirstSteps.teach(hero, "Play/HeroControls") end)
 end
 
 function Glade.complete()
-    MessengerLuaHelper.Broadcast("OnShowBattleUI", false)
-    Ending.win(ending, "Glade", 0)
+    Ending.win(Screens.close(), "Glade", 0)
 end
 
 function Glade.fail()
-    MessengerLuaHelper.Broadcast("OnShowBattleUI", false)
-    Ending.lose(ending, "Glade")
+    Ending.lose(Screens.close(), "Glade")
 end

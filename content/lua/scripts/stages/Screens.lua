@@ -10,6 +10,9 @@ local fadeTime = 0.6
 local aimTime = 0.35
 local tipTime = 6
 
+-- What a stage's parts announce for the tutorial, and everybody is told once.
+local advice = { Hungry = true }
+
 local panel, prefix
 
 -- The stage's parts name the texts by the ends of their keys.
@@ -25,6 +28,13 @@ local function hide(part)
         Engine.AlphaTween.Begin(part, aimTime, 0)
     end
 end
+
+MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
+    if advice[sign] and not Server.hasSeen(sign) then
+        Server.see(sign)
+        LuaFunctionHelper.OpenGameTipUI(sign, tipTime)
+    end
+end)
 
 function Screens.open(stagePanel, textPrefix)
     panel, prefix = stagePanel, textPrefix

@@ -1,4 +1,4 @@
--- Three trials in three seasons: a harvest, a herd, and one's own shadow.
+-- The fourth stage, a year in one evening: a harvest, a herd, one's own shadow, and a late spring.
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
@@ -8,7 +8,7 @@ local Supplies = require "stages.Supplies"
 
 Trials = {}
 
-local gold = 60 -- for the victory
+local gold = 200 -- for the victory
 
 -- By their numbers in the tables.
 local shroom, shadow, boar, wisp = 1, 4, 5, 6
@@ -20,6 +20,8 @@ local waves = {
     [3] = { { shroom, 1, 3 } },
     [4] = { { shadow, 1, 1, boss = true } },
     [5] = { { wisp, 1, 4 } },
+    [9] = { { wisp, 2, 5 } },
+    [10] = { { shroom, 1, 1, coins = 30 } },
 }
 
 -- What lies about: the food's id, for each place.
@@ -32,10 +34,10 @@ local fields = {
 local platesEnds = { "At the crown", "At the potion", "Nowhere" }
 local chest = { berries, crown, potion }
 
--- Nobody knows before where the last plate leads. The others have one end.
+-- Nobody knows before where the second plate leads. The others have one end.
 function LuaFunctionHelper.GetRandomRegion()
-    local plate = RoomStatic.FindSceneObject("To winter", true)
-    if plate then
+    local plate = RoomStatic.FindSceneObject("To winter")
+    if plate and plate.ActiveSelf then
         return plate:FindChild(platesEnds[UtilEx.RandomRangeInt(1, #platesEnds)])
     end
 end

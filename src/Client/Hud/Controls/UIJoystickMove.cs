@@ -30,7 +30,8 @@ public class UIJoystickMove : UIJoystick
     {
         if (IsLocked || axis == Vector2.Zero || RoomStatic.GetSelfPlayer() is not { } player)
             return;
-        if (!isTold)
+        // A lock of all characters lets go of the player's keys; whoever still holds the stick then runs on.
+        if (!isTold || !player.locked && !player.InputManager.IsDirectionArrowDown())
             OnMoveStart();
         Vector3 way = FindWay(axis);
         player.InputManager.moveAxis = axis;

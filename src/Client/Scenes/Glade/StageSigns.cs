@@ -8,14 +8,7 @@ public class StageSigns : Component
     public WaveBehavior? waves;
     public Label? wave;
 
-    /// <summary>All that is seen until the last wave is beaten.</summary>
-    public SceneObject? play;
-
-    protected override void OnFrame()
-    {
-        ShowWave((waves!.Number, CountMonsters()));
-        play?.SetActive(!RoomStatic.status.isBattleEnded);
-    }
+    protected override void OnFrame() => ShowWave((waves!.Number, CountMonsters()));
 
     private static int CountMonsters()
     {

@@ -2,15 +2,14 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Kills all monsters of some spawners.</summary>
+/// <summary>Kills all monsters of some spawners or commands.</summary>
 public class KillMonsterAction : BaseAction
 {
+    private NamedSpawners spawners = null!;
+
     public SceneObject?[] monsterSpawners = [];
 
-    public override void Execute(EventHandlerHandler handler) =>
-        this.InNextStep(() =>
-        {
-            foreach (MonsterSpawner spawner in monsterSpawners.GetComponents<MonsterSpawner>())
-                spawner.KillAll();
-        });
+    public override void Execute(EventHandlerHandler handler) => this.InNextStep(spawners.KillAll);
+
+    protected override void OnCreated() => spawners = new(monsterSpawners);
 }

@@ -2,17 +2,16 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Holds when nobody is left of the monsters of some spawners.</summary>
+/// <summary>Holds when nobody is left of the monsters of some spawners or commands.</summary>
 public class MonsterAllDeadCondition : BaseCondition
 {
-    private MonsterSpawner[] spawners = [];
+    private NamedSpawners spawners = null!;
 
     public SceneObject?[] monsterSpawners = [];
 
     public override void Init() { }
 
-    public override bool Evaluate() =>
-        spawners.Length > 0 && Array.TrueForAll(spawners, static spawner => spawner.IsAllDead());
+    public override bool Evaluate() => spawners.IsAllDead;
 
-    protected override void OnCreated() => spawners = monsterSpawners.GetComponents<MonsterSpawner>();
+    protected override void OnCreated() => spawners = new(monsterSpawners);
 }

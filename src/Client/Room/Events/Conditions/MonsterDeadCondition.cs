@@ -2,10 +2,10 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Holds when so many monsters of a spawner have died, until the actions have run.</summary>
+/// <summary>Holds when so many monsters of a spawner or command have died, until the actions have run.</summary>
 public class MonsterDeadCondition : BaseCondition
 {
-    private MonsterSpawner? spawner;
+    private NamedSpawners spawners = null!;
     private bool result;
 
     public SceneObject? monsterSpawner;
@@ -19,10 +19,11 @@ public class MonsterDeadCondition : BaseCondition
 
     protected override void OnCreated()
     {
-        spawner = monsterSpawner.OrNone()?.GetComponent<MonsterSpawner>();
+        spawners = new(monsterSpawner);
         this.Listen<MonsterSpawner?, FightableCharacter?, MonsterSpawnInfo?>(
             MessengerEvents.ON_MONSTER_DEAD,
-            (source, _, _) => result |= spawner.IsAlive() && source == spawner && spawner.deathCount == deadMonsterCount
+            (source, _, _) =>
+                result |= source.IsAlive() && source == spawners.First && source.deathCount == deadMonsterCount
         );
     }
 }

@@ -2,10 +2,10 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Holds when all monsters of a spawner are hurt.</summary>
+/// <summary>Holds when all monsters of a spawner or command are hurt.</summary>
 public class MonsterHPCondition : BaseCondition
 {
-    private MonsterSpawner? spawner;
+    private NamedSpawners spawners = null!;
 
     public SceneObject? monsterSpawner;
 
@@ -14,7 +14,7 @@ public class MonsterHPCondition : BaseCondition
 
     public override void Init() { }
 
-    public override bool Evaluate() => spawner != null && RbcMonsterHP.IsHurt(spawner, hpLessThan);
+    public override bool Evaluate() => spawners.First is { } spawner && RbcMonsterHP.IsHurt(spawner, hpLessThan);
 
-    protected override void OnCreated() => spawner = monsterSpawner.OrNone()?.GetComponent<MonsterSpawner>();
+    protected override void OnCreated() => spawners = new(monsterSpawner);
 }
