@@ -1,4 +1,5 @@
 -- Home between battles: drag the lobby along to look around, and touch what bears a name.
+local Meadow = require "Meadow"
 local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
@@ -6,6 +7,7 @@ local Server = require "Server"
 LobbyPanel = {}
 
 local panel, hero, photo
+local signs = {} -- over the buildings
 
 local function say(key, ...)
     local note = panel:FindChild("Note")
@@ -25,14 +27,20 @@ local function show(point)
     LobbyHelper.ShowAvatar(hero, point)
     panel:FindChild("Back"):SetActive(point ~= "Default")
     panel:FindChild("TryOn"):SetActive(point == "Shop")
-    panel:FindChild("Signs"):SetActive(point == "Default")
-    panel:FindChild("Shop"):SetActive(point == "Default")
+    for _, part in ipairs { "View", "Shop", "Meadow" } do
+        panel:FindChild(part):SetActive(point == "Default")
+    end
+    for _, sign in ipairs(signs) do
+        sign:SetActive(point == "Default")
+    end
+    panel:FindChild("Creatures"):SetActive(point == "Meadow")
     panel:FindChild("Note"):SetActive(false)
 end
 
-local function closeShop()
+local function goBack()
     local isOpen = panel:FindChild("Back").ActiveSelf
     if isOpen then
+        Meadow.close()
         show("Default")
     end
     return isOpen
@@ -40,6 +48,16 @@ end
 
 local function visitShop()
     show("Shop")
+end
+
+local function showGold()
+    Parts.label(panel, "Plate/Gold").Text = tostring(Server.player().gold)
+end
+
+local function visitMeadow()
+    show("Meadow")
+    local meadow = panel.Transform.Parent:Find("Points/Meadow/Room").SceneObject
+    Meadow.open(Tarvex.LuaHelper.GetComponent(meadow, "CreatureMeadow"), panel:FindChild("Creatures"), showGold)
 end
 
 local buildings = {
@@ -50,9 +68,9 @@ local buildings = {
 }
 
 -- Names float over the buildings, which tell of themselves when they appear.
-local signs = {}
+local found = {}
 local function noteBuilding(building, anchor)
-    signs[#signs + 1] = { building = building, anchor = anchor }
+    found[#found + 1] = { building = building, anchor = anchor }
 end
 MessengerLuaHelper.AddListener("OnAddBuildingFloatix", 2, noteBuilding)
 
@@ -62,6 +80,7 @@ local function addSign(building, anchor)
     Parts.label(sign, "Button/Text").Key = Tarvex.LuaHelper.GetComponent(building, "LobbyBuilding").buildingNameLocalizeKey
     Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = anchor
     sign:SetActive(true)
+    signs[#signs + 1] = sign
     Engine.EventListener.Of(sign:FindChild("Button")).OnClick = UILuaHelper.VoidDelegate(buildings[building.Name])
 end
 
@@ -104,22 +123,23 @@ function LobbyPanel.Start(transform)
     hero = lobby:Find("Heroes/" .. player.hero).SceneObject
     hero:SetActive(true)
     Parts.onClick(panel, {
-        Back = closeShop,
+        Back = goBack,
         Shop = visitShop,
+        Meadow = visitMeadow,
         TryOn = function() go("Wardrobe") end,
         Heroes = function() go("CharacterCreation") end,
         SetOut = function() go("WorldMap") end,
         Photo = takePhoto,
     })
     Parts.label(panel, "Plate/Name").Key = player.name
-    Parts.label(panel, "Plate/Gold").Text = tostring(player.gold)
+    showGold()
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero
-    for _, sign in ipairs(signs) do
-        addSign(sign.building, sign.anchor)
+    for _, place in ipairs(found) do
+        addSign(place.building, place.anchor)
     end
     MessengerLuaHelper.RemoveListener("OnAddBuildingFloatix", noteBuilding)
     show("Default")
-    Road.onBackKey(closeShop)
+    Road.onBackKey(goBack)
 
     local turn = Tarvex.LuaHelper.GetComponentInChildren(lobby.SceneObject, "LobbyCameraController")
     turn.lobbyUIScrollView = Tarvex.LuaHelper.GetComponent(panel:FindChild("View"), "Engine.ScrollView")

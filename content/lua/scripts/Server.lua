@@ -85,9 +85,66 @@ function Server.nextStage(stage)
     end
 end
 
+-- Who lives on the player's meadow, and after which victory it came along.
+local creatures = {
+    { id = 1, kind = "Pip" },
+    { id = 2, kind = "Shroom", stage = "Glade" },
+    { id = 3, kind = "Wisp", stage = "MoonGate" },
+    { id = 4, kind = "Troll", stage = "LongNight" },
+}
+local highestLevel = 5
+local coinsForLevel, priceForLevel = 4, 30
+
+-- Its level, and the coins that it has found.
+local function stateOf(id)
+    player.creatures = player.creatures or {}
+    local key = tostring(id) -- A list with gaps wouldn't be kept as one.
+    player.creatures[key] = player.creatures[key] or { level = 1, coins = coinsForLevel }
+    return player.creatures[key]
+end
+
+-- A list of { id, kind, level, coins, price }; the price is that of the next level, if there is any.
+function Server.creatures()
+    local found = {}
+    for _, creature in ipairs(creatures) do
+        if not creature.stage or player.won[creature.stage] then
+            local state = stateOf(creature.id)
+            found[#found + 1] = {
+                id = creature.id, kind = creature.kind, level = state.level, coins = state.coins,
+                price = state.level < highestLevel and state.level * priceForLevel or nil,
+            }
+        end
+    end
+    return found
+end
+
+function Server.collectCoins(id)
+    local state = stateOf(id)
+    player.gold = player.gold + state.coins
+    state.coins = 0
+    keep()
+end
+
+-- False without the gold for it.
+function Server.teachCreature(id)
+    local state = stateOf(id)
+    local price = state.level * priceForLevel
+    if state.level == highestLevel or player.gold < price then
+        return false
+    end
+    player.gold = player.gold - price
+    state.level = state.level + 1
+    keep()
+    return true
+end
+
 function Server.winStage(stage, gold)
     player.won[stage] = true
     player.gold = player.gold + gold
+    for _, creature in ipairs(Server.creatures()) do
+        local state = stateOf(creature.id)
+        state.coins = state.coins + state.level * coinsForLevel
+    end
     keep()
 end
 

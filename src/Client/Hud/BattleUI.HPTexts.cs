@@ -5,6 +5,8 @@ public partial class BattleUI
     /// <summary>The changes of HP, SP and TP, which rise from the characters as texts.</summary>
     private sealed class HPTexts
     {
+        private static readonly float[] sides = [0f, 65f, -65f, 130f, -130f];
+
         private readonly BattleUI hud;
         private readonly Dictionary<int, Floatix> floatingFloatixs = [];
 
@@ -60,7 +62,28 @@ public partial class BattleUI
             if (!floatingFloatixs.TryGetValue(character.networkID, out Floatix? texts) || !texts.IsAlive())
                 return;
             texts.followTarget!.UpdateOnce(true);
-            texts.Add(text, null, 0f, fontSize);
+            texts.Add(text, null, 0f, fontSize, FindRoom(texts));
+        }
+
+        /// <summary>How far aside a text doesn't cover those of neighbours.</summary>
+        private float FindRoom(Floatix texts)
+        {
+            foreach (float aside in sides)
+            {
+                if (!IsTaken(texts.Transform.LocalPosition + Vector3.Right * aside, texts))
+                    return aside;
+            }
+            return 0f;
+        }
+
+        private bool IsTaken(Vector3 start, Floatix texts)
+        {
+            foreach (Floatix other in floatingFloatixs.Values)
+            {
+                if (other != texts && other.IsAlive() && other.IsInTheWay(start))
+                    return true;
+            }
+            return false;
         }
     }
 }

@@ -20,6 +20,7 @@ public static partial class ScriptTypes
             typeof(UIFollowTarget),
             typeof(CharacterInfoUIHandler),
             typeof(BattlePVEUI),
+            typeof(HudFloatingText),
             typeof(UICloseMask),
             typeof(UIType),
             typeof(HTMLManager),

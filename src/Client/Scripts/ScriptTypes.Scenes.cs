@@ -13,6 +13,7 @@ public static partial class ScriptTypes
             typeof(MeleeStage),
             typeof(LobbyBuilding),
             typeof(LobbyCameraController),
+            typeof(CreatureMeadow),
             typeof(WorldMap),
         ];
 }

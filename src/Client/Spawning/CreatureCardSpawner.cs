@@ -9,7 +9,7 @@ public class CreatureCardSpawner : Component
     private readonly record struct Row(int CreatureID, string PrefabName);
 
     private readonly Dictionary<int, SceneObject> spawnedCreatures = [];
-    private readonly Queue<Transform> availablePoints = [];
+    private readonly ScenePoints points = new();
     private Action? onAllSpawned;
     private int spawnedCount;
     private int totalCount;
@@ -64,16 +64,7 @@ public class CreatureCardSpawner : Component
         );
     }
 
-    /// <summary>Each child serves once until all have served; without any it is the spawner itself.</summary>
-    public Transform GetAvaiableSpawnPoint()
-    {
-        if (availablePoints.Count == 0)
-        {
-            foreach (Transform child in Transform)
-                availablePoints.Enqueue(child);
-        }
-        return availablePoints.TryDequeue(out Transform? point) ? point : Transform;
-    }
+    public Transform GetAvaiableSpawnPoint() => points.Take(Transform);
 
     /// <summary>Tells whoever waits that this is all.</summary>
     public void OnSpawnerDone()
@@ -101,6 +92,7 @@ public class CreatureCardSpawner : Component
             character.transform3D.rotation = rotation.ToLQuaternion();
         }
         creature.GetComponent<KvCharacterMoveAgent>()?.DoInit();
+        creature.GetComponent<ClickableCreature>()?.Init(treeID, creatureID, levelUpTipFxInLand: "");
         spawnedCreatures[creatureID] = creature;
     }
 

@@ -136,6 +136,26 @@ public class BattleHudTests : HudTest
     }
 
     [Fact]
+    public void Numbers_of_neighbours_rise_side_by_side()
+    {
+        foreach (int id in (int[])[7, 8])
+        {
+            Join<Monster>(id)
+                .BroadcasHPFloatingText(HPChangeArgs.Make(HPChangeEffect.None, HPChangeValueType.Treat, id));
+            Wait(0.1f);
+        }
+        float[] places =
+        [
+            .. World
+                .Ui.HudRoot!.GetComponentsInChildren<Label>()
+                .Where(static label => label.Text.Contains('+'))
+                .Select(static label => label.Transform.LocalPosition.x),
+        ];
+        Assert.Equal(2, places.Length);
+        Assert.InRange(MathF.Abs(places[0] - places[1]), 30f, 120f);
+    }
+
+    [Fact]
     public void Events_for_those_without_a_widget_do_nothing()
     {
         FightableCharacter stranger = new SceneObject("Stranger").AddComponent<FightableCharacter>();

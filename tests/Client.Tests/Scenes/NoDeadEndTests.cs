@@ -93,6 +93,8 @@ public sealed class NoDeadEndTests : StageTest
         for (int number = 0; number < count; number++)
         {
             Open(place, way);
+            if (number >= Buttons.Length)
+                break; // What was there to be taken is gone.
             (string view, string look) = (View, Look);
             if (Buttons[number] is Toggle { Value: true, Group: not 0 })
                 continue; // Chosen already.

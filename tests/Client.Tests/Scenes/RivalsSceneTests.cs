@@ -39,6 +39,38 @@ public class RivalsSceneTests : WorldTest
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
+    [Fact]
+    public void After_the_last_robot_the_camera_is_the_player_s()
+    {
+        using var world = new World();
+        world.Open("Rivals");
+        world.Run(seconds: 0.5f);
+        Assert.True(Drag(world) < 1f);
+        for (int i = 0; i < 4; i++)
+            world.Tap(Key.Space);
+        world.Run(seconds: 1f);
+        Assert.True(Drag(world) > 3f);
+        world.Tap(Key.Space);
+        world.Run(seconds: 1f);
+        Assert.True(Drag(world) < 1f);
+        Room.current!.SceneObject.Destroy();
+        world.Step(0f);
+    }
+
+    /// <summary>How far the camera moves when the mouse draws it aside.</summary>
+    private static float Drag(World world)
+    {
+        Vector3 start = GameMainCamera.Instance.camera!.Transform.Position;
+        world.Input.MoveMouse(new(300f, 400f));
+        world.Input.Press(Key.Mouse0);
+        world.Step();
+        world.Input.MoveMouse(new(600f, 400f));
+        world.Step();
+        world.Input.Release(Key.Mouse0);
+        world.Step();
+        return Vector3.Distance(start, GameMainCamera.Instance.camera.Transform.Position);
+    }
+
     /// <summary>How everything stands after three minutes.</summary>
     private string Play(Action<World> draw)
     {

@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 
 /// <summary>The scenes on the way to the battle, as players use them.</summary>
 public sealed class RoadScenesTests : WorldTest
@@ -23,6 +24,16 @@ public sealed class RoadScenesTests : WorldTest
     private void Click(string widget)
     {
         World.Click(UiCamera, Find(widget).Transform.Position);
+        World.Run(seconds: 0.1f);
+    }
+
+    /// <summary>Of the first creature that has one.</summary>
+    private void ClickTip(string name)
+    {
+        Button tip = CreatureLandUI
+            .Instance!.SceneObject.GetComponentsInChildren<Button>()
+            .First(button => button.SceneObject.Name == name);
+        World.Click(UiCamera, tip.Transform.Position);
         World.Run(seconds: 0.1f);
     }
 
@@ -89,6 +100,28 @@ public sealed class RoadScenesTests : WorldTest
         Assert.False(card.ActiveSelf);
         Click("Lobby/LobbyPanel/Photo");
         Assert.Equal((true, 1f), (card.ActiveSelf, card.GetComponent<Panel>()!.Alpha));
+        Click("Lobby/LobbyPanel/Back");
+        Assert.True(Find("Lobby/Points/Default").ActiveSelf);
+    }
+
+    [Fact]
+    public void Friends_from_won_stages_stroll_about_the_meadow_and_earn_their_lessons()
+    {
+        World.Open("Lobby");
+        World.Run(seconds: 0.5f);
+        LuaManager.Instance!.DoString("require('Server').winStage('Glade', 26)", "test");
+        Click("Lobby/LobbyPanel/Meadow");
+        World.Run(seconds: 0.5f);
+        Character[] friends = World.FindAll<Character>();
+        Assert.Equal(2, friends.Length);
+        Vector3 home = friends[0].Transform.Position;
+        World.Run(seconds: 6f);
+        Assert.NotEqual(home, friends[0].Transform.Position);
+
+        ClickTip("Bg");
+        Assert.Equal("34", Text("Lobby/LobbyPanel/Plate/Gold"));
+        ClickTip("LevelUpTipBg");
+        Assert.Equal("4", Text("Lobby/LobbyPanel/Plate/Gold"));
         Click("Lobby/LobbyPanel/Back");
         Assert.True(Find("Lobby/Points/Default").ActiveSelf);
     }

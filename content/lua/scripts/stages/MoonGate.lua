@@ -8,6 +8,7 @@ local Supplies = require "stages.Supplies"
 MoonGate = {}
 
 local gold = 100 -- for the victory
+local guardsGold = 20 -- in their chest
 local second = 10000 -- of the battle's clock
 local hero, time
 
@@ -28,6 +29,12 @@ local fields = {
 -- The parts of the stage call functions of the stage by their names.
 function LuaFunctionHelper.CallLuaFunc(name)
     return MoonGate[name]()
+end
+
+function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid)
+    Supplies.addCoins(guardsGold)
+    RoomStatic.FindSceneObject("Chest sign"):SetActive(false)
+    LuaFunctionHelper.OpenGameTipUI("chest", 4)
 end
 
 function MoonGate.nightfall()

@@ -112,6 +112,12 @@ function Supplies.open(waves, fields, found)
     end
 end
 
+-- Coins that come from elsewhere.
+function Supplies.addCoins(count)
+    coins, picked = coins + count, picked + count
+    MessengerLuaHelper.Broadcast("OnGoldChanged", picked)
+end
+
 -- Whoever wins gets all coins: those that still lie about come flying while the ending shows.
 function Supplies.collectCoins()
     RoomStatic.SetRewardFreePicking(true)

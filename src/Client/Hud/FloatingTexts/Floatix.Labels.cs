@@ -15,6 +15,7 @@ public partial class Floatix
         /// <summary>What numbers add up to; 0 for a text.</summary>
         public float val;
         public Vector3 targetPosition;
+        public float aside;
 
         public Label label { get; } = label;
 

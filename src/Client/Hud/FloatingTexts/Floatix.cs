@@ -9,6 +9,9 @@ public partial class Floatix : Component
     private const float MergeTime = 1f;
     private const float LeastScale = 0.001f;
 
+    /// <summary>What a number needs on its way, to either side, in units.</summary>
+    private static readonly Vector2 TextRoom = new(64f, 60f);
+
     // By the time at which they begin to move.
     private readonly List<Entry> mList = [];
     private readonly Stack<Entry> mUnused = [];
@@ -42,7 +45,8 @@ public partial class Floatix : Component
     /// <summary>Shows a text. A number joins the one before it, if that is new and of the same sign.</summary>
     /// <param name="stay">Seconds before it moves.</param>
     /// <param name="fontSize">Null for the usual size.</param>
-    public void Add(object obj, Color? color, float stay, int? fontSize = null)
+    /// <param name="aside">How far from the point it rises, in units.</param>
+    public void Add(object obj, Color? color, float stay, int? fontSize = null, float aside = 0f)
     {
         if (!Enabled)
             return;
@@ -52,6 +56,7 @@ public partial class Floatix : Component
         Entry entry = Create();
         entry.stay = stay;
         entry.val = number;
+        entry.aside = aside;
         entry.targetPosition = FindStart();
         entry.label.FontSize = fontSize ?? this.fontSize;
         entry.label.Color = color ?? Color.White;
@@ -62,6 +67,18 @@ public partial class Floatix : Component
 
     public void AddLocalized(string key, Color? color, float stay, int? fontSize = null) =>
         Add(World.Localization.Get(key), color, stay, fontSize);
+
+    /// <summary>Whether one of its texts would meet another that rises from there.</summary>
+    internal bool IsInTheWay(Vector3 start)
+    {
+        foreach (Entry entry in mList)
+        {
+            Vector3 way = entry.label.Transform.LocalPosition - start;
+            if (MathF.Abs(way.x) < TextRoom.x && MathF.Abs(way.y) < TextRoom.y)
+                return true;
+        }
+        return false;
+    }
 
     protected override void OnEnabled() => followTarget = followTarget.OrNone() ?? GetComponent<UIFollowTarget>();
 
@@ -110,7 +127,7 @@ public partial class Floatix : Component
         if (!followTarget.IsAlive())
             return;
         Vector3 place = followTarget.GetLocalPosition(entry.targetPosition);
-        entry.label.Transform.LocalPosition = new(place.x, place.y + height, 0f);
+        entry.label.Transform.LocalPosition = new(place.x + entry.aside, place.y + height, 0f);
     }
 
     private bool Merge(float number)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Name tags of objects, by the objects' names.</summary>
+/// <summary>Name tags of objects, by the objects' names. What they say may be the key of a text.</summary>
 public class HudFloatingText : Component
 {
     private readonly record struct Tag(SceneObject Instance, Label? CharacterName, Label? GuildInfo);
@@ -12,13 +12,13 @@ public class HudFloatingText : Component
     public static void SetFloatingName(SceneObject? source, string text)
     {
         if (Find(source) is { } tag)
-            tag.CharacterName?.Text = text;
+            tag.CharacterName?.Key = text;
         else
             Log.Info($"not found instance:{source}");
     }
 
     public static void SetFloatingTextGuildInfo(SceneObject? source, string text) =>
-        Find(source)?.GuildInfo?.Text = text;
+        Find(source)?.GuildInfo?.Key = text;
 
     public void OnAddFloatingText(SceneObject source, Transform? anchor)
     {

@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Lets the camera follow somebody else with each press of a key.</summary>
+/// <summary>
+/// Lets the battle's camera follow somebody else with each press of a key. After the last one it belongs to the player's
+/// hand, until the next press.
+/// </summary>
 public class NextTarget : Component
 {
     private int shown;
@@ -8,9 +11,25 @@ public class NextTarget : Component
     public Key key = Key.Space;
     public SceneObject[] targets = [];
 
+    protected override void OnStart() => GameMainCamera.Instance.SetFollowTarget(targets[0].Transform);
+
     protected override void OnFrame()
     {
-        if (World.Input.IsPressed(key))
-            GetComponent<FollowCamera>()!.target = targets[++shown % targets.Length];
+        if (!World.Input.IsPressed(key))
+            return;
+        shown = (shown + 1) % (targets.Length + 1);
+        bool isFree = shown == targets.Length;
+        Messenger.Broadcast(MessengerEvents.ON_ENABLE_FINGERCONTROL, isFree);
+        GameMainCamera.Instance.startFollow = !isFree;
+        if (!isFree)
+            Follow(targets[shown].Transform);
+    }
+
+    private static void Follow(Transform target)
+    {
+        GameMainCamera camera = GameMainCamera.Instance;
+        camera.SetFollowTarget(target);
+        if (camera.camera is { } shown)
+            camera.RecoverFrom(shown.Transform);
     }
 }

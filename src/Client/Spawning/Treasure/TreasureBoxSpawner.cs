@@ -1,15 +1,16 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Puts one treasure box where it stands.</summary>
+/// <summary>Puts one treasure box where it stands: at its start the one that the scene names, if any.</summary>
 public class TreasureBoxSpawner : Component
 {
-    private readonly TreasureBoxInfo treasureBoxInfo = new();
     private Action? onTreasureBoxOpened;
     private bool isSpawning;
 
     /// <summary>Changes with each box that is asked for; a template that comes late belongs to nobody.</summary>
     private int turn;
+
+    public TreasureBoxInfo treasureBoxInfo = new();
 
     public TreasureBox? treasureBoxIns { get; private set; }
 
@@ -52,9 +53,12 @@ public class TreasureBoxSpawner : Component
         treasureBoxIns = null;
     }
 
+    protected override void OnStart() => Spawn();
+
     private void Place(SceneObject template)
     {
-        SceneObject item = template.Copy();
+        // The simulation takes its place from where it is made.
+        SceneObject item = template.Copy(Transform.Position, Transform.Rotation);
         item.Transform.AttachToParent(Transform, AttachScaleMode.KeepSelfScale);
         treasureBoxIns = item.GetComponent<TreasureBox>();
         treasureBoxIns?.Init(treasureBoxInfo, () => Guard.Tell(onTreasureBoxOpened));

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Serves a command that asks for zones. None stands there before somebody places it.</summary>
 public class StageRandomEventSpawner : Component, IRoomCommandImplementer
 {
-    private readonly Queue<Transform> availablePoints = [];
+    private readonly ScenePoints points = new();
 
     /// <summary>How many zones the command asks for.</summary>
     protected int spawnCount { get; set; }
@@ -27,17 +27,7 @@ public class StageRandomEventSpawner : Component, IRoomCommandImplementer
 
     public virtual bool IsSpawnCompleted() => spawnedCount >= spawnCount;
 
-    /// <summary>Each child of the root serves once until all have served; without any it is the root itself.</summary>
-    public virtual Transform GetAvaiableSpawnPoint()
-    {
-        Transform root = spawnRoot.OrNone() ?? Transform;
-        if (availablePoints.Count == 0)
-        {
-            foreach (Transform child in root)
-                availablePoints.Enqueue(child);
-        }
-        return availablePoints.TryDequeue(out Transform? point) ? point : root;
-    }
+    public virtual Transform GetAvaiableSpawnPoint() => points.Take(spawnRoot.OrNone() ?? Transform);
 
     /// <summary>The choice in one of its zones is made.</summary>
     internal void OnTrigged() => triggedCount++;

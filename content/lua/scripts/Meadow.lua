@@ -1,0 +1,102 @@
+-- The meadow behind the lobby. Creatures from the stages that were won live there. They find coins while their friend is
+-- away, and find more the more they have learned.
+local Parts = require "Parts"
+local Server = require "Server"
+
+local Meadow = {}
+
+local tree = 1 -- of the scene's CreatureCardSpawner
+
+local place, tags, onGoldChanged, chosen, isOpen
+
+local function figureOf(creature)
+    return RoomStatic.FindSceneObject(creature.kind .. "(treeID:" .. tree .. ")")
+end
+
+local function showTips(creature)
+    HudFloatingText.SetFloatingName(figureOf(creature), "CREATURE_" .. creature.kind:upper())
+    HudFloatingText.SetFloatingTextGuildInfo(figureOf(creature), Tarvex.LuaHelper.GetText("CREATURE_LEVEL", creature.level))
+    UILuaHelper.GetCreatureTipUIRoot(tree, creature.id, function(tips)
+        local lesson, find = tips:Find("LevelUpTip").SceneObject, tips:Find("HangupResTip").SceneObject
+        lesson:SetActive(creature.price ~= nil and creature.price <= Server.player().gold)
+        Parts.label(lesson, "LevelUpTipBg/Text").Text = tostring(creature.price)
+        find:SetActive(creature.coins > 0)
+        Parts.label(find, "Bg/Text").Text = tostring(creature.coins)
+    end)
+end
+
+local function refresh()
+    for _, creature in ipairs(Server.creatures()) do
+        showTips(creature)
+    end
+    onGoldChanged()
+end
+
+-- One at a time stands still to be looked at.
+local function choose(id)
+    if chosen then
+        MessengerLuaHelper.Broadcast("OnCancelCreatureClicked", tostring(chosen))
+    end
+    chosen = id
+end
+
+local function teach(id)
+    if Server.teachCreature(tonumber(id)) then
+        choose(nil)
+        MessengerLuaHelper.Broadcast("OnCreatureLevelUp", id)
+        refresh()
+    end
+end
+
+local function collect(id)
+    Server.collectCoins(id)
+    refresh()
+end
+
+local function greet()
+    for _, creature in ipairs(Server.creatures()) do
+        local figure = figureOf(creature)
+        tags:OnAddFloatingText(figure, figure.Transform)
+    end
+    refresh()
+end
+
+local function settle()
+    local rows = {}
+    for i, creature in ipairs(Server.creatures()) do
+        rows[i] = { treeID = tree, creatureID = creature.id, prefabName = "Creatures/" .. creature.kind }
+    end
+    RoomStatic.LoadCreatureCards(rows, function()
+        place:Begin()
+        greet()
+    end)
+    MessengerLuaHelper.AddListener("OnCreatureClicked", 1, function(_, id) choose(id) end, Meadow)
+    MessengerLuaHelper.AddListener("OnClickCreatureLevelUpUI", 1, function(_, id) teach(id) end, Meadow)
+    MessengerLuaHelper.AddListener("OnClickHangUpTip", 2, function(_, id) collect(id) end, Meadow)
+end
+
+-- The first visit lets the creatures in.
+function Meadow.open(meadow, displays, goldChanged)
+    onGoldChanged = goldChanged
+    if place ~= meadow then
+        MessengerLuaHelper.RemoveListenersByReceiver(Meadow)
+        place, tags, chosen = meadow, Tarvex.LuaHelper.GetComponent(displays, "HudFloatingText"), nil
+        settle()
+    else
+        greet()
+    end
+    MessengerLuaHelper.Broadcast("OnEnableFingerControl", true)
+    isOpen = true
+end
+
+function Meadow.close()
+    if isOpen then
+        isOpen = false
+        choose(nil)
+        for _, creature in ipairs(Server.creatures()) do
+            tags:OnRemoveFloatingText(figureOf(creature))
+        end
+    end
+end
+
+return Meadow
