@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using Engine;
 
 namespace Art;
@@ -18,12 +19,12 @@ public static class Gallery
         ArenaIn(Climate.Snow, "scene/snow/ArenaSnow"),
     ];
 
-    /// <summary>As the scene "LongNight" places them.</summary>
-    private static readonly Obstacle[] watchFires =
+    /// <summary>Where the fires of the scene "LongNight" stand: whatever belongs to one takes its place from a template.</summary>
+    private static readonly (string Name, Vector3 Place)[] watchFires =
     [
-        new(new(-7.2f, 0f, 1.6f), 0.48f, 1f),
-        new(new(7.4f, 0f, 0.4f), 0.48f, 1f),
-        new(new(0.4f, 0f, 7.4f), 0.48f, 1f),
+        ("West", new(-7.2f, 0f, 1.6f)),
+        ("East", new(7.4f, 0f, 0.4f)),
+        ("North", new(0.4f, 0f, 7.4f)),
     ];
 
     public static IEnumerable<Entry> Models =>
@@ -110,7 +111,13 @@ public static class Gallery
             yield return ("ui/Ui.template.json", () => Encoding.UTF8.GetBytes(atlas.Value.Description));
             yield return ("scene/arena/ArenaWalls.template.json", ArenaWalls.Describe);
             yield return ("scene/arena/ArenaNavMesh.json", static () => ArenaNavMesh.Describe());
-            yield return ("scene/arena/WatchFiresNavMesh.json", static () => ArenaNavMesh.Describe(watchFires));
+            yield return (
+                "scene/arena/WatchFiresNavMesh.json",
+                static () =>
+                    ArenaNavMesh.Describe([.. watchFires.Select(static fire => new Obstacle(fire.Place, 0.48f, 1f))])
+            );
+            foreach ((string name, Vector3 place) in watchFires)
+                yield return ($"scene/arena/WatchFires/{name}.template.json", () => DescribePlace(place));
             yield return ("scene/shrine/ShrineWalls.template.json", static () => ArenaWalls.DescribeRound(Shrine.Room));
             foreach ((string path, Lazy<Model> arena) in Arenas)
                 yield return (path + "Map.png", () => MapSigns.MapOf(arena.Value).ToPng());
@@ -130,6 +137,9 @@ public static class Gallery
             yield return ("common/musicBoss.wav", static () => Music.Boss().ToWav());
         }
     }
+
+    private static byte[] DescribePlace(Vector3 place) =>
+        JsonSerializer.SerializeToUtf8Bytes(new { position = new[] { place.x, place.y, place.z } });
 
     private static (string, Lazy<Model>) ArenaIn(Climate climate, string path) =>
         (path, new(() => new Arena(climate).Make(Path.GetFileName(path))));
