@@ -32,6 +32,7 @@ public class ShowcaseTests : WorldTest
     [Fact]
     public void The_showcases_glow_frees_its_pictures()
     {
+        GameSettings.quality = GameQuality.High;
         foreach (string part in new[] { "", "_Light", "_1", "_2", "_3", "_4", "_All", "_Combai" })
             World.Assets.Add("Lensmark/Hdr" + part, new Shader("Lensmark/Hdr" + part) { Kind = ShaderKind.Post });
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
