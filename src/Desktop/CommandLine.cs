@@ -49,7 +49,7 @@ internal sealed record CommandLine
           RayPicker         what the mouse points at
           Rivals            four robots who live off a glade
           Ruins             the arena in its old age
-          Scuffle           a yard full of figures that walk, block and shove
+          Scuffle           a yard full of figures that walk, shove and brace themselves
           Settings          sign boards, and a settings panel that remembers
           Shrine            six fires to light around a mirroring pool
           Signs             portraits, icons and maps
@@ -57,7 +57,7 @@ internal sealed record CommandLine
           Start             the game from its first window on
           StateMachine      a figure and its moves
           Study             spells to drag onto a belt and cast
-          Summons           waves of monsters, and a helper to call
+          Summons           waves of monsters with tricks of their own, and a helper to call
           Timers            the game's clocks
           Trials            the fourth stage: a year in three minutes
           Wardrobe          heads, coats and weapons to try on

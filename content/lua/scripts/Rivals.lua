@@ -7,7 +7,7 @@ local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
-local foodKinds = 4 -- The next one is carried along, not eaten: it would pile up.
+local foodKinds = 5
 
 Rivals = {}
 

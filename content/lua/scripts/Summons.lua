@@ -1,42 +1,66 @@
 -- A hero whom monsters visit in waves, and the helpers that he calls. Speeds and bonuses count ten-thousandths.
 require "GameData"
+local open = require "stages.Opening"
 
 Heroes.Caller = { skillIDs = Heroes.Knight.skillIDs, attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = { { skillID = 4201, level = 1 } } }
 SkillDataManager.ResetPlayerSkillCache(1, Heroes.Caller)
 PuppetDataManager.Init { { puppetID = 11, name = "NAME_PIP", prefab = "Fighters/Pip", hpOfOwner = 0.4, attackOfOwner = 0.4 } }
 
 local monsterSide = 100
-local gates = { "Gate west", "Gate north", "Gate east" }
-local kinds = { Shroom = 1, Troll = 2, Golem = 3 }
+local spawnMonsters = 1
+
+-- By their numbers in the tables.
+local shroom, troll, golem, twincap, thief, captain = 1, 2, 3, 12, 13, 14
+local meat, crown = 2, 6
+
+-- Who comes through the gates, one through each. Then it begins again.
 local waves = {
-    { "Shroom", "Shroom" },
-    { "Shroom", "Troll", "Shroom" },
-    { "Troll", "Golem", "Troll" },
+    { shroom, shroom },
+    { shroom, twincap, shroom },
+    { troll, thief, shroom },
+    { captain },
+    { troll, golem, troll },
 }
-local lastNumber = 100
+local wave, lastNumber
 
 local function nextNumber()
     lastNumber = lastNumber + 1
     return lastNumber
 end
 
+function LuaFunctionHelper.PreloadRoomData()
+    local infos = {}
+    for _, kind in ipairs { shroom, troll, golem, twincap, thief, captain } do
+        infos[#infos + 1] = { monsterID = kind, count = 2 }
+    end
+    CharacterHelper.ReceiveRoomPreloadData { preloadMonsterInfos = infos, preloadFoodInfos = { { foodID = meat, count = 2 }, { foodID = crown, count = 1 } } }
+end
+
+-- The gates ask for the next wave when nobody is left of the last. Each time round they are a little stronger.
+function LuaFunctionHelper.StrictlyMonitorNetRequest(_, handlerID)
+    local infos = {}
+    for i, kind in ipairs(waves[wave % #waves + 1]) do
+        infos[i] = {
+            monsterID = kind, networkID = nextNumber(), level = 1, faction = monsterSide, hpBonus = 1000 * wave, showHeadInfo = true,
+            foodInfos = kind == thief and { { foodID = crown, networkID = nextNumber() } } or {},
+        }
+    end
+    wave = wave + 1
+    CharacterHelper.ReceiveRoomCommand { handlerID = handlerID, commandType = spawnMonsters, repeatable = 1, monsterData = { monsterInfos = infos } }
+end
+
+function RewardManager.LuaRequestPotReward()
+    RoomStatic.PlayerDropFood { playerID = 1, foodInfos = { { foodID = meat, networkID = nextNumber() } } }
+end
+
 Summons = {}
 
 function Summons.Begin(hero)
-    local info = { playerID = 1, name = "NAME_YOU", faction = 1, level = 1, hero = "Caller", skillIDs = { 1101 }, maxHP = 800, maxSP = 100, attack = 60, moveSpeed = 48000, scaleFactorForCameraDis = 0.6 }
+    wave, lastNumber = 0, 100
+    RoomStatic.InitRoom { battleConfig = "Ruins" }
+    local info = { playerID = 1, name = "NAME_YOU", faction = 1, level = 1, hero = "Caller", skillIDs = { 1101 }, maxHP = 800, maxSP = 100, attack = 60, moveSpeed = 48000, scaleFactorForCameraDis = 0.7 }
     CharacterHelper.SetPlayerInfoByCharacter(hero, info, nil)
-end
-
--- Each wave is a little stronger than the one before.
-function Summons.SendWave(number)
-    for i, kind in ipairs(waves[(number - 1) % #waves + 1]) do
-        CharacterHelper.CreateCharacter("Monsters/" .. kind, function(figure)
-            CharacterHelper.SetTransform(figure, gates[i])
-            CharacterHelper.SpawnMonster(figure, {
-                monsterID = kinds[kind], networkID = nextNumber(), level = 1, faction = monsterSide, hpBonus = 1000 * (number - 1), showHeadInfo = true,
-            })
-        end)
-    end
+    open()
 end
 
 -- As if the server had allowed it.

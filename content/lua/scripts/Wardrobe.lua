@@ -46,11 +46,27 @@ function Wardrobe.next(part)
     dress(part)
 end
 
+local lobby = 1
+
+-- They go by the career.
+local function teachManners(player, career)
+    player.playerData.careerID = career
+    CharacterHelper.LoadSpecifiedAI(player.SceneObject, lobby, nil)
+end
+
+-- Which state an action is, the figure knows.
+local function act(name, action)
+    local states = Tarvex.LuaHelper.GetComponent(RoomStatic.GetCharacter(name).SceneObject, "BathStateProvider")
+    CharacterHelper.ChangeStateByName(name, states:GetStateName(action))
+end
+
 function Wardrobe.visit()
     CharacterHelper.MoveToNPC("Hero", "Smith", function()
         CharacterHelper.OpenDialogue3DWithText(2, "WARDROBE_PRAISE_" .. stars + 1, false)
         stars = math.min(stars + 1, most)
         dress()
+        act("Hero", "thank")
+        act("Smith", "thank")
     end)
 end
 
@@ -85,6 +101,8 @@ function Wardrobe.begin(hero, smith, pet)
     RoomStatic.InitRoom { battleConfig = "Home" }
     hero:Initialize(player(1, "NAME_YOU"), nil)
     smith:Initialize(player(2, "NAME_SMITH"), nil)
+    teachManners(hero, 1)
+    teachManners(smith, 2)
     dress()
     CharacterHelper.SetupCustomization("Smith", { head = "Wardrobe/HeadShadow", body = "Wardrobe/BodyRanger" }, nil)
     RoomStatic.FirstLoadBegin(function()

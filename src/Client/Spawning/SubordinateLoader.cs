@@ -1,5 +1,4 @@
 using Engine;
-using KvPackSystem;
 using Lockstep.Math;
 
 /// <summary>Brings the characters that follow another one, one by one.</summary>
@@ -9,6 +8,9 @@ public class SubordinateLoader : Component, ISpawnListener
     public class SubordinateContext
     {
         public SceneObject? prefab;
+
+        /// <summary>What kind of monster it is; 0 for one whose template says all about it.</summary>
+        public int monsterID;
 
         /// <summary>As the superior sees it.</summary>
         public Vector3 bornOffset;
@@ -66,36 +68,23 @@ public class SubordinateLoader : Component, ISpawnListener
                 if (IsDestroyed || SceneObject.Life != life)
                     return;
                 if (subordiantes[index] is { prefab: { IsDestroyed: false } prefab } context)
-                    Spawn(context, prefab, life);
+                    Spawn(context, prefab);
                 WaitFor(index + 1, life);
             }
         );
     }
 
-    private void Spawn(SubordinateContext context, SceneObject prefab, int life)
+    private void Spawn(SubordinateContext context, SceneObject prefab)
     {
         if (prefab.GetComponent<Character>() == null)
             return;
-        SimulationLoading.Load(
-            prefab.Name,
-            ResourceType.Character,
-            template =>
-            {
-                if (template != null && !IsDestroyed && SceneObject.Life == life)
-                    Place(context, template);
-            }
-        );
-    }
-
-    private void Place(SubordinateContext context, SceneObject template)
-    {
         var place = superior!.transform3D;
         LVector3 position =
             place.position + place.TransformDirection(context.bornOffset.ToLVector3() * place.globalScale);
         LQuaternion rotation = LQuaternion.Euler(place.eulerAngles + context.bornRotation.ToLVector3());
         SceneObject? item = World
             .Pools.Find(PoolKey.MONSTER)
-            ?.Spawn(template, position.ToVector3(), rotation.ToQuaternion());
+            ?.Spawn(prefab, position.ToVector3(), rotation.ToQuaternion());
         if (item?.GetComponent<Character>() is not { } subordinate)
             return;
         subordinates.Add((item, item.Life));
@@ -104,5 +93,16 @@ public class SubordinateLoader : Component, ISpawnListener
         subordinate.transform3D.rotation = rotation;
         subordinate.moveAgent?.TeleportAnyway(position);
         superior.AddSubordinate(subordinate);
+        if (subordinate is Monster monster && superior is Monster leader)
+            Enlist(monster, leader, context.monsterID);
+    }
+
+    /// <summary>It fights on the leader's side, and as well as the leader.</summary>
+    private static void Enlist(Monster monster, Monster leader, int monsterID)
+    {
+        monster.faction = leader.faction;
+        if (MonsterDataManager.GetMonsterData(monsterID, leader.level) is { } data)
+            monster.InitLocally(data, leader.level, leader.strategyLevel);
+        monster.CreateFactionEffect();
     }
 }

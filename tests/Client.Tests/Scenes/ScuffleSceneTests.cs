@@ -55,4 +55,38 @@ public class ScuffleSceneTests : WorldTest
             World.Input.Release(Key.Space);
         }
     }
+
+    [Fact]
+    public void The_trolls_stamp_throws_whoever_does_not_brace_himself()
+    {
+        FightableCharacter hero = room.GetFightableCharacters().Find(fighter => fighter.maxHP == 150)!;
+        FightableCharacter troll = room.GetFightableCharacters()
+            .Find(fighter => fighter.GetStateByName("Roar") != null)!;
+        var seen = new HashSet<string>();
+        room.GetFightableCharacters().ForEach(fighter => fighter.fsm!.onStateChanged += (now, _) => seen.Add(now.name));
+        Assert.Equal("Thrown Idle", Meet());
+        Assert.Contains("Brace", seen);
+        World.Input.Press(Key.LeftShift);
+        Assert.Equal("", Meet());
+        Assert.Equal("Brace", hero.GetCurrentStateName());
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+
+        // What the hero does from the next roar to the end of the stamp, standing beside the troll.
+        string Meet()
+        {
+            for (float time = 0f; troll.GetCurrentStateName() != "Roar"; time += 0.05f)
+            {
+                Assert.True(time < 15f);
+                World.Run(seconds: 0.05f);
+            }
+            hero.moveAgent!.TeleportSimple(troll.transform3D.position + new Lockstep.Math.LVector3(1, 0, 0));
+            var states = new List<string>();
+            hero.fsm!.onStateChanged += Note;
+            World.Run(seconds: 3.2f);
+            hero.fsm.onStateChanged -= Note;
+            return string.Join(' ', states);
+
+            void Note(BaseState now, BaseState? before) => states.Add(now.name);
+        }
+    }
 }

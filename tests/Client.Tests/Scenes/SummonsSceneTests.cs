@@ -4,14 +4,18 @@ using Lockstep;
 /// <summary>The scene "Summons".</summary>
 public class SummonsSceneTests : WorldTest
 {
+    private readonly Player hero;
+
     public SummonsSceneTests()
     {
         World.Open("Summons");
         World.Run(seconds: 0.2f);
+        hero = RoomStatic.GetSelfPlayer()!;
     }
 
     public override void Dispose()
     {
+        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
         LockstepManager.Instance!.OnStageCompleted();
         base.Dispose();
         LockstepManager.Room = null;
@@ -19,10 +23,31 @@ public class SummonsSceneTests : WorldTest
 
     private static Monster[] Monsters => [.. RoomStatic.GetFightableCharacters().OfType<Monster>()];
 
-    [Fact]
-    public void Helpers_fight_for_the_hero_and_each_wave_follows_the_last()
+    /// <summary>Beats everybody until a monster of that name comes.</summary>
+    private Monster SkipTo(string name)
     {
-        Player hero = RoomStatic.GetSelfPlayer()!;
+        Monster? found;
+        while ((found = Array.Find(Monsters, monster => monster.monsterName == name)) == null)
+        {
+            Array.ForEach(Monsters, static monster => monster.Kill(ignoreDeadState: false));
+            World.Run(seconds: 1f);
+        }
+        return found;
+    }
+
+    private void RunUntil(Func<bool> isTrue, float seconds)
+    {
+        for (float time = 0f; !isTrue(); time += 0.1f)
+        {
+            Assert.True(time < seconds);
+            hero.curHP = hero.maxHP;
+            World.Run(seconds: 0.1f);
+        }
+    }
+
+    [Fact]
+    public void Helpers_fight_for_the_hero_and_show_him_the_jars_before_the_next_wave_comes()
+    {
         Monster[] first = Monsters;
         World.Tap(Key.L);
         World.Run(seconds: 0.1f);
@@ -40,9 +65,57 @@ public class SummonsSceneTests : WorldTest
         World.Run(seconds: 0.1f);
         Assert.Equal((22, 33), (first[0].attack, first[1].attack)); // The last one is furious.
         first[1].Kill(ignoreDeadState: false);
+        RunUntil(() => helper.GetCurrentStateName() == "Scout", seconds: 3f);
+        RunUntil(() => Monsters.Length == 3, seconds: 5f);
+        Assert.Equal([220, 462, 220], Monsters.Select(monster => monster.maxHP));
+    }
+
+    [Fact]
+    public void A_hurt_twincap_splits_once_and_both_have_to_be_beaten()
+    {
+        Monster whole = SkipTo("MONSTER_TWINCAP");
+        whole.curHP = whole.maxHP / 2;
+        RunUntil(() => Monsters.Length == 4, seconds: 6f);
+        Monster half = Monsters.Single(monster => monster != whole && monster.monsterID == whole.monsterID);
+        Assert.Equal(whole.curHP, half.maxHP);
         World.Run(seconds: 3f);
-        Assert.Equal([220, 836, 220], Monsters.Select(monster => monster.maxHP));
-        Assert.DoesNotContain(first, monster => monster.IsAlive());
-        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
+        Assert.Equal(4, Monsters.Length);
+
+        foreach (Monster monster in Monsters.Where(monster => monster != half))
+            monster.Kill(ignoreDeadState: false);
+        World.Run(seconds: 6f);
+        Assert.Equal([half], Monsters);
+        half.Kill(ignoreDeadState: false);
+        World.Run(seconds: 6f);
+        Assert.Equal(3, Monsters.Length);
+    }
+
+    [Fact]
+    public void The_thief_gets_away_in_the_end_and_the_next_wave_comes_all_the_same()
+    {
+        Monster thief = SkipTo("MONSTER_CROWNTHIEF");
+        foreach (Monster monster in Monsters.Where(monster => monster != thief))
+            monster.Kill(ignoreDeadState: false);
+        World.Run(seconds: 12f);
+        Assert.Equal([thief], Monsters);
+        RunUntil(() => Monsters.Length == 0, seconds: 6f);
+        RunUntil(() => Monsters.Length > 0, seconds: 6f);
+    }
+
+    [Fact]
+    public void The_captain_stays_behind_his_shield_until_his_squires_have_fallen()
+    {
+        Monster captain = SkipTo("MONSTER_CAPTAIN");
+        var states = new HashSet<string>();
+        captain.fsm!.onStateChanged += (state, _) => states.Add(state.name);
+        RunUntil(() => states.Contains("Command"), seconds: 8f);
+        RunUntil(
+            () => Monsters.Where(monster => monster != captain).Any(squire => squire.GetCurrentStateName() == "Run"),
+            seconds: 2f
+        );
+        Assert.DoesNotContain("Run", states);
+        foreach (Monster squire in Monsters.Where(monster => monster != captain))
+            squire.Kill(ignoreDeadState: false);
+        RunUntil(() => states.Contains("ShieldCleave"), seconds: 12f);
     }
 }

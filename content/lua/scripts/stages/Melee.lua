@@ -70,7 +70,7 @@ local function enter(self)
     bearer = 0
     RoomStatic.SetSelfPlayerID(self)
     RoomStatic.InitRoom { battleConfig = "Melee" }
-    RoomStatic.SetStatusRawData { stageID = 3, stageLevel = 1 }
+    RoomStatic.SetStatusRawData { stageID = 3, stageLevel = 1, isFullMapBattle = true }
 end
 
 -- Where the player's hero stands.

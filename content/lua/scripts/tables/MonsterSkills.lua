@@ -17,4 +17,8 @@ return {
     { monsterID = 9, stateName = "Shoot", hitBlood = 1, attackSkillType = 1, efficiencies = { 10000 }, effectIDs = "8" },
     { monsterID = 10, stateName = "Spark", hitBlood = 1, attackSkillType = 1, efficiencies = { 10000 }, effectIDs = "8" },
     { monsterID = 11, stateName = "Burst", hitBlood = 2, efficiencies = { 10000 }, effectIDs = "3", tpDamages = "6" },
+    { monsterID = 12, stateName = "Headbutt", hitBlood = 1, efficiencies = { 10000 }, effectIDs = "8" },
+    { monsterID = 12, stateName = "Trick", hitBlood = 1, efficiencies = { 12000 }, effectIDs = "8", projectileEfficiencies = "0.8", projectileEffectIDs = "8" },
+    { monsterID = 14, stateName = "ShieldCleave", hitBlood = 2, efficiencies = { 16000 }, effectIDs = "3", tpDamages = "6" },
+    { monsterID = 15, stateName = "Headbutt", hitBlood = 1, efficiencies = { 10000 }, effectIDs = "8" },
 }

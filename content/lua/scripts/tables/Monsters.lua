@@ -51,4 +51,20 @@ return {
         monsterID = 11, name = "MONSTER_PUFFBALL", prefab = "Monsters/Puffball", tag = "Puffball", race = "Plant", weight = "Min",
         description = "MONSTER_PUFFBALL_TEXT", icon = "PortraitPuffball", skillIDs = "5501", fxScale = "0.8", fxClass = "Small",
     },
+    {
+        monsterID = 12, name = "MONSTER_TWINCAP", prefab = "Monsters/Twincap", tag = "Twincap", race = "Plant", weight = "Min",
+        description = "MONSTER_TWINCAP_TEXT", icon = "PortraitShroom", skillIDs = "5001;5701", fxScale = "0.9", fxClass = "Small",
+    },
+    {
+        monsterID = 13, name = "MONSTER_CROWNTHIEF", prefab = "Monsters/CrownThief", tag = "CrownThief", race = "Plant", weight = "Min",
+        description = "MONSTER_CROWNTHIEF_TEXT", icon = "PortraitShroom", fxScale = "0.7", fxClass = "Small",
+    },
+    {
+        monsterID = 14, name = "MONSTER_CAPTAIN", prefab = "Monsters/Captain", tag = "Captain", race = "Hero", weight = "Max", gender = 2,
+        description = "MONSTER_CAPTAIN_TEXT", icon = "PortraitShadowKnight", skillIDs = "5401", fxScale = "1.2", fxClass = "Normal", armorRecoveryTime = 6,
+    },
+    {
+        monsterID = 15, name = "MONSTER_SQUIRE", prefab = "Monsters/Squire", tag = "Squire", race = "Hero", weight = "Min", gender = 2,
+        description = "MONSTER_SQUIRE_TEXT", icon = "PortraitShadowKnight", skillIDs = "5001", fxScale = "0.8", fxClass = "Small",
+    },
 }

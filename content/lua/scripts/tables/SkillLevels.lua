@@ -59,6 +59,7 @@ skill({ skillID = 5402, attackDistance = 90000, effectIDs = "8", efficiencies = 
 skill({ skillID = 5403, attackDistance = 80000, effectIDs = "8", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5501, attackDistance = 24000, effectIDs = "3", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5601, effectIDs = "3", efficiencies = { 12000 } }, 1)
+skill({ skillID = 5701, attackDistance = 19000, effectIDs = "8", efficiencies = { 12000 } }, 1)
 -- What status effects send off
 skill({ skillID = 6001, effectIDs = "8", efficiencies = { 5000 } }, 1)
 skill({ skillID = 6002, effectIDs = "8", efficiencies = { 4000 } }, 1)

@@ -39,6 +39,7 @@ return {
     { skillID = 5403, stateName = "Spark", skillMask = 1, attackSkillType = 1 },
     { skillID = 5203, stateName = "RockThrow", skillMask = 2, attackType = 1, attackSkillType = 1 },
     { skillID = 5501, stateName = "Burst", skillMask = 1 },
+    { skillID = 5701, stateName = "Trick", skillMask = 1 },
     { skillID = 5204, stateName = "Avalanche", skillMask = 2, attackType = 1, attackSkillType = 1 },
     { skillID = 5601, stateName = "Nightfall", skillMask = 2, attackType = 1 },
     -- What status effects send off

@@ -122,7 +122,7 @@ public partial class Monster
         rewards.Drop(spawnInfo, Transform.Position);
         if (spawnInfo != null)
             RoomStatic.MonsterDropFood(this, spawnInfo.foodSpawnInfos, transform3D.position);
-        else
+        else if (superior == this) // Followers come without a record.
             Log.Warning("spawnInfo is nil");
         spawner.OrNone()?.OnMonsterDead(this);
         Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD, spawner.OrNone(), attacker, spawnInfo);

@@ -17,7 +17,7 @@ public partial class Monster
         if (monsterData != null)
         {
             // The argument only says whether there is a bonus.
-            SetupMonsterData(monsterData, bonusInfo == null ? null : info.bonusInfo, null);
+            SetupMonsterData(monsterData, bonusInfo == null ? null : info.bonusInfo, info.original);
             Messenger.Broadcast(MessengerEvents.ON_MONSTER_INIT, monsterID, SceneObject.Name, this);
         }
         else

@@ -97,6 +97,8 @@ public partial class Monster : FightableCharacter, IMonster
         effects.Forget();
         fury.Enable(false);
         rewards.Reset();
+        // Whoever goes without dying has got away.
+        spawner.OrNone()?.OnMonsterDead(this);
         // A monster that nobody announces doesn't get these anew.
         spawner = null;
         spawnInfo = null;

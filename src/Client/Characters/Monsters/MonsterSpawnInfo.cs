@@ -28,7 +28,25 @@ public class MonsterSpawnInfo : IDataRow
     /// <summary>Food that it leaves behind.</summary>
     public List<FoodSpawnInfo> foodSpawnInfos = [];
 
+    /// <summary>The monster that this one splits off, and whose HP it takes over.</summary>
+    public IMonster? original;
+
     public bool IsValid => monsterID >= 1 && level > 0;
+
+    /// <summary>The record of one that splits off: it has no number of its own, and nothing to leave behind.</summary>
+    public MonsterSpawnInfo SplitOff(IMonster monster) =>
+        new()
+        {
+            monsterID = monsterID,
+            groupID = groupID,
+            groupIndex = groupIndex,
+            level = level,
+            strategyLevel = strategyLevel,
+            faction = faction,
+            showHeadInfo = showHeadInfo,
+            bonusInfo = new() { attBonus = bonusInfo.attBonus, defBonus = bonusInfo.defBonus },
+            original = monster,
+        };
 
     /// <summary>Rewards, effects and food that the table doesn't name stay as they are.</summary>
     public void From(TableHandle lt)

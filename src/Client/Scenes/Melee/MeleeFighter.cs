@@ -70,9 +70,21 @@ public sealed class MeleeFighter(Player player)
     public void BeginAnew()
     {
         Points = Falls = 0;
-        player.SceneObject.SetActive(false);
-        player.RelivePlayer(force: false);
+        BeginLife();
         player.cooldown.ClearAllSkillCD();
         player.InputManager.ClearBattleKeys();
+    }
+
+    /// <summary>Who has won cheers, even if he lay on the ground.</summary>
+    public void GetUp()
+    {
+        if (player.isDead)
+            BeginLife();
+    }
+
+    private void BeginLife()
+    {
+        player.SceneObject.SetActive(false);
+        player.RelivePlayer(force: false);
     }
 }

@@ -61,6 +61,7 @@ public class MeleeRoom : Room
             End();
         else if (stepsLeft % StepsBetweenShowers == 0 && DropItems.Count == 0)
             LetStarsFall();
+        status.stageTime = seconds - SecondsLeft;
     }
 
     internal void OnStarPicked(Player? finder)
@@ -110,6 +111,7 @@ public class MeleeRoom : Room
         Messenger.Broadcast(MessengerEvents.ON_BATTLE_END, (double)result);
         OnStageEnded();
         OnBattleResult();
+        Ranking[0].GetUp();
         LockAllCharactersAI();
         Ranking[0].Player.ChangeStateByName("Win");
     }

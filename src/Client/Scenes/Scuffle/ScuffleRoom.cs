@@ -50,6 +50,7 @@ public class ScuffleRoom : SoloRoom
             Inputs.MoveDir = new Vector3(way.x, 0f, way.y).Normalized.ToLVector3();
         Hold(BattleKeyType.Move, moves);
         Hold(BattleKeyType.Attack, World.Input.IsHeld(Key.Space));
+        Hold(BattleKeyType.Skill, World.Input.IsHeld(Key.LeftShift));
         ShowDump();
     }
 

@@ -1,16 +1,16 @@
 using Lockstep.Math;
 
-/// <summary>Pushes away whoever stands before the figure, and hurts them a little.</summary>
+/// <summary>Pushes away whoever stands before the figure, and hurts them a little. Who braces himself feels nothing.</summary>
 public class ShoveState : CharacterBaseState
 {
-    private const string HitState = "Hurt";
-
     private static readonly LFloat pushTime = 0.2f;
 
     public int frame;
     public LFloat reach = 1.6f;
     public LFloat push = 1.5f;
     public int damage = 12;
+    public bool isAllAround;
+    public string hitState = "Hurt";
 
     public override void DoAction(Vantrels machine)
     {
@@ -20,17 +20,20 @@ public class ShoveState : CharacterBaseState
         foreach (FightableCharacter other in RoomStatic.GetFightableCharacters())
         {
             LVector3 way = other.transform3D.position - character!.transform3D.position;
-            bool isBefore = LVector3.Dot(way, character.transform3D.forward) > 0;
-            if (other != character && other.IsValid() && isBefore && way.magnitude <= reach)
+            bool isBefore = isAllAround || LVector3.Dot(way, character.transform3D.forward) > 0;
+            if (other != character && isBefore && way.magnitude <= reach && CanBeMoved(other))
                 Shove(other, way.ClearYAndNormalize());
         }
     }
+
+    private static bool CanBeMoved(FightableCharacter other) =>
+        other.IsValid() && !other.ContainsInvincibleStatus(InvincibleStatusMask.ShieldParry);
 
     private void Shove(FightableCharacter other, LVector3 way)
     {
         other.moveAgent!.LookTo(-way);
         other.moveAgent.Move(way * push, pushTime);
-        other.ChangeStateByName(HitState);
+        other.ChangeStateByName(hitState);
         other.ChangeHP(
             -damage,
             fightableCharacter,

@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>A hero against waves of monsters, which a script brings. The last one of each wave becomes furious.</summary>
+/// <summary>A hero against waves of monsters. The last one of each wave becomes furious.</summary>
 public class SummonsRoom : Room
 {
     private const int StepsToRise = 50;
@@ -10,7 +10,6 @@ public class SummonsRoom : Room
     public string script = "";
     public Player? hero;
 
-    private int waves;
     private int fallenSteps;
 
     public override void OnFixedUpdate()
@@ -21,10 +20,8 @@ public class SummonsRoom : Room
             ReliveAllPlayers();
         List<FightableCharacter> left = GetFightableCharacters()
             .FindAll(static fighter => fighter is Monster { isDead: false });
-        if (left.Count == 0)
-            LuaManager.Instance!.CallFunction("Summons.SendWave", ++waves);
-        else if (left.Count == 1)
-            ((Monster)left[0]).EnableFuryMode(true);
+        if (left is [Monster { spawner.deathCount: > 0 } last])
+            last.EnableFuryMode(true);
     }
 
     protected override void OnStart()
@@ -35,7 +32,6 @@ public class SummonsRoom : Room
         SetSelfPlayerID(1);
         LuaManager.Instance!.CallFunction("Summons.Begin", hero!.SceneObject);
         hero.isFloatingCharInfoEnabled = true;
-        Stage.Begin(this);
     }
 
     protected override void OnFrame()

@@ -56,7 +56,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
             (monster.GetCharacter().statusMask & CharacterStatusMask.IgnoreAttackDetection) != 0
         );
 
-    /// <summary>A monster tells its spawner itself.</summary>
+    /// <summary>A monster tells its spawner itself, also when it has got away.</summary>
     public void OnMonsterDead(IMonster mon)
     {
         if (!aliveMonsters.Remove(mon))
@@ -84,14 +84,20 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     public void Release()
     {
         command++;
-        foreach (IMonster monster in aliveMonsters.ToArray())
-            monster.Release();
-        aliveMonsters.Clear();
+        IMonster[] left = [.. aliveMonsters];
+        aliveMonsters.Clear(); // None of them counts as defeated.
         monsterInfos.Clear();
+        foreach (IMonster monster in left)
+            monster.Release();
     }
 
-    /// <summary>Monsters that split ask for it; no copy comes.</summary>
-    public void Clone(IMonster monster, LVector3 position, LQuaternion rotation, string defaultState) { }
+    /// <summary>Another one splits off a monster, and begins with the HP that are left. Both have to be beaten.</summary>
+    /// <param name="defaultState">Where the new one begins; its template says so if there is no such state.</param>
+    public void Clone(IMonster monster, LVector3 position, LQuaternion rotation, string defaultState)
+    {
+        if (monster is Monster { spawnInfo: { } info })
+            Load(info, template => SpawnCopy(template, info.SplitOff(monster), position, rotation, defaultState));
+    }
 
     protected override void OnDestroyed() => Release();
 
@@ -123,7 +129,17 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         }
     }
 
-    private void Spawn(MonsterSpawnInfo info)
+    private void Spawn(MonsterSpawnInfo info) =>
+        Load(
+            info,
+            template =>
+            {
+                if (!SpawnTemplate(template, info))
+                    monsterInfos.Remove(info);
+            }
+        );
+
+    private void Load(MonsterSpawnInfo info, Action<SceneObject> use)
     {
         string prefab = MonsterDataManager.GetMonsterPrefab(info.monsterID) ?? "";
         int asked = command;
@@ -137,8 +153,8 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
                 // It may be missing on this client alone, so the command stays open.
                 if (template == null)
                     Log.Error($"Failed to load [{prefab}] for monster [{info.monsterID}]");
-                else if (!SpawnTemplate(template, info))
-                    monsterInfos.Remove(info);
+                else
+                    use(template);
             }
         );
     }
@@ -148,35 +164,57 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     {
         if (points.Take(spawnRoot.OrNone() ?? Transform, info.randomPos) is not { } point)
             return false;
+        LVector3 position = point.position + LVector3.up * defaultSpawnHeightOffset;
+        if (Bring(template, info, position, point.rotation) == null)
+            return false;
+        spawnedCount++;
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_SPAWNED_WITH_FACTION, info.faction);
+        return true;
+    }
+
+    private void SpawnCopy(
+        SceneObject template,
+        MonsterSpawnInfo info,
+        LVector3 position,
+        LQuaternion rotation,
+        string defaultState
+    )
+    {
+        if (Bring(template, info, position, rotation)?.GetCharacter().fsm is not { } machine)
+            return;
+        machine.initialState = machine.GetStateByName(defaultState) ?? machine.initialState;
+        Messenger.Broadcast(MessengerEvents.ON_MONSTER_SPAWNED_WITH_FACTION, info.faction);
+    }
+
+    /// <summary>Null for a template that makes no monster.</summary>
+    private IMonster? Bring(SceneObject template, MonsterSpawnInfo info, LVector3 position, LQuaternion rotation)
+    {
         SpawnPool? pool = World.Pools.Find(PoolKey.MONSTER);
-        SceneObject? item = pool?.Spawn(template, point.position.ToVector3(), point.rotation.ToQuaternion());
+        SceneObject? item = pool?.Spawn(template, position.ToVector3(), rotation.ToQuaternion());
         if (item == null || FindMonster(item) is not { } monster)
         {
             pool?.Despawn(item);
             Log.Error($"[{template.Name}] makes no monster");
-            return false;
+            return null;
         }
         aliveMonsters.Add(monster);
         item.Tag = template.Tag;
-        Place(monster.GetCharacter(), point);
+        Place(monster.GetCharacter(), position, rotation);
         monster.Init(this, info, info.bonusInfo);
         if (item.GetComponent<KvColliderProxy>() is { } body)
             KvPhysicsManager.instance.AddCollider(body);
-        spawnedCount++;
-        Messenger.Broadcast(MessengerEvents.ON_MONSTER_SPAWNED_WITH_FACTION, info.faction);
-        return true;
+        return monster;
     }
 
     /// <summary>What makes a monster of a figure; null for one that can't be any.</summary>
     internal static IMonster? FindMonster(SceneObject item) =>
         item.GetComponent<Player>() != null ? item.GetOrAddComponent<MonsterPlayer>() : item.GetComponent<Monster>();
 
-    private void Place(FightableCharacter character, KvTransform point)
+    private static void Place(FightableCharacter character, LVector3 position, LQuaternion rotation)
     {
-        LVector3 position = point.position + LVector3.up * defaultSpawnHeightOffset;
         character.transform3D.position = position;
-        character.transform3D.rotation = point.rotation;
+        character.transform3D.rotation = rotation;
         character.initialPosition = position;
-        character.Transform.SetPose(position.ToVector3(), point.rotation.ToQuaternion());
+        character.Transform.SetPose(position.ToVector3(), rotation.ToQuaternion());
     }
 }
