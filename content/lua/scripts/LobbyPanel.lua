@@ -116,6 +116,16 @@ function LobbyPanel.OnDestroy()
     photo = nil
 end
 
+local function welcome(sign)
+    if sign == "Home" then
+        MessengerLuaHelper.RemoveListener("TutorialEvent", welcome)
+        if not Server.hasSeen(sign) then
+            Server.see(sign)
+            say("LOBBY_WELCOME")
+        end
+    end
+end
+
 function LobbyPanel.Start(transform)
     panel = transform.SceneObject
     local lobby = transform.Parent
@@ -140,6 +150,7 @@ function LobbyPanel.Start(transform)
     MessengerLuaHelper.RemoveListener("OnAddBuildingFloatix", noteBuilding)
     show("Default")
     Road.onBackKey(goBack)
+    MessengerLuaHelper.AddListener("TutorialEvent", 1, welcome)
 
     local turn = Tarvex.LuaHelper.GetComponentInChildren(lobby.SceneObject, "LobbyCameraController")
     turn.lobbyUIScrollView = Tarvex.LuaHelper.GetComponent(panel:FindChild("View"), "Engine.ScrollView")

@@ -1,7 +1,7 @@
 -- A place to dress: another weapon brings other moves, and the smith makes weapons shine.
 require "GameData"
 
-Wardrobe = {}
+Wardrobe = Wardrobe or {}
 
 local most = 3
 local stars = 0
@@ -60,8 +60,8 @@ local function act(name, action)
     CharacterHelper.ChangeStateByName(name, states:GetStateName(action))
 end
 
-function Wardrobe.visit()
-    CharacterHelper.MoveToNPC("Hero", "Smith", function()
+local function visit(npc)
+    CharacterHelper.MoveToNPC("Hero", npc, function()
         CharacterHelper.OpenDialogue3DWithText(2, "WARDROBE_PRAISE_" .. stars + 1, false)
         stars = math.min(stars + 1, most)
         dress()
@@ -95,6 +95,8 @@ local function player(playerID, title)
 end
 
 function Wardrobe.begin(hero, smith, pet)
+    MessengerLuaHelper.RemoveListenersByReceiver(Wardrobe)
+    MessengerLuaHelper.AddListener("OnMoveToNpc", 2, function(_, panel, npc) visit(npc) end, Wardrobe)
     Heroes.Squire = { skillIDs = { { skillID = 1101, level = 1 } }, attackIDs = { { skillID = 1001, level = 1, isAttack = true } }, passives = {} }
     SkillDataManager.ResetPlayerSkillCache(1, Heroes.Squire)
     SkillDataManager.ResetPlayerSkillCache(2, Heroes.Squire)

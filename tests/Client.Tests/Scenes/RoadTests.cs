@@ -68,6 +68,7 @@ public sealed class RoadTests : StageTest
         World.Run(seconds: 2f); // One piece of music fades while the next begins.
         string music = Music;
         Assert.Equal("Ada", Text("Lobby/LobbyPanel/Plate/Name"));
+        Assert.StartsWith("Welcome home", Text("Lobby/LobbyPanel/Note/Text"));
         Assert.NotNull(World.Find("Lobby/Points/Default/AvatarPos/Knight"));
         Click("Lobby/LobbyPanel/SetOut");
         WaitFor("MapPanel");

@@ -9,7 +9,7 @@ public class WardrobeButton : KeyButton
     protected override void Press()
     {
         if (part == "")
-            room!.Visit();
+            GetComponent<UIMoveToNpc>()!.Run();
         else
             room!.Change(part);
     }

@@ -26,8 +26,6 @@ public class WardrobeRoom : Room
             hero!.customization!.ChangeFace(face, null);
     }
 
-    public void Visit() => LuaManager.Instance!.CallFunction("Wardrobe.visit");
-
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
