@@ -3,6 +3,12 @@ using Engine;
 /// <summary>What makes the pictures of heroes on panels smoother and brighter.</summary>
 public class ShowcaseTests : WorldTest
 {
+    public override void Dispose()
+    {
+        GameSettings.quality = GameQuality.Low;
+        base.Dispose();
+    }
+
     [Fact]
     public void A_showcase_is_drawn_larger_than_the_screen_and_leaves_nothing_behind()
     {
