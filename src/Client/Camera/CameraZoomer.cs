@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Brings its camera nearer or further away while two fingers move apart or together.</summary>
+/// <summary>Brings its camera nearer or further away while two fingers move apart or together, or the wheel turns.</summary>
 public class CameraZoomer : Component
 {
     /// <summary>A gesture that says how far to zoom.</summary>
@@ -36,6 +36,9 @@ public class CameraZoomer : Component
 
         public float OnZooming() => Distance - startDis;
     }
+
+    /// <summary>What a step of the wheel counts for, in pixels between two fingers.</summary>
+    private const float WheelStep = 40f;
 
     private Vector3 moveDir;
     private float startDis;
@@ -90,6 +93,8 @@ public class CameraZoomer : Component
             if (isZooming)
                 zoom.OnZoomEnd();
             isZooming = false;
+            if (World.Input.Scroll.y is not 0f and var steps)
+                ApplyCurrentDistance(Limit(GetCurrentDistance() - steps * WheelStep * zoomFactor));
         }
         else if (!isZooming)
         {

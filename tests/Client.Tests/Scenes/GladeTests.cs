@@ -100,4 +100,18 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.Equal(5, eaten);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
+
+    [Fact]
+    public void The_knights_whirlwind_breaks_the_jars_around_him()
+    {
+        SceneObject jar = World.Find("Jar 3")!;
+        Self.transform3D.position = jar.Transform.Position.ToLVector3() + new LVector3(0, 0, (LFloat)1.6f);
+        World.Run(seconds: 0.5f);
+        Assert.Equal("Idle", jar.GetComponent<Vantrels>()!.currentState!.name);
+        World.Input.Press(Key.K);
+        World.Run(seconds: 0.2f);
+        World.Input.Release(Key.K);
+        World.Run(seconds: 0.5f);
+        Assert.Equal("Break", jar.GetComponent<Vantrels>()!.currentState!.name);
+    }
 }

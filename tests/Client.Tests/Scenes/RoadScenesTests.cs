@@ -93,6 +93,20 @@ public sealed class RoadScenesTests : WorldTest
 
         Click("Lobby/LobbyPanel/Signs/Shop/Button");
         Assert.Equal("AvatarPos", Find("Lobby/Points/Shop/AvatarPos/Knight").Transform.Parent!.SceneObject.Name);
+        Transform eye = Find("Lobby/Points/Shop/Look/Eye").Transform;
+        Assert.Equal(4.4f, eye.LocalPosition.Magnitude, 0.01f);
+        World.Input.PressPointer(1, new(500f, 400f));
+        World.Input.PressPointer(2, new(600f, 400f));
+        World.Run(seconds: 0.1f);
+        World.Input.MovePointer(2, new(700f, 400f));
+        World.Run(seconds: 0.1f);
+        Assert.Equal(3.4f, eye.LocalPosition.Magnitude, 0.01f);
+        World.Input.ReleasePointer(1);
+        World.Input.ReleasePointer(2);
+        World.Run(seconds: 0.1f);
+        World.Input.TurnWheel(new(0f, -1f));
+        World.Run(seconds: 0.1f);
+        Assert.Equal(3.8f, eye.LocalPosition.Magnitude, 0.01f);
         Click("Lobby/LobbyPanel/Photo");
         Assert.StartsWith("Saved as ", Text("Lobby/LobbyPanel/Note/Text"));
         SceneObject card = Find("Lobby/LobbyPanel/Album/Postcard");
