@@ -16,11 +16,11 @@ local berries, potion, crown, starApple = 1, 4, 6, 8
 
 -- What each command of the trials brings: monster, level, how many.
 local waves = {
-    [2] = { { boar, 1, 2 } },
-    [3] = { { shroom, 1, 3 } },
-    [4] = { { shadow, 1, 1, boss = true } },
-    [5] = { { wisp, 1, 4 } },
-    [9] = { { wisp, 2, 5 } },
+    [2] = { { boar, 3, 2 } },
+    [3] = { { shroom, 3, 3 } },
+    [4] = { { shadow, 4, 1, boss = true } },
+    [5] = { { wisp, 3, 4 } },
+    [9] = { { wisp, 4, 5 } },
     [10] = { { shroom, 1, 1, coins = 30 } },
 }
 
