@@ -167,4 +167,19 @@ public sealed class RoadScenesTests : WorldTest
         World.Run(seconds: 0.2f);
         Assert.False(Find("World/CloseEye").ActiveSelf);
     }
+
+    [Fact]
+    public void Pip_has_something_to_say_about_every_stage()
+    {
+        World.Open("WorldMap");
+        World.Run(seconds: 0.5f);
+        var said = new HashSet<string>();
+        foreach (string stage in (string[])["Glade", "MoonGate", "LongNight", "Trials"])
+        {
+            UIDataManager.GetNPCText("pip", text => said.Add(text));
+            LuaManager.Instance!.DoString($"require('Server').winStage('{stage}', 0)", "test");
+        }
+        Assert.Equal(4, said.Count);
+        Assert.All(said, text => Assert.True(World.Localization.Has(text), text));
+    }
 }

@@ -24,6 +24,17 @@ public class TapTests : LoopTest
         Assert.Equal([down, up, up, down, up], seen);
     }
 
+    [Fact]
+    public void After_the_keys_were_cleared_a_press_counts_again()
+    {
+        Press(BattleKeyType.Skill);
+        Tick(1);
+        Inputs.ClearBattleKeys();
+        Press(BattleKeyType.Skill);
+        Tick(2);
+        Assert.Equal(BattleKeyState.KeyDown, seen[^1]);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -14,15 +14,7 @@ public class CreatureMeadow : SoloRoom
         creatures = [.. Roster.Characters.Values];
     }
 
-    protected override void OnEnabled() => TakeCamera(true);
+    protected override void OnEnabled() => InitSceneCamera();
 
-    protected override void OnDisabled() => TakeCamera(false);
-
-    private void TakeCamera(bool takes)
-    {
-        if (takes)
-            InitSceneCamera();
-        else
-            GameMainCamera.Instance.SetGameMainCamera(null);
-    }
+    protected override void OnDisabled() => GameMainCamera.Instance.SetGameMainCamera(null);
 }

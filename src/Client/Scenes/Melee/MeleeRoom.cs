@@ -1,3 +1,4 @@
+using Engine;
 using KvPackSystem;
 
 /// <summary>
@@ -102,7 +103,7 @@ public class MeleeRoom : Room
     private void LetStarsFall()
     {
         shower?.Begin();
-        StarsFall?.Invoke();
+        Guard.Tell(StarsFall);
     }
 
     private void End()

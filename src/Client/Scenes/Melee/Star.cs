@@ -6,7 +6,7 @@ public class Star : DropItem
     public override void OnPicked()
     {
         base.OnPicked();
-        BaseRoom.current?.GetComponent<MeleeRoom>()?.OnStarPicked(GetPickingTarget());
+        (BaseRoom.current as MeleeRoom)?.OnStarPicked(GetPickingTarget());
     }
 
     public override void PickedDisappeared() => World.Pools.Find(PoolKey.REWARD)?.Despawn(SceneObject);

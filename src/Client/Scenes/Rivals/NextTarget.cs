@@ -29,7 +29,7 @@ public class NextTarget : Component
     {
         GameMainCamera camera = GameMainCamera.Instance;
         camera.SetFollowTarget(target);
-        if (camera.camera is { } shown)
-            camera.RecoverFrom(shown.Transform);
+        if (camera.camera is { } eye)
+            camera.RecoverFrom(eye.Transform);
     }
 }
