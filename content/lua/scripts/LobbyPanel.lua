@@ -3,10 +3,12 @@ local Meadow = require "Meadow"
 local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
+require "UIHero"
 
 LobbyPanel = {}
 
 local panel, hero, photo
+local heroPage -- while the player looks at it
 local signs = {} -- over the buildings
 
 local function say(key, ...)
@@ -37,7 +39,30 @@ local function show(point)
     panel:FindChild("Note"):SetActive(false)
 end
 
+local function closeHero()
+    if heroPage then
+        heroPage:Destroy()
+        heroPage = nil
+        LobbyHelper.EnableContent(true)
+    end
+end
+
+-- The page needs the screen for itself.
+local function showHero()
+    Tarvex.LuaHelper.GetResManager():LoadUI("UIHero", function(made)
+        closeHero() -- Quick fingers ask for two.
+        heroPage = made
+        LobbyHelper.EnableContent(false)
+    end)
+end
+
+UIHero.onBack = closeHero
+
 local function goBack()
+    if heroPage then
+        closeHero()
+        return true
+    end
     local isOpen = panel:FindChild("Back").ActiveSelf
     if isOpen then
         Meadow.close()
@@ -112,6 +137,7 @@ local function takePhoto()
 end
 
 function LobbyPanel.OnDestroy()
+    closeHero()
     UILuaHelper.ReleaseRenderTexture(photo)
     photo = nil
 end
@@ -134,6 +160,7 @@ function LobbyPanel.Start(transform)
     hero:SetActive(true)
     Parts.onClick(panel, {
         Back = goBack,
+        ["Plate/Face"] = showHero,
         Shop = visitShop,
         Meadow = visitMeadow,
         TryOn = function() go("Wardrobe") end,

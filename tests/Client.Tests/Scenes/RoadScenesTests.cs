@@ -119,6 +119,30 @@ public sealed class RoadScenesTests : WorldTest
     }
 
     [Fact]
+    public void The_hero_shows_himself_from_all_sides()
+    {
+        World.Open("Lobby");
+        World.Run(seconds: 0.5f);
+        SceneObject lobby = Find("Lobby/LobbyPanel");
+        int cameras = World.FindAll<Camera>().Length;
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Click("Lobby/LobbyPanel/Plate/Face");
+            WaitUntil(() => !lobby.ActiveInHierarchy);
+            Assert.Equal("The knight", Text("UIHero(Clone)/Page/Card/Title"));
+            Assert.Equal(7f, Find("UIHero(Clone)/Show/Stand/Eye").GetComponent<Camera>()!.Depth);
+            Transform figures = Find("UIHero(Clone)/Show/Figures").Transform;
+            float heading = figures.EulerAngles.y;
+            Drag(new(300f, 300f), new(400f, 300f));
+            Assert.Equal(50f, MathF.Abs(Mathf.DeltaAngle(heading, figures.EulerAngles.y)), 1f);
+
+            Click("UIHero(Clone)/Page/Card/Back");
+            Assert.Null(World.Find("UIHero(Clone)"));
+            Assert.Equal(cameras, World.FindAll<Camera>().Length);
+        }
+    }
+
+    [Fact]
     public void Friends_from_won_stages_stroll_about_the_meadow_and_earn_their_lessons()
     {
         World.Open("Lobby");

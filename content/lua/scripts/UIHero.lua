@@ -1,0 +1,24 @@
+-- The player's hero in full: how he looks from all sides, and how strong he is.
+require "Heroes"
+local Parts = require "Parts"
+local Server = require "Server"
+
+UIHero = {}
+
+-- Called when the player has seen enough.
+UIHero.onBack = nil
+
+function UIHero.Awake(transform)
+    local panel = transform.SceneObject
+    local name = Server.player().hero
+    local figures = panel:FindChild("Show/Figures")
+    figures:FindChild(name):SetActive(true)
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Page/Turn"), "UIRotator").onRotate = function(step)
+        figures.Transform.LocalEulerAngles = Engine.Vector3(0, figures.Transform.LocalEulerAngles.y + step.x, 0)
+    end
+    local key, strength = "HERO_" .. name:upper(), Heroes[name].strength
+    Parts.label(panel, "Page/Card/Title").Key = key
+    Parts.label(panel, "Page/Card/Text").Key = key .. "_TEXT"
+    Parts.label(panel, "Page/Card/Strength"):Show("HERO_STRENGTH", strength.maxHP, strength.attack, strength.moveSpeed / 10000)
+    Parts.onClick(panel, { ["Page/Card/Back"] = UIHero.onBack })
+end
