@@ -74,17 +74,23 @@ end
 local function stroll(pet)
     local line = RoomStatic.GetMoveLine(1)
     local mark = line:GetEndPoint(false)
-    pet:SetSpeed(1.6)
+    local walk = pet.pathAgent
+    walk:SetSpeed(1.6)
     while true do
-        pet.target = mark.transform
-        pet.paused = false
-        while not pet.paused do
-            pet:DoUpdate()
+        pet:MoveTo(mark.transform, 0, 0) -- The walk has a speed of its own.
+        while not walk.paused do
+            walk:DoUpdate()
             coroutine.yield()
         end
         coroutine.yield(1.5)
         mark = line:GetNext(mark, true) or line:GetEndPoint(false)
     end
+end
+
+-- The tailor has an opinion on each coat.
+local function judgeCoat(model)
+    local tailor = Tarvex.LuaHelper.GetComponent(model.Transform.Parent.SceneObject, "NPC")
+    tailor:OpenDialogue3DWithText("WARDROBE_TAILOR_" .. worn.body, false)
 end
 
 local function player(playerID, title)
@@ -97,6 +103,7 @@ end
 function Wardrobe.begin(hero, smith, pet)
     MessengerLuaHelper.RemoveListenersByReceiver(Wardrobe)
     MessengerLuaHelper.AddListener("OnMoveToNpc", 2, function(_, panel, npc) visit(npc) end, Wardrobe)
+    MessengerLuaHelper.AddListener("On3DObjectClicked", 1, function(_, model) judgeCoat(model) end, Wardrobe)
     Heroes.Squire = { skillIDs = { { skillID = 1101, level = 1 } }, attackIDs = { { skillID = 1001, level = 1, isAttack = true } }, passives = {} }
     SkillDataManager.ResetPlayerSkillCache(1, Heroes.Squire)
     SkillDataManager.ResetPlayerSkillCache(2, Heroes.Squire)

@@ -18,6 +18,7 @@ public static partial class ScriptTypes
             typeof(MonsterSpawnInfo),
             typeof(MonsterBonusInfo),
             typeof(KvCharacterMoveAgent),
+            typeof(MoveAgentAI),
             typeof(PathAgentEx),
             typeof(CharacterEnhancement),
             typeof(CharacterCommand),

@@ -91,4 +91,26 @@ public sealed class WardrobeSceneTests : WorldTest
             }
         }
     }
+
+    [Fact]
+    public void Who_clicks_the_tailor_hears_what_she_thinks_of_the_coat()
+    {
+        World.Click(GameMainCamera.Instance.camera!, World.Find("Tailor")!.Transform.Position + Vector3.Up);
+        World.Step();
+        Dialogue3DHandler bubble = Assert.Single(World.FindAll<Dialogue3DHandler>());
+        Assert.Equal("Tailor", bubble.GetComponent<UIFollowTarget>()!.target!.Parent!.SceneObject.Name);
+        Assert.Equal("Steel again? Try some wool!", bubble.SceneObject.GetComponentInChildren<Label>()!.Text);
+    }
+
+    [Fact]
+    public void A_sign_turns_to_who_walks_by()
+    {
+        Transform sign = World.Find("TailorSign")!.Transform;
+        Vector3 before = sign.Forward;
+        World.Input.Press(Key.D);
+        World.Run(seconds: 1f);
+        Vector3 way = sign.Position - GameMainCamera.Instance.camera!.Transform.Position;
+        Assert.NotEqual(before, sign.Forward);
+        Assert.InRange(Vector3.Angle(way, sign.Forward), 0f, 0.1f);
+    }
 }

@@ -14,7 +14,7 @@ public class WardrobeRoom : Room
     public string script = "";
     public Player? hero;
     public Player? smith;
-    public PathAgentEx? pet;
+    public MoveAgentAI? pet;
 
     /// <summary>Takes all blows and forgets them.</summary>
     public FightableCharacter? target;
