@@ -148,6 +148,11 @@ function Server.winStage(stage, gold)
     keep()
 end
 
+-- Whoever has brought the year to its end once looks after a tree there with the guild. State 1 is a quest that has begun.
+function Server.guildQuests()
+    return player.won.Trials and { { questID = 1, questState = 1 } } or {}
+end
+
 -- What a player needs to be told once only.
 function Server.see(id)
     player.seen = player.seen or {}

@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 using Lockstep.Math;
 
 /// <summary>The fourth stage.</summary>
@@ -63,6 +64,25 @@ public sealed class TrialsTests() : StageTest("Trials")
         Assert.True(RoomStatic.status.isBattleEnded);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_won_before_finds_the_tree_of_the_guild(bool hasWon)
+    {
+        if (hasWon)
+        {
+            Room.current!.SceneObject.DestroyNow();
+            LuaManager.Instance!.DoString("require('Server').winStage('Trials', 0)", "test");
+            World.Open("Trials");
+        }
+        World.Run(seconds: 2f);
+        RoomStatic.FindSceneObject("Spring")!.SetActive(true);
+        World.Run(seconds: 1.5f);
+        Assert.Equal(hasWon, RoomStatic.FindSceneObject("Guild tree")!.ActiveSelf);
+        Label[] texts = World.FindAll<Label>();
+        Assert.Equal(hasWon, texts.Any(static label => label.Text.StartsWith("Look, the tree")));
     }
 
     /// <summary>What the events of the picture tell.</summary>

@@ -14,6 +14,7 @@ return function(stage, stageID, level, callback)
         local hero = Tarvex.LuaHelper.GetComponent(figure, "Player")
         hero:Initialize(Heroes.equip {
             playerID = 1, hero = player.hero, name = player.name, level = level, faction = playerFaction, scaleFactorForCameraDis = 0.7,
+            guildQuests = Server.guildQuests(),
         }, nil)
         open(callback and function() callback(hero) end)
     end)
