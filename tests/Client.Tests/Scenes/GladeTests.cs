@@ -26,7 +26,7 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);
-        Assert.Equal("71", World.FindFirst<Purse>()!.amount!.Text); // All that the monsters had.
+        Assert.Equal("71", World.FindFirst<Purse>(includeInactive: true)!.amount!.Text); // All that the monsters had.
 
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
         World.Run(seconds: 1f);

@@ -21,14 +21,16 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
     /// <summary>The camera keeps its distance in any case.</summary>
     public bool keepOffset = true;
 
-    /// <summary>Nobody fights meanwhile, from before the delay on.</summary>
+    /// <summary>Nobody fights meanwhile, from before the delay on, and what fights are played with is hidden.</summary>
     public bool pauseGameOnRunning = true;
 
     protected override void OnTriggeredInternal()
     {
         hasPaused = pauseGameOnRunning;
-        if (hasPaused)
-            RoomStatic.Pause();
+        if (!hasPaused)
+            return;
+        RoomStatic.Pause();
+        Guard.Tell(LuaFunctionHelper.EnableBattleUIs, false);
     }
 
     protected override void OnActivatedInternal()
@@ -47,9 +49,11 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
     protected override void OnFinishedInternal()
     {
         GoHome();
-        if (hasPaused)
-            RoomStatic.Resume();
+        if (!hasPaused)
+            return;
         hasPaused = false;
+        RoomStatic.Resume();
+        Guard.Tell(LuaFunctionHelper.EnableBattleUIs, true);
     }
 
     private void ComeBack()

@@ -18,6 +18,7 @@ public class RoomWinCamera : Component
         PlayerController.current?.Stop();
         RoomStatic.GetSelfPlayer()?.InputManager.ClearBattleKeys();
         GameMainCamera.Instance.SetVisible(false);
+        ClearView();
         isPlaying = true;
         SceneObject.SetActive(true);
     }
@@ -45,6 +46,16 @@ public class RoomWinCamera : Component
         {
             Log.Warning($"Cannot find state [{playerState}] of player [{player.SceneObject.Name}]");
             callback?.Invoke();
+        }
+    }
+
+    /// <summary>What the fight has left may lie right before the camera.</summary>
+    private void ClearView()
+    {
+        foreach (GameplayObject item in World.FindAll<GameplayObject>())
+        {
+            if (item is Monster or Food)
+                item.EnableRender(false);
         }
     }
 
