@@ -100,7 +100,7 @@ public sealed class RoadTests : StageTest
         Assert.Equal("The glade is yours!", Text("Room/GUI/End/Text"));
         Assert.Contains("moon gate is open", Text("Room/GUI/End/Rewards"));
         Assert.Contains("71", Text("Room/GUI/End/Rewards")); // All that the monsters had, picked up or not.
-        Click("Room/GUI/End/Next");
+        Click("Room/GUI/End/Buttons/Next");
         WaitFor("Square");
         Assert.Equal("MoonGate", World.Scenes.Last().Name);
         Leave();
@@ -136,9 +136,9 @@ public sealed class RoadTests : StageTest
         Assert.True(RoomStatic.status.isBattleEnded);
         AssertQuiet();
         Assert.Equal("They have eaten your lunch", Text("Room/GUI/End/Text"));
-        Assert.Null(World.Find("Room/GUI/End/Next"));
+        Assert.Null(World.Find("Room/GUI/End/Buttons/Next"));
         Room lost = Room.current!;
-        Click("Room/GUI/End/Again");
+        Click("Room/GUI/End/Buttons/Again");
         WaitUntil(() => Room.current is { } room && room != lost && Hero != null);
         World.Run(seconds: 0.5f);
         Assert.Equal((false, false), (RoomStatic.status.isBattleEnded, Self.isDead));

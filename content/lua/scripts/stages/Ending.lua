@@ -11,7 +11,7 @@ local function show(panel, title, next)
     RoomStatic.OnStageEnded()
     RoomStatic.OnBattleResult()
     Parts.label(panel, "Text").Key = title
-    panel:FindChild("Next"):SetActive(next ~= nil)
+    panel:FindChild("Buttons/Next"):SetActive(next ~= nil)
     panel:SetActive(true)
 end
 
