@@ -15,7 +15,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
     public void Three_fires_and_an_hour_later_the_sun_rises()
     {
         World.Run(seconds: 5f);
-        Assert.Equal("Light the three watch fires", Aim);
+        Assert.Equal("Light the watch fires in the west, north and east", Aim);
         foreach (string side in (string[])["North", "West", "East"])
         {
             Assert.False(Command(side).isActivated);
