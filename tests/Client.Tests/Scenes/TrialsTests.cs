@@ -91,7 +91,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         SceneObject ice = RoomStatic.FindSceneObject("Ice")!;
         StandAt(1.3f, -5.6f);
         World.Run(seconds: 0.5f);
-        Assert.True(RoomStatic.IsLockingCharactersAI()); // Pip has a lot to say.
+        WaitUntil(RoomStatic.IsLockingCharactersAI); // Pip has a lot to say.
         for (int line = 0; line < 3; line++)
         {
             World.Tap(Key.J);

@@ -105,6 +105,7 @@ public sealed class WardrobeSceneTests : WorldTest
     [Fact]
     public void A_sign_turns_to_who_walks_by()
     {
+        GameMainCamera.Instance.SetFollowTarget(Self); // It hears of him once in a process only, if a test clears the bus.
         Transform sign = World.Find("TailorSign")!.Transform;
         Vector3 before = sign.Forward;
         World.Input.Press(Key.D);
