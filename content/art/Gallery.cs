@@ -126,6 +126,7 @@ public static class Gallery
                 yield return ($"effect/particles/{name}.png", () => paint().ToPng());
             foreach ((string name, Func<Picture> paint) in Veils.All)
                 yield return ($"effect/veils/{name}.png", () => paint().ToPng());
+            yield return ("common/buffs/Moods.png", static () => Moods.Sheet().ToPng());
             foreach ((string name, Func<Picture> paint) in BarFills.All)
                 yield return ($"ui/{name}.png", () => paint().ToPng());
             foreach ((string name, Func<Sound> play) in Effects.All)
