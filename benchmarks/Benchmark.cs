@@ -14,7 +14,7 @@ public static class Measure
         // The runtime optimises a method some time after its first calls.
         long warmUp = Stopwatch.GetTimestamp();
         do run(calls);
-        while (Stopwatch.GetElapsedTime(warmUp).TotalMilliseconds < 300);
+        while (Stopwatch.GetElapsedTime(warmUp).TotalMilliseconds < 1000);
 
         double best = double.MaxValue;
         long bytes = 0;
