@@ -11,7 +11,8 @@ public class CameraColorSetting : Component
     public float brightness;
 
     /// <summary>The lowest quality does without.</summary>
-    public void OnGameQualityChanged() => filter.OrNone()?.Enabled = Enabled && GameSettings.quality != GameQuality.Low;
+    public void OnGameQualityChanged() =>
+        filter.OrNone()?.Enabled = IsRunning && GameSettings.quality != GameQuality.Low;
 
     protected override void OnCreated() => this.Listen(MessengerEvents.ON_APPLY_QUALITY, OnGameQualityChanged);
 

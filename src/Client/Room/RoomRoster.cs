@@ -8,6 +8,7 @@ public sealed class RoomRoster
 {
     private readonly SortedDictionary<string, Character> characters = new(StringComparer.Ordinal);
     private readonly List<Player> realPlayers = [];
+    private int lastOwnID;
 
     /// <summary>By the names that they joined with, in the order of these names.</summary>
     public IReadOnlyDictionary<string, Character> Characters => characters;
@@ -16,6 +17,9 @@ public sealed class RoomRoster
 
     /// <summary>Robots and monsters with a player's body are among them.</summary>
     public List<Player> Players { get; } = [];
+
+    /// <summary>For somebody whom no server has numbered. It is below 0, so that nobody is searched by it.</summary>
+    public int MakeNetworkID() => --lastOwnID;
 
     /// <summary>The name must be free.</summary>
     public void Add(Character character)

@@ -16,6 +16,9 @@ public static partial class RoomStatic
 
     public static Character? GetCharacter(string? name) => BaseRoom.current?.GetCharacter(name);
 
+    /// <inheritdoc cref="RoomRoster.MakeNetworkID"/>
+    internal static int MakeNetworkID() => BaseRoom.current?.Roster.MakeNetworkID() ?? 0;
+
     public static Character? GetCharacterByNetworkID(int networkID) =>
         BaseRoom.current?.GetCharacterByNetworkID(networkID);
 

@@ -88,6 +88,7 @@ public class SubordinateLoader : Component, ISpawnListener
         if (item?.GetComponent<Character>() is not { } subordinate)
             return;
         subordinates.Add((item, item.Life));
+        subordinate.networkID = RoomStatic.MakeNetworkID();
         item.Transform.SetParent(Transform.Parent);
         subordinate.transform3D.position = position;
         subordinate.transform3D.rotation = rotation;

@@ -5,14 +5,12 @@ namespace Desktop;
 
 internal sealed partial class GpuRenderer
 {
-    private const int MaxClips = 4;
-
     /// <summary>Software rendering fills the triangles of so many on other cores while this one goes on with the next.</summary>
     private const int VerticesAtOnce = 20000;
 
     private readonly MatrixBuffer matrices;
     private readonly ShadowMap shadowMap;
-    private readonly DrawState state = new();
+    private readonly DrawState state;
 
     private void DrawView(CameraView view)
     {
@@ -141,7 +139,7 @@ internal sealed partial class GpuRenderer
     private void DrawRun(in DrawItem item, int matrix, int count, ShaderUse use, CameraView? view)
     {
         Shader shader = view?.ReplacementShader ?? item.Material.Shader;
-        SetState(shader, use, view is { IsMirrored: true } != item.World.IsMirroring);
+        state.Use(shader, use, view is { IsMirrored: true } != item.World.IsMirroring);
         if (view == null && shader is { IsCutout: false, VertexCode: "" })
             shader = Shader.Missing; // Shadows of plain shapes need nothing of their own: one program for all.
         ShaderProgram program = ProgramOf(shader, UseOf(item, shader, use));
@@ -183,132 +181,5 @@ internal sealed partial class GpuRenderer
             (void*)(part.FirstIndex * sizeof(int)),
             (uint)count
         );
-    }
-
-    private unsafe void SetClips(ShaderProgram program, ClipRange innermost)
-    {
-        Matrix4x4* ranges = stackalloc Matrix4x4[MaxClips];
-        Vector2* sharpness = stackalloc Vector2[MaxClips];
-        int count = 0;
-        for (ClipRange? clip = innermost; clip != null && count < MaxClips; clip = clip.Outer, count++)
-            (ranges[count], sharpness[count]) = (clip.WorldToRange, clip.Sharpness);
-        gl.UniformMatrix4(program.ClipRanges, (uint)count, true, (float*)ranges);
-        gl.Uniform2(program.ClipSharpness, (uint)count, (float*)sharpness);
-        gl.Uniform1(program.ClipCount, count);
-    }
-
-    private void SetLightmap(ShaderProgram program, Lightmap lightmap, Vector4 area)
-    {
-        RenderSettings settings = world.RenderSettings;
-        BindTexture(ShaderProgram.BakedUnit, lightmap.Color);
-        BindTexture(ShaderProgram.BakedWayUnit, lightmap.Directional);
-        bool hasWays = settings.LightmapsMode == LightmapsMode.Directional && lightmap.Directional.IsAlive();
-        gl.Uniform4(program.BakedArea, area.x, area.y, area.z, area.w);
-        gl.Uniform2(program.BakedKind, settings.BakedColorSpace == ColorSpace.Gamma ? 1f : 0f, hasWays ? 1f : 0f);
-    }
-
-    private void SetProbe(ShaderProgram program, LightProbe probe)
-    {
-        (Vector4 sky, Vector4 ground) = (ViewBlock.Light(probe.Sky), ViewBlock.Light(probe.Ground));
-        gl.Uniform4(program.ProbeSky, sky.x, sky.y, sky.z, 0f);
-        gl.Uniform4(program.ProbeGround, ground.x, ground.y, ground.z, 0f);
-    }
-
-    /// <summary>The material's own value, else the one for all shaders, else the shader's.</summary>
-    private void SetValues(ShaderProgram program, ShaderValues? values)
-    {
-        foreach (ref readonly ShaderProgram.Slot slot in program.Slots.AsSpan())
-        {
-            if (values == null || !values.TryGet(slot.Name, out ShaderValue value))
-            {
-                if (!world.RenderSettings.GlobalValues.TryGet(slot.Name, out value))
-                    value = slot.Default;
-            }
-            Vector4 numbers =
-                slot.Kind == ShaderPropertyKind.Color && program.UsesLight
-                    ? ViewBlock.Light(value.Color)
-                    : value.Numbers;
-            switch (slot.Kind)
-            {
-                case ShaderPropertyKind.Texture:
-                    BindTexture(slot.Unit, value.Texture);
-                    break;
-                case ShaderPropertyKind.Float:
-                case ShaderPropertyKind.Keyword:
-                    gl.Uniform1(slot.Location, numbers.x);
-                    break;
-                default:
-                    gl.Uniform4(slot.Location, numbers.x, numbers.y, numbers.z, numbers.w);
-                    break;
-            }
-        }
-    }
-
-    private void SetState(Shader shader, ShaderUse use, bool isInsideOut)
-    {
-        bool depthOnly = (use & ShaderUse.Depth) != 0;
-        if (state.Shader == shader && state.IsDepthOnly == depthOnly && state.IsInsideOut == isInsideOut)
-            return;
-        (state.Shader, state.IsDepthOnly, state.IsInsideOut) = (shader, depthOnly, isInsideOut);
-        gl.FrontFace(isInsideOut ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
-        bool isOneSided = !shader.IsTwoSided && shader.Kind is ShaderKind.Surface or ShaderKind.Unlit;
-        Switch(EnableCap.CullFace, isOneSided);
-        Switch(EnableCap.DepthTest, shader.TestsDepth);
-        gl.DepthMask(shader.WritesDepth && shader.Kind != ShaderKind.Sky);
-        gl.DepthFunc(DepthFunction.Lequal);
-        Switch(EnableCap.StencilTest, shader.DrawsOnce && !depthOnly);
-        Switch(EnableCap.Blend, shader.Blend != BlendMode.Opaque && !depthOnly);
-        switch (shader.Blend)
-        {
-            case BlendMode.Alpha:
-                Blend(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One);
-                break;
-            case BlendMode.Additive:
-                Blend(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One);
-                break;
-            case BlendMode.Multiply:
-                Blend(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero);
-                break;
-        }
-    }
-
-    /// <summary>The picture's own alpha always grows towards solid, so that it can be shown over something else.</summary>
-    private void Blend(BlendingFactor source, BlendingFactor target, BlendingFactor sourceAlpha) =>
-        gl.BlendFuncSeparate(
-            source,
-            target,
-            sourceAlpha,
-            sourceAlpha == BlendingFactor.One ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One
-        );
-
-    private void Switch(EnableCap what, bool on)
-    {
-        if (on)
-            gl.Enable(what);
-        else
-            gl.Disable(what);
-    }
-
-    private unsafe void SetView(ViewBlock block)
-    {
-        gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.ViewBinding, viewBuffer);
-        gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(ViewBlock), &block, BufferUsageARB.StreamDraw);
-    }
-
-    /// <summary>What the context was last told, to say nothing twice.</summary>
-    private sealed class DrawState
-    {
-        public ShaderProgram? Program { get; set; }
-        public Material? Material { get; set; }
-        public Shader? Shader { get; set; }
-        public bool IsDepthOnly { get; set; }
-        public bool IsInsideOut { get; set; }
-
-        public void Forget()
-        {
-            Program = null;
-            Material = null;
-            Shader = null;
-        }
     }
 }

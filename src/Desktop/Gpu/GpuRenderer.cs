@@ -31,6 +31,7 @@ internal sealed partial class GpuRenderer : IDisposable
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         viewBuffer = gl.GenBuffer();
         matrices = new(gl);
+        state = new(gl);
         shadowMap = new(gl);
         copy = new(gl, compiler, "copy");
         glowDown = new(gl, compiler, "glow-down");

@@ -140,10 +140,11 @@ public class BattleHudTests : HudTest
     {
         foreach (int id in (int[])[7, 8])
         {
-            Join<Monster>(id)
-                .BroadcasHPFloatingText(HPChangeArgs.Make(HPChangeEffect.None, HPChangeValueType.Treat, id));
-            Wait(0.1f);
+            Monster monster = Join<Monster>(id);
+            monster.Transform.Position = new(2f, 1f, 0f);
+            monster.BroadcasHPFloatingText(HPChangeArgs.Make(HPChangeEffect.None, HPChangeValueType.Treat, id));
         }
+        Wait(0.1f);
         float[] places =
         [
             .. World

@@ -113,9 +113,12 @@ public class SummonsSceneTests : WorldTest
             () => Monsters.Where(monster => monster != captain).Any(squire => squire.GetCurrentStateName() == "Run"),
             seconds: 2f
         );
+        Assert.Equal(4, World.FindAll<CharacterHeadInfo>(includeInactive: true).Count(IsCopy)); // The hero's, too.
         Assert.DoesNotContain("Run", states);
         foreach (Monster squire in Monsters.Where(monster => monster != captain))
             squire.Kill(ignoreDeadState: false);
         RunUntil(() => states.Contains("ShieldCleave"), seconds: 12f);
+
+        static bool IsCopy(CharacterHeadInfo info) => info.SceneObject.Name.EndsWith("(Clone)");
     }
 }

@@ -36,7 +36,9 @@ public class PlanarShadowSetting : Component
         if (current != this)
             return;
         current = null;
-        foreach (string name in (string[])[Light, Tint, Falloff])
-            World.RenderSettings.GlobalValues.Remove(name);
+        ShaderValues values = World.RenderSettings.GlobalValues;
+        values.Remove(Light);
+        values.Remove(Tint);
+        values.Remove(Falloff);
     }
 }

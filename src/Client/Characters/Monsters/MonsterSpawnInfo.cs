@@ -33,10 +33,11 @@ public class MonsterSpawnInfo : IDataRow
 
     public bool IsValid => monsterID >= 1 && level > 0;
 
-    /// <summary>The record of one that splits off: it has no number of its own, and nothing to leave behind.</summary>
+    /// <summary>The record of one that splits off: it has nothing to leave behind.</summary>
     public MonsterSpawnInfo SplitOff(IMonster monster) =>
         new()
         {
+            networkID = RoomStatic.MakeNetworkID(),
             monsterID = monsterID,
             groupID = groupID,
             groupIndex = groupIndex,

@@ -54,13 +54,12 @@ public partial class Damage
         out StatusEffectShowData? defenderBuff
     )
     {
-        const AttackDetailFlag Detail = AttackDetailFlag.None;
         FightableCharacter attacker = attackInfo.attacker!;
         attacker.CalcBattleEnhancement(
             isAttacking: true,
             attackInfo,
             Defender,
-            Detail,
+            AttackDetailFlag.None,
             attBatEnh,
             out attackerBuff,
             out attackerTag
@@ -69,7 +68,7 @@ public partial class Damage
             isAttacking: false,
             attackInfo,
             attacker,
-            Detail,
+            AttackDetailFlag.None,
             defBatEnh,
             out defenderBuff,
             out _

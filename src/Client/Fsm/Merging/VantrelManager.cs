@@ -6,12 +6,7 @@ using Engine;
 /// </summary>
 public class VantrelManager : Component
 {
-    private readonly List<AnimOverrideInfo> animOverrideInfos = [];
-
-    // What the last merge did to the character's clips, to be undone by the next.
-    private readonly List<(string Name, AnimationClip? Own)> replacedClips = [];
-
-    private ClipPlayer? anim;
+    private readonly MergedClips clips = new();
     private Vantrels? ai;
     private AnimCurveManager? curveMgr;
     private FightableCharacter? fightableCharacter;
@@ -35,7 +30,7 @@ public class VantrelManager : Component
     /// <summary>Finds the components that it works on; others may call it before this one is created.</summary>
     public void DoAwake()
     {
-        anim = AnimationBasedState.FindClipPlayer(SceneObject);
+        clips.Player = AnimationBasedState.FindClipPlayer(SceneObject);
         ai = GetComponent<Vantrels>();
         curveMgr = GetComponent<AnimCurveManager>();
         fightableCharacter = GetComponent<FightableCharacter>();
@@ -51,8 +46,7 @@ public class VantrelManager : Component
             isMainAiGuest = wasBorn;
             exclusiveAiDetail.Initialize(SceneObject, template, isRandom: false, order: 0);
         }
-        animOverrideInfos.Clear();
-        animOverrideInfos.AddRange(overrides ?? []);
+        clips.Overrides = overrides ?? [];
         SetDirty(callback);
     }
 
@@ -172,9 +166,9 @@ public class VantrelManager : Component
     /// <summary>Builds the machine anew. Where names meet, the first state wins, but the last clip and the last curve.</summary>
     private void Refresh()
     {
-        if (!anim.IsAlive() || !ai.IsAlive())
+        if (!clips.Player.IsAlive() || !ai.IsAlive())
             return;
-        ReturnToOwnClips();
+        clips.TakeBack();
         cooperatedAiDetails = [.. cooperatedAiDetails.Where(static detail => detail.isValid).Order()];
         MergeCurves();
         string startName = ai.initialState.OrNone()?.name ?? "";
@@ -215,7 +209,7 @@ public class VantrelManager : Component
     private void IntegrateAI(AIDetail detail, List<BaseState> states)
     {
         foreach (ClipState animState in detail.animStates)
-            AddAnimClip(animState);
+            clips.Add(animState);
         foreach (BaseState state in detail.states)
         {
             BaseState? first = UtilEx.FindState(states, state.name);
@@ -223,30 +217,6 @@ public class VantrelManager : Component
                 states.Add(state);
             detail.LeadTriggersTo(first ?? state);
         }
-    }
-
-    private void AddAnimClip(ClipState added)
-    {
-        AnimationClip? clip = animOverrideInfos.Find(info => info.name == added.Name)?.clip ?? added.Clip;
-        if (added.Name == "Default" || !clip.IsAlive())
-            return;
-        replacedClips.Add((added.Name, anim!.GetClip(added.Name)));
-        ReplaceClip(added.Name, clip);
-    }
-
-    private void ReplaceClip(string name, AnimationClip? clip)
-    {
-        anim!.RemoveClip(name);
-        if (clip.IsAlive())
-            anim.AddClip(clip, name);
-    }
-
-    /// <summary>Takes back what the last merge did to the character's clips.</summary>
-    private void ReturnToOwnClips()
-    {
-        for (int i = replacedClips.Count - 1; i >= 0; i--)
-            ReplaceClip(replacedClips[i].Name, replacedClips[i].Own);
-        replacedClips.Clear();
     }
 
     private void TakeController(AIDetail detail)

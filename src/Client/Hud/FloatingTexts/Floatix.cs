@@ -62,6 +62,7 @@ public partial class Floatix : Component
         entry.label.Color = color ?? Color.White;
         entry.label.Alpha = 0f;
         entry.label.Text = number != 0f ? Write(number) : obj.ToString() ?? "";
+        Place(entry, height: 0f);
         Insert(entry);
     }
 

@@ -1,0 +1,69 @@
+using Engine;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>How the context draws pieces. It is told nothing twice.</summary>
+internal sealed class DrawState(GL gl)
+{
+    private (Shader? Shader, bool IsDepthOnly, bool IsInsideOut) current;
+
+    public ShaderProgram? Program { get; set; }
+
+    /// <summary>The one whose values <see cref="Program"/> has.</summary>
+    public Material? Material { get; set; }
+
+    /// <summary>Others have drawn meanwhile.</summary>
+    public void Forget()
+    {
+        current = default;
+        Program = null;
+        Material = null;
+    }
+
+    /// <summary>Sets the sides, depth and colour mixing that a shader asks for.</summary>
+    public void Use(Shader shader, ShaderUse use, bool isInsideOut)
+    {
+        bool depthOnly = (use & ShaderUse.Depth) != 0;
+        if (current == (shader, depthOnly, isInsideOut))
+            return;
+        current = (shader, depthOnly, isInsideOut);
+        gl.FrontFace(isInsideOut ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        bool isOneSided = !shader.IsTwoSided && shader.Kind is ShaderKind.Surface or ShaderKind.Unlit;
+        Switch(EnableCap.CullFace, isOneSided);
+        Switch(EnableCap.DepthTest, shader.TestsDepth);
+        gl.DepthMask(shader.WritesDepth && shader.Kind != ShaderKind.Sky);
+        gl.DepthFunc(DepthFunction.Lequal);
+        Switch(EnableCap.StencilTest, shader.DrawsOnce && !depthOnly);
+        Switch(EnableCap.Blend, shader.Blend != BlendMode.Opaque && !depthOnly);
+        switch (shader.Blend)
+        {
+            case BlendMode.Alpha:
+                Blend(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One);
+                break;
+            case BlendMode.Additive:
+                Blend(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One);
+                break;
+            case BlendMode.Multiply:
+                Blend(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero);
+                break;
+        }
+    }
+
+    /// <summary>The picture's own alpha always grows towards solid, so that it can be shown over something else.</summary>
+    private void Blend(BlendingFactor source, BlendingFactor target, BlendingFactor sourceAlpha) =>
+        gl.BlendFuncSeparate(
+            source,
+            target,
+            sourceAlpha,
+            sourceAlpha == BlendingFactor.One ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One
+        );
+
+    private void Switch(EnableCap what, bool on)
+    {
+        if (on)
+            gl.Enable(what);
+        else
+            gl.Disable(what);
+    }
+}
