@@ -2,8 +2,8 @@
 LampLighter = {}
 
 function LampLighter.Start(transform)
-    for _, lamp in ipairs { "Lamp 1", "Lamp 2", "Lamp 3", "Lamp 4", "Lamp 5", "Lamp 6" } do
-        local place = transform:Find(lamp)
+    for i = 0, transform.ChildCount - 1 do
+        local place = transform:GetChild(i)
         Tarvex.LuaHelper.GetComponent(place.SceneObject, "LuaObject").lua = {
             OnTriggerEnter = function()
                 place:Find("Light").SceneObject:SetActive(true)

@@ -65,7 +65,9 @@ local function goBack()
     end
     local isOpen = panel:FindChild("Back").ActiveSelf
     if isOpen then
-        Meadow.close()
+        if panel:FindChild("Creatures").ActiveSelf then
+            Meadow.close()
+        end
         show("Default")
     end
     return isOpen
@@ -136,20 +138,18 @@ local function takePhoto()
     say("LOBBY_PHOTO_KEPT", path)
 end
 
+local function welcome(sign)
+    if sign == "Home" and not Server.hasSeen(sign) then
+        Server.see(sign)
+        say("LOBBY_WELCOME")
+    end
+end
+
 function LobbyPanel.OnDestroy()
+    MessengerLuaHelper.RemoveListener("TutorialEvent", welcome)
     closeHero()
     UILuaHelper.ReleaseRenderTexture(photo)
     photo = nil
-end
-
-local function welcome(sign)
-    if sign == "Home" then
-        MessengerLuaHelper.RemoveListener("TutorialEvent", welcome)
-        if not Server.hasSeen(sign) then
-            Server.see(sign)
-            say("LOBBY_WELCOME")
-        end
-    end
 end
 
 function LobbyPanel.Start(transform)

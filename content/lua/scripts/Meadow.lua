@@ -7,7 +7,7 @@ local Meadow = {}
 
 local tree = 1 -- of the scene's CreatureCardSpawner
 
-local place, tags, onGoldChanged, chosen, isOpen
+local place, tags, onGoldChanged, chosen
 
 local function figureOf(creature)
     return RoomStatic.FindSceneObject(creature.kind .. "(treeID:" .. tree .. ")")
@@ -86,16 +86,12 @@ function Meadow.open(meadow, displays, goldChanged)
         greet()
     end
     MessengerLuaHelper.Broadcast("OnEnableFingerControl", true)
-    isOpen = true
 end
 
 function Meadow.close()
-    if isOpen then
-        isOpen = false
-        choose(nil)
-        for _, creature in ipairs(Server.creatures()) do
-            tags:OnRemoveFloatingText(figureOf(creature))
-        end
+    choose(nil)
+    for _, creature in ipairs(Server.creatures()) do
+        tags:OnRemoveFloatingText(figureOf(creature))
     end
 end
 

@@ -103,16 +103,18 @@ local function stateOf(id)
     return player.creatures[key]
 end
 
--- A list of { id, kind, level, coins, price }; the price is that of the next level, if there is any.
+-- Of the next level; nil at the highest.
+local function priceOf(state)
+    return state.level < highestLevel and state.level * priceForLevel or nil
+end
+
+-- A list of { id, kind, level, coins, price }.
 function Server.creatures()
     local found = {}
     for _, creature in ipairs(creatures) do
         if not creature.stage or player.won[creature.stage] then
             local state = stateOf(creature.id)
-            found[#found + 1] = {
-                id = creature.id, kind = creature.kind, level = state.level, coins = state.coins,
-                price = state.level < highestLevel and state.level * priceForLevel or nil,
-            }
+            found[#found + 1] = { id = creature.id, kind = creature.kind, level = state.level, coins = state.coins, price = priceOf(state) }
         end
     end
     return found
@@ -128,8 +130,8 @@ end
 -- False without the gold for it.
 function Server.teachCreature(id)
     local state = stateOf(id)
-    local price = state.level * priceForLevel
-    if state.level == highestLevel or player.gold < price then
+    local price = priceOf(state)
+    if not price or player.gold < price then
         return false
     end
     player.gold = player.gold - price

@@ -163,6 +163,20 @@ public sealed class RoadTests : StageTest
     }
 
     [Fact]
+    public void Whoever_left_from_the_meadow_finds_the_lobby_as_usual()
+    {
+        Enter("Lobby");
+        Click("Lobby/LobbyPanel/Meadow");
+        World.Run(seconds: 0.5f);
+        Enter("WorldMap");
+        Enter("Lobby");
+        Click("Lobby/LobbyPanel/Shop");
+        Click("Lobby/LobbyPanel/Back");
+        Assert.NotNull(World.Find("Lobby/Points/Default/AvatarPos/Knight"));
+        AssertQuiet();
+    }
+
+    [Fact]
     public void Places_that_were_left_are_let_go()
     {
         GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
