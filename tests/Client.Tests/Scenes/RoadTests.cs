@@ -170,7 +170,13 @@ public sealed class RoadTests : StageTest
         World.Run(seconds: 0.5f);
         Enter("WorldMap");
         Enter("Lobby");
-        Click("Lobby/LobbyPanel/Shop");
+        World.Input.PressPointer(1, new(300f, 400f));
+        World.Step();
+        World.Input.MovePointer(1, new(450f, 400f)); // The shop comes into sight.
+        World.Run(seconds: 0.2f);
+        World.Input.ReleasePointer(1);
+        World.Run(seconds: 0.5f);
+        Click("Lobby/LobbyPanel/Signs/Shop/Button");
         Click("Lobby/LobbyPanel/Back");
         Assert.NotNull(World.Find("Lobby/Points/Default/AvatarPos/Knight"));
         AssertQuiet();

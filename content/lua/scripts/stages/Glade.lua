@@ -13,11 +13,11 @@ local berries, meat, starFruit, potion, crown, rune = 1, 2, 3, 4, 6, 7
 
 -- What each command of the stage brings: monster, level, how many, and what each of them leaves.
 local waves = {
-    [1] = { { 1, 1, 4, coins = 2 } },
-    [2] = { { 1, 1, 3, coins = 2 }, { 5, 1, 2, coins = 3, food = { berries } } },
-    [3] = { { 1, 2, 5, coins = 2 }, { 2, 1, 1, coins = 5, food = { meat, meat } } },
-    [4] = { { 5, 2, 3, coins = 3 }, { 2, 1, 1, coins = 5, food = { meat, meat } } },
-    [5] = { { 3, 1, 1, coins = 18, food = { crown, meat, meat }, boss = true }, { 1, 1, 2, coins = 2, food = { berries } } },
+    [1] = { { "Shroom", 1, 4, coins = 2 } },
+    [2] = { { "Shroom", 1, 3, coins = 2 }, { "Boar", 1, 2, coins = 3, food = { berries } } },
+    [3] = { { "Shroom", 2, 5, coins = 2 }, { "Troll", 1, 1, coins = 5, food = { meat, meat } } },
+    [4] = { { "Boar", 2, 3, coins = 3 }, { "Troll", 1, 1, coins = 5, food = { meat, meat } } },
+    [5] = { { "Golem", 1, 1, coins = 18, food = { crown, meat, meat }, boss = true }, { "Shroom", 1, 2, coins = 2, food = { berries } } },
 }
 local fields = {
     [6] = { berries, starFruit, berries },

@@ -10,20 +10,19 @@ LongNight = {}
 local gold = 150 -- for the victory
 
 -- By their numbers in the tables.
-local shroom, troll, boar, wisp, guard, archer, healer, puffball = 1, 2, 5, 6, 8, 9, 10, 11
 local berries, meat, potion = 1, 2, 4
 
 -- What each command of the stage brings: monster, level, how many.
 local waves = {
-    [1] = { { puffball, 1, 3 } },
+    [1] = { { "Puffball", 1, 3 } },
     -- Who watches over the fires in the west, the east and the north.
-    [2] = { { wisp, 2, 3 }, { shroom, 2, 1 } },
-    [3] = { { guard, 2, 1 }, { archer, 2, 1 } },
-    [4] = { { troll, 2, 1 }, { shroom, 2, 2 } },
+    [2] = { { "Wisp", 2, 3 }, { "Shroom", 2, 1 } },
+    [3] = { { "ShadeGuard", 2, 1 }, { "ShadeArcher", 2, 1 } },
+    [4] = { { "Troll", 2, 1 }, { "Shroom", 2, 2 } },
     -- The last hour.
-    [5] = { { wisp, 3, 4 }, { shroom, 3, 2 } },
-    [6] = { { boar, 3, 2 }, { archer, 2, 2 } },
-    [7] = { { guard, 3, 1 }, { healer, 2, 1 }, { wisp, 3, 3 } },
+    [5] = { { "Wisp", 3, 4 }, { "Shroom", 3, 2 } },
+    [6] = { { "Boar", 3, 2 }, { "ShadeArcher", 2, 2 } },
+    [7] = { { "ShadeGuard", 3, 1 }, { "ShadeHealer", 2, 1 }, { "Wisp", 3, 3 } },
 }
 
 -- What lies by the fires: the food's id, for each place.

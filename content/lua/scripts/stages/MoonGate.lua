@@ -12,18 +12,21 @@ local guardsGold = 20 -- in their chest
 local second = 10000 -- of the battle's clock
 local hero, time
 
+-- By their numbers in the tables.
+local berries, potion = 1, 4
+
 -- What each command of the stage brings: monster, level, how many.
 local waves = {
-    [1] = { { 5, 2, 4 } },
-    [2] = { { 8, 2, 2 }, { 9, 2, 2 } },
-    [3] = { { 6, 3, 4 }, { 8, 2, 1 }, { 10, 2, 1 } },
-    [4] = { { 7, 1, 1, boss = true, strategy = 1 } },
+    [1] = { { "Boar", 2, 4 } },
+    [2] = { { "ShadeGuard", 2, 2 }, { "ShadeArcher", 2, 2 } },
+    [3] = { { "Wisp", 3, 4 }, { "ShadeGuard", 2, 1 }, { "ShadeHealer", 2, 1 } },
+    [4] = { { "Warden", 1, 1, boss = true, strategy = 1 } },
 }
 
 -- What lies about: the food's id, for each place.
 local fields = {
-    [5] = { 1, 1, 4 },
-    [6] = { 4, 1, 4 },
+    [5] = { berries, berries, potion },
+    [6] = { potion, berries, potion },
 }
 
 -- The parts of the stage call functions of the stage by their names.

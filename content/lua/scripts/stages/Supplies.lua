@@ -32,13 +32,22 @@ local function coinsOf(count)
     return { rewardItemInfos = infos }
 end
 
+local monsterIDs = {}
+for _, monster in ipairs(require "tables.Monsters") do
+    monsterIDs[monster.tag] = monster.monsterID
+end
+
+local function idOf(tag)
+    return monsterIDs[tag] or error("No monster has the tag \"" .. tag .. "\"")
+end
+
 local function monstersOf(wave)
     local infos = {}
     for _, group in ipairs(wave) do
-        local monsterID, level, count = unpack(group)
+        local tag, level, count = unpack(group)
         for _ = 1, count do
             infos[#infos + 1] = {
-                monsterID = monsterID, level = level, strategyLevel = group.strategy or level - 1, networkID = newID(), faction = monsterFaction,
+                monsterID = idOf(tag), level = level, strategyLevel = group.strategy or level - 1, networkID = newID(), faction = monsterFaction,
                 showHeadInfo = true, isBoss = group.boss and 1, rewardData = coinsOf(group.coins), foodInfos = Supplies.foodOf(group.food),
             }
         end
@@ -56,7 +65,8 @@ local function preload(waves, fields, found)
     end
     for _, wave in pairs(waves) do
         for _, group in ipairs(wave) do
-            monsters[group[1]] = math.max(monsters[group[1]] or 0, group[3])
+            local monsterID = idOf(group[1])
+            monsters[monsterID] = math.max(monsters[monsterID] or 0, group[3])
             count(group.food)
         end
     end
@@ -78,7 +88,7 @@ end
 -- Types of commands, as the client knows them.
 local spawnMonsters, spawnFood = 1, 5
 
--- Waves and fields go by the numbers of their commands. A wave is a list of { monster, level, how many }, by the numbers in
+-- Waves and fields go by the numbers of their commands. A wave is a list of { monster, level, how many }, by the tags in
 -- tables/Monsters.lua; each of them may leave "coins" and "food", a "boss" has the large bar, and "strategy" says how clever
 -- it is. A field has a food for each of its places. "found" is what else may turn up.
 function Supplies.open(waves, fields, found)

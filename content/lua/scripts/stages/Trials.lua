@@ -11,17 +11,16 @@ Trials = {}
 local gold = 200 -- for the victory
 
 -- By their numbers in the tables.
-local shroom, shadow, boar, wisp = 1, 4, 5, 6
 local berries, potion, crown, starApple = 1, 4, 6, 8
 
 -- What each command of the trials brings: monster, level, how many.
 local waves = {
-    [2] = { { boar, 3, 2 } },
-    [3] = { { shroom, 3, 3 } },
-    [4] = { { shadow, 4, 1, boss = true } },
-    [5] = { { wisp, 3, 4 } },
-    [9] = { { wisp, 4, 5 } },
-    [10] = { { shroom, 1, 1, coins = 30 } },
+    [2] = { { "Boar", 3, 2 } },
+    [3] = { { "Shroom", 3, 3 } },
+    [4] = { { "Shadow", 4, 1, boss = true } },
+    [5] = { { "Wisp", 3, 4 } },
+    [9] = { { "Wisp", 4, 5 } },
+    [10] = { { "Shroom", 1, 1, coins = 30 } },
 }
 
 -- What lies about: the food's id, for each place.
