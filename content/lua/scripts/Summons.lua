@@ -13,13 +13,16 @@ local spawnMonsters = 1
 local shroom, troll, golem, twincap, thief, captain = 1, 2, 3, 12, 13, 14
 local meat, crown = 2, 6
 
+-- What they leave behind.
+local loot = { [troll] = meat, [thief] = crown }
+
 -- Who comes through the gates, one through each. Then it begins again.
 local waves = {
     { shroom, shroom },
     { shroom, twincap, shroom },
     { troll, thief, shroom },
     { captain },
-    { troll, golem, troll },
+    { golem, troll },
 }
 local wave, lastNumber
 
@@ -38,11 +41,11 @@ end
 
 -- The gates ask for the next wave when nobody is left of the last. Each time round they are a little stronger.
 function LuaFunctionHelper.StrictlyMonitorNetRequest(_, handlerID)
-    local infos = {}
+    local infos, round = {}, math.floor(wave / #waves)
     for i, kind in ipairs(waves[wave % #waves + 1]) do
         infos[i] = {
-            monsterID = kind, networkID = nextNumber(), level = 1, faction = monsterSide, hpBonus = 1000 * wave, showHeadInfo = true,
-            foodInfos = kind == thief and { { foodID = crown, networkID = nextNumber() } } or {},
+            monsterID = kind, networkID = nextNumber(), level = 1, faction = monsterSide, hpBonus = 3000 * round, showHeadInfo = true,
+            foodInfos = loot[kind] and { { foodID = loot[kind], networkID = nextNumber() } } or {},
         }
     end
     wave = wave + 1

@@ -98,12 +98,13 @@ public class SubordinateLoader : Component, ISpawnListener
             Enlist(monster, leader, context.monsterID);
     }
 
-    /// <summary>It fights on the leader's side, and as well as the leader.</summary>
+    /// <summary>It fights on the leader's side, as well as the leader, and can be hit.</summary>
     private static void Enlist(Monster monster, Monster leader, int monsterID)
     {
         monster.faction = leader.faction;
         if (MonsterDataManager.GetMonsterData(monsterID, leader.level) is { } data)
             monster.InitLocally(data, leader.level, leader.strategyLevel);
         monster.CreateFactionEffect();
+        monster.InitController();
     }
 }

@@ -77,6 +77,7 @@ public sealed class MeleeTests : WorldTest
         Messenger.Broadcast(MessengerEvents.ON_CREATURE_EAT_FOOD, bearer.playerID, 1, crown);
         Assert.True(room.IsDevils(bearer));
         bearer.ChangeHP(-2 * bearer.maxHP, hunter, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+        Assert.Equal(hunter, room.Ranking.Single(fighter => fighter.Player == bearer).Victor?.Player);
         Assert.Equal((hunter, 3, false), (room.Ranking[0].Player, Points, room.IsDevils(bearer)));
         Assert.Contains(RoomStatic.GetFoods(EFoodType.Crown), food => food.dropCha == bearer);
 
@@ -88,9 +89,10 @@ public sealed class MeleeTests : WorldTest
     [Fact]
     public void Without_a_relay_the_player_hears_so_and_may_play_alone()
     {
-        World.FindFirst<MeleeStage>()!.address = "127.0.0.1:1";
+        MeleeStage stage = World.FindFirst<MeleeStage>()!;
+        stage.address = "127.0.0.1:1";
         Click("Together");
-        Label notice = World.Find("Notice")!.GetComponent<Label>()!;
+        Label notice = stage.notice!;
         WaitUntil(() => notice.Text == World.Localization.Get("MELEE_NOBODY", "127.0.0.1:1"));
         Click("Alone");
         World.Run(seconds: 1f);

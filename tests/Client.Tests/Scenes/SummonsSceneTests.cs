@@ -1,5 +1,6 @@
 using Engine;
 using Lockstep;
+using Lockstep.Math;
 
 /// <summary>The scene "Summons".</summary>
 public class SummonsSceneTests : WorldTest
@@ -67,7 +68,7 @@ public class SummonsSceneTests : WorldTest
         first[1].Kill(ignoreDeadState: false);
         RunUntil(() => helper.GetCurrentStateName() == "Scout", seconds: 3f);
         RunUntil(() => Monsters.Length == 3, seconds: 5f);
-        Assert.Equal([220, 462, 220], Monsters.Select(monster => monster.maxHP));
+        Assert.Equal([200, 420, 200], Monsters.Select(monster => monster.maxHP));
     }
 
     [Fact]
@@ -115,7 +116,12 @@ public class SummonsSceneTests : WorldTest
         );
         Assert.Equal(4, World.FindAll<CharacterHeadInfo>(includeInactive: true).Count(IsCopy)); // The hero's, too.
         Assert.DoesNotContain("Run", states);
-        foreach (Monster squire in Monsters.Where(monster => monster != captain))
+        Monster[] squires = [.. Monsters.Where(monster => monster != captain)];
+        hero.transform3D.position = squires[0].transform3D.position + new LVector3(0, 0, -1);
+        World.Run(seconds: 0.1f);
+        World.Tap(Key.J);
+        RunUntil(() => squires.Any(squire => squire.curHP < squire.maxHP), seconds: 2f);
+        foreach (Monster squire in squires)
             squire.Kill(ignoreDeadState: false);
         RunUntil(() => states.Contains("ShieldCleave"), seconds: 12f);
 

@@ -6,8 +6,8 @@ public sealed class EdgeArrow(SceneObject arrow)
     /// <summary>So near the edge, in pixels, something counts as outside.</summary>
     private const float Margin = 50f;
 
-    /// <summary>The arrow keeps away from the edge, where other displays are.</summary>
-    private const float Inset = 110f;
+    /// <summary>The arrow keeps away from the edge, where other displays are, and from the controls at the sides.</summary>
+    private static readonly Vector2 inset = new(330f, 110f);
 
     /// <summary>Where the picture of an arrow points.</summary>
     private static readonly Vector3 baseDir = Vector3.Up;
@@ -36,12 +36,15 @@ public sealed class EdgeArrow(SceneObject arrow)
         transform.Rotation = Quaternion.FromTo(baseDir, way);
         if (arrow.World.Ui.FindUiCamera(arrow.Layer)?.Camera is not { } uiCamera)
             return;
-        float distance = MathF.Min(size.x / 2f, MathF.Min(Reach(from.x, way.x, size.x), Reach(from.y, way.y, size.y)));
+        float distance = MathF.Min(
+            size.x / 2f,
+            MathF.Min(Reach(from.x, way.x, size.x, inset.x), Reach(from.y, way.y, size.y, inset.y))
+        );
         transform.Position = uiCamera.ScreenToWorld(from + way * distance);
         transform.LocalPosition = transform.LocalPosition with { z = 0f };
     }
 
     /// <summary>How far one can go in a direction on the screen.</summary>
-    private static float Reach(float from, float way, float size) =>
-        way == 0f ? float.MaxValue : MathF.Max(0f, ((way > 0f ? size - Inset : Inset) - from) / way);
+    private static float Reach(float from, float way, float size, float inset) =>
+        way == 0f ? float.MaxValue : MathF.Max(0f, ((way > 0f ? size - inset : inset) - from) / way);
 }

@@ -6,6 +6,10 @@ public class MeleeBoard : Component
 {
     private const float NewsTime = 4f;
     private const float FadeTime = 0.6f;
+    private const float FlightTime = 0.8f;
+
+    /// <summary>So many leaders are listed during the fight, and the player wherever he stands.</summary>
+    private const int Leaders = 3;
 
     private static readonly Color selfColor = new(1f, 0.84f, 0.37f);
 
@@ -24,6 +28,7 @@ public class MeleeBoard : Component
     private UIDynamicContainer rows = null!;
     private IReadOnlyList<MeleeFighter>? shown;
     private int shownSeconds = -1;
+    private bool isOver;
 
     public MeleeRoom? room;
     public Label? time;
@@ -35,6 +40,9 @@ public class MeleeBoard : Component
 
     /// <summary>Seen while the player waits to get up.</summary>
     public ProgressBar? rest;
+
+    /// <summary>Says meanwhile who struck the player down.</summary>
+    public Label? victor;
 
     /// <summary>Tells of what happens to all. It stands on a board, which fades.</summary>
     public Label? news;
@@ -52,6 +60,7 @@ public class MeleeBoard : Component
     {
         rows = new(row);
         room!.StarsFall += () => Tell("MELEE_STARS");
+        room.Fallen += TellOfVictory;
     }
 
     protected override void OnFrame()
@@ -59,13 +68,31 @@ public class MeleeBoard : Component
         if (LockstepManager.Instance is not { isStarted: true })
             return;
         ShowTime(room!.SecondsLeft);
-        if (shown != room.Ranking)
+        bool changes = isOver != room.status.isBattleEnded;
+        isOver = room.status.isBattleEnded;
+        if (changes)
+            LookAtWinner();
+        if (changes || shown != room.Ranking)
             ShowRanking(room.Ranking);
         ShowRest();
         ranking?.SetActive(true);
-        bool isOver = room.status.isBattleEnded;
         play?.SetActive(!isOver);
         end?.SetActive(isOver);
+    }
+
+    /// <summary>Until the next round begins.</summary>
+    private void LookAtWinner()
+    {
+        if (isOver)
+            GameMainCamera.Instance.FlyTo(room!.Ranking[0].Player.Transform, FlightTime);
+        else
+            GameMainCamera.Instance.StopFreeMove(FlightTime);
+    }
+
+    private void TellOfVictory(MeleeFighter fallen)
+    {
+        if (fallen.Victor is { Player.isSelf: true })
+            Tell("MELEE_VICTORY", fallen.Name);
     }
 
     private void TellOfCrown(double playerID)
@@ -97,7 +124,10 @@ public class MeleeBoard : Component
         rows.Update(next =>
         {
             for (int i = 0; i < ranking.Count; i++)
-                Fill(next(), i + 1, ranking[i]);
+            {
+                if (isOver || i < Leaders || ranking[i].Player.isSelf)
+                    Fill(next(), i + 1, ranking[i]);
+            }
         });
         MeleeFighter first = ranking[0];
         winner?.Show(first.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", first.Name);
@@ -140,5 +170,6 @@ public class MeleeBoard : Component
         MeleeFighter? self = room!.Ranking.FirstOrDefault(static fighter => fighter.Player.isSelf);
         rest?.SceneObject.SetActive(self is { Player.isDead: true } && !room.status.isBattleEnded);
         rest?.Value = self?.Rest ?? 0f;
+        victor?.Show(self?.Victor == null ? "" : "MELEE_FALLEN", self?.Victor?.Name ?? "");
     }
 }

@@ -36,6 +36,9 @@ public sealed class MeleeFighter(Player player)
 
     public int Falls { get; private set; }
 
+    /// <summary>Who struck it down last; null when nobody else did.</summary>
+    public MeleeFighter? Victor { get; private set; }
+
     /// <summary>The part of the time on the ground that is over, up to 1.</summary>
     public float Rest => (float)fallenSteps / TimeToRise;
 
@@ -43,8 +46,9 @@ public sealed class MeleeFighter(Player player)
 
     public bool WantsAgain => IsPerson && player.InputManager.IsBattleKeyDown(MeleeRoom.AgainKey);
 
-    public void Fall()
+    public void Fall(MeleeFighter? victor)
     {
+        Victor = victor;
         Falls++;
         fallenSteps = 0;
     }

@@ -28,6 +28,9 @@ public class MeleeRoom : Room
     /// <summary>Stars begin to fall.</summary>
     public event Action? StarsFall;
 
+    /// <summary>Somebody was struck down.</summary>
+    public event Action<MeleeFighter>? Fallen;
+
     /// <summary>The best first. Of two with as many points, the one who fell less often leads.</summary>
     public IReadOnlyList<MeleeFighter> Ranking { get; private set; } = [];
 
@@ -85,10 +88,12 @@ public class MeleeRoom : Room
 
     private void OnFall(FightableCharacter? attacker, FightableCharacter fallen)
     {
-        Find(fallen)?.Fall();
-        if (attacker != fallen && Find(attacker) is { } victor)
-            victor.Points += IsDevils((Player)fallen) ? PointsForCrown : 1;
+        MeleeFighter? victor = attacker == fallen ? null : Find(attacker);
+        victor?.Points += IsDevils((Player)fallen) ? PointsForCrown : 1;
+        MeleeFighter loser = Find(fallen)!;
+        loser.Fall(victor);
         Rank();
+        Guard.Tell(Fallen, loser);
         LuaManager.Instance!.CallFunction("Melee.onFall", ((Player)fallen).playerID);
     }
 

@@ -28,7 +28,7 @@ public class MeleeStage : Component
     /// <summary>Shown over the fight while the others are out of reach: the player may wait or go.</summary>
     public SceneObject? lost;
 
-    /// <summary>How it stands with the relay.</summary>
+    /// <summary>How it stands with the relay, on a board of its own.</summary>
     public Label? notice;
 
     /// <summary>All in one argument for the scripts.</summary>
@@ -87,7 +87,9 @@ public class MeleeStage : Component
 
     protected override void OnFrame()
     {
-        notice?.Show(FindNotice(), address);
+        string news = FindNotice();
+        notice?.Show(news, address);
+        notice?.Transform.Parent!.SceneObject.SetActive(news != "");
         lost?.SetActive(battle != 0 && guest is not { IsConnected: true });
         if (guest is { IsConnected: true } && LockstepManager.Instance is { isStarted: true } loop)
             Meet(guest, loop);

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Tells over everybody's head what they are up to.</summary>
+/// <summary>Tells at everybody's feet what they are up to.</summary>
 public class ThoughtSigns : Component
 {
     private readonly Dictionary<FightableCharacter, Label> signs = [];
 
-    /// <summary>A label that follows something.</summary>
+    /// <summary>Follows something, with a label that is its child.</summary>
     public SceneObject? sign;
 
     protected override void OnFrame()
@@ -20,7 +20,7 @@ public class ThoughtSigns : Component
             if (fighter.IsAlive())
                 shown.Key = fighter.SceneObject.ActiveInHierarchy ? ThoughtOf(fighter) : "";
             else if (signs.Remove(fighter))
-                shown.SceneObject.Destroy();
+                shown.Transform.Parent!.SceneObject.Destroy();
         }
     }
 
@@ -34,10 +34,8 @@ public class ThoughtSigns : Component
     private Label Make(FightableCharacter fighter)
     {
         SceneObject added = sign!.Copy(Transform);
-        added.GetComponent<UIFollowTarget>()!.target = (
-            fighter.SceneObject.FindDescendant("HudPivot") ?? fighter.SceneObject
-        ).Transform;
-        Label label = added.GetComponent<Label>()!;
+        added.GetComponent<UIFollowTarget>()!.target = fighter.Transform;
+        Label label = added.GetComponentInChildren<Label>()!;
         if (fighter is Player)
             label.FontSize += 6;
         return label;

@@ -5,12 +5,24 @@ using KvPackSystem;
 public class SummonsRoom : Room
 {
     private const int StepsToRise = 50;
+    private const int MostHelpers = 3;
 
     /// <summary>Fills the table "Summons" with the functions called below.</summary>
     public string script = "";
     public Player? hero;
 
+    /// <summary>Lies over the button that calls helpers while nobody else would come.</summary>
+    public Sprite? rest;
+
     private int fallenSteps;
+
+    private bool CanCall => !hero!.isDead && hero.GetSubordinateCount() < MostHelpers;
+
+    public void CallHelper()
+    {
+        if (CanCall)
+            LuaManager.Instance!.CallFunction("Summons.CallHelper");
+    }
 
     public override void OnFixedUpdate()
     {
@@ -36,7 +48,8 @@ public class SummonsRoom : Room
 
     protected override void OnFrame()
     {
-        if (World.Input.IsPressed(Key.L) && !hero!.isDead)
-            LuaManager.Instance!.CallFunction("Summons.CallHelper");
+        if (World.Input.IsPressed(Key.L))
+            CallHelper();
+        rest?.FillAmount = CanCall ? 0f : 1f;
     }
 }
