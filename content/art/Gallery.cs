@@ -10,21 +10,20 @@ public static class Gallery
     /// <summary>One model file: the name is also that of its template.</summary>
     public sealed record Entry(string Path, Func<Model> Make);
 
-    /// <summary>Made once for both the model and its map.</summary>
-    private static readonly (string Path, Lazy<Model> Model)[] Arenas =
+    /// <summary>The lands to fight in, each with a lie of its own.</summary>
+    private static readonly Battleground[] lands =
     [
-        ArenaIn(Climate.Summer, "scene/arena/Arena"),
-        ArenaIn(Climate.Dusk, "scene/dusk/ArenaDusk"),
-        ArenaIn(Climate.Ruins, "scene/ruins/ArenaRuins"),
-        ArenaIn(Climate.Snow, "scene/snow/ArenaSnow"),
+        new Arena("scene/arena/Arena", Climate.Summer),
+        new FightingRing(),
+        new WinterWood(),
     ];
 
-    /// <summary>Where the fires of the scene "LongNight" stand: whatever belongs to one takes its place from a template.</summary>
-    private static readonly (string Name, Vector3 Place)[] watchFires =
+    /// <summary>The arena at other times: its walls fit them all.</summary>
+    private static readonly Battleground[] otherArenas =
     [
-        ("West", new(-7.2f, 0f, 1.6f)),
-        ("East", new(7.4f, 0f, 0.4f)),
-        ("North", new(0.4f, 0f, 7.4f)),
+        new Arena("scene/dusk/ArenaDusk", Climate.Dusk),
+        new Arena("scene/ruins/ArenaRuins", Climate.Ruins),
+        new Arena("scene/snow/ArenaSnow", Climate.Snow),
     ];
 
     public static IEnumerable<Entry> Models =>
@@ -40,7 +39,7 @@ public static class Gallery
             new("character/ShadowKnight", ShadowKnight.Make),
             new("character/Golem", Golem.Make),
             new("character/Pip", Pip.Make),
-            .. Arenas.Select(static arena => new Entry(arena.Path, () => arena.Model.Value)),
+            .. lands.Concat(otherArenas).Select(static land => new Entry(land.Path, () => land.Model)),
             new(
                 "common/props/HighGrass",
                 static () => new Model("HighGrass").With("Grass", Plants.HighGrass(4), Materials.Grass)
@@ -109,18 +108,16 @@ public static class Gallery
             var atlas = new Lazy<(byte[] Png, string Description)>(Interface.Atlas);
             yield return ("ui/Ui.png", () => atlas.Value.Png);
             yield return ("ui/Ui.template.json", () => Encoding.UTF8.GetBytes(atlas.Value.Description));
-            yield return ("scene/arena/ArenaWalls.template.json", ArenaWalls.Describe);
-            yield return ("scene/arena/ArenaNavMesh.json", static () => ArenaNavMesh.Describe());
-            yield return (
-                "scene/arena/WatchFiresNavMesh.json",
-                static () =>
-                    ArenaNavMesh.Describe([.. watchFires.Select(static fire => new Obstacle(fire.Place, 0.48f, 1f))])
-            );
-            foreach ((string name, Vector3 place) in watchFires)
-                yield return ($"scene/arena/WatchFires/{name}.template.json", () => DescribePlace(place));
-            yield return ("scene/shrine/ShrineWalls.template.json", static () => ArenaWalls.DescribeRound(Shrine.Room));
-            foreach ((string path, Lazy<Model> arena) in Arenas)
-                yield return (path + "Map.png", () => MapSigns.MapOf(arena.Value).ToPng());
+            foreach (Battleground land in lands)
+            {
+                yield return (land.Path + "Walls.template.json", () => Walls.Describe(land));
+                yield return (land.Path + "NavMesh.json", () => NavMesh.Describe(land));
+            }
+            foreach ((string name, Vector3 place) in WinterWood.WatchFires)
+                yield return ($"scene/wood/WatchFires/{name}.template.json", () => DescribePlace(place));
+            yield return ("scene/shrine/ShrineWalls.template.json", static () => Walls.DescribeRound(Shrine.Room));
+            foreach (Battleground land in lands.Concat(otherArenas))
+                yield return (land.Path + "Map.png", () => MapSigns.MapOf(land.Model).ToPng());
             yield return ("ui/SampleRows.template.json", SampleRows.Make);
             foreach ((string name, Func<Picture> paint) in Sparks.All)
                 yield return ($"effect/particles/{name}.png", () => paint().ToPng());
@@ -141,9 +138,6 @@ public static class Gallery
 
     private static byte[] DescribePlace(Vector3 place) =>
         JsonSerializer.SerializeToUtf8Bytes(new { position = new[] { place.x, place.y, place.z } });
-
-    private static (string, Lazy<Model>) ArenaIn(Climate climate, string path) =>
-        (path, new(() => new Arena(climate).Make(Path.GetFileName(path))));
 
     private static Model Simple(string name, Solid solid, string material = Materials.Faceted) =>
         new Model(name).With("Mesh", solid.Occlude(0.45f, 0.35f, ground: true).Smooth(), material);

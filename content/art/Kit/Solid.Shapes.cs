@@ -185,6 +185,18 @@ public sealed partial class Solid
         Vector3 On(int i) => new(top[i].x, height, top[i].y);
     }
 
+    /// <summary>A line on the ground, such as a crack or one of chalk.</summary>
+    public static Solid Ribbon(float width, params Vector3[] path) =>
+        Grid(
+            path.Length - 1,
+            1,
+            (row, side) =>
+            {
+                Vector3 along = (path[Math.Min(row + 1, path.Length - 1)] - path[Math.Max(row - 1, 0)]).Normalized;
+                return path[row] + new Vector3(along.z, 0f, -along.x) * (width * (side - 0.5f));
+            }
+        );
+
     /// <summary>A stone: a ball cut by chance planes.</summary>
     public static Solid Stone(int seed, float width, float height, float depth, int cuts = 14, int detail = 1)
     {

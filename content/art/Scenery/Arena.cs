@@ -2,29 +2,20 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Something that players bump into.</summary>
-public readonly record struct Obstacle(Vector3 Place, float Radius, float Height);
-
-/// <summary>
-/// The arena: a sunny glade with old ruins, walled in by mossy rocks and woods. Whatever never moves is merged into
-/// tiles, so that the whole place takes few draws and what is out of sight takes none.
-/// </summary>
-public sealed class Arena(Climate climate)
+/// <summary>The arena: a sunny glade with old ruins, walled in by mossy rocks and woods.</summary>
+public sealed class Arena(string path, Climate climate) : Battleground(path, seed: 20)
 {
-    private const float TileSize = 14f;
-
     /// <summary>Where scenes put things of their own, so that nothing else grows there.</summary>
     private static readonly Vector3[] Clearings = [new(-10f, 0f, 0.4f), new(11.6f, 0f, 4.6f), new(7.6f, 0f, 8.4f)];
 
-    private readonly Dictionary<(string Tile, string Material), Solid> tiles = [];
-    private readonly List<Obstacle> obstacles = [];
-    private readonly Random random = new(20);
+    public override bool HasPond => true;
 
-    public IReadOnlyList<Obstacle> Obstacles => obstacles;
+    public override float Border(Vector3 point) => Land.Border(point);
 
-    public Model Make(string name)
+    protected override Climate ClimateAt(Vector3 place) => climate;
+
+    protected override void Build(Model model)
     {
-        var model = new Model(name);
         model
             .With("Ground", Land.Ground(climate), Materials.Ground)
             .With("Pond", Land.Water(climate), climate.IsFrozen ? Materials.Ground : Materials.Water);
@@ -35,9 +26,6 @@ public sealed class Arena(Climate climate)
         Camps();
         Shore();
         Meadow();
-        foreach (((string tile, string material), Solid solid) in tiles.OrderBy(static tile => tile.Key))
-            model.With(tile, solid, material);
-        return model;
     }
 
     /// <summary>Rings of flagstones with a star in the middle.</summary>
@@ -62,8 +50,8 @@ public sealed class Arena(Climate climate)
                         Polar((start + end) / 2f, to * 1.01f),
                         Polar(start, to)
                     )
-                    .Move(0f, random.Range(-0.008f, 0.002f), 0f);
-                Color top = stone.Deeper(random.Range(0f, 0.14f)).To(Palette.Sand, random.Range(0f, 0.25f));
+                    .Move(0f, Random.Range(-0.008f, 0.002f), 0f);
+                Color top = stone.Deeper(Random.Range(0f, 0.14f)).To(Palette.Sand, Random.Range(0f, 0.25f));
                 // Edges run softly into the joint: a hard thin line breaks into dashes at a distance.
                 Put(slab.Paint(joint, top), default);
             }
@@ -81,20 +69,20 @@ public sealed class Arena(Climate climate)
         // Stepping stones along the paths.
         for (int i = 0; i < 64; i++)
         {
-            float along = 4.6f + i / 4 * 0.95f + random.Range(-0.2f, 0.2f);
-            float aside = random.Range(-0.75f, 0.75f);
+            float along = 4.6f + i / 4 * 0.95f + Random.Range(-0.2f, 0.2f);
+            float aside = Random.Range(-0.75f, 0.75f);
             float bend = i % 4 < 2 ? 1.6f : 1.9f;
             float side = i % 2 == 0 ? along : -along;
             float middle = bend * MathF.Sin(side * (i % 4 < 2 ? 0.21f : 0.19f)) + aside;
             Vector3 place = i % 4 < 2 ? new(middle, 0f, side) : new(side, 0f, middle);
             if (Land.Pond(place) < 1f || Land.Border(place) > 1f)
                 continue;
-            float size = random.Range(0.3f, 0.55f);
+            float size = Random.Range(0.3f, 0.55f);
             Solid step = Solid
                 .Lathe(6, (size, 0f), (size * 0.9f, 0.024f), (0f, 0.026f))
-                .Scale(1f, 1f, random.Range(0.7f, 1f))
-                .Paint(stone.Deeper(random.Range(0.05f, 0.2f)));
-            Put(step, place, random.Range(0f, 360f));
+                .Scale(1f, 1f, Random.Range(0.7f, 1f))
+                .Paint(stone.Deeper(Random.Range(0.05f, 0.2f)));
+            Put(step, place, Random.Range(0f, 360f));
         }
 
         static Vector2 Polar(float degrees, float radius)
@@ -110,21 +98,21 @@ public sealed class Arena(Climate climate)
         for (int i = 0; i < 64; i++)
         {
             float angle = i * MathF.Tau / 64f;
-            Vector3 place = OnBorder(angle, 0.9f + random.Range(-0.1f, 0.5f));
-            float size = random.Range(2f, 3f);
-            float tall = random.Range(1.3f, 2.5f);
+            Vector3 place = OnBorder(angle, 0.9f + Random.Range(-0.1f, 0.5f));
+            float size = Random.Range(2f, 3f);
+            float tall = Random.Range(1.3f, 2.5f);
             Put(
                 Props.Rock(100 + i, size, tall, size * 0.9f).Occlude(0.4f, 0.7f, ground: true),
                 place,
-                random.Range(0f, 360f)
+                Random.Range(0f, 360f)
             );
             if (i % 4 == 0)
             {
-                float small = random.Range(0.5f, 0.9f);
+                float small = Random.Range(0.5f, 0.9f);
                 Put(
                     Props.Rock(300 + i, small, small * 0.8f, small).Occlude(0.4f, 0.4f, ground: true),
                     OnBorder(angle + 0.03f, -0.5f),
-                    random.Range(0f, 360f)
+                    Random.Range(0f, 360f)
                 );
             }
         }
@@ -150,7 +138,7 @@ public sealed class Arena(Climate climate)
                 place + new Vector3(size * 0.62f, 0f, 0.3f),
                 z * 40f
             );
-            obstacles.Add(new(place, size * 0.5f, 2f));
+            Block(place, size * 0.5f, 2f);
         }
     }
 
@@ -159,8 +147,8 @@ public sealed class Arena(Climate climate)
         Color[] greens = [Palette.Leaf, Palette.Hex("5DAF4A"), Palette.Hex("A6CC4A"), Palette.Moss];
         for (int i = 0; i < 52; i++)
         {
-            float angle = (i + random.Range(-0.3f, 0.3f)) * MathF.Tau / 52f;
-            float back = 2.8f + i % 3 * 2.1f + random.Range(0f, 0.8f);
+            float angle = (i + Random.Range(-0.3f, 0.3f)) * MathF.Tau / 52f;
+            float back = 2.8f + i % 3 * 2.1f + Random.Range(0f, 0.8f);
             Vector3 place = OnBorder(angle, back) + Vector3.Up * 0.3f;
             if (place.z < -Land.Half)
                 continue; // Cameras look north, and would look through the crowns.
@@ -171,9 +159,9 @@ public sealed class Arena(Climate climate)
                 continue;
             }
             Tree tree = i % 5 is 1 or 3
-                ? Plants.Fir(i, Palette.Fir.To(Palette.Moss, random.NextSingle() * 0.4f))
+                ? Plants.Fir(i, Palette.Fir.To(Palette.Moss, Random.NextSingle() * 0.4f))
                 : Plants.Broadleaf(i, i % 11 == 0 ? Palette.Rose : greens[i % 4]);
-            Put(tree, place, random.Range(1.15f, 1.6f));
+            Put(tree, place, Random.Range(1.15f, 1.6f));
         }
         (float X, float Z, int Kind)[] inside =
         [
@@ -197,7 +185,7 @@ public sealed class Arena(Climate climate)
                     place,
                     1.1f
                 );
-            obstacles.Add(new(place, 0.35f, 2f));
+            Block(place, 0.35f, 2f);
         }
     }
 
@@ -213,11 +201,11 @@ public sealed class Arena(Climate climate)
             (float sin, float cos) = MathF.SinCos((45f + i * 90f) * Mathf.Deg2Rad);
             Vector3 place = new Vector3(sin, 0f, cos) * (cos < 0f ? 7.2f : 5.5f);
             Put(Props.Column(i + 3, heights[i]).Occlude(0.4f, 0.4f, ground: true), place, i * 30f);
-            obstacles.Add(new(place, 0.45f, heights[i]));
+            Block(place, 0.45f, heights[i]);
         }
         Solid fallen = Props.Column(9, 1.6f).Turn(90f, 0f, 0f).Move(0f, 0.3f, -0.8f);
         Put(fallen.Occlude(0.4f, 0.4f, ground: true), new(-7.2f, 0f, -5.2f), 35f);
-        obstacles.Add(new(new(-7.2f, 0f, -5.2f), 0.8f, 0.6f));
+        Block(new(-7.2f, 0f, -5.2f), 0.8f, 0.6f);
     }
 
     /// <summary>The two sides' corners: flags, boxes and fences; and lanterns along the paths.</summary>
@@ -235,7 +223,7 @@ public sealed class Arena(Climate climate)
                 Vector3 place = camp + turn * new Vector3(side, 0f, 0f);
                 Put(pole, place, heading);
                 Put(cloth, place, heading, material: Materials.Leaves);
-                obstacles.Add(new(place, 0.2f, 2f));
+                Block(place, 0.2f, 2f);
             }
             Box(Props.Crate(), camp + turn * new Vector3(-0.5f, 0f, -1.2f), heading + 12f, 0.55f);
             Box(Props.Crate().Scale(0.8f), camp + turn * new Vector3(0.45f, 0f, -1.4f), heading - 20f, 0.45f);
@@ -271,13 +259,13 @@ public sealed class Arena(Climate climate)
             var place = new Vector3(x, 0f, z);
             Put(post, place, heading);
             Put(light, place, heading, material: Materials.Glow);
-            obstacles.Add(new(place, 0.2f, 2f));
+            Block(place, 0.2f, 2f);
         }
 
         void Box(Solid solid, Vector3 place, float heading, float radius)
         {
             Put(solid.Occlude(0.4f, 0.35f, ground: true), place, heading);
-            obstacles.Add(new(place, radius, 1f));
+            Block(place, radius, 1f);
         }
     }
 
@@ -285,9 +273,9 @@ public sealed class Arena(Climate climate)
     {
         for (int i = 0; i < 26; i++)
         {
-            float angle = i * MathF.Tau / 26f + random.Range(-0.08f, 0.08f);
-            Vector3 edge = AtShore(angle, random.Range(0.25f, 0.6f));
-            float size = random.Range(0.25f, 0.75f);
+            float angle = i * MathF.Tau / 26f + Random.Range(-0.08f, 0.08f);
+            Vector3 edge = AtShore(angle, Random.Range(0.25f, 0.6f));
+            float size = Random.Range(0.25f, 0.75f);
             if (i % 3 != 2)
                 Put(
                     Props.Rock(500 + i, size, size * 0.7f, size, mossy: false).Occlude(0.35f, 0.3f, ground: true),
@@ -299,7 +287,7 @@ public sealed class Arena(Climate climate)
             if (i % 3 == 0 && !climate.IsFrozen)
                 Put(
                     Plants.LilyPad(i, i % 2 == 0),
-                    AtShore(angle, random.Range(-2.6f, -1f)) with
+                    AtShore(angle, Random.Range(-2.6f, -1f)) with
                     {
                         y = Land.WaterLevel + 0.02f,
                     },
@@ -313,12 +301,12 @@ public sealed class Arena(Climate climate)
     {
         for (int i = 0; i < 420; i++)
         {
-            var place = new Vector3(random.Range(-18.5f, 18.5f), 0f, random.Range(-18.5f, 18.5f));
+            var place = new Vector3(Random.Range(-18.5f, 18.5f), 0f, Random.Range(-18.5f, 18.5f));
             float patch = Noise.At(place.x * 0.25f, place.z * 0.25f, 12);
             if (
                 !Land.IsFree(place, 0.25f)
                 || Clearings.Any(clear => Vector3.Distance(clear, place) < 1.2f)
-                || obstacles.Any(other => Vector3.Distance(other.Place, place) < other.Radius + 0.2f)
+                || IsBlocked(place, 0.2f)
             )
                 continue;
             if (i % 3 == 0 && patch > 0.5f)
@@ -361,16 +349,8 @@ public sealed class Arena(Climate climate)
                 1.2f,
                 Materials.Leaves
             );
-            obstacles.Add(new(place, 0.6f, 1f));
+            Block(place, 0.6f, 1f);
         }
-    }
-
-    private static Vector3 OnBorder(float angle, float beyond)
-    {
-        (float sin, float cos) = MathF.SinCos(angle);
-        var way = new Vector3(sin, 0f, cos);
-        float far = Land.Half / (Land.Border(way) + Land.Half);
-        return way * (far + beyond);
     }
 
     private static Vector3 AtShore(float angle, float outside)
@@ -381,29 +361,5 @@ public sealed class Arena(Climate climate)
         while (Land.Pond(Land.PondCenter + way * far) < outside)
             far += 0.05f;
         return Land.PondCenter + way * far;
-    }
-
-    private void Put(Tree tree, Vector3 place, float scale)
-    {
-        float heading = random.Range(0f, 360f);
-        Put(tree.Wood, place, heading, scale);
-        Put(tree.Leaves, place, heading, scale, Materials.Leaves);
-    }
-
-    private void Put(
-        Solid solid,
-        Vector3 place,
-        float heading = 0f,
-        float scale = 1f,
-        string material = Materials.Faceted
-    )
-    {
-        string kind = material == Materials.Grass ? "Grass" : "Tile";
-        var tile =
-            $"{kind}{(int)MathF.Floor(place.x / TileSize + 0.5f) + 3}{(int)MathF.Floor(place.z / TileSize + 0.5f) + 3}";
-        if (!tiles.TryGetValue((tile, material), out Solid? whole))
-            tiles[(tile, material)] = whole = new Solid();
-        Solid copy = climate.Weather(solid.Copy().Place(place, heading, scale), material);
-        whole.Add(material == Materials.Faceted ? copy.Smooth() : copy);
     }
 }

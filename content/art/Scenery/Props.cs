@@ -200,6 +200,96 @@ public static class Props
         return fence.Paint(Palette.Bark.Lighter(0.06f), Palette.Oak.Lighter(0.1f));
     }
 
+    /// <summary>Two bales side by side and one on top.</summary>
+    public static Solid StrawBales()
+    {
+        var bales = new Solid();
+        foreach ((float x, float y) in ((float, float)[])[(-0.46f, 0.3f), (0.46f, 0.3f), (0.05f, 0.86f)])
+        {
+            bales.Add(
+                Solid.Box(0.86f, 0.56f, 1.1f, 0.08f).Move(x, y, 0f).Paint(Palette.Amber.Deeper(0.2f), Palette.Lemon)
+            );
+            foreach (float z in (float[])[-0.28f, 0.28f])
+                bales.Add(Solid.Box(0.9f, 0.6f, 0.07f, 0f).Move(x, y, z).Paint(Palette.Leather));
+        }
+        return bales;
+    }
+
+    /// <summary>One of a crowd: seen from afar, from above and from the front.</summary>
+    public static Solid Onlooker(Random random)
+    {
+        Color[] coats = [Palette.Ruby, Palette.Azure, Palette.Gold, Palette.Moss, Palette.Violet, Palette.Coral];
+        Color[] hair = [Palette.Bark, Palette.Chestnut, Palette.Gold, Palette.Ink, Palette.Stone];
+        float tall = random.Range(0.5f, 0.66f);
+        return new Solid().Add(
+            Solid.Lathe(5, (0.26f, 0f), (0.2f, tall * 0.7f), (0f, tall)).Paint(coats[random.Next(coats.Length)]),
+            Solid.Gem(0).Scale(0.19f).Move(0f, tall + 0.1f, 0.02f).Paint(Palette.Skin),
+            Solid
+                .Lathe(5, (0.21f, tall + 0.1f), (0.17f, tall + 0.27f), (0f, tall + 0.33f))
+                .Move(0f, 0f, -0.04f)
+                .Paint(hair[random.Next(hair.Length)])
+        );
+    }
+
+    /// <summary>Round, in stripes, with its door to the south.</summary>
+    public static Solid Tent(Color color) =>
+        new Solid().Add(
+            Solid
+                .Lathe(12, (1.4f, 0f), (1.5f, 1.3f), (1.65f, 1.25f), (0.1f, 2.7f), (0f, 2.7f))
+                .Flat()
+                .PaintFaces(
+                    (middle, _) =>
+                        (int)MathF.Floor(MathF.Atan2(middle.z, middle.x) * 6f / MathF.PI) % 2 == 0
+                            ? color
+                            : Palette.Cloth
+                ),
+            Solid.Ball(0.12f, 6, 4).Move(0f, 2.75f, 0f).Paint(Palette.Gold),
+            Solid.Box(0.8f, 1.15f, 0.1f, 0f).Move(0f, 0.55f, -1.42f).Paint(Palette.Ink.To(color, 0.3f))
+        );
+
+    /// <summary>Logs in a heap.</summary>
+    public static Solid Firewood()
+    {
+        var heap = new Solid();
+        for (int i = 0; i < 6; i++)
+        {
+            (int row, int place) = i switch
+            {
+                < 3 => (0, i),
+                < 5 => (1, i - 3),
+                _ => (2, 0),
+            };
+            heap.Add(
+                Solid
+                    .Lathe(7, (0f, -0.7f), (0.19f, -0.7f), (0.19f, 0.7f), (0f, 0.7f))
+                    .Paint(static point =>
+                        MathF.Abs(point.y) > 0.69f && new Vector2(point.x, point.z).Magnitude < 0.1f
+                            ? Palette.Sand
+                            : Palette.Bark
+                    )
+                    .Turn(0f, 0f, 90f)
+                    .Move(0f, 0.19f + row * 0.33f, (place - (2 - row) / 2f) * 0.38f)
+            );
+        }
+        return heap;
+    }
+
+    public static Solid Snowman()
+    {
+        Color snow = Palette.Hex("EEF4FC");
+        var man = new Solid().Add(
+            Solid.Ball(0.6f, 10, 6).Move(0f, 0.48f, 0f).Paint(snow.Deeper(0.15f), snow),
+            Solid.Ball(0.42f, 10, 6).Move(0f, 1.24f, 0f).Paint(snow.Deeper(0.1f), snow),
+            Solid.Ball(0.3f, 10, 6).Move(0f, 1.8f, 0f).Paint(snow.Deeper(0.05f), snow),
+            Solid.Lathe(6, (0.07f, 0f), (0f, 0.36f)).Turn(90f, 0f, 0f).Move(0f, 1.8f, 0.26f).Paint(Palette.Coral),
+            Solid.Lathe(10, (0.34f, 1.96f), (0.34f, 2f), (0.22f, 2.02f), (0.2f, 2.34f), (0f, 2.36f)).Paint(Palette.Ink),
+            Solid.Lathe(10, (0.3f, 1.48f), (0.38f, 1.54f), (0.3f, 1.64f)).Paint(Palette.Ruby)
+        );
+        foreach (float side in (float[])[-0.11f, 0.11f])
+            man.Add(Solid.Ball(0.045f, 5, 4).Move(side, 1.9f, 0.27f).Paint(Palette.Ink));
+        return man;
+    }
+
     /// <summary>Lies on the ground and points the way, along z.</summary>
     public static Solid WayArrow() =>
         Solid

@@ -4,26 +4,22 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What keeps players on the arena's ground and out of its pond, trees and boxes: a template of plain colliders.</summary>
-public static class ArenaWalls
+/// <summary>What keeps players on a battleground and out of its pond, trees and boxes: a template of plain colliders.</summary>
+public static class Walls
 {
     private const float Height = 4f;
 
-    // Players stay clear of the boulders at the border: to the south, where these stand before the eye, by so much more
-    // that nobody's feet are hidden.
-    private const float Clearance = 0.9f;
-    private const float ClearanceBeforeEye = 1.6f;
-
-    public static byte[] Describe()
+    public static byte[] Describe(Battleground land)
     {
-        var arena = new Arena(Climate.Summer);
-        arena.Make("Arena");
         var children = new JsonArray { Box("Ground", new(0f, -0.5f, 0f), 0f, new(90f, 1f, 90f)) };
-        foreach ((Vector3 from, Vector3 to) in Ring(28, default, Fence, 0f))
+        foreach ((Vector3 from, Vector3 to) in Ring(28, default, land.Fence, 0f))
             children.Add(Wall("Border", from, to, 2f));
-        foreach ((Vector3 from, Vector3 to) in Ring(18, Land.PondCenter, Land.Pond, 0.3f))
-            children.Add(Wall("Shore", from, to, -0.6f));
-        foreach (Obstacle obstacle in arena.Obstacles)
+        if (land.HasPond)
+        {
+            foreach ((Vector3 from, Vector3 to) in Ring(18, Land.PondCenter, Land.Pond, 0.3f))
+                children.Add(Wall("Shore", from, to, -0.6f));
+        }
+        foreach (Obstacle obstacle in land.Obstacles)
         {
             var capsule = new JsonObject
             {
@@ -44,10 +40,6 @@ public static class ArenaWalls
             children.Add(Wall("Border", from, to, 2f));
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
     }
-
-    /// <summary>Above 0 where nobody may go.</summary>
-    internal static float Fence(Vector3 point) =>
-        MathF.Max(Land.Border(point) + Clearance, Land.Border(point + Vector3.Back * ClearanceBeforeEye));
 
     /// <summary>Chords along the line where a field has a value, seen from a point inside.</summary>
     private static IEnumerable<(Vector3, Vector3)> Ring(int parts, Vector3 center, Func<Vector3, float> field, float at)

@@ -3,23 +3,24 @@ using Engine;
 
 namespace Art;
 
-/// <summary>The arena's ground as far as figures can walk: triangles between its border, its pond and its obstacles.</summary>
-public sealed class ArenaNavMesh
+/// <summary>A battleground as far as figures can walk: triangles between its border, its pond and its obstacles.</summary>
+public sealed class NavMesh
 {
     /// <summary>Figures keep this far from everything. The largest measure 0.8, and need room to turn around a corner.</summary>
     private const float AgentRadius = 1f;
     private const int RawUnit = 10000;
 
     private readonly List<Vector3> points = [];
+    private readonly Battleground land;
     private readonly Obstacle[] obstacles;
 
-    private ArenaNavMesh(Obstacle[] furniture)
+    private NavMesh(Battleground land)
     {
-        var arena = new Arena(Climate.Summer);
-        arena.Make("Arena");
-        obstacles = [.. arena.Obstacles, .. furniture];
-        AddLine(40, default, point => -ArenaWalls.Fence(point) - AgentRadius);
-        AddLine(20, Land.PondCenter, point => Land.Pond(point) - 0.3f - AgentRadius);
+        this.land = land;
+        obstacles = [.. land.Obstacles, .. land.Furniture];
+        AddLine(40, default, point => -land.Fence(point) - AgentRadius);
+        if (land.HasPond)
+            AddLine(20, Land.PondCenter, point => Land.Pond(point) - 0.3f - AgentRadius);
         for (int i = 0; i < obstacles.Length; i++)
         {
             float radius = obstacles[i].Radius + AgentRadius;
@@ -27,10 +28,9 @@ public sealed class ArenaNavMesh
         }
     }
 
-    /// <param name="furniture">What a scene puts into the arena.</param>
-    public static byte[] Describe(params Obstacle[] furniture)
+    public static byte[] Describe(Battleground land)
     {
-        var mesh = new ArenaNavMesh(furniture);
+        var mesh = new NavMesh(land);
         Delaunay.Face[] faces = [.. Delaunay.Join(mesh.points).Where(mesh.IsWalkable)];
         return JsonSerializer.SerializeToUtf8Bytes(
             new
@@ -93,8 +93,8 @@ public sealed class ArenaNavMesh
     private float RoomAt(Vector3 point) =>
         obstacles
             .Select(obstacle => Vector3.Distance(obstacle.Place, point) - obstacle.Radius)
-            .Append(-ArenaWalls.Fence(point))
-            .Append(Land.Pond(point) - 0.3f)
+            .Append(-land.Fence(point))
+            .Append(land.HasPond ? Land.Pond(point) - 0.3f : float.MaxValue)
             .Min() - AgentRadius;
 
     private static int Raw(float value) => (int)MathF.Round(value * RawUnit);
