@@ -1,4 +1,5 @@
 -- Shows the heroes one by one, until the player has chosen.
+local HeroSkills = require "HeroSkills"
 local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
@@ -16,6 +17,7 @@ local function look(name)
     MessengerLuaHelper.Broadcast("OnCharacterCreationLookPos", name)
     Parts.label(panel, "Card/Title").Key = "HERO_" .. name:upper()
     Parts.label(panel, "Card/Text").Key = "HERO_" .. name:upper() .. "_TEXT"
+    HeroSkills.show(panel:FindChild("Card/Skills"), name)
     for _, hero in ipairs(heroes) do
         panel:FindChild("Heroes/" .. hero .. "/Chosen"):SetActive(hero == name)
         UILuaHelper.SetGraySingle(panel:FindChild("Heroes/" .. hero .. "/Face"), hero ~= name)

@@ -1,10 +1,11 @@
 -- The panel of the inn: the player's account, films that earn coins, reminders, invitations.
 local json = require "cjson.safe"
 local Parts = require "Parts"
+local Server = require "Server"
 
 Inn = {}
 
-local knight = "Knight"
+local visitor = "Visitor"
 local price = 50
 local roundCheers = { "INN_CHEERS_1", "INN_CHEERS_2", "INN_CHEERS_3" }
 
@@ -12,15 +13,14 @@ local roundCheers = { "INN_CHEERS_1", "INN_CHEERS_2", "INN_CHEERS_3" }
 local publisherBuild = 100
 
 local panel, formerBuild, user
-local coins, rounds = 0, 0
+local rounds = 0
 
 local function say(text)
     RoomStatic.GetSelfPlayer():OpenDialogue3DWithText(text)
 end
 
-local function earn(amount)
-    coins = coins + amount
-    Parts.label(panel, "Coins").Text = ":coin: " .. coins
+local function showCoins()
+    Parts.label(panel, "Coins").Text = ":coin: " .. Server.player().gold
 end
 
 -- Whoever is signed in may go on as somebody else.
@@ -46,8 +46,9 @@ local filmEvents = {
     [7] = function() say("INN_FILM_TORN") end,
     [8] = function(isVerified)
         if isVerified then
-            earn(price)
-            CharacterHelper.PlayFX(knight, "FxLevelUp", false)
+            Server.earn(price)
+            showCoins()
+            CharacterHelper.PlayFX(visitor, "FxLevelUp", false)
             say("INN_FILM_SEEN")
         end
     end,
@@ -64,13 +65,13 @@ local function watchFilm()
 end
 
 local function buyRound()
-    if coins < price then
+    if not Server.pay(price) then
         say("INN_NO_COINS")
         return
     end
-    earn(-price)
+    showCoins()
     rounds = rounds + 1
-    CharacterHelper.PlayFX(knight, "FxHeal", false)
+    CharacterHelper.PlayFX(visitor, "FxHeal", false)
     say(roundCheers[(rounds - 1) % #roundCheers + 1])
 end
 
@@ -105,11 +106,20 @@ local function openSurvey()
     end)
 end
 
+local function welcome(player)
+    RoomStatic.FindSceneObject("Friends"):FindChild(player.hero):SetActive(false)
+    RoomStatic.GetSelfPlayer().SceneObject:FindChild(player.hero):SetActive(true)
+    Tarvex.LuaHelper.GetComponent(panel:FindChild("Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero
+    Parts.label(panel, "Guest").Key = player.name
+    showCoins()
+end
+
 function Inn.Awake(transform)
     panel = transform.SceneObject
     formerBuild, GameConfig.sdkID = GameConfig.sdkID, publisherBuild
     SDKManager.Init()
     SDKManager.CallSDK(SDKConstants.SDKInit, "")
+    welcome(Server.player())
     Parts.onClick(panel, {
         ["Sign in"] = signIn,
         Film = watchFilm,

@@ -29,7 +29,7 @@ local function show(point)
     LobbyHelper.ShowAvatar(hero, point)
     panel:FindChild("Back"):SetActive(point ~= "Default")
     panel:FindChild("TryOn"):SetActive(point == "Shop")
-    for _, part in ipairs { "View", "Shop", "Meadow" } do
+    for _, part in ipairs { "View", "Heroes", "Meadow", "SetOut" } do
         panel:FindChild(part):SetActive(point == "Default")
     end
     for _, sign in ipairs(signs) do
@@ -161,7 +161,6 @@ function LobbyPanel.Start(transform)
     Parts.onClick(panel, {
         Back = goBack,
         ["Plate/Face"] = showHero,
-        Shop = visitShop,
         Meadow = visitMeadow,
         TryOn = function() go("Wardrobe") end,
         Heroes = function() go("CharacterCreation") end,

@@ -100,8 +100,10 @@ end
 local function addName(stage)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Name"))
     Parts.label(sign, "Text").Key = textOf(stage)
-    local isOpen = Server.isOpen(stage.Name)
+    local isOpen, isWon = Server.isOpen(stage.Name), Server.player().won[stage.Name] == true
     sign:FindChild("Text/Lock"):SetActive(not isOpen)
+    sign:FindChild("Text/Won"):SetActive(isWon)
+    sign:FindChild("Text/Next"):SetActive(not isWon and stage.Name == Server.newestStage())
     -- Nobody knows yet what there is: islands that are shut show outlines only.
     UILuaHelper.ToggleMaterialSwitcher(stage, not isOpen)
     Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = stage.Transform:Find("NamePivot")

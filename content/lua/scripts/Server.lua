@@ -85,6 +85,20 @@ function Server.nextStage(stage)
     end
 end
 
+function Server.earn(gold)
+    player.gold = player.gold + gold
+    keep()
+end
+
+-- False without the gold for it.
+function Server.pay(price)
+    if player.gold < price then
+        return false
+    end
+    Server.earn(-price)
+    return true
+end
+
 -- Who lives on the player's meadow, and after which victory it came along.
 local creatures = {
     { id = 1, kind = "Pip" },
@@ -122,7 +136,7 @@ end
 
 function Server.collectCoins(id)
     local state = stateOf(id)
-    player.gold = player.gold + state.coins
+    Server.earn(state.coins)
     state.coins = 0
     keep()
 end
@@ -131,10 +145,9 @@ end
 function Server.teachCreature(id)
     local state = stateOf(id)
     local price = priceOf(state)
-    if not price or player.gold < price then
+    if not price or not Server.pay(price) then
         return false
     end
-    player.gold = player.gold - price
     state.level = state.level + 1
     keep()
     return true

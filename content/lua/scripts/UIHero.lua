@@ -1,5 +1,6 @@
 -- The player's hero in full: how he looks from all sides, and how strong he is.
 require "Heroes"
+local HeroSkills = require "HeroSkills"
 local Parts = require "Parts"
 local Server = require "Server"
 
@@ -20,5 +21,6 @@ function UIHero.Awake(transform)
     Parts.label(panel, "Page/Card/Title").Key = key
     Parts.label(panel, "Page/Card/Text").Key = key .. "_TEXT"
     Parts.label(panel, "Page/Card/Strength"):Show("HERO_STRENGTH", strength.maxHP, strength.attack, strength.moveSpeed / 10000)
+    HeroSkills.show(panel:FindChild("Page/Card/Skills"), name)
     Parts.onClick(panel, { ["Page/Card/Back"] = UIHero.onBack })
 end

@@ -1,5 +1,6 @@
 -- A place to dress: another weapon brings other moves, and the smith makes weapons shine.
 require "GameData"
+local Server = require "Server"
 
 Wardrobe = Wardrobe or {}
 
@@ -12,7 +13,10 @@ local pieces = {
     face = { "FaceKnight", "FaceRanger", "FaceMage" },
     weapon = { "Sword", "Bow", "Staff" },
 }
-local worn = { head = 1, body = 1, face = 1, weapon = 1 }
+
+-- Everybody comes in his own clothes.
+local own = ({ Knight = 1, Ranger = 2, Mage = 3 })[Server.player().hero]
+local worn = { head = own, body = own, face = own, weapon = own }
 
 -- What a weapon's stars are worth, the client asks itself.
 function LuaFunctionHelper.GetWeaponStarLevel(slot, player)
@@ -100,6 +104,7 @@ local function player(playerID, title)
     }
 end
 
+-- Returns the face to begin with.
 function Wardrobe.begin(hero, smith, pet)
     MessengerLuaHelper.RemoveListenersByReceiver(Wardrobe)
     MessengerLuaHelper.AddListener("OnMoveToNpc", 2, function(_, panel, npc) visit(npc) end, Wardrobe)
@@ -120,4 +125,5 @@ function Wardrobe.begin(hero, smith, pet)
         MessengerLuaHelper.Broadcast("OnBattleStart")
     end)
     KvPackSystem.LuaManager.Instance.loop:StartRoutine(function() stroll(pet) end)
+    return name("face")
 end

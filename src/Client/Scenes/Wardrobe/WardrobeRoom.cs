@@ -20,11 +20,7 @@ public class WardrobeRoom : Room
     public FightableCharacter? target;
 
     /// <summary>Puts on the next piece of a kind: "head", "body", "face" or "weapon".</summary>
-    public void Change(string part)
-    {
-        if (LuaManager.Instance!.CallFunction("Wardrobe.next", part) is [string face, ..])
-            hero!.customization!.ChangeFace(face, null);
-    }
+    public void Change(string part) => PutOnFace(LuaManager.Instance!.CallFunction("Wardrobe.next", part));
 
     public override void OnFixedUpdate()
     {
@@ -42,9 +38,15 @@ public class WardrobeRoom : Room
         SetSelfPlayerID(1);
         LuaManager scripts = LuaManager.Launch();
         scripts.DoFile(script);
-        scripts.CallFunction("Wardrobe.begin", hero, smith, pet);
-        hero!.customization!.ChangeFace("Wardrobe/FaceKnight", null);
+        PutOnFace(scripts.CallFunction("Wardrobe.begin", hero, smith, pet));
     }
 
     protected override void OnFrame() => petFeet!.Follow(World.Clock.Delta);
+
+    /// <param name="answer">Of a script: the face's name, if another is wanted.</param>
+    private void PutOnFace(object?[]? answer)
+    {
+        if (answer is [string face, ..])
+            hero!.customization!.ChangeFace(face, null);
+    }
 }
