@@ -114,6 +114,32 @@ public sealed class Motion(string name, float seconds, bool loops = false)
         }
     }
 
+    /// <summary>The same to the other side.</summary>
+    public Motion Mirrored(string newName)
+    {
+        var twin = new Motion(newName, Seconds, Loops) { Stays = Stays, Speed = Speed };
+        foreach ((string bone, Func<float, Vector3> curve) in turns)
+            twin.Turn(Other(bone), course => curve(course) is var turn ? new(turn.x, -turn.y, -turn.z) : default);
+        foreach ((string bone, Func<float, Vector3> curve) in shifts)
+            twin.Shift(Other(bone), course => Across(curve(course)));
+        foreach ((string bone, Func<float, Vector3> curve) in scales)
+            twin.Scale(Other(bone), curve);
+        foreach ((string foot, Func<float, Step> path) in steps)
+            twin.steps[Other(foot)] = course =>
+                path(course) is var step ? new(Across(step.Way), step.Pitch, -step.Heading) : default;
+        return twin;
+
+        static Vector3 Across(Vector3 way) => way with { x = -way.x };
+
+        static string Other(string bone) =>
+            bone[^1] switch
+            {
+                'R' => bone[..^1] + 'L',
+                'L' => bone[..^1] + 'R',
+                _ => bone,
+            };
+    }
+
     /// <summary>Metres from the resting place.</summary>
     public Motion Shift(string bone, Func<float, Vector3> curve)
     {

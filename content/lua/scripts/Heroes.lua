@@ -19,7 +19,7 @@ Heroes = {
     Ranger = {
         strength = { maxHP = 700, attack = 78, moveSpeed = 48000 },
         mind = "RangedAI",
-        skillIDs = { { skillID = 3101, level = 1 }, { skillID = 3102, level = 1 }, { skillID = 3103, level = 1 } },
+        skillIDs = { { skillID = 3101, level = 1 }, { skillID = 4001, level = 1 }, { skillID = 3103, level = 1 } },
         attackIDs = { { skillID = 3001, level = 1, isAttack = true }, { skillID = 3002, level = 1, isAttack = true }, { skillID = 3003, level = 1, isAttack = true } },
         runAttackIDs = { { skillID = 3010, level = 1, isRunAttack = true } },
         passives = { { skillID = 3201, level = 1 } },

@@ -21,7 +21,8 @@ public class CharacterStateCatalogueTests : MindTest
                 "changeAtStart": true, "startOption": { "colliderMode": "Disable" }, "changeAtEnd": true, "endOption": { "colliderMode": "Enable" } },
             "HitBaseState Fly": { "name": "Fly", "animationStates": ["/Walk"] },
             "BlockState Block": { "name": "Block", "animationStates": ["/Walk"], "rotationSpeed": 180 },
-            "LockDodgeState Dodge": { "name": "Dodge", "animationStates": ["/Walk"],
+            "LockDodgeState Dodge": { "name": "Dodge", "curveID": "leap", "animationStates": ["/Walk", "/Back", "/Left", "/Right"],
+                "autoLockTarget": true, "lockInfo": { "lockInDistance": 9, "lockingPreference": "Distance" }, "faceToTarget": { "enabled": true, "endFrame": 1 },
                 "animatorValues": [{ "varType": "BlendX", "floatValue": 9 }, { "varType": "BlendY", "floatValue": 9 }, { "floatValue": 9 }] },
             "CustomizeCameraState Film": { "name": "Film" },
             "PlayerInteractState Use": { "name": "Use", "animationStates": ["/Walk"], "endOnCompleted": true }
@@ -139,14 +140,30 @@ public class CharacterStateCatalogueTests : MindTest
         Assert.Equal(45f, monster.transform3D.rotation.eulerAngles.y.ToFloat(), tolerance: 1f);
     }
 
+    /// <summary>The opponent stands in the west.</summary>
     [Theory]
-    [InlineData(0f, 0f, 0f, -1f)]
-    [InlineData(0.6f, 0.8f, 0.6f, 0.8f)]
-    public void A_dodge_is_drawn_as_the_player_steers(float x, float y, float blendX, float blendY)
+    [InlineData(0, 0, 0f, -1f, "Back")]
+    [InlineData(-1, 0, 0f, 1f, "Walk")]
+    [InlineData(0, -1, -1f, 0f, "Left")]
+    [InlineData(0, 1, 1f, 0f, "Right")]
+    public void A_dodge_leads_where_the_player_steers(int x, int z, float right, float ahead, string shown)
     {
-        player.InputManager.moveAxis = new(x, y);
+        TextAsset curves = World.Assets.AddText(
+            "Leap",
+            """{ "curveItems": [{ "id": "leap", "points": [{}, {}, { "z": 20000 }] }] }"""
+        );
+        player.SceneObject.AddComponent<AnimCurveManager>().ResetCurveData(curves);
+        if (x != 0 || z != 0)
+            player.InputManager.OnBattleKeyLocal(BattleKeyType.Move, BattleKeyState.KeyDown);
+        player.InputManager.SetRawMoveDir(new(x, 0, z));
+        Vector3 start = player.transform3D.position.ToVector3();
         LockDodgeState dodge = Enter<LockDodgeState>("Dodge", player);
-        Assert.Equal([blendX, blendY, 9f], dodge.animatorValues.Select(static value => value.floatValue));
+        Assert.Equal(shown, dodge.aiAnimState!.name);
+        Assert.Equal([right, ahead, 9f], dodge.animatorValues.Select(static value => MathF.Round(value.floatValue, 2)));
+        Step(3);
+        Vector3 goal = start + new Vector3(-ahead, 0f, right) * 2f;
+        Assert.InRange(Vector3.Distance(player.transform3D.position.ToVector3(), goal), 0f, 0.01f);
+        Assert.Equal(270f, player.transform3D.rotation.eulerAngles.y.ToFloat(), tolerance: 1f);
     }
 
     [Fact]

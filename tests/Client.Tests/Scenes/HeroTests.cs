@@ -16,7 +16,7 @@ public sealed class HeroTests : WorldTest
     [Theory]
     [InlineData("Knight", "Whirlwind", "ShieldWall", "ShieldRush")]
     [InlineData("Mage", "FrostRing", "Meteor", "Blink")]
-    [InlineData("Ranger", "ArrowRain", "WindStep", "EagleShot")]
+    [InlineData("Ranger", "ArrowRain", "Dodge", "EagleShot")]
     public void Each_key_casts_its_skill_and_lets_it_rest(string hero, string first, string second, string third)
     {
         World.Open("Glade");

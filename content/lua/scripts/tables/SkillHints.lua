@@ -16,6 +16,6 @@ return {
     { skillID = 3002, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;3~9;4~10" },
     { skillID = 3003, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;3~9;4~10" },
     { skillID = 3101, needTarget = true, minDistance = 4, maxDistance = 10, distanceByStrategyLevels = "8;4~10" },
-    { skillID = 3102, needTarget = false, hpLessThan = "0.4", noBuffs = "Haste;Frozen", distanceByStrategyLevels = "5" },
     { skillID = 3103, needTarget = true, minDistance = 3, maxDistance = 12, distanceByStrategyLevels = "9;3~12" },
+    { skillID = 4001, needTarget = true, hpLessThan = "0.7", noBuffs = "Haste;Frozen", distanceByStrategyLevels = "4" },
 }

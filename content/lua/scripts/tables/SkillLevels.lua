@@ -40,10 +40,9 @@ skill({ skillID = 3002, attackDistance = 100000, alertDistance = 120000, autoLoc
 skill({ skillID = 3003, attackDistance = 100000, alertDistance = 120000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 6000 } }, 5)
 skill({ skillID = 3010, attackDistance = 100000, autoLockTarget = 1, effectIDs = "2", efficiencies = { 4500 } }, 5)
 skill({ skillID = 3101, spRequirement = 40, maxStoreTimes = 1, cdTime = 110000, attackDistance = 100000, autoLockTarget = 1, effectIDs = "6;6;6;6", efficiencies = { 6000, 6000, 6000, 6000 } }, 5)
-skill({ skillID = 3102, spRequirement = 20, maxStoreTimes = 1, cdTime = 60000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
 skill({ skillID = 3103, spRequirement = 30, maxStoreTimes = 1, cdTime = 90000, attackDistance = 140000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 26000 } }, 5)
--- All heroes
-skill({ skillID = 4001, maxStoreTimes = 2, cdTime = 30000, efficiencies = {} }, 1)
+-- Whoever learns it
+skill({ skillID = 4001, spRequirement = 20, maxStoreTimes = 1, cdTime = 60000, autoLockTarget = 1, lockTargetDistance = 110000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
 -- Monsters
 skill({ skillID = 5001, attackDistance = 12000, alertDistance = 70000, effectIDs = "8", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5002, cdTime = 100000, attackDistance = 25000, effectIDs = "7", efficiencies = { 3000, 3000 } }, 1)

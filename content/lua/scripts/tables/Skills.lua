@@ -22,10 +22,9 @@ return {
     { skillID = 3003, stateName = "Shot03", skillMask = 1, attackSkillType = 1 },
     { skillID = 3010, stateName = "SlideShot", skillMask = 1, attackSkillType = 1 },
     { skillID = 3101, stateName = "ArrowRain", icon = "Arrows", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "SHOUT_ARROWRAIN" },
-    { skillID = 3102, stateName = "WindStep", icon = "Wind", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
     { skillID = 3103, stateName = "EagleShot", icon = "Attack", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1, dialogueTexts = "SHOUT_EAGLESHOT" },
-    -- All heroes
-    { skillID = 4001, stateName = "Dodge", skillMask = 4 },
+    -- Whoever learns it, which the ranger has
+    { skillID = 4001, stateName = "Dodge", icon = "Wind", skillMask = 4, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
     -- Monsters
     { skillID = 5001, stateName = "Headbutt", skillMask = 1 },
     { skillID = 5002, stateName = "SporeCloud", skillMask = 2, attackType = 1, attackSkillType = 2 },

@@ -111,6 +111,7 @@ public partial class CharacterBaseState
         bool moves = curveMgr!.GetDeltaMoveByFrame(curveID, prevAnimTime, curAnimTime, animFrameRate, out LVector3 way);
         if (!moves || way == LVector3.zero)
             return;
+        way = Lead(way);
         moveAgent?.MoveRelatively(way);
         lastCurveDir = way;
     }
@@ -118,6 +119,9 @@ public partial class CharacterBaseState
     /// <summary>Whether a window that begins there is open by now, or one that ends there is over.</summary>
     public bool CheckFrameJustMatched(int frame, bool isStartFrame) =>
         isStartFrame ? curAnimFrame >= frame : frame < curAnimFrame;
+
+    /// <summary>Where a part of the curve leads, as the character sees it.</summary>
+    protected virtual LVector3 Lead(LVector3 curveWay) => curveWay;
 
     private void ChangeResilience()
     {
