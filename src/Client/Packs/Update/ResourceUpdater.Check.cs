@@ -97,6 +97,8 @@ public partial class ResourceUpdater
         BuildVersion built = streamingBuildVersion!;
         var fetched = new BuildVersion(Path.Combine(ResourcePathUtil.PersistentPath, Const.BuildVersionFile));
         await fetched.WaitAsync();
+        if (fetched.IsMissing)
+            Folder.ClearUndescribed();
         localBuildVersion = fetched.exist ? fetched : built;
         streamingVersionNewer = built.TimeStamp > localBuildVersion.TimeStamp;
         if (streamingVersionNewer)

@@ -12,6 +12,8 @@ internal sealed class UpdateFolder(string home)
 {
     private readonly string complete = Path.Combine(home, "patch");
 
+    private readonly string installed = Path.Combine(home, Const.PlatformName);
+
     /// <summary>What was being collected, so that no file is ever made of two versions.</summary>
     private readonly string notes = Path.Combine(home, "tmp.txt");
 
@@ -99,15 +101,18 @@ internal sealed class UpdateFolder(string home)
         if (damaged.Count == 0)
             return true;
         Log.Warning($"Damaged, and to be fetched again: {string.Join(", ", damaged.Select(file => file.AssetPath))}");
-        // First the descriptions: without them the build's own count, whatever happens then.
+        // First the descriptions: what is left without them counts no more, whatever happens then.
         FilePathUtil.DeleteFile(Path.Combine(home, Const.VersionFilelistFile));
         FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
         FilePathUtil.DeleteDirectory(Collected);
         Directory.CreateDirectory(Collected);
-        Directory.Move(Path.Combine(home, Const.PlatformName), Path.Combine(Collected, Const.PlatformName));
+        Directory.Move(installed, Path.Combine(Collected, Const.PlatformName));
         File.WriteAllLines(notes, files.Except(damaged).Select(static file => file.ToString()));
         return false;
     }
+
+    /// <summary>Nobody knows any more to which version the installed files belong.</summary>
+    public void ClearUndescribed() => FilePathUtil.DeleteDirectory(installed);
 
     /// <summary>What was never fetched is the build's, and checked there.</summary>
     private bool IsDamaged(VersionFileInfo file)

@@ -73,6 +73,15 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void Files_of_a_version_that_was_given_up_do_not_count()
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        Write(Path.Combine(Fetched, "android/ui/0.ab"), "bad0"); // The game ended before it was put aside.
+        Wait(Updater.InitAsync());
+        Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
+    }
+
+    [Fact]
     public void An_update_without_room_on_the_disk_is_not_begun()
     {
         var folder = new UpdateFolder(Fetched);
