@@ -96,23 +96,28 @@ local function touch()
     end
 end
 
--- A name floats over each island, and can be touched like it.
-local function addName(stage)
+-- A name floats over each island and over Pip, and can be touched like them.
+local function addName(item, key, touched)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Name"))
-    Parts.label(sign, "Text").Key = textOf(stage)
+    Parts.label(sign, "Text").Key = key
+    Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = item.Transform:Find("NamePivot")
+    sign:SetActive(true)
+    Engine.EventListener.Of(sign:FindChild("Text")).OnClick = UILuaHelper.VoidDelegate(function()
+        if not isOnTheWay then
+            touched(item)
+        end
+    end)
+    return sign
+end
+
+local function addStage(stage)
+    local sign = addName(stage, textOf(stage), choose)
     local isOpen, isWon = Server.isOpen(stage.Name), Server.player().won[stage.Name] == true
     sign:FindChild("Text/Lock"):SetActive(not isOpen)
     sign:FindChild("Text/Won"):SetActive(isWon)
     sign:FindChild("Text/Next"):SetActive(not isWon and stage.Name == Server.newestStage())
     -- Nobody knows yet what there is: islands that are shut show outlines only.
     UILuaHelper.ToggleMaterialSwitcher(stage, not isOpen)
-    Tarvex.LuaHelper.GetComponent(sign, "UIFollowTarget").target = stage.Transform:Find("NamePivot")
-    sign:SetActive(true)
-    Engine.EventListener.Of(sign:FindChild("Text")).OnClick = UILuaHelper.VoidDelegate(function()
-        if not isOnTheWay then
-            choose(stage)
-        end
-    end)
 end
 
 function MapPanel.Start(transform)
@@ -122,8 +127,9 @@ function MapPanel.Start(transform)
     chosen = nil
     map:InitMap("Isles", panel:FindChild("Right"), panel:FindChild("Down"))
     for i = 0, map.stages.Count - 1 do
-        addName(map.stages[i].SceneObject)
+        addStage(map.stages[i].SceneObject)
     end
+    addName(map:GetSceneObject("Pip"), "NAME_PIP", talk)
     map:SetCameraRootPos(map:GetSceneObject("Maps/Isles/StageRoot/" .. Server.newestStage()))
     map:ZoomCameraFrom(34, 1.2, nil)
     Parts.onClick(panel, {

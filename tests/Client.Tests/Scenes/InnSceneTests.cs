@@ -1,5 +1,6 @@
 using Engine;
 using Korvane;
+using KvPackSystem;
 
 /// <summary>The scene "Inn", whose script asks the publisher's stand-ins for everything.</summary>
 public sealed class InnSceneTests : WorldTest
@@ -53,5 +54,21 @@ public sealed class InnSceneTests : WorldTest
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
         World.Unload(scene);
         Assert.Equal(SDKID.ORIGINAL, GameConfig.sdkID);
+    }
+
+    [Fact]
+    public void Everybody_comes_as_his_own_hero_and_pays_from_his_own_purse()
+    {
+        World.Unload(scene);
+        LuaManager.Instance!.DoString(
+            "local Server = require 'Server' Server.chooseHero('Mage') Server.earn(70)",
+            "test.lua"
+        );
+        World.LoadScene("Inn");
+        World.Step();
+        Assert.True(World.Find("Visitor/Mage")!.ActiveInHierarchy);
+        Assert.Null(World.Find("Room/Friends/Mage"));
+        Click("GUI/Inn/Round");
+        Assert.Equal(":coin: 20", Text("Coins"));
     }
 }
