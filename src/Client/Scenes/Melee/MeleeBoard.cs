@@ -7,11 +7,13 @@ public class MeleeBoard : Component
     private const float NewsTime = 4f;
     private const float FadeTime = 0.6f;
     private const float FlightTime = 0.8f;
+    private const int LastSeconds = 10;
 
     /// <summary>So many leaders are listed during the fight, and the player wherever he stands.</summary>
     private const int Leaders = 3;
 
     private static readonly Color selfColor = new(1f, 0.84f, 0.37f);
+    private static readonly Color hurryColor = new(1f, 0.45f, 0.35f);
 
     /// <summary>Of the other people, by their places.</summary>
     private static readonly Color[] peopleColors =
@@ -53,6 +55,9 @@ public class MeleeBoard : Component
     /// <summary>Seen from then on.</summary>
     public SceneObject? end;
     public Label? winner;
+
+    /// <summary>How the player has done.</summary>
+    public Label? result;
 
     protected override void OnCreated() => this.Listen<double>(MessengerEvents.ON_PLAYER_BECOME_CROWN, TellOfCrown);
 
@@ -116,6 +121,7 @@ public class MeleeBoard : Component
             return;
         shownSeconds = seconds;
         time?.Text = $"{seconds / 60}:{seconds % 60:00}";
+        time?.Color = seconds <= LastSeconds ? hurryColor : Color.White;
     }
 
     private void ShowRanking(IReadOnlyList<MeleeFighter> ranking)
@@ -129,10 +135,18 @@ public class MeleeBoard : Component
                     Fill(next(), i + 1, ranking[i]);
             }
         });
-        MeleeFighter first = ranking[0];
-        winner?.Show(first.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", first.Name);
+        ShowResult(ranking);
         foreach (MeleeFighter fighter in ranking)
             ShowOverHead(fighter);
+    }
+
+    private void ShowResult(IReadOnlyList<MeleeFighter> ranking)
+    {
+        MeleeFighter first = ranking[0];
+        winner?.Show(first.Player.isSelf ? "MELEE_YOU_WIN" : "MELEE_WINNER", first.Name);
+        int better = ranking.TakeWhile(static fighter => !fighter.Player.isSelf).Count();
+        if (better < ranking.Count)
+            result?.Show("MELEE_RESULT", better + 1, ranking[better].Points);
     }
 
     private static void ShowOverHead(MeleeFighter fighter)
