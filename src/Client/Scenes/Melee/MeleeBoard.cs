@@ -65,7 +65,7 @@ public class MeleeBoard : Component
     {
         rows = new(row);
         room!.StarsFall += () => Tell("MELEE_STARS");
-        room.Fallen += TellOfVictory;
+        room.Fallen += TellOfFall;
     }
 
     protected override void OnFrame()
@@ -94,10 +94,12 @@ public class MeleeBoard : Component
             GameMainCamera.Instance.StopFreeMove(FlightTime);
     }
 
-    private void TellOfVictory(MeleeFighter fallen)
+    private void TellOfFall(MeleeFighter fallen)
     {
         if (fallen.Victor is { Player.isSelf: true })
             Tell("MELEE_VICTORY", fallen.Name);
+        if (fallen.Player.isSelf)
+            victor?.Show(fallen.Victor == null ? "" : "MELEE_FALLEN", fallen.Victor?.Name ?? "");
     }
 
     private void TellOfCrown(double playerID)
@@ -184,6 +186,5 @@ public class MeleeBoard : Component
         MeleeFighter? self = room!.Ranking.FirstOrDefault(static fighter => fighter.Player.isSelf);
         rest?.SceneObject.SetActive(self is { Player.isDead: true } && !room.status.isBattleEnded);
         rest?.Value = self?.Rest ?? 0f;
-        victor?.Show(self?.Victor == null ? "" : "MELEE_FALLEN", self?.Victor?.Name ?? "");
     }
 }
