@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>What all heroes share: one skeleton, so that heads, bodies and clips fit each of them, and the plain limbs.</summary>
 public static class Hero
 {
-    public static readonly Skull Skull = new(new(0f, 1.15f, 0.01f), new(0.285f, 0.262f, 0.268f));
+    public static readonly Skull Skull = new(new(0f, 1.15f, 0.01f), new(0.285f, 0.262f, 0.268f), chin: 0.28f);
 
     private static readonly Quaternion Held = Quaternion.Euler(130f, 0f, 0f);
 
@@ -15,6 +15,7 @@ public static class Hero
             .Bone("Spine", "Hips", 0f, 0.58f, 0f)
             .Bone("Chest", "Spine", 0f, 0.7f, 0f)
             .Bone("Head", "Chest", 0f, 0.88f, 0f)
+            .Bone("Eyes", "Head", 0f, 1.11f, 0.23f)
             .Bone("Hair", "Head", 0f, 1.3f, -0.2f)
             .Bone("HairTip", "Hair", 0f, 1.14f, -0.3f)
             .Bone("HatTip", "Head", 0f, 1.56f, -0.03f)
@@ -65,7 +66,12 @@ public static class Hero
             )
             .Paint(cuff);
         Solid fist = Solid.Ball(0.068f, 7, 5).Scale(0.85f, 1.1f, 1f).Turn(0f, 0f, 28f).Move(wrist + down * 0.05f);
-        fist.Paint(hand);
+        Solid thumb = Solid
+            .Ball(0.03f, 5, 4)
+            .Scale(0.9f, 1.35f, 0.9f)
+            .Turn(-24f, 0f, 0f)
+            .Move(wrist + down * 0.035f + new Vector3(-0.03f, 0f, 0.05f));
+        fist.Add(thumb).Paint(hand.Deeper(0.08f), hand);
         return new Solid()
             .Add(arm.Ride(rig, 0.09f, "ArmR", "ForeR"), band.Ride("ForeR"), fist.Ride("HandR"))
             .AddMirrored();
@@ -80,8 +86,8 @@ public static class Hero
         Solid leg = Solid
             .Tube(
                 7,
-                (hip + new Vector3(-0.02f, 0.04f, 0f), 0.07f),
-                (hip - new Vector3(0f, 0.03f, 0f), 0.084f),
+                (hip + new Vector3(-0.02f, 0.04f, 0f), 0.062f),
+                (hip - new Vector3(0.01f, 0.03f, 0f), 0.072f),
                 (knee, 0.074f),
                 (ankle + new Vector3(0f, 0.07f, 0f), 0.06f)
             )
@@ -109,8 +115,8 @@ public static class Hero
             .Move(ankle.x + 0.005f, 0.058f, ankle.z + 0.045f)
             .Paint(boots);
         Solid sole = Solid
-            .Box(0.15f, 0.028f, 0.26f, 0f)
-            .Move(ankle.x + 0.005f, 0.014f, ankle.z + 0.045f)
+            .Box(0.132f, 0.024f, 0.232f, 0f)
+            .Move(ankle.x + 0.005f, 0.012f, ankle.z + 0.045f)
             .Paint(boots.Deeper(0.45f));
         return new Solid().Add(leg, shaft, top, shoe.Ride("FootR"), sole.Ride("FootR")).AddMirrored();
     }
@@ -158,35 +164,12 @@ public static class Hero
             )
             .Ride("Spine");
 
-    public static Solid Face(Color iris, Color brows, Color blush) =>
-        new Solid().Add(Skull.Eyes(iris), Skull.Brows(brows), Skull.Cheeks(blush), Skull.Smile());
-
-    /// <summary>A lock of hair from its root over a middle to its tip: broad and flat, with a ridge along its back.</summary>
-    public static Solid Lock(Vector3 root, Vector3 middle, Vector3 tip, float width, int rows = 3)
-    {
-        Vector3 bend = middle * 2f - (root + tip) / 2f;
-        return Solid.Grid(
-            rows,
-            4,
-            (row, side) =>
-            {
-                float t = (float)row / rows;
-                Vector3 along = Vector3.Lerp(bend - root, tip - bend, t).Normalized;
-                Vector3 spot = Vector3.Lerp(Vector3.Lerp(root, bend, t), Vector3.Lerp(bend, tip, t), t);
-                Vector3 back = spot - Skull.Center;
-                back = (back - along * Vector3.Dot(back, along)).Normalized;
-                Vector3 across = Vector3.Cross(back, along);
-                float wide = width * MathF.Pow(1f - t, 0.7f) * (row == 0 ? 0.85f : 1f);
-                return (side % 4) switch
-                {
-                    0 => spot + back * (wide * 0.55f),
-                    1 => spot + across * wide,
-                    2 => spot - back * (wide * 0.3f),
-                    _ => spot - across * wide,
-                };
-            }
-        );
-    }
+    /// <summary>The eyes have a bone of their own: they blink when it is pressed flat.</summary>
+    public static Solid Face(Color iris, Color brows, float slope, Solid mouth) =>
+        new Solid()
+            .Add(Skull.Brows(brows, 27f, 11f, slope), Skull.Cheeks(Palette.Blush, 43f, -25f), mouth)
+            .Ride("Head")
+            .Add(Skull.Eyes(iris, 26f, -9f, 10.5f, 15.5f).Ride("Eyes"));
 
     /// <summary>Skin takes little shade, so that faces stay friendly under any hat.</summary>
     public static Solid Bare(Color skin) => Skull.Head(skin).Ride("Head").Add(Neck(skin));

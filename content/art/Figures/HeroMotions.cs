@@ -27,6 +27,23 @@ public static class HeroMotions
             .Foot('R', _ => new(new(0.035f, 0f, -0.03f), 0f, 14f))
             .Foot('L', _ => new(new(-0.03f, 0f, 0.04f), 0f, -10f));
 
+    /// <summary>At ease, the weight on the left leg: breathes, looks around and blinks. What a hero holds says where the arms are.</summary>
+    public static Motion Rest(string arms) =>
+        new Motion("Rest", 6f, loops: true)
+            .Sheet(
+                """
+                shift   Hips  0: -.025 -.012 | 1.5: -.027 -.018 | 3: -.025 -.012 | 4.5: -.027 -.018
+                turn    Hips  0: 0 4 4
+                turn    Spine 0: 0 0 -3 | 1.5: 2 0 -3 | 3: 0 0 -3 | 4.5: 2 0 -3
+                turn    Chest 0: -3 -4 -3 | 1.6: 1 -5 -3 | 3.1: -3 -4 -3 | 4.6: 1 -5 -3
+                turn    Head  0: -4 0 5 | 1: -3 -1 5 | 1.5: -5 20 1 | 2.6: -5 21 0 | 3.1: -3 0 -4 | 4: -4 -1 -5 | 4.4: -8 -16 -2 | 5.1: -8 -17 -2 | 5.6: -4 0 5
+                scale   Eyes  0: 1 1 1 | 1.1: 1 1 1 | 1.2: 1 .08 1 | 1.33: 1 1 1 | 3: 1 1 1 | 3.1: 1 .08 1 | 3.23: 1 1 1 | 5.3: 1 1 1 | 5.4: 1 .08 1 | 5.53: 1 1 1
+                step    FootR 0: .06 0 .05
+                step    FootL 0: -.01
+                """
+            )
+            .Sheet(arms);
+
     private static Motion Run(float rightArm) =>
         new Motion("Run", 0.5f, loops: true) { Speed = 4.5f }
             .Stride(standing: 0.26f, lift: 0.17f, ahead: 0.03f)

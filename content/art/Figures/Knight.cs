@@ -11,9 +11,10 @@ public static class Knight
         return new Model("Knight", rig)
             .With("BodyMesh", Body(rig).Occlude().Add(Cape(rig, Palette.Ruby, 0.62f)))
             .With("HeadMesh", Head().Occlude(0.5f).Add(Hero.Bare(Palette.Skin)))
-            .With("Face", Hero.Face(Palette.Azure, Palette.Chestnut.Deeper(0.25f), Palette.Blush).Ride("Head"))
+            .With("Face", Hero.Face(Palette.Azure, Palette.Chestnut, 0.5f, Hero.Skull.Smile(-27f, 10f, 3.5f, open: 6f)))
             .With("Sword", Sword().Occlude(0.4f, 0.15f), on: "WeaponR")
             .With("Shield", Shield().Occlude(0.4f, 0.15f), on: "WeaponL")
+            .With(KnightMotions.Rest())
             .With(Motion.HeadsUp(17f, KnightMotions.All()));
     }
 
@@ -81,51 +82,41 @@ public static class Knight
 
     private static Solid Head()
     {
-        Skull skull = Hero.Skull;
-        Solid cap = skull.Cap(44f, -22f, 0.024f);
-        Solid locks = new();
-        // Each from where it grows to where it points, in degrees on the head, with its lift off the head and its width.
-        (float Right, float Up, float ToRight, float ToUp, float Lift, float Width)[] tufts =
-        [
-            (-40, 60, -60, 16, 0.03f, 0.062f),
-            (-22, 64, -35, 25, 0.045f, 0.064f),
-            (0, 66, -8, 29, 0.05f, 0.066f),
-            (20, 64, 18, 26, 0.05f, 0.066f),
-            (40, 60, 47, 21, 0.04f, 0.064f),
-            (62, 54, 70, -2, 0.03f, 0.06f),
-            (-78, 50, -84, -8, 0.03f, 0.07f),
-            (-112, 40, -108, -24, 0.05f, 0.08f),
-            (-146, 36, -140, -34, 0.06f, 0.08f),
-            (180, 36, 180, -38, 0.06f, 0.085f),
-            (146, 36, 140, -34, 0.06f, 0.08f),
-            (112, 40, 108, -24, 0.05f, 0.08f),
-            (84, 48, 88, -8, 0.03f, 0.07f),
-            (-66, 62, -104, 34, 0.1f, 0.09f),
-            (66, 62, 104, 34, 0.1f, 0.09f),
-            (180, 56, 178, 8, 0.11f, 0.1f),
-            (-130, 60, -150, 26, 0.12f, 0.09f),
-            (130, 60, 150, 26, 0.12f, 0.09f),
-            (-10, 70, 178, 62, 0.13f, 0.11f),
-            (40, 66, 120, 62, 0.11f, 0.1f),
-            (-44, 66, -120, 60, 0.11f, 0.1f),
-            (8, 58, 40, 62, 0.1f, 0.07f),
-        ];
-        foreach ((float right, float up, float toRight, float toUp, float lift, float width) in tufts)
-        {
-            Vector3 root = skull.At(right, up, 0.005f);
-            Vector3 tip = skull.At(toRight, toUp, lift);
-            Vector3 middle = (root + tip) / 2f;
-            middle += (middle - skull.Center).Normalized * (0.03f + lift * 0.35f);
-            locks.Add(Hero.Lock(root, middle, tip, width));
-        }
+        Solid fall = Hairdo.Falling(
+            (160f, 66f),
+            13f,
+            (-60f, -4f, 0.03f),
+            (-40f, 12f, 0.035f),
+            (-18f, 9f, 0.045f),
+            (7f, 15f, 0.05f),
+            (30f, 10f, 0.045f),
+            (52f, 6f, 0.035f),
+            (74f, -12f, 0.03f),
+            (112f, -24f, 0.04f),
+            (146f, -40f, 0.045f),
+            (180f, -44f, 0.05f),
+            (214f, -40f, 0.045f),
+            (248f, -24f, 0.04f),
+            (282f, -14f, 0.03f)
+        );
+        Solid tufts = Hairdo.Locks(
+            -0.03f,
+            (-20f, 62f, -52f, 60f, 0.15f, 0.09f),
+            (20f, 50f, 14f, 74f, 0.18f, 0.1f),
+            (44f, 54f, 66f, 58f, 0.15f, 0.09f),
+            (-92f, 64f, -100f, 44f, 0.15f, 0.1f),
+            (104f, 62f, 108f, 42f, 0.15f, 0.1f),
+            (180f, 56f, 184f, 30f, 0.15f, 0.11f),
+            (-20f, 80f, 178f, 70f, 0.18f, 0.11f)
+        );
         Solid hairs = new Solid()
-            .Add(cap, locks)
-            .Smooth(75f)
-            .Paint(point => Palette.Chestnut.To(Palette.Hex("E5793B"), Mathf.InverseLerp(1.0f, 1.5f, point.y)));
+            .Add(fall, tufts)
+            .Smooth(50f)
+            .Paint(point => Palette.Chestnut.To(Palette.Hex("E5793B"), Mathf.InverseLerp(1.0f, 1.4f, point.y)));
         Solid ears = Solid
             .Ball(0.05f, 5, 4)
             .Scale(0.6f, 1f, 0.8f)
-            .Move(0.285f, 1.12f, 0f)
+            .Move(0.305f, 1.11f, 0.01f)
             .Paint(Palette.Skin.Deeper(0.05f));
         return new Solid().Add(hairs, ears.AddMirrored()).Ride("Head");
     }

@@ -16,6 +16,18 @@ public static class KnightMotions
             Win(),
         ];
 
+    public static Motion Rest() =>
+        HeroMotions.Rest(
+            """
+            turn    ArmR  0: -16 0 8 | 1.6: -16 0 9 | 3.1: -16 0 8 | 4.6: -16 0 9
+            turn    ForeR 0: -30
+            turn    HandR 0: 60
+            turn    ArmL  0: 4 0 -4 | 1.6: 4 0 -6 | 3.1: 4 0 -4 | 4.6: 4 0 -6
+            turn    ForeL 0: -26
+            turn    HandL 0: 0 60
+            """
+        );
+
     /// <summary>Wound up over the right shoulder, cut down to the left with a step.</summary>
     private static Motion Slash() =>
         new Motion("Attack1", 0.5f).Sheet(
@@ -111,7 +123,7 @@ public static class KnightMotions
             """
             shift   Hips  0: 0 -.05 | .16: 0 -.15 | .36: 0 .24 | .56: 0 -.12 | .72: 0 -.02 | .95: 0 -.05
             turn    Chest 0: 0 | .16: 12 | .36: -12 10 | .56: 10 4 | .75: -4
-            turn    Head  0: -4 | .16: 6 | .36: -18 -6 6 | .58: 4 | .8: -6 0 -4
+            turn    Head  0: 10 | .16: 16 | .36: 2 -6 6 | .58: 16 | .8: 8 0 -4
             turn    ArmR  0: -150 0 -16 | .16: -110 0 -6 | .36: -176 0 -26 | .58: -140 0 -10 | .8: -160 0 -20
             turn    ForeR 0: -30 | .16: -60 | .36: -4 | .58: -46 | .8: -24
             turn    HandR 0: 40 | .36: 52 | .7: 34

@@ -15,9 +15,13 @@ public static class Mage
         return new Model("Mage", rig)
             .With("BodyMesh", Body(rig).Occlude())
             .With("HeadMesh", Head(rig).Occlude(0.45f).Add(Hero.Bare(Palette.Skin)))
-            .With("Face", Hero.Face(Palette.Hex("2E9C8C"), Palette.Hex("C79A5B"), Palette.Blush).Ride("Head"))
+            .With(
+                "Face",
+                Hero.Face(Palette.Hex("2E9C8C"), Palette.Hex("C79A5B"), -1f, Hero.Skull.Smile(-28f, 7f, 3f, open: 4f))
+            )
             .With("Staff", Staff().Occlude(0.4f, 0.15f), on: "WeaponR")
             .With("Staff", Crystal(), Materials.Glow, on: "WeaponR")
+            .With(MageMotions.Rest())
             .With(Motion.HeadsUp(17f, MageMotions.All()));
     }
 
@@ -57,31 +61,26 @@ public static class Mage
 
     private static Solid Head(Rig rig)
     {
-        Skull skull = Hero.Skull;
-        var hair = new Solid().Add(skull.Cap(44f, -30f, 0.022f));
-        // From where a lock grows to where it points, in degrees, with its lift and width.
-        (float Right, float Up, float ToRight, float ToUp, float Lift, float Width)[] locks =
-        [
-            (-16, 56, -52, 10, 0.035f, 0.075f),
-            (-4, 58, -18, 28, 0.035f, 0.06f),
-            (10, 58, 14, 27, 0.035f, 0.062f),
-            (26, 56, 54, 8, 0.035f, 0.075f),
-            (-70, 40, -72, -36, 0.02f, 0.07f),
-            (70, 40, 72, -36, 0.02f, 0.07f),
-            (-112, 20, -112, -46, 0.05f, 0.1f),
-            (112, 20, 112, -46, 0.05f, 0.1f),
-            (-150, 20, -150, -50, 0.06f, 0.11f),
-            (150, 20, 150, -50, 0.06f, 0.11f),
-            (180, 20, 180, -54, 0.06f, 0.11f),
-        ];
-        foreach ((float right, float up, float toRight, float toUp, float lift, float width) in locks)
-        {
-            Vector3 root = skull.At(right, up, 0.01f);
-            Vector3 tip = skull.At(toRight, toUp, lift);
-            Vector3 middle = (root + tip) / 2f;
-            hair.Add(Hero.Lock(root, middle + (middle - skull.Center).Normalized * 0.04f, tip, width));
-        }
-        hair.Smooth(75f).Paint(Hair.To(Palette.Amber, 0.45f), Hair);
+        Solid hair = Hairdo
+            .Falling(
+                (0f, 74f),
+                10f,
+                (-84f, -34f, 0.03f),
+                (-58f, -4f, 0.04f),
+                (-38f, 9f, 0.04f),
+                (-15f, 13f, 0.04f),
+                (10f, 12f, 0.04f),
+                (34f, 9f, 0.04f),
+                (58f, -4f, 0.04f),
+                (84f, -34f, 0.03f),
+                (116f, -50f, 0.05f),
+                (150f, -54f, 0.06f),
+                (180f, -56f, 0.06f),
+                (210f, -54f, 0.06f),
+                (244f, -50f, 0.05f)
+            )
+            .Smooth(50f)
+            .Paint(Hair.To(Palette.Amber, 0.45f), Hair);
         // Two braids, tied with ribbons.
         Solid braid = Solid
             .Tube(

@@ -15,6 +15,16 @@ public static class MageMotions
             Win(),
         ];
 
+    public static Motion Rest() =>
+        HeroMotions.Rest(
+            """
+            turn    ArmR  0: -22 0 4 | 1.6: -22 0 6 | 3.1: -22 0 4 | 4.6: -22 0 6
+            turn    ForeR 0: -40
+            turn    ArmL  0: -10 0 4 | 1.6: -10 0 2 | 3.1: -10 0 4 | 4.6: -10 0 2
+            turn    ForeL 0: -50 30
+            """
+        );
+
     /// <summary>The staff is drawn back and pushed at the enemy.</summary>
     private static Motion Bolt() =>
         new Motion("Attack1", 0.55f).Sheet(
@@ -99,7 +109,7 @@ public static class MageMotions
                 "Chest",
                 t => new(-4f, 10f * MathF.Sin((t - 0.06f) * MathF.Tau), -4f * MathF.Sin((t - 0.05f) * MathF.Tau))
             )
-            .Turn("Head", t => new(-6f, 0f, 12f * MathF.Sin((t - 0.1f) * MathF.Tau)))
+            .Turn("Head", t => new(8f, 0f, 12f * MathF.Sin((t - 0.1f) * MathF.Tau)))
             .Turn("ArmR", t => new(-132f - 14f * MathF.Cos((t * 2f - 0.1f) * MathF.Tau), 0f, 14f))
             .Turn("ForeR", t => new(-20f - 14f * MathF.Cos((t * 2f - 0.2f) * MathF.Tau), 0f, 0f))
             .Turn("HandR", _ => new(70f, 0f, 0f))

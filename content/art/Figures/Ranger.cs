@@ -15,8 +15,9 @@ public static class Ranger
         return new Model("Ranger", rig)
             .With("BodyMesh", Body(rig).Occlude())
             .With("HeadMesh", Head(rig).Occlude(0.45f).Add(Hero.Bare(Palette.Skin)))
-            .With("Face", Hero.Face(Palette.Hex("C7762B"), Hair.Deeper(0.2f), Palette.Blush).Ride("Head"))
+            .With("Face", Hero.Face(Palette.Hex("C7762B"), Hair, 1f, Hero.Skull.Smile(-28f, 9f, 5f)))
             .With("Bow", Bow().Occlude(0.3f, 0.1f), on: "WeaponL")
+            .With(RangerMotions.Rest())
             .With(Motion.HeadsUp(17f, RangerMotions.All()));
     }
 
@@ -39,8 +40,8 @@ public static class Ranger
         Solid strap = Solid
             .Tube(
                 4,
-                (new(-0.16f, 0.56f, 0.1f), 0.018f),
-                (new(0f, 0.66f, 0.155f), 0.02f),
+                (new(-0.145f, 0.54f, 0.05f), 0.018f),
+                (new(-0.08f, 0.62f, 0.115f), 0.02f),
                 (new(0.15f, 0.79f, 0.1f), 0.018f)
             )
             .Paint(Palette.Leather)
@@ -96,52 +97,52 @@ public static class Ranger
 
     private static Solid Head(Rig rig)
     {
-        Skull skull = Hero.Skull;
-        var hair = new Solid().Add(skull.Cap(46f, -20f, 0.024f));
-        // From where a lock grows to where it points, in degrees, with its lift and width.
-        (float Right, float Up, float ToRight, float ToUp, float Lift, float Width)[] locks =
-        [
-            (24, 68, -22, 31, 0.045f, 0.075f),
-            (18, 64, -52, 16, 0.035f, 0.08f),
-            (26, 68, 8, 33, 0.045f, 0.065f),
-            (34, 62, 54, 15, 0.035f, 0.08f),
-            (-66, 44, -72, -30, 0.03f, 0.055f),
-            (66, 44, 72, -30, 0.03f, 0.055f),
-            (-100, 26, -128, -26, 0.03f, 0.08f),
-            (100, 26, 128, -26, 0.03f, 0.08f),
-            (-150, 10, -160, -34, 0.02f, 0.07f),
-            (150, 10, 160, -34, 0.02f, 0.07f),
-        ];
-        foreach ((float right, float up, float toRight, float toUp, float lift, float width) in locks)
-        {
-            Vector3 root = skull.At(right, up, 0.01f);
-            Vector3 tip = skull.At(toRight, toUp, lift);
-            Vector3 middle = (root + tip) / 2f;
-            hair.Add(Hero.Lock(root, middle + (middle - skull.Center).Normalized * 0.035f, tip, width));
-        }
+        // Parted on one side, tied up behind.
+        Solid hair = Hairdo.Falling(
+            (32f, 74f),
+            9f,
+            (-78f, -26f, 0.03f),
+            (-56f, 2f, 0.045f),
+            (-36f, 4f, 0.05f),
+            (-14f, 10f, 0.05f),
+            (10f, 17f, 0.045f),
+            (38f, 20f, 0.04f),
+            (62f, 6f, 0.04f),
+            (80f, -22f, 0.03f),
+            (112f, -20f, 0.035f),
+            (150f, -28f, 0.035f),
+            (180f, -30f, 0.035f),
+            (210f, -28f, 0.035f),
+            (248f, -20f, 0.035f)
+        );
+        hair.Add(
+            Hairdo.Locks(
+                0.03f,
+                (36f, 64f, -34f, 4f, 0.06f, 0.09f),
+                (30f, 66f, -6f, 12f, 0.06f, 0.08f),
+                (46f, 62f, 58f, -2f, 0.05f, 0.08f),
+                (-72f, 16f, -66f, -50f, 0.03f, 0.055f),
+                (72f, 16f, 66f, -50f, 0.03f, 0.055f)
+            )
+        );
         hair.Ride("Head");
         Solid tail = Solid
             .Tube(
                 6,
-                (new(0f, 1.32f, -0.18f), 0.03f),
-                (new(0f, 1.36f, -0.25f), 0.055f),
-                (new(0f, 1.3f, -0.35f), 0.09f),
-                (new(0f, 1.14f, -0.39f), 0.1f),
-                (new(0f, 0.97f, -0.37f), 0.07f),
-                (new(0f, 0.8f, -0.38f), 0f)
+                (new(0f, 1.36f, -0.15f), 0.04f),
+                (new(0f, 1.46f, -0.22f), 0.06f),
+                (new(0f, 1.48f, -0.33f), 0.085f),
+                (new(0f, 1.28f, -0.42f), 0.1f),
+                (new(0f, 1.04f, -0.41f), 0.075f),
+                (new(0f, 0.84f, -0.42f), 0f)
             )
             .Ride(rig, 0.16f, "Head", "Hair", "HairTip");
         hair.Add(tail).Smooth(75f).Paint(Hair, Hair.To(Palette.Hex("B45B72"), 0.7f));
         Solid tie = Solid
             .Lathe(8, (0.03f, -0.02f), (0.064f, -0.02f), (0.064f, 0.02f), (0.03f, 0.02f))
             .Turn(-60f, 0f, 0f)
-            .Move(0f, 1.355f, -0.24f)
+            .Move(0f, 1.43f, -0.2f)
             .Paint(Palette.Gold)
-            .Ride("Head");
-        Solid band = skull
-            .Shell(-180f, 180f, 30f, 37f, 0.034f, 1, 14)
-            .Add(skull.Shell(-180f, 180f, 37f, 39f, 0.02f, 1, 14))
-            .Paint(Palette.Leather)
             .Ride("Head");
         Solid feather = new Solid().Add(
             Solid
@@ -158,7 +159,7 @@ public static class Ranger
                 )
                 .Paint(Palette.Ruby, Palette.Lemon)
         );
-        feather.Turn(-34f, 70f, -14f).Move(-0.285f, 1.31f, 0.03f).Ride("Head");
+        feather.Turn(-20f, 20f, 24f).Move(-0.285f, 1.31f, 0.03f).Ride("Head");
         Solid ears = Solid
             .Tube(
                 5,
@@ -170,7 +171,7 @@ public static class Ranger
             .Paint(Palette.Skin, Palette.Blush.Lighter(0.2f))
             .Ride("Head")
             .AddMirrored();
-        return new Solid().Add(hair, tie, band, feather, ears);
+        return new Solid().Add(hair, tie, feather, ears);
     }
 
     /// <summary>Drawn as it stands when the arm is stretched ahead: limbs up and down, the string towards the archer.</summary>

@@ -17,6 +17,17 @@ public static class RangerMotions
             Win(),
         ];
 
+    public static Motion Rest() =>
+        HeroMotions.Rest(
+            """
+            turn    ArmR  0: 14 0 26 | 1.6: 14 0 28 | 3.1: 14 0 26 | 4.6: 14 0 28
+            turn    ForeR 0: -30 0 -70
+            turn    ArmL  0: -8 0 2 | 1.6: -8 0 0 | 3.1: -8 0 2 | 4.6: -8 0 0
+            turn    ForeL 0: -24
+            turn    HandL 0: -50 -60
+            """
+        );
+
     /// <summary>Side-on to the target: the bow arm comes up, the string goes to the cheek, and the loosed hand flies back.</summary>
     private static Motion Shoot(string name, float slow) =>
         new Motion(name, 0.6f * slow).Sheet(
@@ -150,9 +161,9 @@ public static class RangerMotions
             .Shift("Hips", t => new(-0.035f, -0.035f + 0.016f * MathF.Cos(t * 2f * MathF.Tau), 0f))
             .Turn("Hips", t => new(0f, 6f, 6f + 2f * MathF.Sin(t * 2f * MathF.Tau)))
             .Turn("Chest", t => new(-4f, 0f, -8f + 3f * MathF.Sin((t * 2f - 0.1f) * MathF.Tau)))
-            .Turn("Head", t => new(-5f, -4f, 4f + 5f * MathF.Sin((t * 2f - 0.2f) * MathF.Tau)))
-            .Turn("ArmR", _ => new(-150f, 0f, 34f))
-            .Turn("ForeR", t => new(-10f, 0f, 34f * MathF.Sin(t * 2f * MathF.Tau)))
+            .Turn("Head", t => new(9f, -4f, 4f + 5f * MathF.Sin((t * 2f - 0.2f) * MathF.Tau)))
+            .Turn("ArmR", _ => new(-10f, 0f, 108f))
+            .Turn("ForeR", t => new(-10f, 0f, 16f + 26f * MathF.Sin(t * 2f * MathF.Tau)))
             .Turn("HandR", t => new(0f, 0f, 16f * MathF.Sin((t * 2f - 0.12f) * MathF.Tau)))
             .Turn("ArmL", _ => new(14f, 0f, -26f))
             .Turn("ForeL", _ => new(-30f, 0f, 70f))

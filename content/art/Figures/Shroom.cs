@@ -16,7 +16,7 @@ public static class Shroom
             .Point("HudPivot", null, 0f, 1.1f, 0f)
             .Point("HeadFXPivot", null, 0f, 1f, 0f);
         return new Model("Shroom", rig)
-            .With("BodyMesh", Body(rig).Occlude(0.5f, 0.3f))
+            .With("BodyMesh", Body(rig).Occlude(0.5f, 0.3f).Add(Spots()))
             .With(
                 Motion.HeadsUp(
                     30f,
@@ -35,7 +35,7 @@ public static class Shroom
 
     private static Solid Body(Rig rig)
     {
-        Skull face = new(new(0f, 0.28f, 0f), new(0.2f, 0.24f, 0.2f), 0f);
+        Skull face = new(new(0f, 0.25f, 0f), new(0.21f, 0.3f, 0.21f), 0f);
         Color stem = Palette.Hex("FFE9C9");
         Solid trunk = Solid
             .Lathe(10, (0f, 0.05f), (0.13f, 0.055f), (0.19f, 0.13f), (0.205f, 0.24f), (0.18f, 0.38f), (0.15f, 0.47f))
@@ -59,25 +59,10 @@ public static class Shroom
                     : Palette.Ruby.To(Palette.Coral, Mathf.InverseLerp(0.45f, 0.8f, point.y))
             )
             .Ride("Head");
-        Skull dome = new(new(0f, 0.45f, 0f), new(0.385f, 0.335f, 0.385f), 0f);
-        Solid spots = new();
-        (float Right, float Up, float Size)[] dots =
-        [
-            (10, 38, 11),
-            (70, 24, 9),
-            (-52, 26, 10),
-            (128, 36, 11),
-            (-116, 30, 12),
-            (-170, 22, 9),
-            (-20, 72, 10),
-        ];
-        foreach ((float right, float up, float size) in dots)
-            spots.Add(dome.Spot(right, up, size / MathF.Max(0.35f, MathF.Cos(up * Mathf.Deg2Rad)), size, 0.012f, 8));
-        spots.Paint(Palette.Milk).Ride("Head");
-        Solid eyes = face.Eyes(Palette.Hex("7B3B2A"), 24f, -7f, 9.5f, 14f);
-        Solid brows = face.Brows(Palette.Chestnut, 26f, 14f, 5f);
-        Solid mouth = face.Smile(-34f, 9f, -3f);
-        Solid features = new Solid().Add(eyes, brows, mouth, face.Cheeks(Palette.Blush, 48f, -24f)).Ride("Chest");
+        Solid eyes = face.Eyes(Palette.Hex("7B3B2A"), 24f, 0f, 9.5f, 12f);
+        Solid brows = face.Brows(Palette.Chestnut, 26f, 15f, 4f);
+        Solid mouth = face.Smile(-17f, 9f, -3f);
+        Solid features = new Solid().Add(eyes, brows, mouth, face.Cheeks(Palette.Blush, 48f, -12f)).Ride("Chest");
         Solid foot = Solid
             .Ball(0.085f, 7, 5)
             .Scale(0.95f, 0.75f, 1.3f)
@@ -94,7 +79,27 @@ public static class Shroom
             )
             .Paint(stem)
             .Ride("ArmR");
-        return new Solid().Add(trunk, cap, spots, features, foot.AddMirrored(), arm.AddMirrored());
+        return new Solid().Add(trunk, cap, features, foot.AddMirrored(), arm.AddMirrored());
+    }
+
+    /// <summary>They throw no shade on the cap that they lie on.</summary>
+    private static Solid Spots()
+    {
+        Skull dome = new(new(0f, 0.45f, 0f), new(0.385f, 0.335f, 0.385f), 0f);
+        Solid spots = new();
+        (float Right, float Up, float Size)[] dots =
+        [
+            (10, 38, 11),
+            (70, 24, 9),
+            (-52, 26, 10),
+            (128, 36, 11),
+            (-116, 30, 12),
+            (-170, 22, 9),
+            (-20, 72, 10),
+        ];
+        foreach ((float right, float up, float size) in dots)
+            spots.Add(dome.Spot(right, up, size / MathF.Max(0.35f, MathF.Cos(up * Mathf.Deg2Rad)), size, 0.005f, 8));
+        return spots.Paint(Palette.Milk).Ride("Head");
     }
 
     private static float Wave(float course, float later = 0f) => MathF.Sin((course - later) * MathF.Tau);

@@ -18,7 +18,7 @@ public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
     }
 
     public Solid Head(Color skin, int sides = 12, int rings = 8) =>
-        Shell(0f, 360f, -90f, 90f, 0f, rings, sides).Paint(skin.Deeper(0.06f), skin.Lighter(0.06f));
+        Shell(0f, 360f, -90f, 90f, 0f, rings, sides).Paint(skin.To(Palette.Blush, 0.08f), skin.Lighter(0.1f));
 
     /// <summary>A piece of the surface between two directions, lifted off the skin.</summary>
     public Solid Shell(float from, float to, float low, float high, float lift, int rows = 4, int columns = 12) =>
@@ -32,21 +32,6 @@ public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
                         low + (high - low) * row / rows,
                         lift
                     )
-            )
-            .Flip();
-
-    /// <summary>Hair or a hood that covers the head down to one height at the brow and another at the nape.</summary>
-    public Solid Cap(float brow, float nape, float lift, int rows = 3, int columns = 11) =>
-        Solid
-            .Grid(
-                rows,
-                columns,
-                (row, column) =>
-                {
-                    float right = column % columns * 360f / columns;
-                    float edge = Mathf.Lerp(nape, brow, MathF.Cos(right * Mathf.Deg2Rad) * 0.6f + 0.5f);
-                    return At(right, edge + (90f - edge) * row / rows, lift);
-                }
             )
             .Flip();
 
@@ -71,19 +56,20 @@ public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
             }
         );
 
-    /// <summary>Both eyes: dark above, the iris' colour below, and a light in each.</summary>
+    /// <summary>Both eyes: an iris that is brighter below within a dark rim, and two lights in each.</summary>
     public Solid Eyes(Color iris, float apart = 25f, float up = -4f, float wide = 10f, float high = 15.5f)
     {
         var eyes = new Solid();
         foreach (int side in (int[])[-1, 1])
         {
-            Solid ball = Spot(side * apart, up, wide, high, 0.002f, 10);
             eyes.Add(
-                ball.Paint(Palette.Ink.To(iris, 0.75f), Palette.Ink),
-                Spot(side * apart - wide * 0.28f, up + high * 0.38f, wide * 0.42f, high * 0.32f, 0.005f, 6)
+                Spot(side * apart, up, wide, high, 0.002f, 12).Paint(Palette.Ink),
+                Spot(side * apart, up - high * 0.16f, wide * 0.78f, high * 0.74f, 0.004f, 10)
+                    .Paint(iris.Lighter(0.25f), Palette.Ink.To(iris, 0.3f)),
+                Spot(side * apart - wide * 0.26f, up + high * 0.36f, wide * 0.42f, high * 0.3f, 0.007f, 8)
                     .Paint(Color.White),
-                Spot(side * apart + wide * 0.3f, up - high * 0.42f, wide * 0.22f, high * 0.16f, 0.005f, 5)
-                    .Paint(iris.Lighter(0.6f))
+                Spot(side * apart + wide * 0.34f, up - high * 0.44f, wide * 0.22f, high * 0.15f, 0.007f, 5)
+                    .Paint(iris.Lighter(0.8f))
             );
         }
         return eyes;
@@ -98,22 +84,24 @@ public sealed class Skull(Vector3 center, Vector3 radii, float chin = 0.16f)
     public Solid Cheeks(Color color, float apart = 40f, float up = -21f) =>
         new Solid().Add(Spot(-apart, up, 7f, 4.5f, 0.001f, 8), Spot(apart, up, 7f, 4.5f, 0.001f, 8)).Paint(color);
 
-    public Solid Smile(float up = -27f, float wide = 7f, float curl = 2.5f)
+    /// <summary>A line whose ends curl up; opened, a laugh that shows the tongue.</summary>
+    public Solid Smile(float up = -27f, float wide = 7f, float curl = 2.5f, float open = 0f)
     {
-        const int Parts = 4;
+        const int Parts = 6;
+        Color inside = Palette.Hex("8C3B3F");
         return Solid
             .Grid(
-                1,
+                2,
                 Parts,
                 (row, i) =>
                 {
                     float t = i * 2f / Parts - 1f;
-                    float thick = 2.2f * (1f - t * t * 0.8f);
-                    return At(t * wide, up + curl * t * t + (row - 0.5f) * thick, 0.002f);
+                    float thick = 2.2f * (1f - t * t * 0.8f) + open * MathF.Sqrt(1f - t * t);
+                    return At(t * wide, up + curl * t * t + 1.1f - thick * (1f - row / 2f), 0.002f);
                 }
             )
             .Flip()
-            .Paint(Palette.Hex("8C3B3F"));
+            .Paint(open > 0f ? Palette.Coral : inside, inside);
     }
 
     private Solid Stroke(float right, float up, float toRight, float toUp, float thick) =>

@@ -174,17 +174,17 @@ public static class Troll
             )
             .Paint(Hide, Hide.To(Palette.Rose, 0.35f));
         Solid brow = Solid
-            .Box(0.42f, 0.07f, 0.09f, 0.03f)
-            .Shape(static point => point with { y = point.y + MathF.Abs(point.x) * 0.22f })
-            .Move(0f, 1.63f, 0.405f)
-            .Paint(Hide.Deeper(0.22f));
+            .Box(0.2f, 0.06f, 0.08f, 0.026f)
+            .Turn(0f, 20f, 16f)
+            .Move(0.12f, 1.635f, 0.385f)
+            .Paint(Hide.Deeper(0.3f));
         var mane = new Solid();
         for (int i = 0; i < 6; i++)
         {
-            float up = 62f + i * 22f;
-            Vector3 root = skull.At(up > 90f ? 180f : 0f, up > 90f ? 180f - up : up, -0.03f);
+            float up = 76f + i * 19f;
+            Vector3 root = skull.At(up > 90f ? 180f : 0f, up > 90f ? 180f - up : up, -0.07f);
             Vector3 way = (root - skull.Center).Normalized;
-            float tall = 0.24f - MathF.Abs(i - 2f) * 0.03f;
+            float tall = 0.28f - MathF.Abs(i - 2f) * 0.03f;
             mane.Add(
                 Solid.Tube(
                     5,
@@ -199,7 +199,7 @@ public static class Troll
             jaw,
             lip,
             nose,
-            brow,
+            brow.AddMirrored(),
             tusk.AddMirrored(),
             ear.AddMirrored(),
             mane.Smooth(50f).Paint(Mane.Deeper(0.1f), Palette.Lemon),
