@@ -97,6 +97,10 @@ public sealed class Camera : Component
     [NotData]
     public Matrix4x4? OwnProjection { get; set; }
 
+    /// <summary>Hides all that the camera shows on the screen, so that it needn't draw while this lives.</summary>
+    [NotData]
+    public Component? Cover { get; set; }
+
     /// <summary>Draws one picture now, whether the camera is switched on or not, and tells whether it shows anything.</summary>
     public bool Render() => World.Graphics.Render(this);
 

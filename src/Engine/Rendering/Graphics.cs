@@ -31,7 +31,7 @@ public sealed partial class Graphics
     /// <summary>Cameras drew something in the last frame; without a window they don't unless asked.</summary>
     internal bool IsDrawing => lastDrawn >= world.Clock.FrameCount - 1;
 
-    /// <summary>Adds the pictures of all running cameras, those of lower depth first.</summary>
+    /// <summary>Adds the pictures of all running cameras that nothing covers, those of lower depth first.</summary>
     public void RenderCameras()
     {
         camerasByDepth.Clear();
@@ -39,7 +39,7 @@ public sealed partial class Graphics
         camerasByDepth.Sort(ByDepth);
         foreach (Camera camera in camerasByDepth)
         {
-            if (camera.IsRunning && !camera.IsDestroyed)
+            if (camera.IsRunning && !camera.IsDestroyed && !camera.Cover.IsAlive())
                 Render(camera);
         }
     }

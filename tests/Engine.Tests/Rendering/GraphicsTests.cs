@@ -79,6 +79,16 @@ public class GraphicsTests : RenderingTest
     }
 
     [Fact]
+    public void A_camera_rests_while_something_covers_it()
+    {
+        Add("Thing", new(Solid), 1f, 0f, 10f);
+        Camera.Cover = new SceneObject("Window").AddComponent<Widget>();
+        Assert.Empty(Draw());
+        Camera.Cover.SceneObject.Destroy();
+        Assert.Single(Draw());
+    }
+
+    [Fact]
     public void A_renderer_knows_whether_it_was_seen()
     {
         MeshRenderer ahead = Add("Ahead", new(Solid), 0f, 0f, 10f);

@@ -18,6 +18,7 @@ public class SceneBehind : Component
         eye.Target = picture;
         eye.Render();
         eye.Target = null;
+        eye.Cover = this;
         widget.Texture = picture;
     }
 
