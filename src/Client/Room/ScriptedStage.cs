@@ -16,7 +16,6 @@ public class ScriptedStage : Component
     private const string Map = "WorldMap";
 
     private LuaManager scripts = null!;
-    private int falls;
 
     /// <summary>Fills a table with the functions "begin", "complete" and "fail".</summary>
     public string script = "";
@@ -62,18 +61,28 @@ public class ScriptedStage : Component
             SceneObject.Scene.ReplaceWith(scene);
     }
 
-    private void OnStageComplete() => scripts.CallFunction(stage + ".complete");
+    private void OnStageComplete() => EndWith("complete");
 
-    private void OnStageFail() => scripts.CallFunction(stage + ".fail");
+    private void OnStageFail() => EndWith("fail");
+
+    /// <summary>The first end counts: whoever falls to a boss that is dying has lost.</summary>
+    private void EndWith(string function)
+    {
+        if (!RoomStatic.status.isBattleEnded)
+            scripts.CallFunction($"{stage}.{function}");
+    }
 
     /// <summary>Falling costs time, and in the end the stage. Robots fall for good.</summary>
     private void OnPlayerDead(Player player)
     {
         if (!player.isSelf)
             return;
-        if (++falls >= lives)
+        if (--lives <= 0)
+        {
             RoomStatic.Fail();
-        else
-            TimeInfoManager.StartLTimer(TimeToRest, 0, () => BaseRoom.current?.RelivePlayer(player.playerID));
+            return;
+        }
+        Messenger.Broadcast(MessengerEvents.ON_LIFE_LOST, lives);
+        TimeInfoManager.StartLTimer(TimeToRest, 0, () => BaseRoom.current?.RelivePlayer(player.playerID));
     }
 }

@@ -18,23 +18,29 @@ public class FighterPanels : Component
     protected override void OnFrame()
     {
         Player? self = RoomStatic.GetSelfPlayer();
-        Show(player, self, ref shownPlayer, self?.playerData.name);
+        Show(player, self, ref shownPlayer, NameOf(self));
         if (self is { maxSP: > 0 })
             sp?.Value = (float)self.curSP / self.maxSP;
-        Monster? leader = FindBoss();
+        FightableCharacter? leader = FindBoss();
         boss?.SetHPBarBase(bossBarHP);
-        Show(boss, leader, ref shownBoss, leader?.monsterName);
+        Show(boss, leader, ref shownBoss, NameOf(leader));
     }
 
-    private static Monster? FindBoss()
+    private static FightableCharacter? FindBoss()
     {
         foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
         {
-            if (fighter is Monster { isBoss: true, isDead: false } boss)
-                return boss;
+            if (!fighter.isDead && IsBoss(fighter))
+                return fighter;
         }
         return null;
     }
+
+    private static bool IsBoss(FightableCharacter fighter) =>
+        fighter is Monster { isBoss: true } || fighter.GetComponent<MonsterPlayer>() is { isBoss: true };
+
+    private static string? NameOf(FightableCharacter? fighter) =>
+        fighter is Player player ? player.playerData.name : (fighter as Monster)?.monsterName;
 
     private static void Show(
         CharacterInfoUIHandler? panel,

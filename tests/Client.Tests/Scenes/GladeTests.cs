@@ -43,6 +43,7 @@ public sealed class GladeTests() : StageTest("Glade")
         Self.Kill(ignoreDeadState: false);
         World.Run(seconds: 2.5f);
         Assert.False(Self.SceneObject.ActiveSelf);
+        Assert.EndsWith("Lives left: 2", World.Find("Room/GUI/Tip/Text")!.GetComponent<Label>()!.Text);
         World.Run(seconds: 2f);
         Assert.False(Self.isDead);
         Assert.InRange(Self.Transform.Position.Magnitude, 0f, 0.8f);

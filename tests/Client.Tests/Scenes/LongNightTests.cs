@@ -9,7 +9,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
 
     private static RoomCommandHandler Command(string name) => Part(name).GetComponent<RoomCommandHandler>()!;
 
-    private string Aim => World.Find("Room/GUI/Aim/Text")!.GetComponent<Label>()!.Text;
+    private string Aim => World.Find("Room/GUI/Play/Aim/Text")!.GetComponent<Label>()!.Text;
 
     [Fact]
     public void Three_fires_and_an_hour_later_the_sun_rises()

@@ -220,7 +220,7 @@ public sealed class RoadTests : StageTest
         WaitFor("SettingsWindow(Clone)");
         Click("SettingsWindow(Clone)/Settings/zh-CN");
         Assert.Equal("设置", Text("SettingsWindow(Clone)/Settings/Title"));
-        Assert.StartsWith("第", Text("Room/GUI/Play/Wave"));
+        Assert.StartsWith("第", Text("Room/GUI/Play/Wave/Text"));
         Assert.Equal("zh-CN", GameConfig.language);
         Click("SettingsWindow(Clone)/Settings/Close");
         WaitFor("LeavePlace(Clone)");

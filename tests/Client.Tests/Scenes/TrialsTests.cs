@@ -5,7 +5,7 @@ using Lockstep.Math;
 /// <summary>The fourth stage.</summary>
 public sealed class TrialsTests() : StageTest("Trials")
 {
-    private string Aim => World.Find("Room/GUI/Aim/Text")!.GetComponent<Label>()!.Text;
+    private string Aim => World.Find("Room/GUI/Play/Aim/Text")!.GetComponent<Label>()!.Text;
 
     private static RoomCommandHandler Command(string name) =>
         RoomStatic.FindSceneObject(name)!.GetComponent<RoomCommandHandler>()!;

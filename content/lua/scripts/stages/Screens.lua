@@ -1,5 +1,5 @@
--- Shows what a stage tells its player, in these parts of its panel: "Curtain", "Play" with all that belongs to the fight, and
--- "Aim" and "Tip", each with a label named "Text", "Dialogue" and "End".
+-- Shows what a stage tells its player, in these parts of its panel: "Curtain", "Play" with the "Aim" and all that belongs to
+-- the fight, "Tip", "Dialogue" and "End". Aim and tip have a label named "Text".
 local Dialogues = require "stages.Dialogues"
 local Parts = require "Parts"
 local Server = require "Server"
@@ -9,6 +9,7 @@ local Screens = {}
 local fadeTime = 0.6
 local aimTime = 0.35
 local tipTime = 6
+local fallTime = 4
 
 -- What a stage's parts announce for the tutorial, and everybody is told once.
 local advice = { Hungry = true }
@@ -16,9 +17,13 @@ local advice = { Hungry = true }
 local panel, prefix
 
 -- The stage's parts name the texts by the ends of their keys.
-local function show(part, key)
+local function keyOf(text)
+    return prefix .. text:upper()
+end
+
+local function show(part, key, ...)
     part:SetActive(true)
-    Parts.label(part, "Text").Key = prefix .. key:upper()
+    Parts.label(part, "Text"):Show(key, ...)
     Engine.AlphaTween.Begin(part, aimTime, 1)
 end
 
@@ -38,7 +43,7 @@ end)
 
 function Screens.open(stagePanel, textPrefix)
     panel, prefix = stagePanel, textPrefix
-    local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Aim"), panel:FindChild("Tip")
+    local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Play/Aim"), panel:FindChild("Tip")
     local tips, onTipClosed = 0, nil
 
     -- The game has a curtain of its own, unless it began with this scene.
@@ -66,7 +71,7 @@ function Screens.open(stagePanel, textPrefix)
     end
 
     function LuaFunctionHelper.OpenTaskAimUI(key)
-        show(aim, key)
+        show(aim, keyOf(key))
     end
 
     function LuaFunctionHelper.CloseGameTipUI()
@@ -79,10 +84,10 @@ function Screens.open(stagePanel, textPrefix)
         end
     end
 
-    function LuaFunctionHelper.OpenGameTipUI(key, duration, closed)
+    local function tell(duration, closed, key, ...)
         LuaFunctionHelper.CloseGameTipUI()
         onTipClosed = closed
-        show(tip, key)
+        show(tip, key, ...)
         local mine = tips
         TimeInfoManager.StartTimer(duration * 1000, 0, function()
             if mine == tips then
@@ -90,6 +95,13 @@ function Screens.open(stagePanel, textPrefix)
             end
         end)
     end
+
+    function LuaFunctionHelper.OpenGameTipUI(key, duration, closed)
+        tell(duration, closed, keyOf(key))
+    end
+
+    MessengerLuaHelper.RemoveListenersByReceiver(Screens) -- Of the stage before.
+    MessengerLuaHelper.AddListener("OnLifeLost", 1, function(_, left) tell(fallTime, nil, "STAGE_FALLEN", left) end, Screens)
 
     -- Tells how to deal with a kind of monster.
     function LuaFunctionHelper.OpenMonsterTipUI(monsterID, duration, closed)
@@ -125,7 +137,6 @@ function Screens.close()
     Dialogues.close()
     LuaFunctionHelper.CloseGameTipUI()
     LuaFunctionHelper.EnableBattleUIs(false)
-    panel:FindChild("Aim"):SetActive(false)
     return panel:FindChild("End")
 end
 

@@ -48,7 +48,7 @@ local function monstersOf(wave)
         for _ = 1, count do
             infos[#infos + 1] = {
                 monsterID = idOf(tag), level = level, strategyLevel = group.strategy or level - 1, networkID = newID(), faction = monsterFaction,
-                showHeadInfo = true, isBoss = group.boss and 1, rewardData = coinsOf(group.coins), foodInfos = Supplies.foodOf(group.food),
+                showHeadInfo = not group.boss, isBoss = group.boss and 1, rewardData = coinsOf(group.coins), foodInfos = Supplies.foodOf(group.food),
             }
         end
     end

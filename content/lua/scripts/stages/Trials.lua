@@ -17,7 +17,7 @@ local berries, potion, crown, starApple = 1, 4, 6, 8
 local waves = {
     [2] = { { "Boar", 3, 2 } },
     [3] = { { "Shroom", 3, 3 } },
-    [4] = { { "Shadow", 4, 1, boss = true } },
+    [4] = { { "Shadow", 3, 1, boss = true } },
     [5] = { { "Wisp", 3, 4 } },
     [9] = { { "Wisp", 4, 5 } },
     [10] = { { "Shroom", 1, 1, coins = 30 } },

@@ -118,6 +118,7 @@ public partial class Monster
     private void Die(FightableCharacter? attacker)
     {
         headInfoDisplay.Show(false);
+        factionEffect.OrNone()?.SetActive(false); // It marks whom to beware of.
         fury.Enable(false);
         rewards.Drop(spawnInfo, Transform.Position);
         if (spawnInfo != null)

@@ -15,6 +15,7 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
     public int networkID { get; private set; }
     public int monsterID { get; private set; }
     public int level { get; private set; }
+    public bool isBoss => spawnInfo?.isBoss == 1;
 
     public Player player { get; private set; } = null!;
 

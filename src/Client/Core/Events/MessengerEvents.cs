@@ -62,6 +62,7 @@ public static class MessengerEvents
     public const string ON_TRIGGER_EXIT = "OnTriggerExit"; // int
     public const string ON_STAGE_START = "OnStageStart"; // no arguments
     public const string ON_STAGE_COMPLETE = "OnStageComplete"; // no arguments
+    public const string ON_LIFE_LOST = "OnLifeLost"; // int: how many are left
     public const string ON_STAGE_FAIL = "OnStageFail"; // no arguments
     public const string ON_ALL_PLAYERS_DEAD = "OnAllPlayersDead";
     public const string ON_ATTACK_MONSTER = "OnAttackMonster"; // Player, int

@@ -1,4 +1,4 @@
-/// <summary>Brings the waves of a stage one after another; the last one's end is the stage's.</summary>
+/// <summary>Brings the waves of a stage one after another, and ends with the last one.</summary>
 public class WaveBehavior : RoomBehavior
 {
     public RoomCommandHandler[] waves = [];
@@ -20,7 +20,6 @@ public class WaveBehavior : RoomBehavior
         if (Number == waves.Length)
         {
             End();
-            RoomStatic.Finish();
             return;
         }
         RoomCommandHandler wave = waves[Number++];

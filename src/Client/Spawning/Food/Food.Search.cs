@@ -29,7 +29,10 @@ public partial class Food
     }
 
     private bool IsWelcome(Player player) =>
-        player.IsAlive() && !player.playerData.isMonster && player.CheckCanGetFood(this);
+        player.IsAlive()
+        && !RoomStatic.status.isBattleEnded
+        && !player.playerData.isMonster
+        && player.CheckCanGetFood(this);
 
     /// <summary>Heights don't count. The boundary is inside.</summary>
     internal bool IsPlayerInTriggerZone(Player player, LFloat radius) =>
