@@ -16,14 +16,16 @@ public static class Gallery
         new Arena("scene/arena/Arena", Climate.Summer),
         new FightingRing(),
         new WinterWood(),
+        new YearMeadow(),
+        new OldTown("scene/town/OldTown", isRuin: false),
     ];
 
-    /// <summary>The arena at other times: its walls fit them all.</summary>
-    private static readonly Battleground[] otherArenas =
+    /// <summary>The same at other times: the walls fit them, too.</summary>
+    private static readonly Battleground[] otherTimes =
     [
         new Arena("scene/dusk/ArenaDusk", Climate.Dusk),
-        new Arena("scene/ruins/ArenaRuins", Climate.Ruins),
         new Arena("scene/snow/ArenaSnow", Climate.Snow),
+        new OldTown("scene/ruins/OldTownRuins", isRuin: true),
     ];
 
     public static IEnumerable<Entry> Models =>
@@ -39,7 +41,7 @@ public static class Gallery
             new("character/ShadowKnight", ShadowKnight.Make),
             new("character/Golem", Golem.Make),
             new("character/Pip", Pip.Make),
-            .. lands.Concat(otherArenas).Select(static land => new Entry(land.Path, () => land.Model)),
+            .. lands.Concat(otherTimes).Select(static land => new Entry(land.Path, () => land.Model)),
             new(
                 "common/props/HighGrass",
                 static () => new Model("HighGrass").With("Grass", Plants.HighGrass(4), Materials.Grass)
@@ -119,7 +121,7 @@ public static class Gallery
             foreach ((string name, Vector3 place) in WinterWood.WatchFires)
                 yield return ($"scene/wood/WatchFires/{name}.template.json", () => DescribePlace(place));
             yield return ("scene/shrine/ShrineWalls.template.json", static () => Walls.DescribeRound(Shrine.Room));
-            foreach (Battleground land in lands.Concat(otherArenas))
+            foreach (Battleground land in lands.Concat(otherTimes))
                 yield return (land.Path + "Map.png", () => MapSigns.MapOf(land.Model).ToPng());
             yield return ("ui/SampleRows.template.json", SampleRows.Make);
             foreach ((string name, Func<Picture> paint) in Sparks.All)

@@ -48,7 +48,7 @@ internal sealed record CommandLine
           Range             seven kinds of projectiles, on the keys 1 to 7
           RayPicker         what the mouse points at
           Rivals            four robots who live off a glade
-          Ruins             the arena in its old age
+          Ruins             an old town that the grass has taken back
           Scuffle           a yard full of figures that walk, shove and brace themselves
           Settings          sign boards, and a settings panel that remembers
           Shrine            six fires to light around a mirroring pool

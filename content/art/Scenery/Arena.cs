@@ -152,12 +152,6 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
             Vector3 place = OnBorder(angle, back) + Vector3.Up * 0.3f;
             if (place.z < -Land.Half)
                 continue; // Cameras look north, and would look through the crowns.
-            if (climate.IsOvergrownCity && i % 3 != 2)
-            {
-                Solid stones = i % 3 == 0 ? OldStones.Wall(i) : OldStones.Arch(i);
-                Put(stones.Occlude(0.4f, 0.4f, ground: true), place, angle * Mathf.Rad2Deg, 1.3f);
-                continue;
-            }
             Tree tree = i % 5 is 1 or 3
                 ? Plants.Fir(i, Palette.Fir.To(Palette.Moss, Random.NextSingle() * 0.4f))
                 : Plants.Broadleaf(i, i % 11 == 0 ? Palette.Rose : greens[i % 4]);
@@ -175,16 +169,13 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
         foreach ((float x, float z, int kind) in inside)
         {
             var place = new Vector3(x, 0f, z);
-            if (climate.IsOvergrownCity)
-                Put(OldStones.Pillar((int)x + 50).Occlude(0.4f, 0.4f, ground: true), place);
-            else
-                Put(
-                    kind == 2
-                        ? Plants.Fir((int)x + 50, Palette.Fir)
-                        : Plants.Broadleaf((int)x + 50, kind == 1 ? Palette.Rose : Palette.Leaf),
-                    place,
-                    1.1f
-                );
+            Put(
+                kind == 2
+                    ? Plants.Fir((int)x + 50, Palette.Fir)
+                    : Plants.Broadleaf((int)x + 50, kind == 1 ? Palette.Rose : Palette.Leaf),
+                place,
+                1.1f
+            );
             Block(place, 0.35f, 2f);
         }
     }

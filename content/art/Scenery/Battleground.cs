@@ -57,6 +57,14 @@ public abstract class Battleground
 
     protected virtual Climate ClimateAt(Vector3 place) => Climate.Summer;
 
+    /// <summary>A border with round corners, and as far to the north and south as it has to be.</summary>
+    protected static float Oblong(Vector3 point, float halfWidth, float south, float north)
+    {
+        float across = MathF.Abs(point.x) / halfWidth;
+        float along = MathF.Abs(point.z * 2f - north - south) / (north - south);
+        return (MathF.Pow(MathF.Pow(across, 6f) + MathF.Pow(along, 6f), 1f / 6f) - 1f) * halfWidth;
+    }
+
     /// <summary>Flat ground far beyond the border, cut along lines so that its colours can change there sharply.</summary>
     protected static Solid Ground(
         Func<Vector3, Vector3, Color> colorOf,
@@ -102,6 +110,13 @@ public abstract class Battleground
     }
 
     protected void Block(Vector3 place, float radius, float height) => obstacles.Add(new(place, radius, height));
+
+    /// <summary>Something round that nobody walks through.</summary>
+    protected void Stand(Solid solid, Vector3 place, float heading, float radius)
+    {
+        Put(solid.Occlude(0.4f, 0.35f, ground: true), place, heading);
+        Block(place, radius, 1f);
+    }
 
     protected bool IsBlocked(Vector3 place, float room) =>
         obstacles.Exists(other => Vector3.Distance(other.Place, place) < other.Radius + room);

@@ -3,7 +3,7 @@ using Engine;
 namespace Art;
 
 /// <summary>Where people go between battles. Their fronts look along z; what shines in the windows is the second solid.</summary>
-public static class Buildings
+public static partial class Buildings
 {
     private static readonly Color timber = Palette.Chestnut.Deeper(0.25f);
     private static readonly Color stone = Palette.Hex("B9AFC0");
@@ -31,7 +31,7 @@ public static class Buildings
             Solid.Box(3.4f, 0.5f, 2.8f, 0.05f).Move(0f, 0.15f, 0f).Paint(stone.Deeper(0.2f), stone),
             Solid.Box(0.5f, 1.7f, 0.5f, 0.04f).Move(-0.95f, 3.1f, -0.5f).Paint(stone.Deeper(0.1f), stone),
             Solid.Box(0.62f, 0.14f, 0.62f, 0.03f).Move(-0.95f, 3.95f, -0.5f).Paint(stone.Deeper(0.25f)),
-            Roof(Half, Eaves, Ridge, Front + 0.3f),
+            Roof(Half, Eaves, Ridge, Front + 0.3f, Palette.Ruby),
             Beam(new(-Half, Eaves), new(Half, Eaves), Front),
             Beam(new(-Half + 0.08f, 0.3f), new(-Half + 0.08f, Eaves), Front),
             Beam(new(Half - 0.08f, 0.3f), new(Half - 0.08f, Eaves), Front),
@@ -122,7 +122,7 @@ public static class Buildings
     }
 
     /// <summary>Rows of shingles on both sides of a ridge that runs along z.</summary>
-    private static Solid Roof(float half, float eaves, float ridge, float depth)
+    private static Solid Roof(float half, float eaves, float ridge, float depth, Color color)
     {
         const int Rows = 5;
         var slope = new Vector2(half, eaves - ridge);
@@ -132,19 +132,14 @@ public static class Buildings
         for (int row = 0; row < Rows; row++)
             side.Add(
                 Solid
-                    .Box(length / Rows * 1.25f, 0.12f, depth * 2f, 0.02f)
+                    .Box(length / Rows * 1.25f, 0.12f, depth * 2f, 0f)
                     .Turn(0f, 0f, 5f)
                     .Move((row + 0.5f) * length / Rows, 0.07f, 0f)
-                    .Paint(Palette.Ruby.Deeper(row % 2 == 0 ? 0.1f : 0.22f))
+                    .Paint(color.Deeper(row % 2 == 0 ? 0.1f : 0.22f))
             );
         side.Turn(0f, 0f, angle).Move(0f, ridge, 0f);
         return side.AddMirrored()
-            .Add(
-                Solid
-                    .Box(0.3f, 0.16f, depth * 2f + 0.08f, 0.04f)
-                    .Move(0f, ridge + 0.12f, 0f)
-                    .Paint(Palette.Ruby.Deeper(0.35f))
-            );
+            .Add(Solid.Box(0.3f, 0.16f, depth * 2f + 0.08f, 0f).Move(0f, ridge + 0.12f, 0f).Paint(color.Deeper(0.35f)));
     }
 
     /// <summary>A timber on the front of a house.</summary>
@@ -153,7 +148,7 @@ public static class Buildings
         Vector2 way = to - from;
         Vector2 middle = (from + to) / 2f;
         return Solid
-            .Box(way.Magnitude, 0.15f, 0.1f, 0.01f)
+            .Box(way.Magnitude, 0.15f, 0.1f, 0f)
             .Turn(0f, 0f, MathF.Atan2(way.y, way.x) * Mathf.Rad2Deg)
             .Move(middle.x, middle.y, front)
             .Paint(timber);
@@ -169,10 +164,10 @@ public static class Buildings
 
     private static Solid WindowFrame() =>
         new Solid().Add(
-            Solid.Box(0.62f, 0.72f, 0.1f, 0.01f).Paint(timber),
+            Solid.Box(0.62f, 0.72f, 0.1f, 0f).Paint(timber),
             Solid.Box(0.05f, 0.6f, 0.2f, 0f).Paint(timber),
             Solid.Box(0.5f, 0.05f, 0.2f, 0f).Paint(timber),
-            Solid.Box(0.74f, 0.08f, 0.26f, 0.01f).Move(0f, -0.38f, 0.05f).Paint(timber.Lighter(0.2f))
+            Solid.Box(0.74f, 0.08f, 0.26f, 0f).Move(0f, -0.38f, 0.05f).Paint(timber.Lighter(0.2f))
         );
 
     private static Solid Pane() => Solid.Box(0.48f, 0.58f, 0.14f, 0f).Paint(Palette.Amber, Palette.Lemon);

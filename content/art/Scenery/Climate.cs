@@ -21,8 +21,16 @@ public sealed record Climate
         Plant = static color => color.To(Palette.Hex("3C9AB0"), 0.5f),
     };
 
-    /// <summary>A court that was given up long ago, in its last dry autumn.</summary>
-    public static readonly Climate Ruins = new()
+    public static readonly Climate Spring = new()
+    {
+        Grass = Palette.Hex("9AD46E"),
+        DeepGrass = Palette.Hex("6DBB62"),
+        SunnyGrass = Palette.Hex("EBC9D2"),
+        Plant = static color => color.To(Palette.Hex("B5E07A"), 0.25f),
+    };
+
+    /// <summary>Dry grass, and leaves about to fall.</summary>
+    public static readonly Climate Autumn = new()
     {
         Grass = Palette.Hex("CDC583"),
         DeepGrass = Palette.Hex("8FA35C"),
@@ -32,7 +40,6 @@ public sealed record Climate
         Shallows = Palette.Hex("B9E0B0"),
         Depths = Palette.Hex("3E8C84"),
         Plant = static color => color.To(Palette.Hex("E0862E"), 0.55f),
-        IsOvergrownCity = true,
     };
 
     public static readonly Climate Snow = new()
@@ -66,9 +73,6 @@ public sealed record Climate
     public Color? Cover { get; init; }
 
     public bool IsFrozen => Cover != null;
-
-    /// <summary>Walls and arches stand where the woods would.</summary>
-    public bool IsOvergrownCity { get; init; }
 
     /// <summary>A thing as it looks here.</summary>
     public Solid Weather(Solid solid, string material)

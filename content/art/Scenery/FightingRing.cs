@@ -143,11 +143,7 @@ public sealed class FightingRing() : Battleground("scene/ring/FightingRing", see
             (1.6f, -9.6f, 170f),
         ];
         foreach ((float x, float z, float heading) in bales)
-        {
-            var place = new Vector3(x, 0f, z);
-            Put(Props.StrawBales().Occlude(0.4f, 0.35f, ground: true), place, heading);
-            Block(place, 0.75f, 1f);
-        }
+            Stand(Props.StrawBales(), new(x, 0f, z), heading, 0.75f);
     }
 
     /// <summary>Tents where nobody sits, and trees behind everything.</summary>

@@ -13,10 +13,10 @@ public static class Isles
     [
         (0f, 0f, 4.2f, Climate.Summer),
         (-9.5f, 4.5f, 3.4f, Climate.Summer),
-        (9f, 5.5f, 3.6f, Climate.Ruins),
+        (9f, 5.5f, 3.6f, Climate.Autumn),
         (-1.5f, 10.5f, 3.5f, Climate.Snow),
         (11f, -4.5f, 3.2f, Climate.Dusk),
-        (-9f, -5f, 3.3f, Climate.Ruins),
+        (-9f, -5f, 3.3f, Climate.Autumn),
         (0.5f, -9.4f, 3.5f, Climate.Dusk),
         (-10.5f, 13.5f, 3.5f, Climate.Summer),
         (9.5f, -14f, 3.5f, Climate.Snow),

@@ -101,7 +101,7 @@ public static class MoonGate
     }
 
     /// <summary>A disc without the part that a second one covers.</summary>
-    private static Solid Moon()
+    public static Solid Moon()
     {
         IEnumerable<Vector2> outer = Arc(0.42f, 0f, 40f, 320f);
         IEnumerable<Vector2> inner = Arc(0.296f, 0.2f, 286f, 74f);

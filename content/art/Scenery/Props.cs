@@ -274,6 +274,38 @@ public static class Props
         return heap;
     }
 
+    /// <summary>Three of them, each of another size.</summary>
+    public static Solid Pumpkins()
+    {
+        var all = new Solid();
+        foreach (
+            (float x, float z, float size) in ((float, float, float)[])
+                [(-0.3f, 0f, 0.5f), (0.42f, 0.2f, 0.38f), (0.25f, -0.42f, 0.26f)]
+        )
+            all.Add(
+                Solid
+                    .Ball(size, 12, 6)
+                    .Shape(point =>
+                        Vector3.Scale(point, new(1f, 0.72f, 1f))
+                        * (1f + 0.06f * MathF.Cos(MathF.Atan2(point.z, point.x) * 6f))
+                    )
+                    .Move(x, size * 0.66f, z)
+                    .Paint(Palette.Coral.Deeper(0.2f), Palette.Amber),
+                Solid.Lathe(5, (0.06f, 0f), (0.04f, 0.16f), (0f, 0.16f)).Move(x, size * 1.32f, z).Paint(Palette.Moss)
+            );
+        return all;
+    }
+
+    /// <summary>Flat on the ground, for the material of grass.</summary>
+    public static Solid FallenLeaf(Random random)
+    {
+        Color color = Palette.Ruby.To(Palette.Amber, random.NextSingle());
+        return Solid
+            .Slab(0.02f, 0f, new(-0.12f, 0f), new(0f, -0.07f), new(0.14f, 0f), new(0f, 0.07f))
+            .Skyward()
+            .Paint(color);
+    }
+
     public static Solid Snowman()
     {
         Color snow = Palette.Hex("EEF4FC");

@@ -15,6 +15,8 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
         ("North", new(0.4f, 0f, 7.4f)),
     ];
 
+    private static readonly Vector3 hut = new(6.2f, 0f, 14.6f);
+
     private static readonly Color snow = Palette.Hex("E0EAF6");
     private static readonly Color trodden = Palette.Hex("A9A7C4");
     private static readonly Color ice = Palette.Hex("5F9DBB");
@@ -95,7 +97,7 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
             Vector3 place = OnBorder(angle, 0.9f + i % 3 * 2f);
             // The farther south, the lower: cameras look north.
             float size = Mathf.Lerp(0.6f, 1.6f, Mathf.InverseLerp(-13f, 0f, place.z));
-            if (place.z > -13f || i % 3 == 0)
+            if ((place.z > -13f || i % 3 == 0) && Vector3.Distance(place, hut) > 3.4f)
                 Put(Plants.Fir(i, Palette.Fir), place, size * Random.Range(0.8f, 1.2f));
         }
         foreach ((float x, float z) in ((float, float)[])[(9.6f, -6.8f), (-10f, -5.4f), (-7f, 9.4f), (9f, 6.4f)])
@@ -118,20 +120,17 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
         }
     }
 
-    /// <summary>What the watch has left: wood for the fires, a sledge, and somebody who never sleeps.</summary>
+    /// <summary>What the watch has left: a light in its hut, wood for the fires, and somebody who never sleeps.</summary>
     private void Camp()
     {
+        (Solid house, Solid light) = Buildings.TownHouse(Palette.Oak, Palette.Chestnut);
+        Put(house.Occlude(0.4f, 0.5f, ground: true), hut, 200f);
+        Put(light, hut, 200f, material: Materials.Glow);
         foreach (
             (float x, float z, float heading) in ((float, float, float)[])
                 [(-10.9f, 3.8f, 70f), (11f, 2.6f, 110f), (3.9f, 10.9f, 20f)]
         )
             Stand(Props.Firewood(), new(x, 0f, z), heading, 0.8f);
         Stand(Props.Snowman(), new(-4.4f, 0f, -9.6f), 200f, 0.6f);
-    }
-
-    private void Stand(Solid solid, Vector3 place, float heading, float radius)
-    {
-        Put(solid.Occlude(0.4f, 0.35f, ground: true), place, heading);
-        Block(place, radius, 1f);
     }
 }

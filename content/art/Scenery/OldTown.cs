@@ -1,0 +1,182 @@
+using Engine;
+
+namespace Art;
+
+/// <summary>
+/// The square of a town with a gate in its wall: full of life on an evening long ago, or what is left of it. Everything
+/// stands in the same places.
+/// </summary>
+public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed: 17)
+{
+    private const float HalfWidth = 12f;
+    private const float South = -12f;
+    private const float North = 19.5f;
+
+    /// <summary>Wide stones between lighter bands, the first of which runs so far to the west and south.</summary>
+    private const float Slab = 4f;
+    private const float FirstBand = 10f;
+
+    private static readonly Color[] plasters = [Palette.Cloth, Palette.Hex("E3B9A4"), Palette.Hex("B9C4DC")];
+    private static readonly Color[] roofs = [Palette.Ruby.Deeper(0.15f), Palette.Navy, Palette.Chestnut];
+
+    private readonly Climate climate = isRuin ? Climate.Autumn : Climate.Dusk;
+
+    public override float Border(Vector3 point) => Oblong(point, HalfWidth, South, North);
+
+    protected override Climate ClimateAt(Vector3 place) => climate;
+
+    protected override void Build(Model model)
+    {
+        model
+            .With("Ground", Ground(ColorAt, Border, Slabs, Grass), Materials.Ground)
+            .With("Mosaic", Mosaic(), Materials.Ground);
+        Houses();
+        Walls();
+        Square();
+        if (isRuin)
+            Weeds();
+    }
+
+    /// <summary>Below 0 where the paving is gone.</summary>
+    private float Grass(Vector3 point) => isRuin ? 0.68f - Noise.At(point.x * 0.2f, point.z * 0.2f, 9) : 1f;
+
+    /// <summary>Changes its sign from one slab to the next, like a chessboard.</summary>
+    private static float Slabs(Vector3 point) =>
+        MathF.Sin((point.x + FirstBand) * MathF.PI / Slab) * MathF.Sin((point.z + FirstBand) * MathF.PI / Slab);
+
+    private Color ColorAt(Vector3 point, Vector3 middle)
+    {
+        float rough = Noise.Rough(point.x * 0.4f, point.z * 0.4f, 5);
+        if (Border(middle) > 0f || Grass(middle) < 0f)
+            return climate.Grass.To(climate.DeepGrass, 0.4f + 0.6f * rough);
+        return Palette.Hex(isRuin ? "A8ABB4" : "948CA6").Deeper(0.14f * rough + (Slabs(middle) < 0f ? 0.08f : 0f));
+    }
+
+    /// <summary>Bands of light stone, and the moon to whom the town belonged.</summary>
+    private Solid Mosaic()
+    {
+        Color light = Palette.Hex(isRuin ? "BFBCB8" : "AAA3BC");
+        var bands = new Solid();
+        for (int i = 0; i < 7; i++)
+        for (int k = 0; k < 7; k++)
+        {
+            var from = new Vector3(i * Slab - FirstBand, 0f, k * Slab - FirstBand);
+            Band(from, from + Vector3.Forward * Slab);
+            Band(from, from + Vector3.Right * Slab);
+        }
+        Solid moon = MoonGate.Moon().Scale(4.6f, 4.6f, 0.3f).Turn(90f, 30f, 0f).Move(0.4f, 0.012f, 0f);
+        return bands.Paint(light).Add(moon.Paint(Palette.Lemon.To(light, isRuin ? 0.75f : 0.4f)));
+
+        void Band(Vector3 from, Vector3 to)
+        {
+            bool isMissing = Grass(from) < 0.05f || Grass(to) < 0.05f || MathF.Max(from.Magnitude, to.Magnitude) < 3f;
+            if (!isMissing && Border(from) < 0f && Border(to) < 0f)
+                bands.Add(Solid.Ribbon(0.22f, from, to).Move(0f, 0.015f, 0f));
+        }
+    }
+
+    /// <summary>Along both sides and behind the wall, turned so that the eye sees their windows.</summary>
+    private void Houses()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            float side = i % 2 == 0 ? -1f : 1f;
+            float z = -8.5f + i / 2 * 5f;
+            float x = HalfWidth;
+            while (Border(new(x, 0f, z)) > 0f)
+                x -= 0.1f;
+            Home(i, new(side * (x + 2.4f), 0f, z), side * -128f);
+        }
+        for (int i = 0; !isRuin && i < 4; i++)
+            Home(i, new(i * 5.4f - 8.1f, 0f, North + 3f), 180f);
+    }
+
+    private void Home(int seed, Vector3 place, float heading)
+    {
+        if (isRuin)
+        {
+            // Its front has fallen in a row with those of its neighbours.
+            Vector3 front = place with
+            {
+                x = place.x - MathF.Sign(place.x) * 1.9f,
+            };
+            Put(
+                OldStones.Wall(seed, columns: 6, rows: 2 + seed % 3).Occlude(0.4f, 0.4f, ground: true),
+                front,
+                90f,
+                1.25f
+            );
+            if (seed % 3 == 0)
+                Put(OldStones.Arch(seed).Occlude(0.4f, 0.4f, ground: true), place, heading, 1.25f);
+            Put(Plants.Broadleaf(seed, Palette.Moss), place + new Vector3(MathF.Sign(place.x) * 2f, 0f, 2f), 1.3f);
+            return;
+        }
+        (Solid house, Solid light) = Buildings.TownHouse(plasters[seed % 3], roofs[seed / 2 % 3]);
+        Put(house.Occlude(0.4f, 0.5f, ground: true), place, heading);
+        Put(light, place, heading, material: Materials.Glow);
+    }
+
+    /// <summary>High to the north, on both sides of the gate; low before the eye.</summary>
+    private void Walls()
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            float x = (i % 3 * 4f + 4.2f) * (i < 3 ? -1f : 1f);
+            Solid wall = isRuin ? OldStones.Wall(i + 40, columns: 6, rows: 6) : Buildings.TownWall();
+            Put(wall.Occlude(0.4f, 0.4f, ground: true), new(x, 0f, North - 0.5f), 180f);
+        }
+        for (int i = 0; i < 9; i++)
+        {
+            Solid parapet = isRuin
+                ? OldStones.Wall(i + 60, columns: 4, rows: 1)
+                : Solid
+                    .Box(2.9f, 0.5f, 0.5f, 0.05f)
+                    .Move(0f, 0.25f, 0f)
+                    .Paint(Palette.Stone.Deeper(0.2f), Palette.Stone);
+            Put(parapet.Occlude(0.4f, 0.3f, ground: true), new((i - 4f) * 2.9f, 0f, South - 0.1f));
+        }
+    }
+
+    private void Square()
+    {
+        Stand(Buildings.Well(), new(-2.8f, 0f, 4.2f), 15f, 1f);
+        foreach (
+            (float x, float z, float heading) in ((float, float, float)[])[(-8.9f, 10.6f, 140f), (8.9f, 10f, 220f)]
+        )
+        {
+            var place = new Vector3(x, 0f, z);
+            Solid stall = isRuin ? OldStones.Wall((int)z, columns: 4, rows: 2) : Buildings.Stall();
+            Put(stall.Occlude(0.4f, 0.4f, ground: true), place, heading);
+            foreach (float side in (float[])[-0.9f, 0.9f])
+                Block(place + Quaternion.Euler(0f, heading, 0f) * Vector3.Right * side, 0.8f, 1f);
+        }
+        foreach ((float x, float z) in ((float, float)[])[(9.6f, -9f), (-9.8f, -8.4f), (5.2f, 14.6f)])
+        {
+            var place = new Vector3(x, 0f, z);
+            Put(Plants.Broadleaf((int)x + 30, Palette.Leaf), place, isRuin ? 1.3f : 1f);
+            Block(place, 0.35f, 2f);
+        }
+        (Solid post, Solid light) = Props.Lantern();
+        foreach (
+            (float x, float z, float heading) in ((float, float, float)[])
+                [(3.1f, 8.2f, 180f), (-2f, -8.8f, 0f), (8.6f, 3.7f, 90f), (-8.8f, -3.9f, 270f)]
+        )
+        {
+            var place = new Vector3(x, 0f, z);
+            Put(post, place, heading);
+            if (!isRuin)
+                Put(light, place, heading, material: Materials.Glow);
+            Block(place, 0.2f, 2f);
+        }
+    }
+
+    private void Weeds()
+    {
+        for (int i = 0; i < 260; i++)
+        {
+            var place = new Vector3(Random.Range(-12f, 12f), 0f, Random.Range(-12f, 18f));
+            if (Grass(place) < -0.02f && Border(place) < 0f && !IsBlocked(place, 0.2f))
+                Put(Plants.Tuft(i, 4), place, scale: 1.2f, material: Materials.Grass);
+        }
+    }
+}

@@ -1,0 +1,143 @@
+using Engine;
+
+namespace Art;
+
+/// <summary>A meadow on which it is spring, summer, autumn and winter at once, around a calendar of stone.</summary>
+public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed: 8)
+{
+    private const float CalendarRadius = 3.4f;
+
+    /// <summary>Against the clock, as seen from above, from the south-west.</summary>
+    private static readonly Climate[] seasons = [Climate.Summer, Climate.Autumn, Climate.Snow, Climate.Spring];
+
+    public override float Border(Vector3 point) => Oblong(point, halfWidth: 13f, south: -12.5f, north: 19.5f);
+
+    protected override Climate ClimateAt(Vector3 place) => seasons[SeasonAt(place)];
+
+    protected override void Build(Model model)
+    {
+        model
+            .With("Ground", Ground(ColorAt, Land.Sunny, East, North), Materials.Ground)
+            .With("Calendar", Calendar(), Materials.Ground);
+        Edge();
+        Sights();
+        Meadow();
+    }
+
+    private static int SeasonAt(Vector3 place) =>
+        (North(place) > 0f, East(place) > 0f) switch
+        {
+            (false, false) => 0,
+            (false, true) => 1,
+            (true, true) => 2,
+            (true, false) => 3,
+        };
+
+    /// <summary>Above 0 on the side of autumn and winter.</summary>
+    private static float East(Vector3 place) => place.x + Wave(place.z, place.Magnitude);
+
+    /// <summary>Above 0 on the side of winter and spring.</summary>
+    private static float North(Vector3 place) => place.z - Wave(place.x, place.Magnitude);
+
+    /// <summary>Seasons part in straight lines on the calendar only.</summary>
+    private static float Wave(float along, float far) =>
+        Mathf.InverseLerp(CalendarRadius, 8f, far) * MathF.Sin(along * 0.55f);
+
+    private Color ColorAt(Vector3 point, Vector3 middle)
+    {
+        Color grass = Land.GrassAt(ClimateAt(middle), point, middle);
+        return SeasonAt(middle) == 2 ? grass.To(Palette.Sky, 0.16f).Deeper(0.08f) : grass;
+    }
+
+    /// <summary>A quarter for each season, a mark for each month, and the sun in the middle.</summary>
+    private static Solid Calendar()
+    {
+        Color stone = Palette.Hex("A99FA6");
+        Color[] tints = [Palette.Amber, Palette.Chestnut, Palette.Azure, Palette.Rose];
+        Solid disc = Solid
+            .Lathe(48, (CalendarRadius, 0f), (CalendarRadius - 0.08f, 0.02f), (2.7f, 0.02f), (1.1f, 0.02f), (0f, 0.02f))
+            .PaintRegions(
+                (_, middle) =>
+                    middle.Magnitude is > 1.1f and < 2.7f
+                        ? stone.To(tints[SeasonAt(middle)], 0.45f)
+                        : stone.Deeper(middle.Magnitude < 1.1f ? 0.2f : 0f)
+            );
+        for (int i = 0; i < 12; i++)
+        {
+            Vector3 way = Toward(i * MathF.Tau / 12f);
+            float inner = i % 3 == 0 ? 1.1f : 2.75f;
+            disc.Add(
+                Solid.Ribbon(0.13f, way * inner, way * 3.25f).Move(0f, 0.035f, 0f).Paint(Palette.Milk.Deeper(0.1f)),
+                Solid.Ribbon(0.16f, way * 0.5f, way * 0.95f).Move(0f, 0.035f, 0f).Paint(Palette.Gold)
+            );
+        }
+        return disc.Add(Solid.Lathe(16, (0.42f, 0.035f), (0f, 0.035f)).Paint(Palette.Gold));
+    }
+
+    /// <summary>A fence, and behind it bushes and trees as the season has them.</summary>
+    private void Edge()
+    {
+        const int Parts = 48;
+        for (int i = 0; i < Parts; i++)
+        {
+            float angle = i * MathF.Tau / Parts;
+            Vector3 from = OnBorder(angle, 0.2f);
+            Vector3 along = OnBorder(angle + MathF.Tau / Parts, 0.2f) - from;
+            Put(
+                Props.Fence(i).Scale(along.Magnitude / 2f, 1f, 1f),
+                from + along / 2f,
+                MathF.Atan2(-along.z, along.x) * Mathf.Rad2Deg
+            );
+            Vector3 place = OnBorder(angle, 1.6f + i % 3 * 1.6f);
+            if (place.z > -9f)
+                Put(TreeAt(place, i), place, Random.Range(1.1f, 1.5f));
+            else if (i % 2 == 0)
+                Put(Plants.Bush(i, Palette.Moss, berries: true), place, i * 40f, 1.2f, Materials.Leaves);
+        }
+    }
+
+    private static Tree TreeAt(Vector3 place, int seed) =>
+        SeasonAt(place) switch
+        {
+            2 => Plants.Fir(seed, Palette.Fir),
+            3 => Plants.Broadleaf(seed, Palette.Rose),
+            _ => Plants.Broadleaf(seed, Palette.Leaf),
+        };
+
+    /// <summary>One tree and one thing for each season, where they are seen from the middle.</summary>
+    private void Sights()
+    {
+        foreach ((float x, float z) in ((float, float)[])[(-9.6f, -6f), (10.4f, -8.6f), (9f, 8.4f), (-8.4f, 9f)])
+        {
+            var place = new Vector3(x, 0f, z);
+            Put(TreeAt(place, (int)x + 20), place, 1.15f);
+            Block(place, 0.35f, 2f);
+        }
+        Stand(Props.StrawBales(), new(-4.6f, 0f, -8.6f), 30f, 0.75f);
+        Stand(Props.Pumpkins(), new(4f, 0f, -8f), 0f, 0.7f);
+        Stand(Props.Snowman(), new(4.4f, 0f, 10.2f), 190f, 0.6f);
+    }
+
+    /// <summary>Flowers in spring and summer, fallen leaves in autumn, and nothing on the snow.</summary>
+    private void Meadow()
+    {
+        for (int i = 0; i < 360; i++)
+        {
+            var place = new Vector3(Random.Range(-12f, 12f), 0f, Random.Range(-11f, 18f));
+            int season = SeasonAt(place);
+            if (season == 2 || place.Magnitude < CalendarRadius + 0.3f || Border(place) > 0f || IsBlocked(place, 0.2f))
+                continue;
+            Solid plant =
+                i % 3 == 0 ? Plants.Tuft(i, 4)
+                : season == 1 ? Props.FallenLeaf(Random)
+                : Plants.Flower(
+                    i,
+                    season == 3 ? Palette.Rose
+                        : i % 2 == 0 ? Palette.Milk
+                        : Palette.Gold
+                );
+            if (i % 3 == 0 || i % 2 == 0)
+                Put(plant, place, i * 40f, 1.2f, Materials.Grass);
+        }
+    }
+}
