@@ -14,7 +14,7 @@ public static class BossFilm
     {
         Rig rig = new Rig().Bone("Eye", null, Start.x, Start.y, Start.z).Bone("Ember", null, 0f, 0.1f, 0f);
         return new Model("BossFilm", rig)
-            .With("Spark", Solid.Gem(1).Scale(0.05f).Paint(Palette.Ruby), Materials.Glow, on: "Ember")
+            .With("Spark", Solid.Gem(1).Scale(0.018f).Paint(Palette.Ruby), Materials.Glow, on: "Ember")
             .With(
                 new Motion("Film", Length)
                     .Sheet(

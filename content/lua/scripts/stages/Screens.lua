@@ -44,7 +44,10 @@ end)
 function Screens.open(stagePanel, textPrefix)
     panel, prefix = stagePanel, textPrefix
     local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Play/Aim"), panel:FindChild("Tip")
-    local tips, onTipClosed = 0, nil
+    local tips = 0
+    -- Whoever has shown a tip hears once nothing is to be read any more, and not when the next one takes its place: it would
+    -- close that.
+    local readers = {}
 
     -- The game has a curtain of its own, unless it began with this scene.
     if not package.loaded.Places then
@@ -77,17 +80,17 @@ function Screens.open(stagePanel, textPrefix)
     function LuaFunctionHelper.CloseGameTipUI()
         tips = tips + 1
         hide(tip)
-        local closed = onTipClosed
-        onTipClosed = nil
-        if closed then
-            closed()
+        local closed = readers
+        readers = {}
+        for _, tellClosed in ipairs(closed) do
+            tellClosed()
         end
     end
 
     local function tell(duration, closed, key, ...)
-        LuaFunctionHelper.CloseGameTipUI()
-        onTipClosed = closed
+        readers[#readers + 1] = closed
         show(tip, key, ...)
+        tips = tips + 1
         local mine = tips
         TimeInfoManager.StartTimer(duration * 1000, 0, function()
             if mine == tips then
