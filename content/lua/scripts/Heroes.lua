@@ -2,7 +2,7 @@
 -- keys K, L and I; attacks follow each other. Robots think with the template "mind", or with the usual one.
 Heroes = {
     Knight = {
-        strength = { maxHP = 900, attack = 80, moveSpeed = 45000 },
+        strength = { maxHP = 900, attack = 86, moveSpeed = 45000 },
         skillIDs = { { skillID = 1101, level = 1 }, { skillID = 1102, level = 1 }, { skillID = 1103, level = 1 } },
         attackIDs = { { skillID = 1001, level = 1, isAttack = true }, { skillID = 1002, level = 1, isAttack = true }, { skillID = 1003, level = 1, isAttack = true } },
         runAttackIDs = { { skillID = 1010, level = 1, isRunAttack = true } },

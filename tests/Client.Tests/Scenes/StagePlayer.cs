@@ -8,16 +8,20 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
 
     private const float BladeReach = 1.7f;
     private const float SafeDistance = 3.5f;
+    private const float RushDistance = 6f;
     private const int AttentionSpan = 8;
 
     private static readonly Key[] ways = [Key.A, Key.D, Key.S, Key.W];
 
-    /// <summary>From how far each hero strikes, and which of his keys hurt others. They are told apart by their first blow.</summary>
-    private static readonly (string Blow, float Reach, Key[] Skills)[] heroes =
+    /// <summary>
+    /// From how far each hero strikes, which of his keys hurt others, and which brings him to them. They are told apart by their
+    /// first blow.
+    /// </summary>
+    private static readonly (string Blow, float Reach, Key[] Skills, Key? Rush)[] heroes =
     [
-        ("Attack01", BladeReach, [Key.K, Key.I, Key.L]),
-        ("Spark01", 4.5f, [Key.K, Key.L]),
-        ("Shot01", 5f, [Key.K, Key.I]),
+        ("Attack01", BladeReach, [Key.K, Key.I], Key.L),
+        ("Spark01", 4.5f, [Key.K, Key.L], null),
+        ("Shot01", 5f, [Key.K, Key.I], null),
     ];
 
     private readonly System.Random chance = new(seed);
@@ -65,14 +69,16 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
 
     private void Attack(Vector3 way)
     {
-        (_, float reach, Key[] skills) = heroes.First(static hero => Self.fsm!.GetStateByName(hero.Blow) != null);
+        (_, float reach, Key[] skills, Key? rush) = heroes.First(static hero =>
+            Self.fsm!.GetStateByName(hero.Blow) != null
+        );
         bool keepsAway = practice == Practice.Good && reach > SafeDistance && way.Magnitude < SafeDistance;
         // Now and then, since nothing can be hit behind a tree.
         bool movesUp = decisions % 12 < 2;
         if (keepsAway && decisions % 3 != 0)
             Do(-way.Normalized - Here * 0.1f); // Not into a corner.
         else if (way.Magnitude > (movesUp ? BladeReach : reach))
-            Do(way);
+            Do(way, practice != Practice.Beginner && way.Magnitude < RushDistance ? rush : null);
         else if (practice != Practice.Beginner && decisions % 4 == 0)
             Do(default, skills[decisions / 4 % skills.Length]);
         else

@@ -26,6 +26,7 @@ return {
     { name = "IronSkin", showName = "EFFECT_IRONSKIN", icon = "Shield" },
     { name = "LightFeet", showName = "EFFECT_LIGHTFEET", icon = "Boots" },
     { name = "Guard", showName = "EFFECT_GUARD", icon = "Shield" },
+    { name = "Cracked", showName = "EFFECT_CRACKED", icon = "StatusStun", visOnBattleCharInfo = 1 },
     { name = "Fury", showName = "EFFECT_FURY", icon = "Fire", visOnBattleCharInfo = 1 },
     { name = "Regrowth", showName = "EFFECT_REGROWTH", icon = "Heal" },
 }

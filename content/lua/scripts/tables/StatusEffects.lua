@@ -41,6 +41,7 @@ effect({ name = "Focus", attackEnh = 800 }, "attackEnh")
 effect({ name = "IronSkin", damResistEnh = 800 }, "damResistEnh")
 effect({ name = "LightFeet", moveSpeedEnh = 800 }, "moveSpeedEnh")
 effect({ name = "Guard", damResistEnh = 8500 })
+effect({ name = "Cracked", damResistEnh = -10000 })
 effect({ name = "Fury", attackEnh = 1500, moveSpeedEnh = 2500 })
 effect({ name = "Regrowth", changeHP = 100 }, "changeHP")
 
