@@ -34,8 +34,15 @@ public abstract class Battleground
     public string Path { get; }
     public Model Model => model.Value;
 
-    /// <summary>What blocks the way. Complete with the model.</summary>
-    public IReadOnlyList<Obstacle> Obstacles => Model.Parts.Count > 0 ? obstacles : [];
+    /// <summary>What blocks the way.</summary>
+    public IReadOnlyList<Obstacle> Obstacles
+    {
+        get
+        {
+            _ = Model; // Building it finds them.
+            return obstacles;
+        }
+    }
 
     /// <summary>Bodies that the scene itself brings: walkers go around them, too.</summary>
     public virtual IEnumerable<Obstacle> Furniture => [];

@@ -14,18 +14,7 @@ public static partial class Buildings
         const float Ridge = 4.7f;
         const float Front = 1.5f;
         Solid house = new Solid().Add(
-            Solid
-                .Plate(
-                    Front * 2f,
-                    0f,
-                    Front * 2f,
-                    new(-Half, 0f),
-                    new(Half, 0f),
-                    new(Half, Eaves),
-                    new(0f, Ridge),
-                    new(-Half, Eaves)
-                )
-                .Paint(plaster.Deeper(0.15f), plaster),
+            Gabled(Half, Eaves, Ridge, Front).Paint(plaster.Deeper(0.15f), plaster),
             Solid.Box(3.6f, 0.5f, 3.2f, 0.05f).Move(0f, 0.15f, 0f).Paint(stone.Deeper(0.2f), stone),
             Roof(Half, Eaves, Ridge, Front + 0.3f, roof),
             Beam(new(-Half, Middle), new(Half, Middle), Front),

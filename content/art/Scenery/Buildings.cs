@@ -16,18 +16,7 @@ public static partial class Buildings
         const float Ridge = 3.5f;
         const float Front = 1.3f;
         Solid house = new Solid().Add(
-            Solid
-                .Plate(
-                    Front * 2f,
-                    0f,
-                    Front * 2f,
-                    new(-Half, 0f),
-                    new(Half, 0f),
-                    new(Half, Eaves),
-                    new(0f, Ridge),
-                    new(-Half, Eaves)
-                )
-                .Paint(Palette.Cloth.Deeper(0.12f), Palette.Milk),
+            Gabled(Half, Eaves, Ridge, Front).Paint(Palette.Cloth.Deeper(0.12f), Palette.Milk),
             Solid.Box(3.4f, 0.5f, 2.8f, 0.05f).Move(0f, 0.15f, 0f).Paint(stone.Deeper(0.2f), stone),
             Solid.Box(0.5f, 1.7f, 0.5f, 0.04f).Move(-0.95f, 3.1f, -0.5f).Paint(stone.Deeper(0.1f), stone),
             Solid.Box(0.62f, 0.14f, 0.62f, 0.03f).Move(-0.95f, 3.95f, -0.5f).Paint(stone.Deeper(0.25f)),
@@ -120,6 +109,19 @@ public static partial class Buildings
         static Solid Post(float side, float z, float height) =>
             Solid.Box(0.11f, height, 0.11f, 0.01f).Move(side * (Width / 2f - 0.1f), height / 2f, z).Paint(timber);
     }
+
+    /// <summary>Four walls under a ridge that runs along z.</summary>
+    private static Solid Gabled(float half, float eaves, float ridge, float front) =>
+        Solid.Plate(
+            front * 2f,
+            0f,
+            front * 2f,
+            new(-half, 0f),
+            new(half, 0f),
+            new(half, eaves),
+            new(0f, ridge),
+            new(-half, eaves)
+        );
 
     /// <summary>Rows of shingles on both sides of a ridge that runs along z.</summary>
     private static Solid Roof(float half, float eaves, float ridge, float depth, Color color)

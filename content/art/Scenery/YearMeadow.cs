@@ -8,11 +8,19 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
     private const float CalendarRadius = 3.4f;
 
     /// <summary>Against the clock, as seen from above, from the south-west.</summary>
-    private static readonly Climate[] seasons = [Climate.Summer, Climate.Autumn, Climate.Snow, Climate.Spring];
+    private enum Season
+    {
+        Summer,
+        Autumn,
+        Winter,
+        Spring,
+    }
+
+    private static readonly Climate[] climates = [Climate.Summer, Climate.Autumn, Climate.Snow, Climate.Spring];
 
     public override float Border(Vector3 point) => Oblong(point, halfWidth: 13f, south: -12.5f, north: 19.5f);
 
-    protected override Climate ClimateAt(Vector3 place) => seasons[SeasonAt(place)];
+    protected override Climate ClimateAt(Vector3 place) => climates[(int)SeasonAt(place)];
 
     protected override void Build(Model model)
     {
@@ -24,13 +32,13 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
         Meadow();
     }
 
-    private static int SeasonAt(Vector3 place) =>
+    private static Season SeasonAt(Vector3 place) =>
         (North(place) > 0f, East(place) > 0f) switch
         {
-            (false, false) => 0,
-            (false, true) => 1,
-            (true, true) => 2,
-            (true, false) => 3,
+            (false, false) => Season.Summer,
+            (false, true) => Season.Autumn,
+            (true, true) => Season.Winter,
+            (true, false) => Season.Spring,
         };
 
     /// <summary>Above 0 on the side of autumn and winter.</summary>
@@ -46,7 +54,7 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
     private Color ColorAt(Vector3 point, Vector3 middle)
     {
         Color grass = Land.GrassAt(ClimateAt(middle), point, middle);
-        return SeasonAt(middle) == 2 ? grass.To(Palette.Sky, 0.16f).Deeper(0.08f) : grass;
+        return SeasonAt(middle) == Season.Winter ? grass.To(Palette.Sky, 0.16f).Deeper(0.08f) : grass;
     }
 
     /// <summary>A quarter for each season, a mark for each month, and the sun in the middle.</summary>
@@ -56,10 +64,12 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
         Color[] tints = [Palette.Amber, Palette.Chestnut, Palette.Azure, Palette.Rose];
         Solid disc = Solid
             .Lathe(48, (CalendarRadius, 0f), (CalendarRadius - 0.08f, 0.02f), (2.7f, 0.02f), (1.1f, 0.02f), (0f, 0.02f))
+            .Cut(East)
+            .Cut(North)
             .PaintRegions(
                 (_, middle) =>
                     middle.Magnitude is > 1.1f and < 2.7f
-                        ? stone.To(tints[SeasonAt(middle)], 0.45f)
+                        ? stone.To(tints[(int)SeasonAt(middle)], 0.45f)
                         : stone.Deeper(middle.Magnitude < 1.1f ? 0.2f : 0f)
             );
         for (int i = 0; i < 12; i++)
@@ -99,8 +109,8 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
     private static Tree TreeAt(Vector3 place, int seed) =>
         SeasonAt(place) switch
         {
-            2 => Plants.Fir(seed, Palette.Fir),
-            3 => Plants.Broadleaf(seed, Palette.Rose),
+            Season.Winter => Plants.Fir(seed, Palette.Fir),
+            Season.Spring => Plants.Broadleaf(seed, Palette.Rose),
             _ => Plants.Broadleaf(seed, Palette.Leaf),
         };
 
@@ -121,23 +131,27 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
     /// <summary>Flowers in spring and summer, fallen leaves in autumn, and nothing on the snow.</summary>
     private void Meadow()
     {
-        for (int i = 0; i < 360; i++)
+        for (int i = 0; i < 240; i++)
         {
             var place = new Vector3(Random.Range(-12f, 12f), 0f, Random.Range(-11f, 18f));
-            int season = SeasonAt(place);
-            if (season == 2 || place.Magnitude < CalendarRadius + 0.3f || Border(place) > 0f || IsBlocked(place, 0.2f))
+            Season season = SeasonAt(place);
+            if (
+                season == Season.Winter
+                || place.Magnitude < CalendarRadius + 0.3f
+                || Border(place) > 0f
+                || IsBlocked(place, 0.2f)
+            )
                 continue;
             Solid plant =
-                i % 3 == 0 ? Plants.Tuft(i, 4)
-                : season == 1 ? Props.FallenLeaf(Random)
-                : Plants.Flower(
-                    i,
-                    season == 3 ? Palette.Rose
-                        : i % 2 == 0 ? Palette.Milk
-                        : Palette.Gold
-                );
-            if (i % 3 == 0 || i % 2 == 0)
-                Put(plant, place, i * 40f, 1.2f, Materials.Grass);
+                i % 2 == 0 ? Plants.Tuft(i, 4)
+                : season == Season.Autumn ? Props.FallenLeaf(Random)
+                : Plants.Flower(i, ColorOf(season, i));
+            Put(plant, place, i * 40f, 1.2f, Materials.Grass);
         }
     }
+
+    private static Color ColorOf(Season season, int flower) =>
+        season == Season.Spring ? Palette.Rose
+        : flower % 4 == 1 ? Palette.Milk
+        : Palette.Gold;
 }

@@ -61,15 +61,21 @@ public class ScriptedStage : Component
             SceneObject.Scene.ReplaceWith(scene);
     }
 
-    private void OnStageComplete() => EndWith("complete");
+    // The first end counts: whoever falls for the last time to a boss that is dying has lost.
 
-    private void OnStageFail() => EndWith("fail");
+    private void OnStageComplete()
+    {
+        if (RoomStatic.status.isBattleEnded)
+            return;
+        if (RoomStatic.GetSelfPlayer() is { isDead: true } fallen)
+            fallen.BeginLife(); // To cheer.
+        scripts.CallFunction(stage + ".complete");
+    }
 
-    /// <summary>The first end counts: whoever falls to a boss that is dying has lost.</summary>
-    private void EndWith(string function)
+    private void OnStageFail()
     {
         if (!RoomStatic.status.isBattleEnded)
-            scripts.CallFunction($"{stage}.{function}");
+            scripts.CallFunction(stage + ".fail");
     }
 
     /// <summary>Falling costs time, and in the end the stage. Robots fall for good.</summary>

@@ -156,10 +156,12 @@ public class CharacterStateCatalogueTests : MindTest
         if (x != 0 || z != 0)
             player.InputManager.OnBattleKeyLocal(BattleKeyType.Move, BattleKeyState.KeyDown);
         player.InputManager.SetRawMoveDir(new(x, 0, z));
+        player.InputManager.moveAxis = new(x, z);
         Vector3 start = player.transform3D.position.ToVector3();
         LockDodgeState dodge = Enter<LockDodgeState>("Dodge", player);
         Assert.Equal(shown, dodge.aiAnimState!.name);
-        Assert.Equal([right, ahead, 9f], dodge.animatorValues.Select(static value => MathF.Round(value.floatValue, 2)));
+        float blendY = x == 0 && z == 0 ? -1f : z;
+        Assert.Equal([x, blendY, 9f], dodge.animatorValues.Select(static value => value.floatValue));
         Step(3);
         Vector3 goal = start + new Vector3(-ahead, 0f, right) * 2f;
         Assert.InRange(Vector3.Distance(player.transform3D.position.ToVector3(), goal), 0f, 0.01f);

@@ -51,6 +51,16 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void Whoever_falls_together_with_the_last_monster_has_won_and_cheers()
+    {
+        Self.Kill(ignoreDeadState: false);
+        World.Run(seconds: 2.5f);
+        RoomStatic.Finish();
+        World.Run(seconds: 3f);
+        Assert.Equal((true, "Win"), (Self.SceneObject.ActiveInHierarchy, Self.GetCurrentStateName()));
+    }
+
+    [Fact]
     public void The_camera_stays_behind_near_the_border()
     {
         GameMainCamera.Instance.SetFollowTarget(Self);

@@ -64,6 +64,13 @@ public partial class Player
     /// <param name="force">Without effect.</param>
     public void RelivePlayer(bool force) => vitality.Relive();
 
+    /// <summary>Begins a new life at once, wherever the last one has ended.</summary>
+    internal void BeginLife()
+    {
+        SceneObject.SetActive(false);
+        vitality.Relive();
+    }
+
     public void OnEffectItemPicked(string effectName) => pickups.TakeEffect(effectName);
 
     /// <summary>Fills its SP.</summary>

@@ -28,13 +28,7 @@ public class LockDodgeState : AttackStateEx
         way = FindWay(player);
         curAnimationIdx = CalcAnimIdx();
         ResetAiAnimState(machine, curAnimationIdx);
-        foreach (AnimatorVariable variable in animatorValues)
-        {
-            if (variable.varType == AnimVarType.BlendX)
-                variable.floatValue = way.x.ToFloat();
-            else if (variable.varType == AnimVarType.BlendY)
-                variable.floatValue = way.z.ToFloat();
-        }
+        SteerAnimator(player.InputManager.moveAxis);
     }
 
     protected override int CalcAnimIdx()
@@ -45,6 +39,18 @@ public class LockDodgeState : AttackStateEx
     }
 
     protected override LVector3 Lead(LVector3 curveWay) => LQuaternion.LookRotation(way) * curveWay;
+
+    /// <summary>An animator that blends its clips hears of the joystick itself.</summary>
+    private void SteerAnimator(Vector2 axis)
+    {
+        foreach (AnimatorVariable variable in animatorValues)
+        {
+            if (variable.varType == AnimVarType.BlendY)
+                variable.floatValue = axis == Vector2.Zero ? -1f : axis.y;
+            else if (variable.varType == AnimVarType.BlendX)
+                variable.floatValue = axis.x;
+        }
+    }
 
     /// <summary>An aimed dodge leads where it was aimed, whatever way the player runs.</summary>
     private static LVector3 FindWay(Player player)

@@ -6,8 +6,11 @@ public sealed class EdgeArrow(SceneObject arrow)
     /// <summary>So near the edge, in pixels, something counts as outside.</summary>
     private const float Margin = 50f;
 
-    /// <summary>The arrow keeps away from the edge, where other displays are, and from the controls at the sides.</summary>
-    private static readonly Vector2 inset = new(330f, 110f);
+    /// <summary>
+    /// The arrow keeps away from the edge, where other displays are, and from the controls at the sides. Since those grow with
+    /// the screen, these are parts of its size.
+    /// </summary>
+    private static readonly Vector2 inset = new(0.26f, 0.15f);
 
     /// <summary>Where the picture of an arrow points.</summary>
     private static readonly Vector3 baseDir = Vector3.Up;
@@ -38,7 +41,7 @@ public sealed class EdgeArrow(SceneObject arrow)
             return;
         float distance = MathF.Min(
             size.x / 2f,
-            MathF.Min(Reach(from.x, way.x, size.x, inset.x), Reach(from.y, way.y, size.y, inset.y))
+            MathF.Min(Reach(from.x, way.x, size.x, inset.x * size.x), Reach(from.y, way.y, size.y, inset.y * size.y))
         );
         transform.Position = uiCamera.ScreenToWorld(from + way * distance);
         transform.LocalPosition = transform.LocalPosition with { z = 0f };

@@ -20,12 +20,12 @@ public class FireSigns : Component
 
     protected override void OnLateFrame()
     {
-        foreach ((EdgeArrow shown, SceneObject fire) in arrows.Zip(flames))
+        for (int i = 0; i < flames.Length; i++)
         {
-            if (fire.ActiveSelf)
-                shown.Hide();
+            if (flames[i].ActiveSelf)
+                arrows[i].Hide();
             else
-                shown.PointTo(RoomStatic.GetSelfPlayer(), fire.Transform.Position);
+                arrows[i].PointTo(RoomStatic.GetSelfPlayer(), flames[i].Transform.Position);
         }
     }
 }

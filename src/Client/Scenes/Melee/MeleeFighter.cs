@@ -70,25 +70,12 @@ public sealed class MeleeFighter(Player player)
         player.EnableAI(idleSteps >= LongestAbsence);
     }
 
-    /// <summary>Begins a round as a new life, wherever the last one has ended.</summary>
+    /// <summary>Begins a round as a new life.</summary>
     public void BeginAnew()
     {
         Points = Falls = 0;
-        BeginLife();
+        player.BeginLife();
         player.cooldown.ClearAllSkillCD();
         player.InputManager.ClearBattleKeys();
-    }
-
-    /// <summary>Who has won cheers, even if he lay on the ground.</summary>
-    public void GetUp()
-    {
-        if (player.isDead)
-            BeginLife();
-    }
-
-    private void BeginLife()
-    {
-        player.SceneObject.SetActive(false);
-        player.RelivePlayer(force: false);
     }
 }

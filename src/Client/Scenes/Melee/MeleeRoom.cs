@@ -113,13 +113,15 @@ public class MeleeRoom : Room
 
     private void End()
     {
-        var result = Ranking[0].Player.isSelf ? GameConsts.BattleResultType.Win : GameConsts.BattleResultType.Lose;
+        Player winner = Ranking[0].Player;
+        var result = winner.isSelf ? GameConsts.BattleResultType.Win : GameConsts.BattleResultType.Lose;
         Messenger.Broadcast(MessengerEvents.ON_BATTLE_END, (double)result);
         OnStageEnded();
         OnBattleResult();
-        Ranking[0].GetUp();
+        if (winner.isDead)
+            winner.BeginLife();
         LockAllCharactersAI();
-        Ranking[0].Player.ChangeStateByName("Win");
+        winner.ChangeStateByName("Win");
     }
 
     private void BeginAnew()
