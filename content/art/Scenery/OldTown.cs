@@ -12,9 +12,8 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
     private const float South = -12f;
     private const float North = 19.5f;
 
-    /// <summary>Wide stones between lighter bands, the first of which runs so far to the west and south.</summary>
-    private const float Slab = 4f;
-    private const float FirstBand = 10f;
+    /// <summary>Where the paving begins, around the moon.</summary>
+    private const float MoonRadius = 2.2f;
 
     private static readonly Color[] plasters = [Palette.Cloth, Palette.Hex("E3B9A4"), Palette.Hex("B9C4DC")];
     private static readonly Color[] roofs = [Palette.Ruby.Deeper(0.15f), Palette.Navy, Palette.Chestnut];
@@ -28,8 +27,9 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
     protected override void Build(Model model)
     {
         model
-            .With("Ground", Ground(ColorAt, Border, Slabs, Grass), Materials.Ground)
-            .With("Mosaic", Mosaic(), Materials.Ground);
+            .With("Ground", Ground(ColorAt, Border, Grass), Materials.Ground)
+            .With("Paving", Paving(), Materials.Ground)
+            .With("Moon", Moon(), Materials.Ground);
         Houses();
         Walls();
         Square();
@@ -38,41 +38,60 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
     }
 
     /// <summary>Below 0 where the paving is gone.</summary>
-    private float Grass(Vector3 point) => isRuin ? 0.68f - Noise.At(point.x * 0.2f, point.z * 0.2f, 9) : 1f;
+    private float Grass(Vector3 point) => isRuin ? 0.64f - Noise.At(point.x * 0.2f, point.z * 0.2f, 37) : 1f;
 
-    /// <summary>Changes its sign from one slab to the next, like a chessboard.</summary>
-    private static float Slabs(Vector3 point) =>
-        MathF.Sin((point.x + FirstBand) * MathF.PI / Slab) * MathF.Sin((point.z + FirstBand) * MathF.PI / Slab);
-
+    /// <summary>Of the grass, and of the joints between the stones.</summary>
     private Color ColorAt(Vector3 point, Vector3 middle)
     {
         float rough = Noise.Rough(point.x * 0.4f, point.z * 0.4f, 5);
-        if (Border(middle) > 0f || Grass(middle) < 0f)
-            return climate.Grass.To(climate.DeepGrass, 0.4f + 0.6f * rough);
-        return Palette.Hex(isRuin ? "A8ABB4" : "948CA6").Deeper(0.14f * rough + (Slabs(middle) < 0f ? 0.08f : 0f));
+        return Border(middle) > 0f || Grass(middle) < 0f
+            ? climate.DeepGrass.To(Palette.Moss, 0.3f + 0.5f * rough)
+            : Palette.Hex(isRuin ? "A39A86" : "7F7692").Deeper(0.14f * rough);
     }
 
-    /// <summary>Bands of light stone, and the moon to whom the town belonged.</summary>
-    private Solid Mosaic()
+    /// <summary>Rings of stones around the moon, each third one light. Single stones have gone with time.</summary>
+    private Solid Paving()
     {
-        Color light = Palette.Hex(isRuin ? "BFBCB8" : "AAA3BC");
-        var bands = new Solid();
-        for (int i = 0; i < 7; i++)
-        for (int k = 0; k < 7; k++)
+        const float Width = 0.92f;
+        const float Length = 1.35f;
+        const float Joint = 0.07f;
+        Color dark = Palette.Hex(isRuin ? "BDB2A2" : "9A90AC");
+        Color light = Palette.Hex(isRuin ? "D9CBB2" : "BDB0C0");
+        var paving = new Solid();
+        for (int ring = 0; MoonRadius + ring * Width < North; ring++)
         {
-            var from = new Vector3(i * Slab - FirstBand, 0f, k * Slab - FirstBand);
-            Band(from, from + Vector3.Forward * Slab);
-            Band(from, from + Vector3.Right * Slab);
+            float inner = MoonRadius + ring * Width;
+            int count = (int)(inner * MathF.Tau / Length);
+            float share = MathF.Tau / count;
+            for (int i = 0; i < count; i++)
+            {
+                float angle = (i + ring * 0.4f) * share;
+                Vector3 place = Toward(angle) * (inner + Width / 2f);
+                Color color = (ring % 3 == 0 ? light : dark).Deeper(Random.Range(0f, 0.12f));
+                if (Border(place) < 0f && Grass(place) > Random.Range(-0.04f, 0.08f))
+                    paving.Add(Stone(angle, share - Joint / inner, inner).Paint(color));
+            }
         }
-        Solid moon = MoonGate.Moon().Scale(4.6f, 4.6f, 0.3f).Turn(90f, 30f, 0f).Move(0.4f, 0.012f, 0f);
-        return bands.Paint(light).Add(moon.Paint(Palette.Lemon.To(light, isRuin ? 0.75f : 0.4f)));
+        return paving.Move(0f, 0.012f, 0f);
 
-        void Band(Vector3 from, Vector3 to)
-        {
-            bool isMissing = Grass(from) < 0.05f || Grass(to) < 0.05f || MathF.Max(from.Magnitude, to.Magnitude) < 3f;
-            if (!isMissing && Border(from) < 0f && Border(to) < 0f)
-                bands.Add(Solid.Ribbon(0.22f, from, to).Move(0f, 0.015f, 0f));
-        }
+        static Solid Stone(float middle, float angle, float inner) =>
+            Solid.Grid(
+                1,
+                1,
+                (end, side) => Toward(middle + angle * (end - 0.5f)) * (inner + (1 - side) * (Width - Joint))
+            );
+    }
+
+    /// <summary>The town belonged to the moon, who shines in the middle of its square.</summary>
+    private Solid Moon()
+    {
+        Color night = Palette.Navy.To(Palette.Stone, isRuin ? 0.55f : 0.2f);
+        Color shine = Palette.Lemon.To(Palette.Stone, isRuin ? 0.3f : 0f);
+        return Solid
+            .Lathe(24, (MoonRadius - 0.05f, 0f), (0f, 0f))
+            .Move(0f, 0.012f, 0f)
+            .Paint(night)
+            .Add(MoonGate.Moon().Scale(4.2f, 4.2f, 0.3f).Turn(90f, 30f, 0f).Move(0.2f, 0.016f, 0f).Paint(shine));
     }
 
     /// <summary>Along both sides and behind the wall, turned so that the eye sees their windows.</summary>
@@ -150,7 +169,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
             foreach (float side in (float[])[-0.9f, 0.9f])
                 Block(place + Quaternion.Euler(0f, heading, 0f) * Vector3.Right * side, 0.8f, 1f);
         }
-        foreach ((float x, float z) in ((float, float)[])[(9.6f, -9f), (-9.8f, -8.4f), (5.2f, 14.6f)])
+        foreach ((float x, float z) in ((float, float)[])[(-5.8f, 15f), (5.2f, 14.6f)])
         {
             var place = new Vector3(x, 0f, z);
             Put(Plants.Broadleaf((int)x + 30, Palette.Leaf), place, isRuin ? 1.3f : 1f);
@@ -164,8 +183,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
         {
             var place = new Vector3(x, 0f, z);
             Put(post, place, heading);
-            if (!isRuin)
-                Put(light, place, heading, material: Materials.Glow);
+            Put(light, place, heading, material: Materials.Glow);
             Block(place, 0.2f, 2f);
         }
     }

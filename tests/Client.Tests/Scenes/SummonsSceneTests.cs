@@ -1,27 +1,9 @@
 using Engine;
-using Lockstep;
 using Lockstep.Math;
 
-/// <summary>The scene "Summons".</summary>
-public class SummonsSceneTests : WorldTest
+/// <summary>The ruins.</summary>
+public sealed class SummonsSceneTests() : StageTest("Summons")
 {
-    private readonly Player hero;
-
-    public SummonsSceneTests()
-    {
-        World.Open("Summons");
-        World.Run(seconds: 0.2f);
-        hero = RoomStatic.GetSelfPlayer()!;
-    }
-
-    public override void Dispose()
-    {
-        Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
-        LockstepManager.Instance!.OnStageCompleted();
-        base.Dispose();
-        LockstepManager.Room = null;
-    }
-
     private static Monster[] Monsters => [.. RoomStatic.GetFightableCharacters().OfType<Monster>()];
 
     /// <summary>Beats everybody until a monster of that name comes.</summary>
@@ -41,7 +23,7 @@ public class SummonsSceneTests : WorldTest
         for (float time = 0f; !isTrue(); time += 0.1f)
         {
             Assert.True(time < seconds);
-            hero.curHP = hero.maxHP;
+            Self.curHP = Self.maxHP;
             World.Run(seconds: 0.1f);
         }
     }
@@ -50,17 +32,17 @@ public class SummonsSceneTests : WorldTest
     public void Helpers_fight_for_the_hero_and_show_him_the_jars_before_the_next_wave_comes()
     {
         Monster[] first = Monsters;
-        World.Tap(Key.L);
+        World.Tap(Key.H);
         World.Run(seconds: 0.1f);
         Puppet helper = RoomStatic.GetFightableCharacters().OfType<Puppet>().Single();
-        Assert.Equal((hero, hero.faction, 320), (helper.superior, helper.faction, helper.maxHP));
+        Assert.Equal((Self, Self.faction, 360), (helper.superior, helper.faction, helper.maxHP));
 
         int helped = 0;
-        hero.LockCharacterAI(true);
+        Self.LockCharacterAI(true);
         helper.onAttacking += _ => helped++;
         World.Run(seconds: 5f);
         Assert.NotEqual(0, helped);
-        Assert.True(hero.curHP < hero.maxHP);
+        Assert.True(Self.curHP < Self.maxHP);
 
         first[0].Kill(ignoreDeadState: false);
         World.Run(seconds: 0.1f);
@@ -68,7 +50,7 @@ public class SummonsSceneTests : WorldTest
         first[1].Kill(ignoreDeadState: false);
         RunUntil(() => helper.GetCurrentStateName() == "Scout", seconds: 3f);
         RunUntil(() => Monsters.Length == 3, seconds: 5f);
-        Assert.Equal([200, 420, 200], Monsters.Select(monster => monster.maxHP));
+        Assert.Equal([200, 200, 420], Monsters.Select(monster => monster.maxHP));
     }
 
     [Fact]
@@ -89,6 +71,16 @@ public class SummonsSceneTests : WorldTest
         half.Kill(ignoreDeadState: false);
         World.Run(seconds: 6f);
         Assert.Equal(3, Monsters.Length);
+    }
+
+    [Fact]
+    public void An_ordinary_player_beats_all_five_waves()
+    {
+        Play(static () => RoomStatic.status.isBattleEnded, longest: 300f);
+        World.Run(seconds: 0.5f);
+        Assert.Equal("Win", Self.GetCurrentStateName());
+        Assert.Equal("The ruins are quiet again", World.Find("Room/GUI/End/Text")!.GetComponent<Label>()!.Text);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]
@@ -114,10 +106,10 @@ public class SummonsSceneTests : WorldTest
             () => Monsters.Where(monster => monster != captain).Any(squire => squire.GetCurrentStateName() == "Run"),
             seconds: 2f
         );
-        Assert.Equal(4, World.FindAll<CharacterHeadInfo>(includeInactive: true).Count(IsCopy)); // The hero's, too.
+        Assert.Equal(3, World.FindAll<CharacterHeadInfo>(includeInactive: true).Count(IsCopy));
         Assert.DoesNotContain("Run", states);
         Monster[] squires = [.. Monsters.Where(monster => monster != captain)];
-        hero.transform3D.position = squires[0].transform3D.position + new LVector3(0, 0, -1);
+        Self.transform3D.position = squires[0].transform3D.position + new LVector3(0, 0, -1);
         World.Run(seconds: 0.1f);
         World.Tap(Key.J);
         RunUntil(() => squires.Any(squire => squire.curHP < squire.maxHP), seconds: 2f);

@@ -34,6 +34,7 @@ end
 function Ending.lose(panel, stage)
     MessengerLuaHelper.Broadcast("OnBattleEnd", lost)
     Parts.label(panel, "Rewards").Key = "STAGE_LOST_COMFORT"
+    panel:FindChild("Dark"):SetActive(true)
     show(panel, "STAGE_LOST_" .. stage:upper(), nil)
 end
 

@@ -37,6 +37,7 @@ public sealed class EdgeArrow(SceneObject arrow)
         Vector3 way = new Vector3(target.x - from.x, target.y - from.y, 0f).Normalized;
         Transform transform = arrow.Transform;
         transform.Rotation = Quaternion.FromTo(baseDir, way);
+        transform.Find("Icon")?.Rotation = Quaternion.Identity;
         if (arrow.World.Ui.FindUiCamera(arrow.Layer)?.Camera is not { } uiCamera)
             return;
         float distance = MathF.Min(

@@ -1,7 +1,14 @@
+using Engine;
+
 /// <summary>Brings the waves of a stage one after another, and ends with the last one.</summary>
 public class WaveBehavior : RoomBehavior
 {
+    private const long Second = 10000; // Of the simulation's clock.
+
     public RoomCommandHandler[] waves = [];
+
+    /// <summary>Seconds after each wave.</summary>
+    public int pause;
 
     /// <summary>The wave of the moment, from 1; 0 before the first.</summary>
     public int Number { get; private set; }
@@ -17,13 +24,15 @@ public class WaveBehavior : RoomBehavior
 
     private void BeginNext()
     {
+        if (!this.IsAlive()) // The player has left in a pause.
+            return;
         if (Number == waves.Length)
         {
             End();
             return;
         }
         RoomCommandHandler wave = waves[Number++];
-        wave.onFinished = BeginNext;
+        wave.onFinished = pause == 0 ? BeginNext : () => TimeInfoManager.StartLTimer(pause * Second, 0, BeginNext);
         wave.Reactivate();
     }
 }

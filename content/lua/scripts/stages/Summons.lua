@@ -1,0 +1,51 @@
+-- The ruins: monsters with tricks of their own, and helpers whom the hero may call.
+require "GameData"
+local arrive = require "stages.Arrival"
+local Ending = require "stages.Ending"
+local Screens = require "stages.Screens"
+local Supplies = require "stages.Supplies"
+
+Summons = {}
+
+local gold = 120 -- for the victory
+local helper = 3 -- By its number in the tables, as the food.
+local lastHelper
+local meat, crown = 2, 6
+
+-- What each command of the stage brings: monster, level, how many, and what each of them leaves.
+local waves = {
+    [1] = { { "Shroom", 1, 2 } },
+    [2] = { { "Shroom", 1, 2 }, { "Twincap", 1, 1 } },
+    [3] = { { "Troll", 1, 1, food = { meat } }, { "CrownThief", 1, 1, food = { crown } }, { "Shroom", 1, 1 } },
+    [4] = { { "Captain", 1, 1, food = { meat } } },
+    [5] = { { "Golem", 1, 1, boss = true }, { "Troll", 1, 1, food = { meat } } },
+}
+
+function RewardManager.LuaRequestPotReward()
+    RoomStatic.PlayerDropFood { playerID = 1, foodInfos = Supplies.foodOf { meat } }
+end
+
+function Summons.begin(panel)
+    lastHelper = 10000
+    Screens.open(panel, "SUMMONS_")
+    Supplies.open(waves, {}, { meat })
+    arrive("Summons", 6, 1, function(hero) hero:AddStatusEffect("Leader", hero.SceneObject) end)
+end
+
+-- As if the server had allowed it.
+function Summons.callHelper()
+    lastHelper = lastHelper + 1
+    local place = CharacterHelper.GetPlayerPosition(1)
+    CharacterHelper.ReceivePuppetRequest {
+        ownerNetworkID = 1, puppetID = helper, puppetNetworkID = lastHelper, dieWithOwner = 1,
+        posX = place.x:ToFloat() + 1, posY = place.y:ToFloat(), posZ = place.z:ToFloat(),
+    }
+end
+
+function Summons.complete()
+    Ending.win(Screens.close(), "Summons", gold)
+end
+
+function Summons.fail()
+    Ending.lose(Screens.close(), "Summons")
+end
