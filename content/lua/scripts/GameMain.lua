@@ -9,7 +9,6 @@ function GameMain.OnInitOK(testScene)
     end
     local Places = require "Places"
     Tarvex.LuaHelper.GetGameManager():OnEscapeKeyPress(Places.goBack)
-    KvPackSystem.ResourceManager.Instance:UnloadLauncherUI()
     Places.enter("Login")
 end
 

@@ -46,7 +46,7 @@ local filmEvents = {
     [7] = function() say("INN_FILM_TORN") end,
     [8] = function(isVerified)
         if isVerified then
-            Server.earn(price)
+            Server.earnByFilm(price)
             showCoins()
             CharacterHelper.PlayFX(visitor, "FxLevelUp", false)
             say("INN_FILM_SEEN")
@@ -56,6 +56,10 @@ local filmEvents = {
 }
 
 local function watchFilm()
+    if not Server.mayEarnByFilm() then
+        say("INN_FILM_TOMORROW")
+        return
+    end
     ADFunctionManager.Instance:ShowAndLoadRewardAd("inn", user and user.polyUid or "", "coins", price, "",
         function(event, _, flag)
             if filmEvents[event] then

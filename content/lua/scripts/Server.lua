@@ -99,6 +99,20 @@ function Server.pay(price)
     return true
 end
 
+local function today()
+    return os.date("%Y-%m-%d")
+end
+
+-- The inn pays for one film a day.
+function Server.mayEarnByFilm()
+    return player.filmDay ~= today()
+end
+
+function Server.earnByFilm(gold)
+    player.filmDay = today()
+    Server.earn(gold)
+end
+
 -- Who lives on the player's meadow, and after which victory it came along.
 local creatures = {
     { id = 1, kind = "Pip" },

@@ -50,6 +50,7 @@ public static class ClientStart
             Layers.Define(layer, LayerNames[layer]);
         world.Types.Add(typeof(LFloat).Assembly);
         world.Types.Add(typeof(ClientStart).Assembly);
+        world.Ui.ShieldsScene = true;
         if (scene == FirstScene)
             return;
         new DesktopChannel().SetLanguage();

@@ -93,7 +93,7 @@ public class CameraZoomer : Component
             if (isZooming)
                 zoom.OnZoomEnd();
             isZooming = false;
-            if (World.Input.Scroll.y is not 0f and var steps)
+            if (World.Input.Scroll.y is not 0f and var steps && !World.Ui.IsShielded(World.Input.MousePosition))
                 ApplyCurrentDistance(Limit(GetCurrentDistance() - steps * WheelStep * zoomFactor));
         }
         else if (!isZooming)

@@ -50,6 +50,9 @@ public sealed class InnSceneTests : WorldTest
         WaitFor(() => World.FindFirst<RewardFilm>() == null);
         Click("GUI/Inn/Round");
         Assert.Equal(":coin: 0", Text("Coins"));
+        Click("GUI/Inn/Film"); // One a day.
+        World.Run(seconds: 1);
+        Assert.Null(World.FindFirst<RewardFilm>());
 
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
         World.Unload(scene);

@@ -97,7 +97,7 @@ public class UIFingerControl : Component
 
     private void TurnWheel()
     {
-        if (useMouse && World.Input.Scroll.y is not 0f and var steps)
+        if (useMouse && World.Input.Scroll.y is not 0f and var steps && !World.Ui.IsShielded(World.Input.MousePosition))
             Zoom(-mouseZoomSeppd * steps);
     }
 
