@@ -17,7 +17,7 @@ Heroes = {
         passives = { { skillID = 2201, level = 1 } },
     },
     Ranger = {
-        strength = { maxHP = 700, attack = 78, moveSpeed = 48000 },
+        strength = { maxHP = 760, attack = 80, moveSpeed = 48000 },
         mind = "RangedAI",
         skillIDs = { { skillID = 3101, level = 1 }, { skillID = 4001, level = 1 }, { skillID = 3103, level = 1 } },
         attackIDs = { { skillID = 3001, level = 1, isAttack = true }, { skillID = 3002, level = 1, isAttack = true }, { skillID = 3003, level = 1, isAttack = true } },

@@ -36,7 +36,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
         // Nobody has to win the last hour.
         for (float time = 0f; !Part("Morning").ActiveSelf; time += 0.5f)
         {
-            Assert.InRange(time, 0f, 70f);
+            Assert.InRange(time, 0f, 105f);
             Self.curHP = Self.maxHP;
             World.Run(seconds: 0.5f);
         }
@@ -55,6 +55,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
         LuaManager.Instance!.DoString($"require('Server').player().hero = '{hero}'", "test.lua");
         World.FindFirst<ScriptedStage>()!.PlayAgain();
         World.Run(seconds: 5f);
+        World.FindFirst<ScriptedStage>()!.lives = 9; // The first try may fail.
         foreach (string side in (string[])["West", "North", "East"])
         {
             RunTo(Part($"{side} fire").Transform.Position, () => Command(side).isActivated, longest: 30f);

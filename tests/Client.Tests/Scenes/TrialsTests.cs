@@ -30,7 +30,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         StandAt(0f, 0f);
         World.Run(seconds: 2f);
         Assert.Equal("Autumn: lead the shrooms into the ring", Aim);
-        Assert.InRange(Herd.Length, 3, 4); // Sometimes a guest is among them.
+        Assert.InRange(Herd.Length, 6, 7); // Sometimes a guest is among them.
 
         // They come by themselves.
         for (float time = 0f; !Command("Herd").isFinished; time += 0.5f)
@@ -107,8 +107,8 @@ public sealed class TrialsTests() : StageTest("Trials")
         }
         Assert.StartsWith("The last frost", Aim);
         Monster[] frost = Herd;
-        Assert.Equal(5, frost.Length);
-        Play(() => frost.Count(static wisp => wisp.isDead) >= 3, longest: 90f);
+        Assert.Equal(7, frost.Length);
+        Play(() => frost.Count(static wisp => wisp.isDead) >= 5, longest: 90f);
         World.Run(seconds: 3f);
         Assert.True(Command("Frost").isFinished);
         Assert.True(ice.ActiveSelf);

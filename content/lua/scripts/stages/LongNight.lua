@@ -14,15 +14,16 @@ local berries, meat, potion = 1, 2, 4
 
 -- What each command of the stage brings: monster, level, how many.
 local waves = {
-    [1] = { { "Puffball", 1, 3 } },
+    [1] = { { "Puffball", 2, 3 } },
     -- Who watches over the fires in the west, the east and the north.
-    [2] = { { "Wisp", 2, 3 }, { "Shroom", 2, 1 } },
-    [3] = { { "ShadeGuard", 2, 1 }, { "ShadeArcher", 2, 1 } },
-    [4] = { { "Troll", 2, 1 }, { "Shroom", 2, 2 } },
-    -- The last hour.
-    [5] = { { "Wisp", 3, 4 }, { "Shroom", 3, 2 } },
-    [6] = { { "Boar", 3, 2 }, { "ShadeArcher", 2, 2 } },
-    [7] = { { "ShadeGuard", 3, 1 }, { "ShadeHealer", 2, 1 }, { "Wisp", 3, 3 } },
+    [2] = { { "Wisp", 3, 3 }, { "Shroom", 3, 2 } },
+    [3] = { { "ShadeGuard", 2, 1 }, { "ShadeArcher", 3, 2 } },
+    [4] = { { "Troll", 3, 1 }, { "Boar", 3, 1 }, { "Shroom", 3, 2 } },
+    -- The last hour, by its quarters.
+    [5] = { { "Wisp", 3, 5 }, { "Shroom", 3, 3 } },
+    [6] = { { "Boar", 3, 3 }, { "ShadeArcher", 3, 2 } },
+    [10] = { { "Captain", 2, 1 }, { "Puffball", 3, 2 } },
+    [7] = { { "ShadeGuard", 3, 1 }, { "ShadeHealer", 2, 1 }, { "Wisp", 3, 4 } },
 }
 
 -- What lies by the fires: the food's id, for each place.

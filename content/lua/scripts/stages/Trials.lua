@@ -15,11 +15,11 @@ local berries, potion, crown, starApple = 1, 4, 6, 8
 
 -- What each command of the trials brings: monster, level, how many.
 local waves = {
-    [2] = { { "Boar", 3, 2 } },
-    [3] = { { "Shroom", 3, 3 } },
+    [2] = { { "Boar", 3, 4 } },
+    [3] = { { "Shroom", 3, 6 } },
     [4] = { { "Shadow", 3, 1, boss = true } },
-    [5] = { { "Wisp", 3, 4 } },
-    [9] = { { "Wisp", 4, 5 } },
+    [5] = { { "Wisp", 3, 5 } },
+    [9] = { { "Wisp", 4, 7 } },
     [10] = { { "Shroom", 1, 1, coins = 30 } },
 }
 

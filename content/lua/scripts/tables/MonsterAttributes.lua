@@ -7,7 +7,7 @@ local monsters = {
     Shadow = { hp = { 2000, 330 }, armor = { 120, 25 }, attack = { 56, 11 }, defence = { 24, 5 }, crit = { 20, 3 }, critResist = { 1000, 150 } },
     Boar = { hp = { 280, 60 }, armor = { 10, 5 }, attack = { 34, 7 }, defence = { 8, 2 }, crit = { 5, 1 }, critResist = { 200, 100 } },
     Wisp = { hp = { 150, 30 }, armor = { 0, 0 }, attack = { 26, 5 }, defence = { 4, 1 }, crit = { 4, 1 }, critResist = { 0, 100 } },
-    Warden = { hp = { 3100, 300 }, armor = { 150, 30 }, attack = { 110, 14 }, defence = { 26, 5 }, crit = { 12, 2 }, critResist = { 1500, 150 } },
+    Warden = { hp = { 3100, 300 }, armor = { 150, 30 }, attack = { 126, 14 }, defence = { 26, 5 }, crit = { 12, 2 }, critResist = { 1500, 150 } },
     ShadeGuard = { hp = { 420, 80 }, armor = { 80, 15 }, attack = { 46, 9 }, defence = { 14, 3 }, crit = { 6, 1 }, critResist = { 600, 100 } },
     ShadeArcher = { hp = { 240, 50 }, armor = { 0, 0 }, attack = { 34, 7 }, defence = { 6, 1 }, crit = { 12, 2 }, critResist = { 200, 100 } },
     ShadeHealer = { hp = { 260, 50 }, armor = { 0, 0 }, attack = { 26, 5 }, defence = { 6, 1 }, crit = { 4, 1 }, critResist = { 200, 100 } },
