@@ -98,5 +98,5 @@ public partial class GameManager : Component, IQuitListener
     private bool IsBackKeyPressed =>
         World.Input.Platform is PlatformKind.Android or PlatformKind.WindowsEditor
         && World.Input.IsPressed(Key.Escape)
-        && !World.Ui.IsTyping;
+        && !World.Ui.TakesBackKey;
 }

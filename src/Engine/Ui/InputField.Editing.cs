@@ -27,6 +27,10 @@ public sealed partial class InputField
 
     private int SelectionStart => System.Math.Min(caret, anchor);
     private int SelectionEnd => System.Math.Max(caret, anchor);
+
+    /// <summary>Something was written since the caret came.</summary>
+    internal bool IsEdited => IsFocused && text != textBefore;
+
     private bool HasShift => World.Input.IsHeld(Key.LeftShift) || World.Input.IsHeld(Key.RightShift);
     private bool HasControl => World.Input.IsHeld(Key.LeftControl) || World.Input.IsHeld(Key.RightControl);
 

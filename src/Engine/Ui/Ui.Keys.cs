@@ -14,9 +14,12 @@ public sealed partial class Ui
     public SceneObject? Selected { get; private set; }
 
     /// <summary>
-    /// Keys belong to a text field in this frame. Whoever turns keys into actions, the back key included, asks this first.
+    /// Keys belong to a text field in this frame. Whoever turns keys into actions asks this first.
     /// </summary>
     public bool IsTyping { get; private set; }
+
+    /// <summary>The back key, too, belongs to the text field in this frame: it takes back what was written.</summary>
+    public bool TakesBackKey { get; private set; }
 
     /// <summary>Tells the old and the new object; null selects nothing.</summary>
     public void Select(SceneObject? target) => Select(target, byKeys: false);
@@ -50,7 +53,7 @@ public sealed partial class Ui
     private void HandleKeys()
     {
         ShowTooltip();
-        IsTyping = false;
+        IsTyping = TakesBackKey = false;
         if (Selected is not { } target)
         {
             if (world.Input.IsPressed(Key.Tab))
@@ -62,7 +65,9 @@ public sealed partial class Ui
             Select(null);
             return;
         }
-        IsTyping = Behind(target)!.GetComponent<InputField>() is { IsRunning: true };
+        InputField? field = Behind(target)!.GetComponent<InputField>();
+        IsTyping = field is { IsRunning: true };
+        TakesBackKey = IsTyping && field!.IsEdited;
         foreach (Key key in Keys)
         {
             if (key > Key.Mouse2 && world.Input.IsPressed(key))

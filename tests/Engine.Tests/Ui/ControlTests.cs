@@ -162,10 +162,21 @@ public class ControlTests : UiTest
 
         World.Input.Press(Key.Escape);
         World.Step();
-        Assert.True(World.Ui.IsTyping);
+        Assert.Equal((true, true), (World.Ui.IsTyping, World.Ui.TakesBackKey));
         Assert.Equal("old", field.Text);
         World.Step();
         Assert.False(World.Ui.IsTyping);
+    }
+
+    [Fact]
+    public void The_back_key_is_free_while_nothing_was_written()
+    {
+        InputField field = AddField();
+        field.Text = "old";
+        field.Focus();
+        World.Input.Press(Key.Escape);
+        World.Step();
+        Assert.Equal((true, false), (World.Ui.IsTyping, World.Ui.TakesBackKey));
     }
 
     [Fact]
