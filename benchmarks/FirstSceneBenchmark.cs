@@ -7,6 +7,7 @@ public sealed class FirstSceneBenchmark : IBenchmark
     {
         using var world = new World();
         ClientStart.Prepare(world);
+        Demos.AddTo(world);
         world.Assets.AddPacks(world.Paths.Content);
         world.LoadScene("Arena");
         Measure.Report(

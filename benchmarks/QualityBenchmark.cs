@@ -24,6 +24,7 @@ public sealed class QualityBenchmark : IBenchmark
     {
         using var world = new World();
         ClientStart.Prepare(world);
+        Demos.AddTo(world);
         ClientStart.OpenPacks(world);
         world.Assets.Find<SceneObject>("Managers")!.Copy(); // They fit the picture to the quality.
         world.LoadScene(scene);

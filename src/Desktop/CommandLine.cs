@@ -20,49 +20,52 @@ internal sealed record CommandLine
         """;
 
     public const string Scenes = """
-        Scenes:
+        The game's own scenes, in the order of its road:
+
+          Start             the game from its first window on
+          Login             the heroes ask for your name
+          CharacterCreation three heroes to choose from
+          Lobby             home between battles
+          Inn               an evening between battles: sign in, watch a film, buy a round
+          Study             spells to drag onto a belt and cast
+          Wardrobe          heads, coats and weapons to try on
+          WorldMap          the islands to choose a stage from
+          Glade             the first stage: wave after wave
+          MoonGate          the second stage: a gate into an old town's last evening
+          LongNight         the third stage: three fires in a winter night
+          Trials            the fourth stage: a year in three minutes
+          Melee             ten for themselves for three minutes
+          Duel              a fight with a training partner, and a book of lessons
+          Summons           waves of monsters with tricks of their own, and a helper to call
+          Rivals            four robots who live off a glade
+          Shrine            six fires to light around a mirroring pool
+
+        To try out one part of the game each:
 
           Arena             a stroll in peace: space strikes, 1 to 4 show off
           Buffs             what can befall a character: the keys 1 to 9 bring it, Tab shows more
-          CharacterCreation three heroes to choose from
           Crowd             forty fighters at once, and what floats above them
           Data              the game's tables, and a console for scripts
-          Duel              a fight with a training partner, and a book of lessons
           Dusk              the arena in the evening: lamps light up as you pass
           Effects           what spells and blows look like
           FallingBody       a body that falls, jumps and slides
           Formation         groups that line up where the mouse wants them
           Gallery           all figures and things, to walk among
-          Glade             the first stage: wave after wave
-          Inn               an evening between battles: sign in, watch a film, buy a round
           Letters           the letters of other languages
-          Lobby             home between battles
           Lockstep          a minute of ball game; R plays it again from its inputs
-          Login             the heroes ask for your name
-          LongNight         the third stage: three fires in a winter night
-          Melee             ten for themselves for three minutes
-          MoonGate          the second stage: a gate into an old town's last evening
           Navmesh           ways around trees and stones
           Packs             the packs that are loaded
           QuadTree          how neighbours are found
           Range             seven kinds of projectiles, on the keys 1 to 7
           RayPicker         what the mouse points at
-          Rivals            four robots who live off a glade
           Ruins             an old town that the grass has taken back
           Scuffle           a yard full of figures that walk, shove and brace themselves
           Settings          sign boards, and a settings panel that remembers
-          Shrine            six fires to light around a mirroring pool
           Signs             portraits, icons and maps
           Snow              the arena in winter
-          Start             the game from its first window on
           StateMachine      a figure and its moves
-          Study             spells to drag onto a belt and cast
-          Summons           waves of monsters with tricks of their own, and a helper to call
           Timers            the game's clocks
-          Trials            the fourth stage: a year in three minutes
-          Wardrobe          heads, coats and weapons to try on
           Widgets           what panels are made of
-          WorldMap          the islands to choose a stage from
         """;
 
     public string? Scene { get; init; }

@@ -40,6 +40,7 @@ if (InstalledFiles.FindDamaged(world.Paths.Program) is { Length: > 0 } damaged)
     Log.Exception(new InvalidDataException(string.Join(", ", damaged)), "Missing or damaged");
 string scene = options.Scene ?? (options.Relay == null ? ClientStart.FirstScene : "");
 ClientStart.Prepare(world, scene);
+Demos.AddTo(world);
 ClientStart.OpenPacks(world);
 GameSettings.Init();
 if (options.Scene != null && !world.Assets.SceneNames.Contains(options.Scene))

@@ -6,6 +6,7 @@ public class FirstSceneTests : WindowTest
     public void The_arena_shows_the_player_in_the_middle_of_green_ground()
     {
         ClientStart.Prepare(World);
+        Demos.AddTo(World);
         Camera.SceneObject.DestroyNow();
         World.LoadScene("Arena");
         Picture with = Draw();

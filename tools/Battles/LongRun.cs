@@ -30,6 +30,7 @@ internal static class LongRun
         };
         using var world = new World();
         ClientStart.Prepare(world, scene);
+        Demos.AddTo(world);
         ClientStart.OpenPacks(world);
         world.LoadScene(scene);
         world.Step(FrameSeconds);

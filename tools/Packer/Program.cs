@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 
-// Usage: Packer CONTENT OUTPUT. Turns the sources in one folder into packs in the other.
+// Usage: Packer OUTPUT CONTENT... Turns the sources in several folders, as if they were one, into packs.
+// The first of them also says what the build is for and which version it has.
 
 IConverter[] converters = [new DataConverter(), new FileConverter(), new ModelConverter()];
 IGenerator[] generators = [new ArtFiles()];
@@ -11,15 +12,16 @@ const string BuildPurpose = "app.dat";
 // Not content, but the code that makes some of it.
 const string ArtCode = "art/";
 
-string content = args[0];
+string output = Path.TrimEndingDirectorySeparator(args[0]);
+string[] folders = args[1..];
 try
 {
-    var packing = new Packing(args[1], converters);
-    packing.Run(Holders.Gather([.. FilesIn(content)]).Concat(generators.SelectMany(GeneratedBy)));
+    var packing = new Packing(output, converters);
+    packing.Run(Holders.Gather([.. folders.SelectMany(FilesIn)]).Concat(generators.SelectMany(GeneratedBy)));
     if (packing.Written.Count > 0)
         Console.WriteLine($"{packing.Written.Count} packs written");
-    string game = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(args[1]))!;
-    File.Copy(Path.Combine(content, BuildPurpose), Path.Combine(game, BuildPurpose), overwrite: true);
+    string game = Path.GetDirectoryName(output)!;
+    File.Copy(Path.Combine(folders[0], BuildPurpose), Path.Combine(game, BuildPurpose), overwrite: true);
     var description = new BuildDescription(game);
     if (packing.Written.Count + packing.Removed > 0 || !description.Exists)
         Describe(description);
@@ -39,13 +41,16 @@ catch (SourceException wrong)
 
 void Describe(BuildDescription description)
 {
-    string[] version = File.ReadAllLines(Path.Combine(content, "config/gameVersion.csv"))[1].Split(',');
+    string[] version = File.ReadAllLines(Path.Combine(folders[0], "config/gameVersion.csv"))[1].Split(',');
     description.Write(version[0], version[1], DateTimeOffset.UtcNow);
 }
 
 // In this form the build shows it as an error of that file.
-void Report(SourceException wrong) =>
-    Console.Error.WriteLine($"{Path.Combine(content, wrong.File)} : error PACK : {wrong.Message}");
+void Report(SourceException wrong)
+{
+    string file = folders.Select(folder => Path.Combine(folder, wrong.File)).FirstOrDefault(File.Exists) ?? wrong.File;
+    Console.Error.WriteLine($"{file} : error PACK : {wrong.Message}");
+}
 
 static IEnumerable<SourceFile> FilesIn(string content) =>
     Directory

@@ -9,6 +9,7 @@ internal static class ScenePlay
     {
         DataTable.ClearAll();
         ClientStart.Prepare(world, scene);
+        Demos.AddTo(world);
         ClientStart.OpenPacks(world);
         return world.LoadScene(scene);
     }

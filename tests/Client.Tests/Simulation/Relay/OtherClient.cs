@@ -10,7 +10,7 @@ using Lockstep.Math;
 /// </summary>
 public sealed class OtherClient : AssemblyLoadContext
 {
-    private static readonly string[] own = ["Engine", "Lockstep", "LuaMachine", "Client", "Client.Tests"];
+    private static readonly string[] own = ["Engine", "Lockstep", "LuaMachine", "Client", "Demos", "Client.Tests"];
 
     /// <summary>Plays in a relay's battle, a tick with every move, and tells the frames that it has run.</summary>
     public IEnumerator<int> Join(string address, string folder, int seed) =>
@@ -24,6 +24,7 @@ public sealed class OtherClient : AssemblyLoadContext
     {
         using var world = new World { Paths = new(AppContext.BaseDirectory, folder) };
         ClientStart.Prepare(world);
+        Demos.AddTo(world);
         ClientStart.OpenPacks(world);
         SharedKickRoom.Open(world, address);
         LockstepManager loop = world.FindFirst<LockstepManager>()!;

@@ -1,0 +1,8 @@
+using Engine;
+
+/// <summary>Scenes that each show one part of the game to whoever works on it. The game itself doesn't know them.</summary>
+public static class Demos
+{
+    /// <summary>Lets scenes and templates name the demos' types.</summary>
+    public static void AddTo(World world) => world.Types.Add(typeof(Demos).Assembly);
+}
