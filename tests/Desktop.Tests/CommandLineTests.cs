@@ -33,7 +33,7 @@ public class CommandLineTests
         using var world = new World();
         ClientStart.Prepare(world, ClientStart.FirstScene);
         ClientStart.OpenPacks(world);
-        string[] lines = CommandLine.Scenes.Split('\n')[2..];
+        IEnumerable<string> lines = CommandLine.Scenes.Split('\n').Where(static line => line.StartsWith("  "));
         Assert.Equal(world.Assets.SceneNames.Order(), lines.Select(static line => line.Split(' ', 4)[2]).Order());
     }
 
