@@ -32,6 +32,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     /// <summary>All that is in the scene hangs below it once the battle has begun.</summary>
     public Transform sceneRoot => Transform;
 
+    public virtual bool IsBattle => true;
+
     public virtual int SelfPlayerID => selfPlayerID;
 
     public virtual IReadOnlyList<GameplayObject> Fighters => Roster.Fighters;

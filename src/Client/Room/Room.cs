@@ -39,6 +39,8 @@ public partial class Room : BaseRoom
     {
         if (record != null)
             roomData.From(record);
+        if (LockstepManager.Instance is not { isStarted: true })
+            UtilEx.BeginRoomRandom(); // Something may have been shown here while the player made his choice.
         Pause();
         Configuration.Build(sceneRoot.SceneObject, battleConfigRoot, roomData.battleConfig, globalRoomBehaviors);
     }
@@ -141,8 +143,6 @@ public partial class Room : BaseRoom
         // What follows belongs to the battle of the moment, which may be another one already.
         if (BaseRoom.current != null)
             return;
-        if (LockstepManager.Instance is { isStarted: true } loop)
-            loop.OnStageCompleted();
         GameMainCamera.Instance.SetGameMainCamera(null);
         Korvane.GameManager.Instance?.EnableGUIAudioListener(true);
         GameplayObject.ClearWorldMarks();

@@ -4,6 +4,9 @@
 /// </summary>
 public interface ISimulatedRoom
 {
+    /// <summary>False for a place to look at: its end takes nothing from what scripts have prepared for the next battle.</summary>
+    bool IsBattle => true;
+
     /// <summary>The player on this machine.</summary>
     int SelfPlayerID { get; }
 

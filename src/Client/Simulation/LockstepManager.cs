@@ -117,24 +117,28 @@ public partial class LockstepManager : Component, IRandomDump
     public long realServerTime => relay.Ping.RelayTime;
 
     /// <summary>
-    /// A battle begins to load and has made nothing yet: its clock and the numbers of its objects begin here, so that it
-    /// doesn't matter how long a client loads.
+    /// A battle begins to load and has made nothing yet: its clock, its chance and the numbers of its objects begin here, so
+    /// that it doesn't matter how long a client loads, or what it did before.
     /// </summary>
     public static void BeginRoom(ISimulatedRoom battle)
     {
+        if (Instance is { isStarted: true } loop)
+            loop.OnStageCompleted(); // Of the room before.
         room = battle;
+        UtilEx.BeginRoomRandom();
         GameplayObject.globalObjID = 0;
         RoomClock.Begin();
     }
 
-    /// <summary>A battle goes, unless another one has taken its place.</summary>
+    /// <summary>A battle goes with its stage, unless another one has taken its place.</summary>
     public static void EndRoom(ISimulatedRoom battle)
     {
         if (room != battle)
             return;
+        if (Instance is { isStarted: true } loop)
+            loop.OnStageCompleted();
         room = null;
-        if (Instance is not { isStarted: true })
-            RoomClock.End();
+        RoomClock.End();
     }
 
     /// <summary>At start-up.</summary>
@@ -176,7 +180,8 @@ public partial class LockstepManager : Component, IRandomDump
     public void OnStageCompleted()
     {
         RoomStatic.onBattleReady = 0;
-        UtilEx.ResetRandom();
+        if (room is not { IsBattle: false })
+            UtilEx.ResetRandom();
         isStarted = running = false;
         pauseCnt = 0;
         stage++;

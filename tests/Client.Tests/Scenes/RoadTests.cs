@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine;
 using KvPackSystem;
+using Lockstep;
 
 /// <summary>The game as a player starts it: from the first window into the second stage.</summary>
 public sealed class RoadTests : StageTest
@@ -179,6 +180,27 @@ public sealed class RoadTests : StageTest
         Click("Lobby/LobbyPanel/Signs/Shop/Button");
         Click("Lobby/LobbyPanel/Back");
         Assert.NotNull(World.Find("Lobby/Points/Default/AvatarPos/Knight"));
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void Time_in_the_lobby_changes_nothing_about_a_fight()
+    {
+        Enter("Lobby");
+        Click("Lobby/LobbyPanel/Meadow");
+        UtilEx.intSeed = 77; // As a server's script may, for the fight to come.
+        World.Run(seconds: 5f);
+        Assert.NotEqual(77ul, UtilEx.intSeed);
+        Enter("Melee");
+        Assert.Equal((77ul, 0, false), (UtilEx.intSeed, UtilEx.rndCalls, LockstepManager.Instance!.isStarted));
+        Enter("Lobby");
+        UtilEx.RandomValue();
+        Enter("Melee");
+        Assert.Equal(77ul, UtilEx.intSeed);
+        Click("Room/GUI/Choice/Alone");
+        World.Run(seconds: 1f);
+        Enter("Melee");
+        Assert.Equal(1ul, UtilEx.intSeed);
         AssertQuiet();
     }
 

@@ -20,7 +20,15 @@ public static partial class UtilEx
     private const int LargestDraw = 10000;
     private const int DrawLimit = 32767;
 
-    public static ulong intSeed = FirstSeed;
+    private static ulong seed = FirstSeed;
+    private static ulong roomSeed = FirstSeed;
+
+    /// <summary>Whoever sets it decides with which seed the next room begins, whatever is drawn until then.</summary>
+    public static ulong intSeed
+    {
+        get => seed;
+        set => seed = roomSeed = value;
+    }
 
     /// <summary>The number of draws since the first seed, for comparing clients.</summary>
     public static int rndCalls;
@@ -38,18 +46,18 @@ public static partial class UtilEx
     public static int RandomRange(int min, int max)
     {
         bool dumps = randomDump is { dumpRndDetails: true };
-        if (intSeed == FirstSeed)
+        if (seed == FirstSeed)
             BeginLog(dumps);
 
-        ulong previousSeed = intSeed;
-        intSeed = NextSeed;
+        ulong previousSeed = seed;
+        seed = NextSeed;
         rndCalls++;
         if (dumps)
             LogCallers(previousSeed);
 
         if (max == min)
             return min;
-        return min + (int)(NumberOf(intSeed) % (max - min));
+        return min + (int)(NumberOf(seed) % (max - min));
     }
 
     /// <summary>Includes <paramref name="max"/>.</summary>
@@ -69,13 +77,23 @@ public static partial class UtilEx
     /// <summary>What <see cref="RandomValue"/> will give next. It uses up nothing, so that dumps can show it.</summary>
     public static LFloat PeekRandomValue() => (LFloat)(NumberOf(NextSeed) % DrawLimit) / DrawLimit;
 
-    /// <summary>The next draw is the first one again.</summary>
+    /// <summary>A stage is over: the next draw is the first one again, and so is the next room's.</summary>
     public static void ResetRandom()
     {
         intSeed = FirstSeed;
+        BeginRoomRandom();
+    }
+
+    /// <summary>What was drawn before, such as by figures in menus, doesn't count for a room.</summary>
+    internal static void BeginRoomRandom()
+    {
+        seed = roomSeed;
         rndCalls = 0;
         _sb.Clear();
     }
+
+    /// <summary>Takes back what was drawn since.</summary>
+    internal static void ReturnTo((ulong Seed, int Calls) moment) => (seed, rndCalls) = moment;
 
     public static LFloat RandomRatio() => RandomRatio(LFloat.one);
 
@@ -84,7 +102,7 @@ public static partial class UtilEx
     /// <summary>True with the given probability. Only a ratio above zero uses up a number.</summary>
     public static bool TestRatio(LFloat ratio) => ratio > 0 && RandomRatio() < ratio;
 
-    private static ulong NextSeed => intSeed * 214013 + 2531011;
+    private static ulong NextSeed => seed * 214013 + 2531011;
 
     private static long NumberOf(ulong seed) => (long)(seed >> 16) & DrawLimit;
 

@@ -5,6 +5,8 @@ public class CreatureMeadow : SoloRoom
 {
     private Character[] creatures = [];
 
+    public override bool IsBattle => false;
+
     public override IReadOnlyList<GameplayObject> Fighters => creatures;
 
     /// <summary>All creatures are there.</summary>
