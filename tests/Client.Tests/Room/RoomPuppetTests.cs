@@ -37,15 +37,18 @@ public class RoomPuppetTests : RoomTest
     [Fact]
     public void An_approved_puppet_follows_its_owner_into_the_fight()
     {
+        List<bool> told = [];
+        owner.onReceivePuppetGenerated += () => told.Add(Check(owner, [4], CheckOption.All, PuppetFactionType.Myself));
         Player enemy = Join(2, networkID: 2);
         Approve(50, "puppetID = 4, isGhost = 1, targetNetworkID = 2");
         var puppet = (Puppet)RoomStatic.GetFightableCharacterByNetworkID(50)!;
         Assert.Equal((owner, 1, enemy), (puppet.owner, puppet.faction, puppet.lockedOpponent));
         Assert.Equal((3f, false), (puppet.transform3D.position.x.ToFloat(), puppet.moveAgent!.gravityEnabled));
 
-        Approve(51, "puppetID = 5");
+        Approve(51, "puppetID = 5"); // Not a puppet.
         Assert.Contains(Messages, text => text.StartsWith("Component [Puppet] is required for [Wolf"));
         Assert.Null(RoomStatic.GetCharacterByNetworkID(51));
+        Assert.Equal([true], told);
     }
 
     [Fact]

@@ -17,6 +17,9 @@ public class StatusController : Component
     public EffectRemoved? onEffectRemoved;
 
     private readonly List<StatusEffect> statusEffects = [];
+
+    /// <summary>Their start goes on and may yet bring their own end.</summary>
+    private readonly List<StatusEffect> startingEffects = [];
     private readonly List<StatusEffect> temp = [];
 
     public Character? owner { get; private set; }
@@ -40,7 +43,8 @@ public class StatusController : Component
             return true;
         if (!effect.Setup(SceneObject, maker))
             return false;
-        effect.OnStart();
+        if (!Start(effect))
+            return false;
         statusEffects.Add(effect);
         OnEffectAdded(effect, maker, triggerBuffName);
         return true;
@@ -66,14 +70,17 @@ public class StatusController : Component
     /// <param name="removeRemotely">The first request only marks the effect, the second one ends it.</param>
     public bool RemoveStatus(string statusEffectName, bool removeRemotely)
     {
-        if (GetStatusEffect(statusEffectName) is not { } effect)
+        if (
+            (GetStatusEffect(statusEffectName) ?? startingEffects.Find(effect => effect.name == statusEffectName))
+            is not { } effect
+        )
             return false;
         if (removeRemotely && !effect.markedAsRemoveRemotely)
         {
             effect.markedAsRemoveRemotely = true;
             return true;
         }
-        statusEffects.Remove(effect);
+        TakeOut(effect);
         Finish(effect, removeRemotely);
         return true;
     }
@@ -83,14 +90,11 @@ public class StatusController : Component
     public void RemoveAllStatuses(Predicate<StatusEffect> predicate)
     {
         int first = removedStatus.Count;
-        foreach (StatusEffect effect in statusEffects)
-        {
-            if (predicate(effect))
-                removedStatus.Add(effect);
-        }
+        Choose(statusEffects, predicate);
+        Choose(startingEffects, predicate);
         int end = removedStatus.Count;
         for (int i = first; i < end; i++)
-            statusEffects.Remove(removedStatus[i]);
+            TakeOut(removedStatus[i]);
         try
         {
             for (int i = first; i < end; i++)
@@ -163,7 +167,33 @@ public class StatusController : Component
         );
 
     /// <summary>What happens at an effect's own beginning or end can't start it once more.</summary>
-    private bool IsBeginningOrEnding(StatusEffect effect) => effect.isRunning && !statusEffects.Contains(effect);
+    private bool IsBeginningOrEnding(StatusEffect effect) =>
+        effect.IsStarting || effect.isRunning && !statusEffects.Contains(effect);
+
+    /// <summary>False when the start brought the effect's own end: its character died, went home, or had enough of it.</summary>
+    private bool Start(StatusEffect effect)
+    {
+        startingEffects.Add(effect);
+        effect.IsStarting = true;
+        effect.OnStart();
+        effect.IsStarting = false;
+        return startingEffects.Remove(effect);
+    }
+
+    private void TakeOut(StatusEffect effect)
+    {
+        if (!statusEffects.Remove(effect))
+            startingEffects.Remove(effect);
+    }
+
+    private static void Choose(List<StatusEffect> effects, Predicate<StatusEffect> predicate)
+    {
+        foreach (StatusEffect effect in effects)
+        {
+            if (predicate(effect))
+                removedStatus.Add(effect);
+        }
+    }
 
     private StatusEffect? FindByTag(string effectTag)
     {

@@ -83,6 +83,9 @@ public partial class StatusEffect : Component
     /// <summary>When it ended by itself, while its logics still work.</summary>
     public Action? onPreFinished;
 
+    /// <summary>What a logic does at its start may end the effect; the later ones then have nothing to undo.</summary>
+    private int startedLogics;
+
     /// <summary>The character's object.</summary>
     public SceneObject? owner { get; private set; }
 
@@ -90,6 +93,9 @@ public partial class StatusEffect : Component
     public SceneObject? maker { get; private set; }
 
     public bool isRunning { get; private set; }
+
+    /// <summary>Its start hasn't returned yet, though it may have ended already.</summary>
+    internal bool IsStarting { get; set; }
 
     /// <summary>It ended by itself.</summary>
     public bool isFinished { get; private set; }
@@ -171,16 +177,16 @@ public partial class StatusEffect : Component
         InnerData first = AddInnerData();
         remainDuration = maxDuration = first.duration;
         // A logic that fails must neither keep the effect from running nor the others from undoing their work.
-        foreach (BaseSubLogic logic in subLogics)
-            Guard.Run(logic, static logic => logic.OnStart());
+        for (startedLogics = 0; isRunning && startedLogics < subLogics.Length; )
+            Guard.Run(subLogics[startedLogics++], static logic => logic.OnStart());
     }
 
     public virtual void OnFinish()
     {
         if (isFinished)
             Guard.Tell(onPreFinished);
-        foreach (BaseSubLogic logic in subLogics)
-            Guard.Run(logic, static logic => logic.OnFinish());
+        for (int i = 0; i < startedLogics; i++)
+            Guard.Run(subLogics[i], static logic => logic.OnFinish());
         isRunning = false;
         innerDataList.Clear();
     }

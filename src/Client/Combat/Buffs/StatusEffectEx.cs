@@ -70,10 +70,11 @@ public class StatusEffectEx : StatusEffect
         base.OnStart();
         foreach (string effect in repulsiveStatusEffects)
         {
-            if (effect != name)
+            if (effect != name && isRunning)
                 character?.RemoveStatusEffect(effect);
         }
-        Guard.Run(this, static effect => effect.Appear());
+        if (isRunning)
+            Guard.Run(this, static effect => effect.Appear());
     }
 
     public override bool OnUpdate() => base.OnUpdate() && CheckDependentStatusEffects();

@@ -24,8 +24,13 @@ public sealed class RoomPuppets
             ResourceType.Character,
             template =>
             {
-                if (template != null && owner.IsAlive() && Room.current == room)
-                    Summon(template, request, data, owner);
+                if (
+                    template != null
+                    && owner.IsAlive()
+                    && Room.current == room
+                    && Summon(template, request, data, owner)
+                )
+                    Guard.Tell(owner.onReceivePuppetGenerated);
             }
         );
     }
@@ -61,7 +66,7 @@ public sealed class RoomPuppets
         return count > 0 && (condition!.checkType == CheckOption.Any || count == condition.puppetIDs.Length);
     }
 
-    private static void Summon(
+    private static bool Summon(
         SceneObject template,
         PuppetRequestData request,
         PuppetData data,
@@ -70,12 +75,12 @@ public sealed class RoomPuppets
     {
         SpawnPool? pool = template.World.Pools.Find(PoolKey.PUPPET);
         if (pool?.Spawn(template, request.pos, Quaternion.Identity) is not { } item)
-            return;
+            return false;
         if (item.GetComponent<Puppet>() is not { } puppet)
         {
             pool.Despawn(item);
             Log.Warning($"Component [{nameof(Puppet)}] is required for [{item.Name}]");
-            return;
+            return false;
         }
         Place(puppet, request);
         puppet.networkID = request.puppetNetworkID;
@@ -91,6 +96,7 @@ public sealed class RoomPuppets
             KvPhysicsManager.instance.AddCollider(body);
         if (RoomStatic.GetFightableCharacterByNetworkID(request.targetNetworkID) is { } target)
             puppet.SetLockedOppponent(target);
+        return true;
     }
 
     private static void Place(Puppet puppet, PuppetRequestData request)

@@ -229,6 +229,45 @@ public class LifecycleTests : BuffTest
         public override void Execute(FightableCharacter character, ActionArgs args) => character.Release();
     }
 
+    [Theory]
+    [InlineData("acts as often as it may")]
+    [InlineData("goes home")]
+    [InlineData("is removed with all others")]
+    public void An_effect_whose_start_brings_its_end_never_runs(string end)
+    {
+        TriggerActionLogic trigger = end switch
+        {
+            "goes home" => AddTrigger<SendHome>("Flash", BattleEventFlag.None),
+            "is removed with all others" => AddTrigger<RemoveAll>("Flash", BattleEventFlag.None),
+            _ => AddTrigger<AddFXAction>("Flash", BattleEventFlag.None),
+        };
+        trigger.triggerOnStart = true;
+        trigger.maxTriggerTimes = 1;
+        AddLogic<CharacterStatusLogic>(trigger.GetComponent<StatusEffectEx>()!).statusMask =
+            CharacterStatusMask.Confusing;
+        Func<FightableCharacter> Spawn = MakeMonsters(out _);
+        FightableCharacter monster = Spawn();
+        StatusController controller = monster.statusController!;
+        controller.onEffectAdded += (effect, _, _) => Calls.Add($"+{effect.name}");
+        controller.onEffectRemoved += (effect, _) => Calls.Add($"-{effect.name}");
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.False(Add(monster, "Flash"));
+            Assert.Equal("-Flash", TakeCalls());
+            Assert.Equal(end == "goes home", monster.SceneObject.IsResting);
+            Assert.Equal("", Running(monster));
+            Assert.False(monster.ContainsStatus(CharacterStatusMask.Confusing));
+            if (monster.SceneObject.IsResting)
+                Assert.Same(monster, Spawn());
+        }
+    }
+
+    public class RemoveAll : LogicActionBase
+    {
+        public override void Execute(FightableCharacter character, ActionArgs args) =>
+            character.RemoveAllStatusEffects();
+    }
+
     [Fact]
     public void A_new_life_knows_nothing_of_the_last_one()
     {
