@@ -73,13 +73,30 @@ public class CharacterStateTests : FsmTest
         Assert.Equal("0 1 1 0 0", Follow(fighter, 4, () => fighter.ContainsStatus(ignored) ? 1 : 0));
     }
 
-    [Fact]
-    public void Resilience_changes_between_two_frames()
+    [Theory]
+    [InlineData(3, "10 10 20 20 10 10")]
+    [InlineData(9, "10 10 20 20 20 20")] // The state ends before.
+    public void Resilience_changes_between_two_frames(int end, string values)
     {
         FightableCharacter fighter = MakeFighter(
-            """ "changeResilienceStateData": { "enabled": true, "startFrame": 2, "endFrame": 3, "changeFactor": 2 } """
+            $$""" "changeResilienceStateData": { "enabled": true, "startFrame": 2, "endFrame": {{end}}, "changeFactor": 2 } """,
+            type: nameof(Resilient)
         );
-        Assert.Equal("10 10 20 20 10 10", Follow(fighter, 5, () => fighter.resilience));
+        Assert.Equal(values, Follow(fighter, 5, () => fighter.resilience));
+        fighter.fsm!.ChangeActiveStateByName("Run", null);
+        Assert.Equal(
+            (10f, 10f, 1),
+            (fighter.resilience, fighter.maxResilience, Calls.Count(static call => call == "change"))
+        );
+    }
+
+    public class Resilient : FightableCharacter
+    {
+        public override void StratChangeResilienceState(float factor)
+        {
+            Calls.Add("change");
+            base.StratChangeResilienceState(factor);
+        }
     }
 
     [Fact]

@@ -127,9 +127,17 @@ public partial class CharacterBaseState
     {
         if (!changeResilienceStateData.IsValid || !character!.canGoOnResilienceState)
             return;
-        if (CheckFrameJustMatched(changeResilienceStateData.startFrame, true) && !character.inChangeResilienceState)
+        if (CheckFrameJustMatched(changeResilienceStateData.endFrame, false))
+            RestoreResilience();
+        else if (
+            CheckFrameJustMatched(changeResilienceStateData.startFrame, true) && !character.inChangeResilienceState
+        )
             character.StratChangeResilienceState(changeResilienceStateData.changeFactor);
-        if (CheckFrameJustMatched(changeResilienceStateData.endFrame, false) && character.inChangeResilienceState)
+    }
+
+    private void RestoreResilience()
+    {
+        if (changeResilienceStateData.IsValid && character!.inChangeResilienceState)
             character.EndChangeResilienceState();
     }
 
@@ -157,6 +165,7 @@ public partial class CharacterBaseState
 
     private void CloseWindows()
     {
+        RestoreResilience();
         fightableCharacter?.RemoveStatus(CharacterStatusMask.IgnoreAttackDetection);
         if (overrideInvincibleStatus)
             fightableCharacter?.RestoreInvinbleStatus();
