@@ -36,7 +36,7 @@ public class RobotTests : MindTest
                 { skillID = 2, needTarget = true, hpLessThan = '0.5', noBuffs = 'Ice', distanceByStrategyLevels = '3~6' },
             }
             SkillDataManager.InitPlayerSkillCache(2, {
-                skillIDs = { { skillID = 3, level = 1 }, { skillID = 2, level = 1 } }, attackIDs = { { skillID = 1, level = 1, isAttack = true } },
+                skillIDs = { { skillID = 9, level = 1 }, { skillID = 3, level = 1 }, { skillID = 2, level = 1 } }, attackIDs = { { skillID = 1, level = 1, isAttack = true } },
             })
             """
         );

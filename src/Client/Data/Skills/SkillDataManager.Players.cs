@@ -85,6 +85,18 @@ public static partial class SkillDataManager
         return Get(key, data);
     }
 
+    /// <summary>Up to the last one with a skill; those before it may be empty.</summary>
+    internal static int GetSkillSlotCount(Player player)
+    {
+        int count = 0;
+        foreach ((int slot, SkillKey? key) in GetSkillCacheSafe(player).skillSlotIndexToInfo)
+        {
+            if (key != null)
+                count = Math.Max(count, slot + 1);
+        }
+        return count;
+    }
+
     private static void AddSkills(SkillCache cache, TableHandle rows)
     {
         int index = 0;

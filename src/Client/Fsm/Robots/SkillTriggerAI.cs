@@ -129,9 +129,13 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
     private void ResetSkillSlotOrder(Vantrels machine)
     {
         orderedSkillIndicies.Clear();
-        for (int slot = 0; SkillDataManager.GetEquippedSkillData(slot, player!, changeToSkill); slot++)
+        int count = SkillDataManager.GetSkillSlotCount(player!);
+        for (int slot = 0; slot < count; slot++)
         {
-            if (machine.GetStateByName(changeToSkill.stateName) != null)
+            if (
+                SkillDataManager.GetEquippedSkillData(slot, player!, changeToSkill)
+                && machine.GetStateByName(changeToSkill.stateName) != null
+            )
                 orderedSkillIndicies.Add(slot);
         }
     }
