@@ -119,6 +119,26 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
         Assert.Equal(0f, Mathf.DeltaAngle(to, place.rotation.ToQuaternion().EulerAngles.y), 1.2f);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(15)]
+    public void A_slow_turn_is_even_and_ends(int degreesPerSecond)
+    {
+        KvTransform place = agent.controller.transform3D;
+        float Yaw() => place.rotation.ToQuaternion().EulerAngles.y;
+        agent.LookTo(LVector3.forward.RotateByUp(60));
+        float start = Yaw();
+        for (int second = 1; second <= 3; second++)
+        {
+            for (int step = 0; step < 20; step++)
+                agent.RotateTowards(LVector3.right, degreesPerSecond);
+            Assert.Equal(MathF.Min(start + second * degreesPerSecond, 90f), Yaw(), 0.5f);
+        }
+        agent.LookTo(LVector3.forward); // Something else turns it.
+        agent.RotateTowards(LVector3.right, 100);
+        Assert.Equal(5f, Yaw(), 1f);
+    }
+
     [Fact]
     public void It_jumps_only_where_there_is_ground()
     {

@@ -5,6 +5,12 @@ using Lockstep.Math;
 // Speeds are in degrees a second.
 public partial class KvCharacterMoveAgent
 {
+    /// <summary>
+    /// The turn that goes on: the rotation that it left, and its angles. Read back from the rotation, they would lose what a
+    /// slow turn gains in a step.
+    /// </summary>
+    private (LQuaternion Rotation, LVector3 Angles)? turning;
+
     public void LookAt(KvTransform? target)
     {
         if (target != null)
@@ -30,7 +36,9 @@ public partial class KvCharacterMoveAgent
         LVector3 way = direction.ClearY();
         if (way == LVector3.zero)
             return;
-        LVector3 angles = Place.rotation.eulerAngles;
+        LQuaternion rotation = Place.rotation;
+        // Whatever else turns the figure ends the turn.
+        LVector3 angles = turning?.Rotation == rotation ? turning.Value.Angles : rotation.eulerAngles;
         LFloat maxStep = rotationSpeed * LockstepManager.DeltaTime;
         LFloat goal = LQuaternion.LookRotation(way).eulerAngles.y;
         LFloat turn = goal - angles.y;
@@ -38,8 +46,10 @@ public partial class KvCharacterMoveAgent
             turn -= 360;
         while (turn < -180)
             turn += 360;
-        angles.y = LMath.Abs(turn) <= maxStep ? goal : angles.y + maxStep * LMath.Sign(turn);
+        // Counted from the goal, the yaw doesn't grow with whole turns.
+        angles.y = LMath.Abs(turn) <= maxStep ? goal : goal - turn + maxStep * LMath.Sign(turn);
         Place.rotation = LQuaternion.Euler(angles);
+        turning = (Place.rotation, angles);
     }
 
     public void RotateByUp(LFloat rotationSpeed) => Rotate(LVector3.up, rotationSpeed);

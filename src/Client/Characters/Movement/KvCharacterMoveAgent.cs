@@ -124,6 +124,7 @@ public partial class KvCharacterMoveAgent : Component
     public virtual void EndLife()
     {
         movers.Clear();
+        turning = null;
         controller.EndLife();
     }
 
