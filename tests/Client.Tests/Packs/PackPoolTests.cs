@@ -20,4 +20,13 @@ public class PackPoolTests : WorldTest
         Assert.Equal([taken[1], taken[0]], new[] { pool.Get(), pool.Get() });
         Assert.DoesNotContain(pool.Get(), taken);
     }
+
+    [Fact]
+    public void Every_new_one_counts()
+    {
+        var pool = new ObjectPool<Record>(null, null, null, 1);
+        pool.Get();
+        pool.Get();
+        Assert.Equal((2, 2), (pool.countAll, pool.countActive));
+    }
 }

@@ -107,6 +107,28 @@ public class ResourceLoadingTests : PackWorldTest
         Assert.Empty(Records);
     }
 
+    [Theory]
+    [InlineData("there")]
+    [InlineData("swept")]
+    [InlineData("ended while it loads")]
+    public void Who_waits_for_a_file_goes_on_once_it_is(string how)
+    {
+        WriteCharacters(1);
+        Resource file = Resources.LoadResource("C0", ResourceType.Character, null)!;
+        if (how == "swept")
+        {
+            WaitUntil(() => file.loadCompleted);
+            Sweep();
+            Assert.False(file.loadCompleted);
+        }
+        Routine waiting = Loader.StartRoutine(file);
+        Assert.Equal(how != "swept", waiting.IsRunning);
+        if (how == "ended while it loads")
+            file.Dispose();
+        WaitUntil(() => !waiting.IsRunning);
+        Assert.Equal(how == "there", file.loadCompleted);
+    }
+
     [Fact]
     public void Who_listens_to_a_files_end_keeps_nobody_from_loading_it_again()
     {

@@ -34,7 +34,8 @@ public class ObjectPool<T>
         if (!inactive.TryPop(out T? element))
         {
             element = new();
-            actionOnInit?.Invoke(element, ++countAll);
+            countAll++;
+            actionOnInit?.Invoke(element, countAll);
         }
         actionOnGet?.Invoke(element);
         return element;

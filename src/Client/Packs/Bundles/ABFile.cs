@@ -45,7 +45,8 @@ public abstract class ABFile : IEnumerator
 
     object? IEnumerator.Current => null;
 
-    bool IEnumerator.MoveNext() => !loadCompleted;
+    /// <summary>Nobody waits for what has ended: it won't come any more.</summary>
+    bool IEnumerator.MoveNext() => isLoading;
 
     void IEnumerator.Reset() { }
 

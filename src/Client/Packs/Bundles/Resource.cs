@@ -117,7 +117,7 @@ public class Resource : ABFile
     /// <summary>Has no file of its own: it lies in one with others, or was made while the game runs.</summary>
     internal void UseKnown()
     {
-        isKnown = true;
+        isKnown = isLoading = true;
         LoadABCompleted();
     }
 
