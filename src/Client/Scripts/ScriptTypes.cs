@@ -26,6 +26,8 @@ public static partial class ScriptTypes
 
     private static readonly HashSet<Type> all = [.. topics.SelectMany(static topic => topic)];
 
+    internal static IReadOnlyCollection<Type> All => all;
+
     public static bool Contains(Type type) => all.Contains(type);
 
     public static void Register(Binder binder)
@@ -34,5 +36,7 @@ public static partial class ScriptTypes
             binder.Register(type);
         // It calls methods of any component.
         binder.Hide(typeof(SceneObject), nameof(SceneObject.SendMessage));
+        // It writes any file that it is told; the game's own store is in GameSettings.
+        binder.Hide(typeof(Preferences), System.Reflection.ConstructorInfo.ConstructorName);
     }
 }

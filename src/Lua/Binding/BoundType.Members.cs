@@ -149,7 +149,7 @@ internal sealed partial class BoundType
         var overloads = type.IsAbstract
             ? []
             : type.GetConstructors()
-                .Where(constructor => constructor.GetParameters().All(IsUsable))
+                .Where(constructor => !binder.IsHidden(constructor) && constructor.GetParameters().All(IsUsable))
                 .Select(Overload.Of)
                 .ToList();
         if (type.IsValueType)

@@ -9,10 +9,10 @@ public static class Const
     public const float NetworkSyncFPS = 10f;
     public const string PlatformName = "android";
 
-    // What the updater fetches.
-    public static string BuildVersionFile = "version.xml";
-    public static string VersionFilelistFile = "filelist.txt";
-    public static string UpdateZipFile = "update.zip";
+    // What the updater fetches, replaces and deletes, so scripts don't choose it.
+    public const string BuildVersionFile = "version.xml";
+    public const string VersionFilelistFile = "filelist.txt";
+    public const string UpdateZipFile = "update.zip";
     public static string OBBFileName = "kva_release.obb";
 
     public static string SystemLang = "zh-CN";

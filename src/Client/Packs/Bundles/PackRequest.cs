@@ -31,7 +31,10 @@ public sealed class PackRequest(string path, ResourceLoader loader)
             loader.Forget(this);
     }
 
-    internal void Start() => reading = Pack.LoadAsync(path, share => progress = share);
+    internal void Start() =>
+        reading = ResourcePathUtil.IsOurs(path)
+            ? Pack.LoadAsync(path, share => progress = share)
+            : Task.FromException<Pack>(new UnauthorizedAccessException($"{path} is none of the game's files"));
 
     /// <summary>Makes the assets known, then answers those who wait, in the order in which they asked.</summary>
     internal void Finish()

@@ -117,13 +117,8 @@ public class WebRequestFile : IEnumerator
 
     private static Task<byte[]> Fetch(Uri address) =>
         !address.IsFile ? World.Current.Http.GetByteArrayAsync(address)
-        : IsOurs(address.LocalPath) ? File.ReadAllBytesAsync(address.LocalPath)
+        : ResourcePathUtil.IsOurs(address.LocalPath) ? File.ReadAllBytesAsync(address.LocalPath)
         : throw new UnauthorizedAccessException($"{address.LocalPath} is none of the game's files");
-
-    /// <summary>Scripts may read what belongs to the game, and nothing else on this machine.</summary>
-    private static bool IsOurs(string file) =>
-        FilePathUtil.FindInside(ResourcePathUtil.StreamingPath, file) != null
-        || FilePathUtil.FindInside(ResourcePathUtil.PersistentPath, file) != null;
 
     /// <summary>What can go wrong with any address, server or file, and is no fault of ours.</summary>
     internal static bool IsFailure(Exception exception) =>

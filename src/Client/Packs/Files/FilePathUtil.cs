@@ -8,6 +8,8 @@ public static partial class FilePathUtil
     /// <summary>Where a name that came from outside stands below a folder; null when it leads out of it.</summary>
     public static string? FindInside(string folder, string name)
     {
+        if (name.Contains('\0'))
+            return null;
         string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
         string path = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
         return path.StartsWith(root, StringComparison.Ordinal) && path.Length > root.Length ? path : null;

@@ -26,6 +26,10 @@ public static class ResourcePathUtil
 
     public static string ConfigPath => Path.Combine(FilePathUtil.ClientRootPath, "GameResource/Config");
 
+    /// <summary>Scripts may read what belongs to the game, and nothing else on this machine.</summary>
+    internal static bool IsOurs(string file) =>
+        FilePathUtil.FindInside(StreamingPath, file) != null || FilePathUtil.FindInside(PersistentPath, file) != null;
+
     /// <summary>Takes over which folder each type has. The last entry for a type counts.</summary>
     public static void Init(ResourceConfig resourceConfig)
     {

@@ -10,15 +10,32 @@ namespace KvPackSystem;
 /// <param name="home">Where fetched files live.</param>
 internal sealed class UpdateFolder(string home)
 {
-    private readonly string complete = Path.Combine(home, "patch");
+    private const string CompleteName = "patch";
+    private const string CollectedName = "tmp";
+    private const string NotesName = "tmp.txt";
 
+    private static readonly HashSet<string> ownNames = new(StringComparer.OrdinalIgnoreCase)
+    {
+        CompleteName,
+        CollectedName,
+        NotesName,
+        Const.PlatformName,
+        Const.VersionFilelistFile,
+        Const.BuildVersionFile,
+    };
+
+    private readonly string complete = Path.Combine(home, CompleteName);
     private readonly string installed = Path.Combine(home, Const.PlatformName);
 
     /// <summary>What was being collected, so that no file is ever made of two versions.</summary>
-    private readonly string notes = Path.Combine(home, "tmp.txt");
+    private readonly string notes = Path.Combine(home, NotesName);
 
     /// <summary>Where the files wait until all are there.</summary>
-    public string Collected { get; } = Path.Combine(home, "tmp");
+    public string Collected { get; } = Path.Combine(home, CollectedName);
+
+    /// <summary>Whether a file below the home belongs to a version, or to one that is on its way. Nobody else writes those.</summary>
+    public bool Owns(string path) =>
+        ownNames.Contains(Path.GetRelativePath(home, path).Split(Path.DirectorySeparatorChar, ':')[0]);
 
     /// <summary>The place of a file until all are there.</summary>
     public string PathOf(VersionFileInfo file) => PathOf(file.AssetPath);

@@ -40,6 +40,7 @@ public static partial class UILuaHelper
     }
 
     /// <summary>Keeps the picture as a file, in place of the last one.</summary>
+    /// <param name="encodeType">Also how the file's name ends, if it is "png" or "jpg"; all others end in "jpg".</param>
     public static string? BuildScreenShotImagePath(Camera? camera, int imgWidth, string? encodeType) =>
         BuildScreenShotImageBytes(camera, imgWidth, encodeType, saveToFile: false) is { } image
             ? SaveScreenShot(image, encodeType)
@@ -79,7 +80,7 @@ public static partial class UILuaHelper
     private static string SaveScreenShot(byte[] image, string? encodeType)
     {
         string folder = World.Current.Paths.PersistentData;
-        string extension = string.IsNullOrEmpty(encodeType) ? "jpg" : encodeType;
+        string extension = encodeType?.ToLowerInvariant() is "png" or "jpg" ? encodeType : "jpg";
         string path = $"{folder}/ScreenShot.{extension}";
         FilePathUtil.CheckFolder(folder);
         WholeFile.Write(path, image);

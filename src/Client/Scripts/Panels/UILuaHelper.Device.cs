@@ -11,14 +11,25 @@ public static partial class UILuaHelper
         float.Parse(SDKManager.CallSDK("getBatteryLevel", ""), CultureInfo.InvariantCulture);
 
     /// <summary>Replaces the file, and makes its folder where there is none.</summary>
+    /// <param name="filePath">A file among the game's data, by its full path or its place there.</param>
+    /// <exception cref="UnauthorizedAccessException">It lies elsewhere, or belongs to the updates.</exception>
     public static void SaveLuaStringToFile(string filePath, LuaString data)
     {
-        if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder)
-            FilePathUtil.CheckFolder(folder);
-        WholeFile.Write(filePath, data.ToArray());
+        string home = ResourcePathUtil.PersistentPath;
+        string? path = FilePathUtil.FindInside(home, filePath);
+        if (path == null || new UpdateFolder(home).Owns(path))
+            throw new UnauthorizedAccessException($"Scripts can't write {filePath}");
+        FilePathUtil.CheckFolder(Path.GetDirectoryName(path)!);
+        WholeFile.Write(path, data.ToArray());
     }
 
-    public static bool CheckFileExists(string? filePath) => File.Exists(filePath);
+    /// <summary>Whether the game has such a file, among its data or its own.</summary>
+    public static bool CheckFileExists(string? filePath) =>
+        filePath != null
+        && (
+            File.Exists(FilePathUtil.FindInside(ResourcePathUtil.PersistentPath, filePath))
+            || File.Exists(FilePathUtil.FindInside(ResourcePathUtil.StreamingPath, filePath))
+        );
 
     public static void ResetAllProfilers() => UtilEx.ResetAllProfilers();
 

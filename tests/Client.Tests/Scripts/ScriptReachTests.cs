@@ -1,0 +1,175 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine;
+using KvPackSystem;
+
+/// <summary>How far scripts reach out of the game, read from the compiled code.</summary>
+public class ScriptReachTests
+{
+    /// <summary>
+    /// What bound types offer that leads to files, programs, the network, the device or bare memory. Whoever adds a line has
+    /// made sure that no script, however hostile, can do harm with it.
+    /// </summary>
+    private const string Reached = """
+        CheatHelper.DumpSceneObjects
+        CreatureMeadow.Begin
+        GameManager.Init
+        HttpHelper.HttpPost
+        HttpHelper.IsUrlExist
+        HttpHelper.RequestUrl
+        HttpHelper.RequestWWW
+        KorlinkClient..ctor
+        KorlinkClientManager.Disconnect
+        KorlinkClientManager.NewClient
+        KorlinkClientManager.Notify
+        KorlinkClientManager.Request
+        KorlinkClientSocketIO..ctor
+        KorlinkClientSocketIO.disconnect
+        KorlinkClientSocketIO.notify
+        KorlinkClientSocketIO.request
+        LauncherManager.CheckUpdate
+        LauncherManager.FetchServerConfigAsync
+        LauncherManager.GotoAppStore
+        LauncherManager.Init
+        LauncherManager.SetUpdateState
+        LauncherManager.StartUpdate
+        LuaManager.HotfixModules
+        LuaManager.HotfixModulesAndReloadView
+        LuaManager.Init
+        MeleeStage.PlayTogether
+        Preferences.Save
+        Resource..ctor
+        ResourceManager.Initialize
+        ResourceUpdaterHelper.CheckPatchFilesMD5
+        ResourceUpdaterHelper.CheckUpdateZip
+        ResourceUpdaterHelper.UnzipUpdateZip
+        SDKManager.CallSDK
+        SceneResource..ctor
+        ShareHelper.AddTextureToShare
+        ShareHelper.StartShare
+        UILuaHelper.BuildScreenShotImageBytes
+        UILuaHelper.BuildScreenShotImagePath
+        UILuaHelper.CheckFileExists
+        UILuaHelper.GetBatteryLevel
+        UILuaHelper.SaveLuaStringToFile
+        WebRequestFile..ctor
+        WebRequestFile.Get
+        WebRequestFile.Init
+        WebViewManager.LoadWebViewWithUrl
+        """;
+
+    /// <summary>These choose by themselves which files they use, or look every one up among the game's own.</summary>
+    private static readonly Type[] guards =
+    [
+        typeof(Assets),
+        typeof(AssetFile),
+        typeof(Device),
+        typeof(Preferences),
+        typeof(ResourceLoader),
+        typeof(Lockstep.Logging.Debug),
+    ];
+
+    private static readonly Type[] waysOut =
+    [
+        typeof(File),
+        typeof(Directory),
+        typeof(FileSystemInfo),
+        typeof(DriveInfo),
+        typeof(FileStream),
+        typeof(StreamWriter),
+        typeof(Process),
+        typeof(Assembly),
+        typeof(AppDomain),
+        typeof(Marshal),
+        typeof(NativeMemory),
+        typeof(NativeLibrary),
+        typeof(WebPages),
+        typeof(ShareSheet),
+        typeof(INativeCalls),
+    ];
+
+    private static readonly Dictionary<short, OpCode> codes = typeof(OpCodes)
+        .GetFields()
+        .Select(static field => (OpCode)field.GetValue(null)!)
+        .ToDictionary(static code => code.Value);
+
+    private readonly Dictionary<MethodBase, MethodBase[]> calls = [];
+
+    [Fact]
+    public void Scripts_reach_the_machine_through_known_members_only()
+    {
+        IEnumerable<string> found =
+            from type in ScriptTypes.All
+            from member in MembersOf(type)
+            where LeadsOut(member)
+            select $"{member.DeclaringType!.Name}.{member.Name}";
+        Assert.Equal(Reached, string.Join('\n', found.Distinct().Order(StringComparer.Ordinal)));
+    }
+
+    private static IEnumerable<MethodBase> MembersOf(Type type)
+    {
+        const BindingFlags All = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance;
+        IEnumerable<MethodBase> constructors = type == typeof(Preferences) ? [] : type.GetConstructors();
+        return constructors.Concat(type.GetMethods(All | BindingFlags.FlattenHierarchy)).Where(IsOurs);
+    }
+
+    private bool LeadsOut(MethodBase start)
+    {
+        var seen = new HashSet<MethodBase> { start };
+        for (var open = new Stack<MethodBase>(seen); open.TryPop(out MethodBase? method); )
+        {
+            foreach (MethodBase called in CallsOf(method))
+            {
+                if (IsWayOut(called.DeclaringType!))
+                    return true;
+                if (IsOurs(called) && !guards.Contains(called.DeclaringType) && seen.Add(called))
+                    open.Push(called);
+            }
+        }
+        return false;
+    }
+
+    private static bool IsOurs(MethodBase method) =>
+        method.DeclaringType?.Assembly.GetName().Name is "Client" or "Engine" or "Lockstep" or "Lua";
+
+    private static bool IsWayOut(Type type) =>
+        waysOut.Contains(type) || type.Namespace?.StartsWith("System.Net", StringComparison.Ordinal) == true;
+
+    private MethodBase[] CallsOf(MethodBase method)
+    {
+        if (!calls.TryGetValue(method, out MethodBase[]? known))
+            calls[method] = known = [.. ReadCalls(method).Where(static called => called.DeclaringType != null)];
+        return known;
+    }
+
+    /// <summary>What a method's code names: what it calls, what it makes delegates of, and its own later parts.</summary>
+    private static IEnumerable<MethodBase> ReadCalls(MethodBase method)
+    {
+        foreach (StateMachineAttribute parts in method.GetCustomAttributes<StateMachineAttribute>())
+            yield return parts.StateMachineType.GetMethod("MoveNext", BindingFlags.NonPublic | BindingFlags.Instance)!;
+
+        Type[]? typeArguments = method.DeclaringType!.IsGenericType ? method.DeclaringType.GetGenericArguments() : null;
+        Type[]? arguments = method.IsGenericMethod ? method.GetGenericArguments() : null;
+        byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+        for (int place = 0; place < code.Length; )
+        {
+            bool isLong = code[place] == OpCodes.Prefix1.Value;
+            OpCode step = codes[isLong ? (short)(code[place] << 8 | code[place + 1]) : code[place]];
+            place += step.Size;
+            if (step.OperandType == OperandType.InlineMethod)
+                yield return method.Module.ResolveMethod(BitConverter.ToInt32(code, place), typeArguments, arguments)!;
+            place += step.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, place),
+                _ => 4,
+            };
+        }
+    }
+}
