@@ -10,6 +10,9 @@ public partial class InputManager
 {
     private const int LastSkillSlot = 2;
 
+    /// <summary>Whoever rounds a direction of length 1 gets one that is a little longer.</summary>
+    private static readonly LFloat longestDirection = LFloat.one + LFloat.EN1;
+
     private BattleKeyState[] keyStates = new BattleKeyState[(int)BattleKeyType.KeyCount];
     private LVector3 moveDir;
     private LVector3 skillAxis;
@@ -67,15 +70,18 @@ public partial class InputManager
         onSelfMoveDir = Vector3.Zero;
     }
 
-    /// <summary>A frame's inputs come true, in their order. A key that doesn't exist has no effect.</summary>
+    /// <summary>
+    /// A frame's inputs come true, in their order. A key that doesn't exist has no effect. They may come from any peer, and
+    /// speeds are multiplied by a direction, so none counts for more than length 1.
+    /// </summary>
     public void ApplyInputs(List<LockstepInput> inputs)
     {
         foreach (LockstepInput input in inputs)
         {
             if (input.key == BattleKeyType.ChangeDir)
-                moveDir = input.dir;
+                moveDir = Shorten(input.dir);
             else if (input.key == BattleKeyType.SkillAxis)
-                skillAxis = input.dir;
+                skillAxis = Shorten(input.dir);
             else
                 OnBattleKeyLocal(input.key, input.state);
             if (input.key == BattleKeyType.Skill)
@@ -135,6 +141,16 @@ public partial class InputManager
         j["inputs.dir.z"] = moveDir._z;
         j["doClearKeyTimes"] = doClearKeyTimes;
     }
+
+    private static LVector3 Shorten(LVector3 dir)
+    {
+        while (!HasSquare(dir._x) || !HasSquare(dir._y) || !HasSquare(dir._z))
+            dir = LVector3.FromRaw(dir._x >> 1, dir._y >> 1, dir._z >> 1);
+        return dir.magnitude > longestDirection ? dir.normalized : dir;
+    }
+
+    /// <summary>Three such squares can be added without an overflow.</summary>
+    private static bool HasSquare(long value) => value is > -(1L << 30) and < 1L << 30;
 
     private static void Ask(BattleKeyType key, LVector3 current, LVector3 wanted)
     {

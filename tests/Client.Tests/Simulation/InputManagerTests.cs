@@ -23,18 +23,38 @@ public class InputManagerTests : LoopTest
         );
     }
 
+    [Theory]
+    [InlineData(1000000, 0, 10000, 0)]
+    [InlineData(-30000, 40000, -6000, 8000)]
+    [InlineData(long.MinValue, 0, -10000, 0)]
+    [InlineData(long.MaxValue, long.MaxValue, 7071, 7071)]
+    [InlineData(7072, 7072, 7072, 7072)]
+    [InlineData(-3000, 100, -3000, 100)]
+    public void Nobody_runs_or_throws_farther_than_a_stick_goes(long x, long z, long usedX, long usedZ)
+    {
+        var inputs = new InputManager();
+        var dir = LVector3.FromRaw(x, 0, z);
+        var used = LVector3.FromRaw(usedX, 0, usedZ);
+        inputs.ApplyInputs([
+            new(BattleKeyType.ChangeDir, BattleKeyState.KeyNone, dir),
+            new(BattleKeyType.SkillAxis, BattleKeyState.KeyNone, dir),
+            new(BattleKeyType.Skill, BattleKeyState.KeyDown, new(2, 0, 0)),
+        ]);
+        Assert.Equal((used, used, 2), (inputs.MoveDir, inputs.SkillAxis, inputs.SkillSlot));
+    }
+
     [Fact]
     public void The_dump_names_all_keys()
     {
         var inputs = new InputManager();
         inputs.ApplyInputs([
             new(BattleKeyType.Skill, BattleKeyState.KeyUp, default),
-            new(BattleKeyType.ChangeDir, BattleKeyState.KeyDown, new(0.5f, 0, 1)),
+            new(BattleKeyType.ChangeDir, BattleKeyState.KeyDown, new(0.5f, 0, 0.75f)),
         ]);
         var dump = new JsonObject();
         inputs.Dump(dump);
         Assert.Equal(
-            """{"inputs":"KeyNone|KeyNone|KeyUp|KeyNone|KeyNone|KeyNone","inputs.dir.x":5000,"inputs.dir.z":10000,"doClearKeyTimes":1}""",
+            """{"inputs":"KeyNone|KeyNone|KeyUp|KeyNone|KeyNone|KeyNone","inputs.dir.x":5000,"inputs.dir.z":7500,"doClearKeyTimes":1}""",
             dump.ToString()
         );
     }
