@@ -34,6 +34,7 @@ public sealed class PluginTests : ScriptTest
         foreach (string foreign in new[] { "GetType", "InitFunctionMap", "GetHashCode", "Missing" })
             Assert.Null(Get<object>($"call('{foreign}')"));
         Assert.Null(Get<object>("call('Greet', 'Foo')"));
+        Assert.DoesNotContain(Messages, static text => text.Contains("greeted"));
         Run("call('Greet', '')");
         Assert.Equal("CallPlugin(, Greet, ...) handled times: 1", Logged[^1].Text);
     }

@@ -6,6 +6,8 @@ using KvPackSystem;
 /// <summary>The description of a build, "version.xml": the build's own, the one that was fetched, or the server's.</summary>
 public class BuildVersion : WebRequestFile
 {
+    private const int DeepestLevel = 2;
+
     /// <summary>All that the file says. Elements below the first level are lists, which nobody reads.</summary>
     public readonly JsonObject info = [];
     public readonly BuildVersionInfo versionInfo = new();
@@ -39,10 +41,8 @@ public class BuildVersion : WebRequestFile
 
     protected override void ProcessContent()
     {
-        using var reader = XmlReader.Create(
-            new StringReader(fileContent),
-            new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
-        );
+        CheckDepth();
+        using XmlReader reader = Open();
         foreach (XElement element in XDocument.Load(reader).Root!.Elements())
         {
             if (element.HasElements)
@@ -52,6 +52,23 @@ public class BuildVersion : WebRequestFile
         }
         foreach (var field in typeof(BuildVersionInfo).GetFields())
             field.SetValue(versionInfo, info.GetValueOrDefault(field.Name) as string ?? "");
+    }
+
+    private XmlReader Open() =>
+        XmlReader.Create(
+            new StringReader(fileContent),
+            new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
+        );
+
+    /// <summary>A tree of many levels takes very long to build, and this format has three.</summary>
+    private void CheckDepth()
+    {
+        using XmlReader reader = Open();
+        while (reader.Read())
+        {
+            if (reader.NodeType == XmlNodeType.Element && reader.Depth > DeepestLevel)
+                throw new InvalidDataException($"<{reader.Name}> lies too deep for a description of a build");
+        }
     }
 
     private static JsonObject AttributesOf(XElement element)

@@ -81,7 +81,7 @@ public static class PluginManager
 
     internal static void OnPluginCallback(string pluginName, string type, object? data)
     {
-        Log.Info($"plugin: {pluginName} OnPluginCallback  callback: {type}  with data: {data}");
+        Log.Info($"plugin: {pluginName} OnPluginCallback  callback: {type}  with data: {SdkText.ForLog($"{data}")}");
         if (!callbackDic.TryGetValue(pluginName, out Dictionary<string, FunctionHandle?>? callbacks))
             Log.Warning($"OnPluginCallback not find plugin: {pluginName}");
         else if (callbacks.TryGetValue(type, out FunctionHandle? callback))

@@ -213,6 +213,16 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void A_description_of_endless_depth_does_not_stop_the_game()
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        string deep = string.Concat(Enumerable.Repeat("<a>", 64_000));
+        Write(Path.Combine(Home, "server/version.xml"), deep + deep.Replace("<", "</"));
+        Launch(UpdateState.CheckVersionFailed);
+        Assert.Contains(Logged, static entry => entry.Text.Contains("<a> lies too deep"));
+    }
+
+    [Fact]
     public void Nothing_is_written_outside_of_the_games_folder()
     {
         Describe("program", day: 0, Files(1, "old"));
