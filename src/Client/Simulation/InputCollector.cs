@@ -50,7 +50,7 @@ internal sealed class InputCollector
     {
         if (!Frame.bSend)
         {
-            if (sent.GetSelfPlayer() is { } left && LockstepFrame.IsEquals(left.inputs, input))
+            if (IsKnown(input))
                 return;
             Frame.ClearInputs(0);
         }
@@ -58,6 +58,12 @@ internal sealed class InputCollector
         Frame.frameID = frameID;
         Frame.bSend = true;
     }
+
+    /// <summary>An aim is used up by its skill, so that the next one may be the same.</summary>
+    private bool IsKnown(LockstepInput input) =>
+        input.key != BattleKeyType.SkillAxis
+        && sent.GetSelfPlayer() is { } left
+        && LockstepFrame.IsEquals(left.inputs, input);
 
     public void AddHeldReleases(int frameID)
     {

@@ -40,6 +40,11 @@ public partial class InputManager
 
     public LVector3 SkillDir => skillAxis.normalized;
 
+    /// <summary>What the running attack was aimed with; zero for no aim, and between attacks.</summary>
+    internal LVector3 CastAxis { get; private set; }
+
+    internal LVector3 CastDir => CastAxis.normalized;
+
     /// <summary>Which of the player's skills the skill key means. It comes with the key, in place of a direction.</summary>
     public int SkillSlot { get; private set; }
 
@@ -85,7 +90,7 @@ public partial class InputManager
             else
                 OnBattleKeyLocal(input.key, input.state);
             if (input.key == BattleKeyType.Skill)
-                SkillSlot = System.Math.Clamp(input.dir.x.ToInt(), 0, LastSkillSlot);
+                ApplySkill(input);
         }
     }
 
@@ -105,6 +110,16 @@ public partial class InputManager
         onSelfMoveDir = Vector3.Zero;
         LockstepManager.Instance?.DropTaps(this);
     }
+
+    /// <summary>An attack takes the aim that was meant for it. That of a tap which still waits stays for its own skill.</summary>
+    internal void BeginAttack()
+    {
+        CastAxis = LVector3.zero;
+        if (IsBattkeKeyInState(BattleKeyType.Skill, BattleKeyState.KeyNone))
+            (CastAxis, skillAxis) = (skillAxis, LVector3.zero);
+    }
+
+    internal void EndAttack() => CastAxis = LVector3.zero;
 
     public void SetRawMoveDir(LVector3 dir) => moveDir = dir;
 
@@ -151,6 +166,14 @@ public partial class InputManager
 
     /// <summary>Three such squares can be added without an overflow.</summary>
     private static bool HasSquare(long value) => value is > -(1L << 30) and < 1L << 30;
+
+    /// <summary>Who takes the skill back takes its aim back, too.</summary>
+    private void ApplySkill(LockstepInput input)
+    {
+        SkillSlot = System.Math.Clamp(input.dir.x.ToInt(), 0, LastSkillSlot);
+        if (input.state == BattleKeyState.KeyNone)
+            skillAxis = LVector3.zero;
+    }
 
     private static void Ask(BattleKeyType key, LVector3 current, LVector3 wanted)
     {

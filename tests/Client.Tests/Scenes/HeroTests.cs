@@ -1,6 +1,7 @@
 using Engine;
 using KvPackSystem;
 using Lockstep;
+using Lockstep.Math;
 
 /// <summary>Those whom one can play, in the scene "Glade".</summary>
 public sealed class HeroTests : WorldTest
@@ -19,12 +20,7 @@ public sealed class HeroTests : WorldTest
     [InlineData("Ranger", "ArrowRain", "Dodge", "EagleShot")]
     public void Each_key_casts_its_skill_and_lets_it_rest(string hero, string first, string second, string third)
     {
-        World.Open("Glade");
-        World.Run(seconds: 0.1f);
-        LuaManager.Launch().DoString<object?>($"require('Server').player().hero = '{hero}'", "test");
-        World.FindFirst<ScriptedStage>()!.PlayAgain();
-        World.Run(seconds: 0.5f);
-        Player self = RoomStatic.GetSelfPlayer()!;
+        Player self = Enter(hero);
         foreach ((Key key, string skill) in ((Key, string)[])[(Key.K, first), (Key.L, second), (Key.I, third)])
         {
             self.curHP = self.maxHP;
@@ -38,6 +34,70 @@ public sealed class HeroTests : WorldTest
             World.Run(seconds: 1.2f);
         }
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    /// <summary>J is held all the time.</summary>
+    [Theory]
+    [InlineData("Knight", "Attack01 Attack02 Attack03 RunAttack01 ShieldWall ShieldRush", "Whirlwind")]
+    [InlineData("Mage", "Spark01 Spark02 Spark03 Meteor Blink", "FrostRing")]
+    [InlineData("Ranger", "Shot01 Shot02 Shot03 SlideShot Dodge EagleShot", "ArrowRain")]
+    public void A_tap_in_any_blow_casts_its_skill_next(string hero, string blows, string skill)
+    {
+        Player self = EnterAlone(hero);
+        World.Input.Press(Key.J);
+        foreach (string blow in blows.Split(' '))
+        {
+            foreach (int frame in (int[])[0, 3, 6])
+            {
+                self.ChangeToIdleState(force: true);
+                self.cooldown.ClearAllSkillCD();
+                PlayerController.Instance!.SkillJoysticks.ForEach(stick => stick.ResetJoystick());
+                self.ChangeStateByName(blow);
+                World.Run(seconds: frame / 30f);
+                Assert.Equal(blow, self.GetCurrentStateName());
+                World.Tap(Key.K);
+                float time = 0f;
+                for (; self.GetCurrentStateName() == blow; time += 0.05f)
+                    World.Run(seconds: 0.05f);
+                World.Run(seconds: 0.05f);
+                Assert.Equal($"{blow} {frame} {skill}", $"{blow} {frame} {self.GetCurrentStateName()}");
+            }
+        }
+    }
+
+    /// <summary>Also a second time in the very same direction.</summary>
+    [Theory]
+    [InlineData("Knight", "Attack03", Key.I, "ShieldRush")]
+    [InlineData("Mage", "Spark01", Key.I, "Blink")]
+    [InlineData("Mage", "FrostRing", Key.L, "Meteor")]
+    [InlineData("Ranger", "Dodge", Key.I, "EagleShot")]
+    public void An_aim_out_of_an_attack_counts_for_its_own_skill(string hero, string blow, Key key, string skill)
+    {
+        Player self = EnterAlone(hero);
+        for (int i = 0; i < 2; i++)
+        {
+            self.transform3D.position = LVector3.zero;
+            self.ChangeToIdleState(force: true);
+            self.cooldown.ClearAllSkillCD();
+            PlayerController.Instance!.SkillJoysticks.ForEach(stick => stick.ResetJoystick());
+            self.moveAgent!.LookTo(LVector3.right);
+            World.Run(seconds: 0.2f);
+            Vector3 pointed = GameMainCamera.Instance.camera!.WorldToScreen(new(-6f, 0f, 0f));
+            World.Input.MoveMouse(new(pointed.x, pointed.y));
+            World.Input.Press(key);
+            World.Run(seconds: 0.15f);
+            self.ChangeStateByName(blow);
+            World.Run(seconds: 0.15f);
+            World.Input.Release(key);
+            while (self.GetCurrentStateName() == blow)
+            {
+                Assert.InRange(self.transform3D.forward.x.ToFloat(), 0.95f, 1.01f);
+                World.Step();
+            }
+            World.Run(seconds: 0.1f);
+            Assert.Equal(skill, self.GetCurrentStateName());
+            Assert.InRange(self.transform3D.forward.x.ToFloat(), -1.01f, -0.95f);
+        }
     }
 
     [Fact]
@@ -57,5 +117,23 @@ public sealed class HeroTests : WorldTest
         Assert.Equal("Run", self.GetCurrentStateName());
         World.Run(seconds: 0.6f);
         Assert.InRange(self.Transform.Position.z, 4f, 6f);
+    }
+
+    private Player EnterAlone(string hero)
+    {
+        Player self = Enter(hero);
+        foreach (Monster monster in World.FindAll<Monster>())
+            monster.SceneObject.SetActive(false);
+        return self;
+    }
+
+    private Player Enter(string hero)
+    {
+        World.Open("Glade");
+        World.Run(seconds: 0.1f);
+        LuaManager.Launch().DoString<object?>($"require('Server').player().hero = '{hero}'", "test");
+        World.FindFirst<ScriptedStage>()!.PlayAgain();
+        World.Run(seconds: 0.5f);
+        return RoomStatic.GetSelfPlayer()!;
     }
 }

@@ -46,7 +46,7 @@ public sealed class PlayerAim(Player player)
         }
         else if (context.dirMode == PreAttackContext.DirMode.Auto && ChoosesDirection())
         {
-            agent.LookTo(Inputs.SkillDir);
+            agent.LookTo(Inputs.CastDir);
             last = Decision.ByPerson;
         }
         else if (!player.TryLockTarget(context) && Inputs.IsDirectionArrowDown())
@@ -95,7 +95,7 @@ public sealed class PlayerAim(Player player)
     }
 
     private bool ChoosesDirection() =>
-        Inputs.SkillDir != LVector3.zero
+        Inputs.CastDir != LVector3.zero
         && GameGlobalSettings.Instance?.playerControllerSetting.enableChooseSkillDir != false;
 
     /// <summary>Zero for nowhere.</summary>

@@ -32,7 +32,7 @@ public partial class ProjectileState
     {
         if (Owner is not Player player)
             return LFloat.one;
-        LFloat drawn = player.InputManager.SkillAxis.magnitude;
+        LFloat drawn = player.InputManager.CastAxis.magnitude;
         if (drawn != LFloat.zero && !player.IsAIOn)
             return drawn;
         FightableCharacter? opponent =

@@ -24,13 +24,17 @@ public partial class SkillTrigger
 
     private InputManager Inputs => player!.InputManager;
 
+    /// <summary>The skill's key was tapped. The tap waits, through a blow or a hit, until a window opens for it.</summary>
+    private bool IsSkillMeant =>
+        CheckTransitionMask(TransitionMask.Skill) && Inputs.IsBattleKeyUp(SkillDataManager.SKILL_KEYS[0]);
+
     public bool TryGetChangeToSkill(Vantrels machine)
     {
         if (player!.IsAIOn)
             return false;
         int frame = GetCurrentAnmFrame(machine);
         changeToSkillSlot = 0;
-        if (CheckTransitionMask(TransitionMask.Skill) && Inputs.IsBattleKeyUp(SkillDataManager.SKILL_KEYS[0]))
+        if (IsSkillMeant)
             return ChooseSkill(frame);
         bool isRunning = machine.currentState?.name == runData.stateName;
         SkillInitiativeData? chosen =
@@ -74,15 +78,25 @@ public partial class SkillTrigger
 
     public void MoveFinish() { }
 
-    /// <summary>Whoever lets go of the key means the skill, and nothing else if that can't be cast.</summary>
+    /// <summary>
+    /// Whoever lets go of the key means the skill, and nothing else in this step. A skill that rests isn't waited for: until
+    /// then no other key would count.
+    /// </summary>
     private bool ChooseSkill(int frame)
     {
         checkStep = CheckStep.Skill;
         changeToSkillSlot = Inputs.SkillSlot;
-        return SkillDataManager.GetEquippedSkillData(changeToSkillSlot, player!, changeToSkill, berror: true)
+        if (
+            SkillDataManager.GetEquippedSkillData(changeToSkillSlot, player!, changeToSkill, berror: true)
             && TransfromSkill(changeToSkill)
-            && (changeToSkill.forceCast || CheckFrames(skillFrames, frame));
+            && CheckSkillCooldown(changeToSkill)
+        )
+            return changeToSkill.forceCast || CheckFrames(skillFrames, frame);
+        UseUpTap();
+        return false;
     }
+
+    private void UseUpTap() => Inputs.OnBattleKeyLocal(SkillDataManager.SKILL_KEYS[0], BattleKeyState.KeyNone);
 
     /// <summary>Null for a player who knows none: his usual attack does as well.</summary>
     private SkillInitiativeData? ChooseRunAttack(int frame, bool isRunning)

@@ -123,7 +123,12 @@ public partial class SkillTrigger : PlayerBaseTrigger
         && TryGetChangeToSkill(machine)
         && IsSkillCastable(changeToSkill);
 
-    public override void ChangeToTransitionState(Vantrels machine) => ChangeToTransitionState(machine, changeToSkill);
+    public override void ChangeToTransitionState(Vantrels machine)
+    {
+        if (IsSkillMeant)
+            UseUpTap();
+        ChangeToTransitionState(machine, changeToSkill);
+    }
 
     /// <summary>Pays for a skill and enters its state.</summary>
     public void ChangeToTransitionState(Vantrels machine, SkillInitiativeData data)

@@ -56,7 +56,7 @@ public class LockDodgeState : AttackStateEx
     private static LVector3 FindWay(Player player)
     {
         InputManager inputs = player.InputManager;
-        LVector3 wanted = inputs.SkillDir;
+        LVector3 wanted = inputs.CastDir;
         if (wanted == LVector3.zero && inputs.IsDirectionArrowDown())
             wanted = inputs.MoveDir;
         if (wanted == LVector3.zero)

@@ -18,6 +18,7 @@ public class ThrowTests : ProjectileTest
         Add(2, z: foe == 0f ? 3f : foe);
         Begin();
         thrower.InputManager.SetSkillAxis(LVector3.forward * (LFloat)aim);
+        thrower.InputManager.BeginAttack();
         Projectile grenade = Launch(Shell(Throw), thrower);
         Assert.Equal(duration, FlightOf<ProjectileState>(grenade).duration.ToFloat(), 0.001f);
         float highest = 0f;

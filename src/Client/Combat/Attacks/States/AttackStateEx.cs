@@ -99,6 +99,7 @@ public partial class AttackStateEx : CharacterBaseState
             return;
         }
         attackController = attackController.OrNone() ?? machine.GetComponent<CharacterAttackController>();
+        player.OrNone()?.InputManager.BeginAttack();
         attacker.OnCastSkill(name, castManually: false);
         attacker.SetMovable(keepMove);
         attacker.isAttacking = lockDir;
@@ -136,11 +137,7 @@ public partial class AttackStateEx : CharacterBaseState
 
     public override void StateEnded(Vantrels machine)
     {
-        if (player.IsAlive())
-        {
-            player.InputManager.OnBattleKeyLocal(BattleKeyType.Skill, BattleKeyState.KeyNone);
-            player.InputManager.SetSkillAxis(LVector3.zero);
-        }
+        player.OrNone()?.InputManager.EndAttack();
         if (fightableCharacter.IsAlive())
             UndoChanges(fightableCharacter);
         StopAttacks(attackInfos);
