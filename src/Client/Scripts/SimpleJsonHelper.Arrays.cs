@@ -22,7 +22,7 @@ public static partial class SimpleJsonHelper
     {
         foreach (object? element in a)
         {
-            if (CallLua<bool>(f, element))
+            if (Ask<bool>(f, element))
                 return element as JsonObject;
         }
         return null;
@@ -44,10 +44,10 @@ public static partial class SimpleJsonHelper
     }
 
     /// <param name="f">Gets [element].</param>
-    public static bool ArrayAllOf(JsonArray a, FunctionHandle f) => a.All(element => CallLua<bool>(f, element));
+    public static bool ArrayAllOf(JsonArray a, FunctionHandle f) => a.All(element => Ask<bool>(f, element));
 
     /// <inheritdoc cref="ArrayAllOf"/>
-    public static bool ArrayAnyOf(JsonArray a, FunctionHandle f) => a.Any(element => CallLua<bool>(f, element));
+    public static bool ArrayAnyOf(JsonArray a, FunctionHandle f) => a.Any(element => Ask<bool>(f, element));
 
     /// <summary>What a function gives for each element, without nil.</summary>
     /// <param name="f">Gets [element, index].</param>
@@ -70,7 +70,7 @@ public static partial class SimpleJsonHelper
     /// <param name="f">Gets [left, right]; -1 or less puts left first, 1 or more right.</param>
     public static void ArraySortBy(JsonArray a, FunctionHandle f)
     {
-        object?[] sorted = Sort([.. a], (left, right) => (int)CallLua<double>(f, left, right));
+        object?[] sorted = Sort([.. a], (left, right) => (int)Ask<double>(f, left, right));
         a.Clear();
         a.AddRange(sorted);
     }

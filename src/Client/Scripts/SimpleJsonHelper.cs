@@ -52,6 +52,12 @@ public static partial class SimpleJsonHelper
         return memo;
     }
 
+    /// <summary>For an answer that can't be left out.</summary>
+    private static T Ask<T>(FunctionHandle f, params object?[] args)
+        where T : struct =>
+        CallLua<T?>(f, args)
+        ?? throw new LuaException($"bad result of a function ({typeof(T).Name} expected, got nil)");
+
     private static T? CallLua<T>(FunctionHandle f, params object?[] args) => f.Call<T>([args]);
 
     private static bool IsThere(object? value) => value != null;

@@ -82,6 +82,16 @@ public class ScriptHelperTests : ScriptTest
         Assert.Equal(expected, Get<string>($"tostring({expression})"));
     }
 
+    [Theory]
+    [InlineData("ArrayFindIf")]
+    [InlineData("ArrayAnyOf")]
+    [InlineData("ArraySortBy")]
+    public void A_function_that_forgets_its_answer_is_told(string operation)
+    {
+        Table("_G")["numbers"] = JsonText.Parse("[1,3]");
+        Assert.Contains("got nil", Get<string>($"select(2, pcall(json.{operation}, numbers, function() end))"));
+    }
+
     [Fact]
     public void Json_can_be_walked_and_grow_meanwhile()
     {
