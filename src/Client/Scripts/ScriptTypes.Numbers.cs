@@ -11,6 +11,7 @@ public static partial class ScriptTypes
             typeof(Vector2),
             typeof(Matrix4x4),
             typeof(Vector3),
+            typeof(Color),
             typeof(ulong),
             typeof(Space),
         ];

@@ -117,6 +117,15 @@ public class BattleHudTests : HudTest
     }
 
     [Fact]
+    public void Scripts_colour_names()
+    {
+        Table("_G")["other"] = Join<Player>(2, MakeOther(2));
+        Run("MessengerLuaHelper.Broadcast('OnSetCharacterFloatingNameColor', other, Engine.Color(0, 0, 1, 0.5))");
+        Label name = Assert.Single(Infos).FindDescendant("Name")!.GetComponentInChildren<Label>()!;
+        Assert.Equal(new Color(0f, 0f, 1f, 0.5f), name.Color);
+    }
+
+    [Fact]
     public void What_a_player_gains_rises_with_its_sign()
     {
         World.Step();
