@@ -57,6 +57,7 @@ public class CloseMaskTests : PanelTest
     public void Scripts_say_after_its_making_how_a_panel_is_closed()
     {
         UICloseMask mask = AddMask(window);
+        Assert.Same(window, mask.closeTarget);
         mask.closeOnClick = false;
         mask.closeOnButton = window.FindChild("X");
         mask.validationDelay = 0.5f;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 using KvPackSystem;
 
@@ -29,7 +30,12 @@ public partial class UICloseMask : Component
     } = -1;
 
     /// <summary>What is hidden; the backdrop's own object where none is given.</summary>
-    public SceneObject? closeTarget;
+    [AllowNull]
+    public SceneObject closeTarget
+    {
+        get => field.OrNone() ?? SceneObject;
+        set;
+    }
 
     /// <summary>Another object whose click closes.</summary>
     public SceneObject? closeOnButton
@@ -66,7 +72,7 @@ public partial class UICloseMask : Component
     [NotData]
     public Action? onClose { get; set; }
 
-    public string uiName => UtilEx.RemoveClonePostfix((closeTarget.OrNone() ?? SceneObject).Name);
+    public string uiName => UtilEx.RemoveClonePostfix(closeTarget.Name);
 
     private static UIGlobalSettings.UIOptions.CloseMaskOptions Looks => UIGlobalSettings.Looks.closeMask;
 
@@ -81,7 +87,7 @@ public partial class UICloseMask : Component
         else if (uiType == UIType.UI)
             LuaFunctionHelper.CloseUI?.Invoke(uiName);
         else
-            (closeTarget.OrNone() ?? SceneObject).SetActive(false);
+            closeTarget.SetActive(false);
     }
 
     protected override void OnCreated()
