@@ -201,4 +201,16 @@ public sealed class SdkBridgeTests : SdkTest
         using var world = new World { Native = new LocalDevice() };
         Assert.Equal(expected, SDKManager.CallSDK(function, ""));
     }
+
+    [Theory]
+    [InlineData(SDKID.ORIGINAL, 1f)]
+    [InlineData(SDKID.Zm_ANDROID, null)] // This device says nothing.
+    public void A_computer_is_on_the_mains(int sdk, float? level)
+    {
+        GameConfig.sdkID = sdk;
+        if (level is { } known)
+            Assert.Equal(known, UILuaHelper.GetBatteryLevel());
+        else
+            Assert.Throws<FormatException>(() => UILuaHelper.GetBatteryLevel());
+    }
 }

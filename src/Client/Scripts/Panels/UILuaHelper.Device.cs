@@ -6,9 +6,13 @@ using Lua;
 // The device and its files.
 public static partial class UILuaHelper
 {
+    /// <summary>From 0 to 1. A build without a publisher reaches no device: it runs on the mains.</summary>
     /// <exception cref="FormatException">The device doesn't say.</exception>
-    public static float GetBatteryLevel() =>
-        float.Parse(SDKManager.CallSDK("getBatteryLevel", ""), CultureInfo.InvariantCulture);
+    public static float GetBatteryLevel()
+    {
+        string answer = SDKManager.CallSDK("getBatteryLevel", "");
+        return SDKManager.AnswersItself ? 1f : float.Parse(answer, CultureInfo.InvariantCulture);
+    }
 
     /// <summary>Replaces the file, and makes its folder where there is none.</summary>
     /// <param name="filePath">A file among the game's data, by its full path or its place there.</param>

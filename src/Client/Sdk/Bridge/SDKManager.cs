@@ -12,7 +12,7 @@ public static class SDKManager
     private const string HostMethod = "callSDKFunction";
     private const string Receiver = "SDKMessageReceiver";
 
-    // Builds without a publisher: the client answers itself.
+    // Builds without a publisher.
     private static readonly int[] simulateCallSDKs = [SDKID.ORIGINAL, SDKID.ORIGINAL_UNIQUE];
 
     // Each waits for one answer.
@@ -21,6 +21,9 @@ public static class SDKManager
     private static Action<bool, string?>? onSDKInitCB;
 
     public static bool inited { get; private set; }
+
+    /// <summary>There is nobody else who could: every call succeeds and gives nothing.</summary>
+    internal static bool AnswersItself => simulateCallSDKs.Contains(GameConfig.sdkID);
 
     /// <summary>Somebody waits to hear whether the game may go on.</summary>
     internal static bool IsStarting => onSDKInitCB != null;
@@ -48,7 +51,7 @@ public static class SDKManager
     internal static string CallSDK(string funcName, string? data)
     {
         Log.Info($"SDKManager.CallSDK ({funcName}, {SdkText.ForLog(data)})");
-        if (!simulateCallSDKs.Contains(GameConfig.sdkID))
+        if (!AnswersItself)
             return ZmSDKManager.Instance.CallSDK(funcName, data ?? "");
         OnSDKCallback("On" + CommonExtern.FirstCharToUpper(funcName), SdkText.Answer(SDKConstants.STATUSCODE_SUCCESS));
         return "";
