@@ -42,7 +42,7 @@ internal sealed class GameWindow : IDisposable
         world.Glyphs.Rasterizer = new RaylibGlyphs();
         sound = RaylibSound.TryOpen();
         if (sound != null)
-            world.Audio.Output = sound;
+            world.Audio.Output = sound.Mixer;
     }
 
     public bool IsClosing => Raylib.WindowShouldClose();
@@ -58,7 +58,6 @@ internal sealed class GameWindow : IDisposable
         // Bars may frame the picture, and the first scene may have none yet.
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         world.Step(seconds);
-        sound?.Update();
         Raylib.EndDrawing();
     }
 

@@ -4,85 +4,66 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// Plays samples on the sound card. What plays once shares the sample's memory; what repeats is streamed, so that its end
-/// meets its beginning without a gap.
+/// Brings what the mixer makes to the sound card. A thread of its own keeps the streams filled, however long a frame or the
+/// loading of a scene takes.
 /// </summary>
-internal sealed class RaylibSound : ISoundOutput, IDisposable
+internal sealed class RaylibSound : IDisposable
 {
-    private readonly Dictionary<SoundSample, Sound> sounds = [];
-    private readonly Dictionary<int, Voice> voices = [];
-    private readonly List<int> ended = [];
-    private int lastVoice;
+    private const int Rate = 48000;
 
-    private abstract class Voice
+    // Moments that a stream holds twice. Music survives a hold-up of a third of a second; a blow is heard within a fiftieth.
+    private const int MusicAhead = 8192;
+    private const int SoundsAhead = 1024;
+
+    private readonly Stream music;
+    private readonly Stream sounds;
+    private readonly Thread filler;
+    private volatile bool isClosing;
+
+    private delegate void Taker(Span<float> ears);
+
+    private sealed unsafe class Stream
     {
-        public bool IsPaused { get; set; }
-        public abstract bool IsAtEnd { get; }
-        public abstract void Mix(VoiceMix mix);
-        public abstract void Pause(bool paused);
-        public abstract void Free();
+        private readonly AudioStream stream;
+        private readonly float[] ears;
+        private readonly Taker take;
 
-        public virtual void Update() { }
+        public Stream(int ahead, Taker take)
+        {
+            this.take = take;
+            ears = new float[ahead * 2];
+            Raylib.SetAudioStreamBufferSizeDefault(ahead);
+            stream = Raylib.LoadAudioStream(Rate, sampleSize: 32, channels: 2);
+            Raylib.PlayAudioStream(stream);
+        }
 
-        /// <summary>The library's pan is 1 at the left and 0 at the right.</summary>
-        protected static float Pan(VoiceMix mix) => 0.5f - mix.Pan * 0.5f;
+        public void Fill()
+        {
+            while (Raylib.IsAudioStreamProcessed(stream))
+            {
+                take(ears);
+                fixed (float* start = ears)
+                    Raylib.UpdateAudioStream(stream, start, ears.Length / 2);
+            }
+        }
+
+        public void Close() => Raylib.UnloadAudioStream(stream);
     }
 
-    private sealed class Once(Sound sound) : Voice
+    private RaylibSound()
     {
-        public override bool IsAtEnd => !IsPaused && !Raylib.IsSoundPlaying(sound);
-
-        public override void Mix(VoiceMix mix)
+        music = new(MusicAhead, Mixer.TakeMusic);
+        sounds = new(SoundsAhead, Mixer.TakeSounds);
+        filler = new(Fill)
         {
-            Raylib.SetSoundVolume(sound, mix.Volume);
-            Raylib.SetSoundPan(sound, Pan(mix));
-            Raylib.SetSoundPitch(sound, mix.Pitch);
-        }
-
-        public override void Pause(bool paused)
-        {
-            if (paused)
-                Raylib.PauseSound(sound);
-            else
-                Raylib.ResumeSound(sound);
-        }
-
-        public override void Free()
-        {
-            Raylib.StopSound(sound);
-            Raylib.UnloadSoundAlias(sound);
-        }
+            Name = "Sound",
+            IsBackground = true,
+            Priority = ThreadPriority.Highest,
+        };
+        filler.Start();
     }
 
-    /// <param name="music">Reads from <paramref name="wav"/> as long as it plays.</param>
-    /// <param name="wav">In memory that never moves.</param>
-    private sealed class Repeating(Music music, byte[] wav) : Voice
-    {
-        public override bool IsAtEnd => false;
-
-        public override void Update() => Raylib.UpdateMusicStream(music);
-
-        public override void Mix(VoiceMix mix)
-        {
-            Raylib.SetMusicVolume(music, mix.Volume);
-            Raylib.SetMusicPan(music, Pan(mix));
-            Raylib.SetMusicPitch(music, mix.Pitch);
-        }
-
-        public override void Pause(bool paused)
-        {
-            if (paused)
-                Raylib.PauseMusicStream(music);
-            else
-                Raylib.ResumeMusicStream(music);
-        }
-
-        public override void Free()
-        {
-            Raylib.UnloadMusicStream(music);
-            GC.KeepAlive(wav);
-        }
-    }
+    public SoundMixer Mixer { get; } = new(Rate);
 
     /// <summary>Null, with a word in the log, on a machine without sound.</summary>
     public static RaylibSound? TryOpen()
@@ -95,81 +76,22 @@ internal sealed class RaylibSound : ISoundOutput, IDisposable
         return null;
     }
 
-    /// <summary>Once a frame: feeds what repeats and lets go of what has ended.</summary>
-    public void Update()
-    {
-        foreach ((int number, Voice voice) in voices)
-        {
-            voice.Update();
-            if (voice.IsAtEnd)
-                ended.Add(number);
-        }
-        foreach (int number in ended)
-            Stop(number);
-        ended.Clear();
-    }
-
-    public int Start(SoundSample sample, bool loop, VoiceMix mix)
-    {
-        Voice? voice = loop ? Repeat(sample) : PlayOnce(sample);
-        if (voice == null)
-            return 0;
-        voice.Mix(mix);
-        voices.Add(++lastVoice, voice);
-        return lastVoice;
-    }
-
-    public void Change(int voice, VoiceMix mix) => voices.GetValueOrDefault(voice)?.Mix(mix);
-
-    public void Pause(int voice, bool paused)
-    {
-        if (!voices.TryGetValue(voice, out Voice? found) || found.IsPaused == paused)
-            return;
-        found.IsPaused = paused;
-        found.Pause(paused);
-    }
-
-    public void Stop(int voice)
-    {
-        if (voices.Remove(voice, out Voice? found))
-            found.Free();
-    }
-
-    public bool IsPlaying(int voice) => voices.TryGetValue(voice, out Voice? found) && !found.IsAtEnd;
-
     public void Dispose()
     {
-        foreach (Voice voice in voices.Values)
-            voice.Free();
-        foreach (Sound sound in sounds.Values)
-            Raylib.UnloadSound(sound);
+        isClosing = true;
+        filler.Join();
+        music.Close();
+        sounds.Close();
         Raylib.CloseAudioDevice();
     }
 
-    private Once? PlayOnce(SoundSample sample)
+    private void Fill()
     {
-        if (!sounds.TryGetValue(sample, out Sound sound))
+        while (!isClosing)
         {
-            Raylib_cs.Wave wave = Raylib.LoadWaveFromMemory(".wav", sample.Wav);
-            sounds[sample] = sound = Raylib.LoadSoundFromWave(wave);
-            Raylib.UnloadWave(wave);
+            sounds.Fill();
+            music.Fill();
+            Thread.Sleep(millisecondsTimeout: 4);
         }
-        if (!Raylib.IsSoundValid(sound))
-            return null;
-        Sound alias = Raylib.LoadSoundAlias(sound);
-        Raylib.PlaySound(alias);
-        return new(alias);
-    }
-
-    private static Repeating? Repeat(SoundSample sample)
-    {
-        byte[] wav = GC.AllocateUninitializedArray<byte>(sample.Wav.Length, pinned: true);
-        sample.Wav.CopyTo(wav, 0);
-        Music music = Raylib.LoadMusicStreamFromMemory(".wav", wav);
-        if (!Raylib.IsMusicValid(music))
-            return null;
-        music.Looping = true;
-        Raylib.PlayMusicStream(music);
-        return new(music, wav);
     }
 }

@@ -81,6 +81,8 @@ public sealed class Audio
             playing.Add(instance);
     }
 
+    internal SoundInstance? FindPlaying(Predicate<SoundInstance> match) => playing.Find(match);
+
     internal SoundSample? FindSample(string name) => assets.Find<SoundSample>(name);
 
     /// <summary>Once a frame, when everything has moved.</summary>

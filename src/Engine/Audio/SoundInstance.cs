@@ -14,13 +14,20 @@ public enum PlaybackState
 /// </summary>
 public sealed class SoundInstance
 {
+    /// <summary>What the same event plays within so many seconds is one sound to the ear.</summary>
+    private const float Together = 0.045f;
+
     private readonly Audio audio;
     private readonly SoundEvent? source;
+    private SoundSample? sample;
     private bool isReleased;
     private bool isPaused;
     private int voice;
     private float pitch = 1f;
     private float fade = 1f;
+
+    /// <summary>Seconds since it began to sound; null while it waits for the frame's end.</summary>
+    private float? age;
 
     internal SoundInstance(Audio audio, string path, SoundEvent? source)
     {
@@ -53,19 +60,20 @@ public sealed class SoundInstance
         }
     }
 
-    /// <summary>Begins anew when it plays already.</summary>
+    /// <summary>
+    /// Begins, or begins anew, when everything in this frame has been said: how loud it is, where, and what else begins.
+    /// </summary>
     public void Start()
     {
         if (source == null || isReleased)
             return;
         Silence();
-        if (audio.FindSample(source.Samples[Random.Shared.Next(source.Samples.Length)]) is not { } sample)
+        sample = audio.FindSample(source.Samples[Random.Shared.Next(source.Samples.Length)]);
+        if (sample == null)
             return;
         pitch = 1f + source.PitchSpread * (Random.Shared.NextSingle() * 2f - 1f);
         fade = 1f;
-        voice = audio.Output.Start(sample, source.Loop, Mix());
-        if (isPaused)
-            audio.Output.Pause(voice, true);
+        age = null;
         State = PlaybackState.Playing;
         audio.Add(this);
     }
@@ -75,7 +83,7 @@ public sealed class SoundInstance
     {
         if (State == PlaybackState.Stopped)
             return;
-        if (allowFadeOut && source!.FadeOut > 0f && !isPaused)
+        if (allowFadeOut && source!.FadeOut > 0f && !isPaused && age != null)
             State = PlaybackState.Stopping;
         else
             Silence();
@@ -87,6 +95,14 @@ public sealed class SoundInstance
     /// <summary>Once a frame while it plays.</summary>
     internal void Update(float seconds)
     {
+        if (State == PlaybackState.Stopped)
+            return;
+        if (age == null)
+        {
+            Begin();
+            return;
+        }
+        age += seconds;
         if (State == PlaybackState.Stopping)
             fade -= seconds / source!.FadeOut;
         if (fade <= 0f || !audio.Output.IsPlaying(voice))
@@ -94,6 +110,36 @@ public sealed class SoundInstance
         else
             audio.Output.Change(voice, Mix());
     }
+
+    /// <summary>Of a placed event that begins several times at once, only the loudest is heard.</summary>
+    private void Begin()
+    {
+        age = 0f;
+        VoiceMix mix = Mix();
+        SoundInstance? twin = source!.HasPlace && !isPaused ? audio.FindPlaying(IsTwin) : null;
+        if (twin == null)
+        {
+            voice = audio.Output.Start(sample!, source.Loop, mix);
+            if (isPaused)
+                audio.Output.Pause(voice, true);
+        }
+        else if (mix.Volume > twin.Mix().Volume)
+        {
+            (voice, twin.voice) = (twin.voice, 0);
+            (pitch, age) = (twin.pitch, twin.age);
+            twin.Silence();
+            audio.Output.Change(voice, Mix());
+        }
+        else
+        {
+            Silence();
+        }
+    }
+
+    private bool IsTwin(SoundInstance other) =>
+        other != this
+        && other.source == source
+        && other is { State: PlaybackState.Playing, isPaused: false, age: < Together };
 
     private void Silence()
     {

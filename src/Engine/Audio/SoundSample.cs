@@ -1,20 +1,18 @@
 namespace Engine;
 
-/// <summary>A recorded sound: the bytes of a WAV file and what its header says.</summary>
+/// <summary>A recorded sound.</summary>
 public sealed class SoundSample : EngineObject
 {
     /// <summary>Throws <see cref="InvalidDataException"/> when the bytes are no complete uncompressed WAV file.</summary>
     public SoundSample(string name, byte[] wav)
     {
         Name = name;
-        Wav = wav;
-        Length = WavHeader.ReadLength(name, wav);
+        Wave = new(name, wav);
+        Length = (float)Wave.Left.Length / Wave.Rate;
     }
 
     public string Name { get; }
-
-    /// <summary>The whole file.</summary>
-    public byte[] Wav { get; }
+    public SoundWave Wave { get; }
 
     /// <summary>In seconds.</summary>
     public float Length { get; }

@@ -3,14 +3,11 @@ using Lockstep;
 
 public class AnimationStateTests : FsmTest
 {
-    private readonly SilentSoundOutput sounds;
-
     public AnimationStateTests()
     {
         World.Assets.Add("clip", new AnimationClip("clip", 1f) { FrameRate = 30f });
         World.Assets.Add("round", new AnimationClip("round", 1f) { FrameRate = 30f, WrapMode = WrapMode.Loop });
         AddTemplate("Spark", "{}");
-        sounds = (SilentSoundOutput)World.Audio.Output;
         World.Audio.Settings = new() { MasterBanks = [] };
         SonantBankLoader.LoadBanks();
     }
@@ -31,6 +28,13 @@ public class AnimationStateTests : FsmTest
             { "name": "Animations", "components": { "AIAnimationState": { "name": "Stand", "length": 1 } } }
             """
         );
+
+    /// <summary>Sounds begin at the end of a frame.</summary>
+    private int CountSounds()
+    {
+        World.Step(0f);
+        return ((SilentSoundOutput)World.Audio.Output).Playing.Count();
+    }
 
     private static AnimationBasedState StateOf(Vantrels machine) => (AnimationBasedState)machine.states[0];
 
@@ -73,16 +77,16 @@ public class AnimationStateTests : FsmTest
         Assert.Null(FindSpark());
         Tick(machine);
         SceneObject spark = FindSpark()!;
-        Assert.Single(sounds.Playing);
+        Assert.Equal(1, CountSounds());
         Tick(machine, times: 2);
-        Assert.Equal(2, sounds.Playing.Count());
+        Assert.Equal(2, CountSounds());
         Tick(machine, times: 2);
         Assert.Same(spark, FindSpark());
-        Assert.Equal(2, sounds.Playing.Count());
+        Assert.Equal(2, CountSounds());
 
         machine.ChangeActiveStateByName("Run", null);
         Assert.False(spark.IsAlive());
-        Assert.Empty(sounds.Playing);
+        Assert.Equal(0, CountSounds());
     }
 
     [Theory]

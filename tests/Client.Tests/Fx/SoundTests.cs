@@ -41,6 +41,8 @@ public class SoundTests : WorldTest
     {
         SonantBankLoader.LoadBanks();
         sounds.PlayMusic("A");
+        World.Step(0.5f); // However long the first frame takes, it comes softly.
+        Assert.InRange(Volumes.Single(), 0f, 0.03f);
         Pass(1.3f);
         Assert.Equal([0.6f], Volumes);
         sounds.PlayMusic("B");

@@ -46,6 +46,7 @@ public class AudioTests : WorldTest
         Assert.Equal(PlaybackState.Playing, hit.State);
         hit.IsPaused = false;
         Steps(0.2f);
+        Steps(0.1f);
         Assert.Equal(PlaybackState.Stopped, hit.State);
         Assert.True(hit.IsValid);
         hit.Start();
@@ -93,6 +94,47 @@ public class AudioTests : WorldTest
         hit.Volume = 0.5f;
         World.Step(0.1f);
         Assert.Equal(volume / 4f, Output.Playing.Single().Mix.Volume);
+    }
+
+    [Fact]
+    public void What_is_said_of_a_sound_in_its_first_frame_holds_from_its_beginning()
+    {
+        SoundInstance music = Start("event:/Music");
+        Assert.Empty(Output.Playing);
+        music.Volume = 0f;
+        World.Step();
+        Assert.Equal(0f, Output.Playing.Single().Mix.Volume);
+    }
+
+    [Fact]
+    public void Of_equal_blows_at_one_moment_the_loudest_sounds()
+    {
+        var ear = new SceneObject("ear");
+        ear.AddComponent<AudioListener>();
+        SoundInstance[] hits = [.. new[] { 7f, 2f, 11f }.Select(HitAt)];
+        Assert.All(hits, static hit => Assert.Equal(PlaybackState.Playing, hit.State));
+        World.Step(0.02f);
+        Assert.Equal([1f], Volumes());
+        Assert.Equal(PlaybackState.Playing, hits[1].State);
+
+        // The next one is still part of it, if it is no louder. Later it is a blow of its own.
+        HitAt(7f);
+        World.Step(0.02f);
+        Assert.Equal([1f], Volumes());
+        World.Step(0.02f);
+        World.Step(0.02f);
+        HitAt(7f);
+        World.Step(0.02f);
+        Assert.Equal([1f, 0.5f], Volumes());
+
+        float[] Volumes() => [.. Output.Playing.Select(static voice => voice.Mix.Volume)];
+
+        SoundInstance HitAt(float distance)
+        {
+            SoundInstance hit = Start("event:/Hit");
+            hit.Position = new(0f, 0f, distance);
+            return hit;
+        }
     }
 
     [Fact]

@@ -8,8 +8,12 @@ public partial class SoundManager
     /// <summary>After waiting for the banks, sounds rise that much slower.</summary>
     private const float SlowerAfterWaiting = 10f;
 
-    private sealed class Fade(SonantAudioInstance sound, float step)
+    /// <summary>Seconds by which a sound rises in one frame at most: one that begins while a scene loads still comes softly.</summary>
+    private const float LongestRise = 0.05f;
+
+    private sealed class Fade(SonantAudioInstance sound, float step, int firstFrame)
     {
+        public int FirstFrame { get; } = firstFrame;
         public SonantAudioInstance Sound { get; } = sound;
         public float Step { get; set; } = step;
         public bool HasWaited { get; set; }
@@ -27,14 +31,20 @@ public partial class SoundManager
         ClearFadeIn(sound);
         sound.RisesTo = target;
         sound.volume = 0f;
-        fadeInInfos.Add(new(sound, ChooseStep(step, sound.fadeInStep)));
+        fadeInInfos.Add(new(sound, ChooseStep(step, sound.fadeInStep), World.Clock.FrameCount));
         Trace("fade in", sound);
     }
 
     public void StartFadeOut(SonantAudioInstance sound, float step, bool stop, float nextVolume)
     {
         ClearFadeIn(sound);
-        fadeOuts.Add(new(sound, ChooseStep(step, sound.fadeOutStep)) { Stops = stop, NextVolume = nextVolume });
+        fadeOuts.Add(
+            new(sound, ChooseStep(step, sound.fadeOutStep), World.Clock.FrameCount)
+            {
+                Stops = stop,
+                NextVolume = nextVolume,
+            }
+        );
         Trace("fade out", sound);
     }
 
@@ -63,7 +73,7 @@ public partial class SoundManager
         float steps = World.Clock.Delta / fadeDelay;
         for (int i = fadeInInfos.Count - 1; i >= 0; i--)
         {
-            if (Rise(fadeInInfos[i], steps))
+            if (Rise(fadeInInfos[i], MathF.Min(steps, LongestRise / fadeDelay)))
                 fadeInInfos.RemoveAt(i);
         }
         for (int i = fadeOuts.Count - 1; i >= 0; i--)
@@ -78,8 +88,10 @@ public partial class SoundManager
     }
 
     /// <returns>True when it is as loud as it should be.</returns>
-    private static bool Rise(Fade fade, float steps)
+    private bool Rise(Fade fade, float steps)
     {
+        if (fade.FirstFrame == World.Clock.FrameCount)
+            return false;
         if (!SonantBankLoader.banksLoaded)
         {
             fade.HasWaited = true;

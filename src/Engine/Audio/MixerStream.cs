@@ -1,0 +1,40 @@
+namespace Engine;
+
+/// <summary>The sum of some voices. It looks one piece ahead and turns itself down, softly, before it would get too loud.</summary>
+internal sealed class MixerStream(float loudest)
+{
+    /// <summary>A fifth of a second from silence to full.</summary>
+    private const float RecoveryPerPiece = 0.0035f;
+
+    private readonly List<MixerVoice> voices = [];
+
+    /// <summary>Mixed, but not taken yet.</summary>
+    private readonly float[] waiting = new float[SoundMixer.Piece * 2];
+    private float allowed = 1f;
+    private float level = 1f;
+
+    public void Add(MixerVoice voice) => voices.Add(voice);
+
+    public void Take(Span<float> ears)
+    {
+        waiting.CopyTo(ears);
+        Array.Clear(waiting);
+        foreach (MixerVoice voice in voices)
+            voice.AddTo(waiting);
+        voices.RemoveAll(static voice => voice.IsOver);
+
+        float allowedNext = MathF.Min(1f, loudest / MathF.Max(FindPeak(waiting), 0.001f));
+        float levelNext = MathF.Min(MathF.Min(allowed, allowedNext), level + RecoveryPerPiece);
+        for (int i = 0; i < ears.Length; i++)
+            ears[i] *= level + (levelNext - level) * i / ears.Length;
+        (allowed, level) = (allowedNext, levelNext);
+    }
+
+    private static float FindPeak(float[] numbers)
+    {
+        float peak = 0f;
+        foreach (float number in numbers)
+            peak = MathF.Max(peak, MathF.Abs(number));
+        return peak;
+    }
+}

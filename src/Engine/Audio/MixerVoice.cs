@@ -1,0 +1,100 @@
+namespace Engine;
+
+/// <summary>One playing of a wave, at any speed.</summary>
+internal sealed class MixerVoice
+{
+    /// <summary>How much of the way to its new level a voice goes in each piece.</summary>
+    private const float Glide = 0.12f;
+    private const float Silence = 0.0005f;
+
+    /// <summary>Heads don't shut out what comes from the side: the far ear hears at least so much of what the near one does.</summary>
+    private const float FarEar = 0.25f;
+
+    private readonly SoundWave wave;
+    private readonly bool loops;
+    private readonly double pace;
+    private double position;
+    private float left;
+    private float right;
+
+    public MixerVoice(SoundWave wave, bool loops, int rate, VoiceMix mix)
+    {
+        (this.wave, this.loops, Mix) = (wave, loops, mix);
+        pace = (double)wave.Rate / rate;
+        IsOver = wave.Left.Length == 0;
+        (left, right) = Levels;
+    }
+
+    public VoiceMix Mix { get; set; }
+    public bool IsPaused { get; set; }
+
+    /// <summary>It falls silent, and is over then.</summary>
+    public bool IsStopped { get; set; }
+    public bool IsOver { get; private set; }
+
+    private (float Left, float Right) Levels
+    {
+        get
+        {
+            if (IsPaused || IsStopped)
+                return (0f, 0f);
+            float far = 1f - (1f - FarEar) * MathF.Abs(Mix.Pan);
+            float near = Mix.Volume / MathF.Sqrt(1f + far * far); // As loud from every side.
+            return Mix.Pan < 0f ? (near, near * far) : (near * far, near);
+        }
+    }
+
+    /// <param name="ears">One piece.</param>
+    public void AddTo(Span<float> ears)
+    {
+        (float nextLeft, float nextRight) = Levels;
+        if (nextLeft + nextRight == 0f && left + right < Silence)
+        {
+            (left, right) = (0f, 0f);
+            IsOver |= IsStopped;
+            if (IsPaused || IsOver)
+                return;
+        }
+        float stepLeft = (nextLeft - left) * Glide / SoundMixer.Piece;
+        float stepRight = (nextRight - right) * Glide / SoundMixer.Piece;
+        for (int i = 0; i < ears.Length && !IsOver; i += 2)
+        {
+            ears[i] += Read(wave.Left) * left;
+            ears[i + 1] += Read(wave.Right) * right;
+            left += stepLeft;
+            right += stepRight;
+            Advance();
+        }
+    }
+
+    private void Advance()
+    {
+        position += pace * Mix.Pitch;
+        if (position < wave.Left.Length)
+            return;
+        if (loops)
+            position %= wave.Left.Length;
+        else
+            IsOver = true;
+    }
+
+    /// <summary>Between two numbers the wave follows a curve through them and their neighbours.</summary>
+    private float Read(float[] numbers)
+    {
+        int at = (int)position;
+        float part = (float)(position - at);
+        float before = Number(numbers, at - 1);
+        float here = numbers[at];
+        float next = Number(numbers, at + 1);
+        float after = Number(numbers, at + 2);
+        float slope = 0.5f * (next - before);
+        float bend = before - 2.5f * here + 2f * next - 0.5f * after;
+        float twist = 0.5f * (after - before) + 1.5f * (here - next);
+        return ((twist * part + bend) * part + slope) * part + here;
+    }
+
+    private float Number(float[] numbers, int at) =>
+        (uint)at < (uint)numbers.Length ? numbers[at]
+        : loops ? numbers[(at + numbers.Length) % numbers.Length]
+        : 0f;
+}

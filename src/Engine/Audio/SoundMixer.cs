@@ -1,0 +1,81 @@
+namespace Engine;
+
+/// <summary>
+/// Mixes all voices into streams for both ears. Whatever changes glides there within a few milliseconds, so nothing clicks, and
+/// however much sounds at once, the streams together stay within -1 to 1. One thread may steer voices while others take the
+/// streams.
+/// </summary>
+/// <param name="rate">Moments in a second.</param>
+public sealed class SoundMixer(int rate) : ISoundOutput
+{
+    /// <summary>Streams are taken in pieces of so many moments.</summary>
+    public const int Piece = 32;
+
+    private readonly Lock access = new();
+    private readonly Dictionary<int, MixerVoice> voices = [];
+    private readonly MixerStream music = new(loudest: 0.4f);
+    private readonly MixerStream sounds = new(loudest: 0.6f);
+    private int lastVoice;
+
+    public int Start(SoundSample sample, bool loop, VoiceMix mix)
+    {
+        var voice = new MixerVoice(sample.Wave, loop, rate, mix);
+        lock (access)
+        {
+            (loop ? music : sounds).Add(voice);
+            voices.Add(++lastVoice, voice);
+            return lastVoice;
+        }
+    }
+
+    public void Change(int voice, VoiceMix mix)
+    {
+        lock (access)
+            voices.GetValueOrDefault(voice)?.Mix = mix;
+    }
+
+    public void Pause(int voice, bool paused)
+    {
+        lock (access)
+            voices.GetValueOrDefault(voice)?.IsPaused = paused;
+    }
+
+    public void Stop(int voice)
+    {
+        lock (access)
+        {
+            if (voices.Remove(voice, out MixerVoice? found))
+                found.IsStopped = true;
+        }
+    }
+
+    public bool IsPlaying(int voice)
+    {
+        lock (access)
+        {
+            if (!voices.TryGetValue(voice, out MixerVoice? found))
+                return false;
+            if (!found.IsOver)
+                return true;
+            voices.Remove(voice);
+            return false;
+        }
+    }
+
+    /// <summary>The next moments of what repeats. It can be taken far ahead, and then outlasts any hold-up.</summary>
+    /// <param name="ears">Left and right in turn, for a number of whole pieces.</param>
+    public void TakeMusic(Span<float> ears) => Take(music, ears);
+
+    /// <summary>The next moments of what plays once. It should be heard as soon as possible.</summary>
+    /// <inheritdoc cref="TakeMusic"/>
+    public void TakeSounds(Span<float> ears) => Take(sounds, ears);
+
+    private void Take(MixerStream stream, Span<float> ears)
+    {
+        for (int start = 0; start < ears.Length; start += Piece * 2)
+        {
+            lock (access)
+                stream.Take(ears.Slice(start, Piece * 2));
+        }
+    }
+}
