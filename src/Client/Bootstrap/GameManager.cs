@@ -65,6 +65,7 @@ public partial class GameManager : Component, IQuitListener
         SceneObject.AddComponent<LateDuties>();
         if (Const.DebugBuild)
             SceneObject.AddComponent<DeveloperKey>();
+        this.Listen(MessengerEvents.OPEN_LOG_CONSOLE, static () => LogManager.Instance.EnableReporter(true));
         // A scene that is opened by itself starts nothing.
         if (GetComponent<Main>() is not { } main)
             return;

@@ -42,6 +42,8 @@ public class DeveloperToolTests : PanelTest
         LogManager.Instance.EnableReporter(false);
         Log.Error("Unheard");
         Assert.StartsWith("249\n", lines[0].Text);
+        Messenger.Broadcast(MessengerEvents.OPEN_LOG_CONSOLE);
+        Assert.True(window.ActiveSelf);
     }
 
     [Fact]
