@@ -18,6 +18,9 @@ public partial class InputManager
     private LVector3 skillAxis;
     private int doClearKeyTimes = 1;
 
+    /// <summary>What the attack key brings along in place of a direction; its release brings the same.</summary>
+    private LVector3 attackMark;
+
     /// <summary>The joystick's place, -1 to 1, for display only.</summary>
     public Vector2 moveAxis { get; set; }
 
@@ -48,9 +51,19 @@ public partial class InputManager
     /// <summary>Which of the player's skills the skill key means. It comes with the key, in place of a direction.</summary>
     public int SkillSlot { get; private set; }
 
+    /// <summary>
+    /// The attack key was pressed before something locked, by somebody who has the key for it. Everybody else just strikes.
+    /// </summary>
+    public bool HasKeyInHand { get; private set; }
+
     /// <summary>Asks for the player on this machine, whoever this belongs to.</summary>
-    public void OnBattleKey(BattleKeyType battleKeyType, BattleKeyState battleKeyState) =>
-        LockstepManager.Instance?.AddInput(battleKeyType, battleKeyState, LVector3.zero);
+    public void OnBattleKey(BattleKeyType battleKeyType, BattleKeyState battleKeyState)
+    {
+        bool isAttack = battleKeyType == BattleKeyType.Attack;
+        if (isAttack && battleKeyState == BattleKeyState.KeyDown)
+            attackMark = HasKeyForReach() ? LVector3.right : LVector3.zero;
+        LockstepManager.Instance?.AddInput(battleKeyType, battleKeyState, isAttack ? attackMark : LVector3.zero);
+    }
 
     /// <inheritdoc cref="OnBattleKey(BattleKeyType, BattleKeyState)"/>
     public void OnBattleKey(int battleKeyType, int battleKeyState)
@@ -89,6 +102,8 @@ public partial class InputManager
                 skillAxis = Shorten(input.dir);
             else
                 OnBattleKeyLocal(input.key, input.state);
+            if (input.key == BattleKeyType.Attack)
+                HasKeyInHand = input.dir != LVector3.zero;
             if (input.key == BattleKeyType.Skill)
                 ApplySkill(input);
         }
@@ -174,6 +189,9 @@ public partial class InputManager
         if (input.state == BattleKeyState.KeyNone)
             skillAxis = LVector3.zero;
     }
+
+    private static bool HasKeyForReach() =>
+        RoomStatic.GetSelfPlayer()?.GetCurrentInteractiveObject() is { IsLocked: true } item && item.HasKey();
 
     private static void Ask(BattleKeyType key, LVector3 current, LVector3 wanted)
     {

@@ -243,4 +243,36 @@ public class ConditionTests : MindTest
         trigger.ChangeToTransitionState(player.fsm!);
         Assert.Equal("Rest", player.GetCurrentStateName());
     }
+
+    [Theory]
+    [InlineData(9, true, true)]
+    [InlineData(9, false, false)]
+    [InlineData(0, false, true)]
+    public void A_locked_box_opens_to_who_pressed_with_its_key(int keyItemID, bool hasKey, bool opens)
+    {
+        Run($"RewardManager.InitTreasureBoxData {{ {{ treasureBoxID = 4, keyItemID = {keyItemID} }} }}");
+        LuaFunctionHelper.ContainInventoryItem = item => hasKey && item == 9;
+        var settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
+        settings.characterOptions.interactStateInfos =
+        [
+            new() { objectTypeName = "TreasureBox", playerStateName = "Rest" },
+        ];
+        var trigger = Make<PlayerInteractTrigger>(who: player);
+        var box = new SceneObject("Chest").AddComponent<TreasureBox>();
+        box.treBoxInfo.treasureBoxID = 4;
+        player.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyDown);
+        Step(3);
+        Assert.True(player.InputManager.IsBattleKeyDown(BattleKeyType.Attack));
+
+        player.RegisterInteractiveObject(box);
+        Assert.Equal(keyItemID == 0, trigger.Evaluate(player.fsm!)); // The press was meant for something else.
+        player.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyUp);
+        Step(3);
+        player.RegisterInteractiveObject(box);
+        player.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyDown);
+        Step(3);
+        player.RegisterInteractiveObject(box);
+        Assert.Equal(opens, trigger.Evaluate(player.fsm!));
+        LuaFunctionHelper.ContainInventoryItem = null;
+    }
 }

@@ -19,6 +19,7 @@ public class PlayerInteractTrigger : BaseTrigger
             || player.GetCurrentInteractiveObject() is not { } item
             || !item.IsReadyToInteract()
             || !player.InputManager.IsBattleKeyDown(BattleKeyType.Attack)
+            || item.IsLocked && !player.InputManager.HasKeyInHand
         )
             return false;
         interStateName = FindStateName(item.GetType().FullName!);

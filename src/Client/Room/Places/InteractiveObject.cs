@@ -41,6 +41,12 @@ public class InteractiveObject : Component
 
     public bool available => !interacted || !interactOnce;
 
+    /// <summary>Only who has the key can use it. That is asked on his machine, and comes with his key press.</summary>
+    internal virtual bool IsLocked => false;
+
+    /// <summary>Whether the player on this machine has the key.</summary>
+    internal virtual bool HasKey() => false;
+
     public virtual void Activate()
     {
         RoomStatic.GetSelfPlayer()?.RegisterInteractiveObject(this);

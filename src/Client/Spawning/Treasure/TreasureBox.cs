@@ -12,11 +12,27 @@ public class TreasureBox : InteractiveObject
 
     public TreasureBoxInfo treBoxInfo { get; } = new();
 
+    internal override bool IsLocked =>
+        RewardManager.GetTreasureBoxData(treBoxInfo.treasureBoxID) is { keyItemID: not 0 };
+
+    internal override bool HasKey() => RewardManager.HasKeyForTreasureBox(treBoxInfo.treasureBoxID);
+
     public void Init(TreasureBoxInfo info, Action? onOpenCompleted)
     {
         treBoxInfo.CopyFrom(info);
         this.onOpenCompleted = onOpenCompleted;
         PlaceOnGround();
+    }
+
+    public override void Activate()
+    {
+        if (IsLocked)
+            interactionTip = World.Localization.Get(
+                HasKey()
+                    ? LocalizationID.UIBattle_TreasureBoxTip_Openable
+                    : LocalizationID.UIBattle_TreasureBoxTip_Locked
+            );
+        base.Activate();
     }
 
     /// <summary>Ends when the box is open; never, for one that has no states.</summary>
