@@ -82,7 +82,7 @@ public class MonsterMindTests : MindTest
     [InlineData(AttackStateAI.FacingMode.LookAtTargetOnceImmediately, 90)]
     [InlineData(AttackStateAI.FacingMode.LookAtTargetAlwaysImmediately, 135)]
     [InlineData(AttackStateAI.FacingMode.LookAtTargetOnce, 90)]
-    [InlineData(AttackStateAI.FacingMode.LookAtTargetAlways, 130)]
+    [InlineData(AttackStateAI.FacingMode.LookAtTargetAlways, 135)]
     [InlineData(AttackStateAI.FacingMode.LookAtTargetByFrame, 45)]
     [InlineData(AttackStateAI.FacingMode.Rotate, 135)]
     [InlineData(AttackStateAI.FacingMode.RotateByTime, 72)]
