@@ -44,7 +44,7 @@ public static class JsonUtil
             reader.Value switch
             {
                 long raw and >= int.MinValue and <= int.MaxValue => LFloat.FromRaw(raw),
-                double number => number,
+                double number when System.Math.Abs(number) < long.MaxValue / LFloat.Precision => number,
                 _ => throw new JsonSerializationException(
                     $"'{reader.Path}' is no 32-bit raw value: {reader.Value ?? reader.TokenType}"
                 ),

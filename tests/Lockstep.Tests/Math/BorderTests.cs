@@ -69,7 +69,8 @@ public class BorderTests
     {
         Assert.Equal(int.MinValue, JsonUtil.ToObject<LFloat>("-2147483648")._val);
         Assert.Equal(15000, JsonUtil.ToObject<LFloat>("1.5")._val); // authors may write the number itself
-        Assert.Throws<JsonSerializationException>(() => JsonUtil.ToObject<LFloat>("2147483648"));
+        foreach (string number in (string[])["2147483648", "1e999", "-1e300", "NaN", "Infinity"])
+            Assert.Throws<JsonSerializationException>(() => JsonUtil.ToObject<LFloat>(number));
         Assert.Throws<JsonSerializationException>(() => JsonUtil.ToObject<LPoint>("""{"x":"1"}"""));
         Assert.Throws<JsonSerializationException>(() => JsonUtil.ToObject<LPoint>(""));
         Assert.Equal("null", JsonExtension.ToJson(null));
