@@ -68,7 +68,7 @@ internal static class TriangleRegions
             return TriangleRegion.A;
         if (b.AB >= 0 && b.AC <= b.AB)
             return TriangleRegion.B;
-        LFloat vc = a.AB * b.AC - b.AB * a.AC;
+        Int128 vc = Cross(a, b);
         if (vc <= 0 && a.AB >= 0 && b.AB <= 0)
         {
             v = a.AB / (a.AB - b.AB);
@@ -76,13 +76,13 @@ internal static class TriangleRegions
         }
         if (c.AC >= 0 && c.AB <= c.AC)
             return TriangleRegion.C;
-        LFloat vb = c.AB * a.AC - a.AB * c.AC;
+        Int128 vb = Cross(c, a);
         if (vb <= 0 && a.AC >= 0 && c.AC <= 0)
         {
             w = a.AC / (a.AC - c.AC);
             return TriangleRegion.AC;
         }
-        LFloat va = b.AB * c.AC - c.AB * b.AC;
+        Int128 va = Cross(b, c);
         LFloat alongB = b.AC - b.AB;
         LFloat alongC = c.AB - c.AC;
         if (va <= 0 && alongB >= 0 && alongC >= 0)
@@ -90,9 +90,16 @@ internal static class TriangleRegions
             w = alongB / (alongB + alongC);
             return TriangleRegion.BC;
         }
-        LFloat denom = LFloat.one / (va + vb + vc);
-        v = vb * denom;
-        w = vc * denom;
+        Int128 sum = va + vb + vc;
+        Int128 denom = sum == 0 ? 0 : LFloat.Precision * LFloat.Precision / sum;
+        v = LFloat.FromRaw((long)(vb * denom / LFloat.Precision));
+        w = LFloat.FromRaw((long)(vc * denom / LFloat.Precision));
         return TriangleRegion.Face;
     }
+
+    /// <summary>A raw value. In 64 bits it would overflow for triangles of some hundred metres.</summary>
+    private static Int128 Cross((LFloat AB, LFloat AC) p, (LFloat AB, LFloat AC) q) =>
+        Product(p.AB, q.AC) - Product(q.AB, p.AC);
+
+    private static Int128 Product(LFloat a, LFloat b) => (Int128)a._val * b._val / LFloat.Precision;
 }

@@ -47,6 +47,19 @@ public class NavMeshGeometryTests
         Assert.Equal(nearest, Utils.ClosestPointOnTriangleXZ(a, b, c, point));
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(20000)]
+    public void Large_triangles_have_their_nearest_points_too(int size)
+    {
+        LVector2 Nearest(LFloat x, LFloat z) =>
+            Utils.ClosestPointOnTriangle(new LVector2(0, 0), new(0, size), new(size, 0), new LVector2(x, z) * size);
+        LFloat quarter = 0.25f;
+        Assert.Equal(new LVector2(quarter, quarter) * size, Nearest(quarter, quarter));
+        Assert.Equal(new LVector2(quarter, 0) * size, Nearest(quarter, -1));
+        Assert.Equal(new LVector2(LFloat.half, LFloat.half) * size, Nearest(1, 1));
+    }
+
     [Fact]
     public void A_point_over_the_triangle_is_its_own_nearest()
     {
