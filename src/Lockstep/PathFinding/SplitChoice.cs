@@ -9,6 +9,7 @@ internal static class SplitChoice
         var cluster = new TriCluster([.. tris]);
         SplitPlane? best = null;
         int bestScore = int.MinValue;
+        int perfectScore = Score(tris.Count / 2, tris.Count - tris.Count / 2, cut: 0);
         foreach (TriRef tri in tris)
         {
             foreach (
@@ -20,6 +21,8 @@ internal static class SplitChoice
                     continue;
                 bestScore = score;
                 best = plane;
+                if (score == perfectScore)
+                    return best;
             }
         }
         return best;
@@ -32,6 +35,9 @@ internal static class SplitChoice
         (int left, int right, int cut) = (counts[0], counts[1], counts[2]);
         if (cut == 0 && (left == 0 || right == 0))
             return int.MinValue;
-        return 3 * System.Math.Min(left, right) - System.Math.Abs(left - right) - 2 * cut;
+        return Score(left, right, cut);
     }
+
+    private static int Score(int left, int right, int cut) =>
+        3 * System.Math.Min(left, right) - System.Math.Abs(left - right) - 2 * cut;
 }

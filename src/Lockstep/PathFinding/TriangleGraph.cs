@@ -20,7 +20,7 @@ public class TriangleGraph : IndexedGraph<Triangle>
         for (int i = 0; i < indices.Length; i += 3)
             triangles.Add(new(i / 3, vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]));
 
-        List<SharedEdge> shared = FindSharedEdges(indices, vertices.Length);
+        List<SharedEdge> shared = FindSharedEdges(indices);
         Debug.Log("连接个数：{0}", shared.Count * 2);
         foreach (SharedEdge edge in shared)
         {
@@ -69,27 +69,48 @@ public class TriangleGraph : IndexedGraph<Triangle>
     /// By the first triangle, then by the second. This order passes on to the connections of each triangle, and with it to
     /// the choice between equal ways.
     /// </summary>
-    private static List<SharedEdge> FindSharedEdges(int[] indices, int vertexCount)
+    private static List<SharedEdge> FindSharedEdges(int[] indices)
     {
-        var trianglesAt = new List<int>[vertexCount];
+        var trianglesAt = new Dictionary<(int, int), List<int>>(indices.Length);
         for (int i = 0; i < indices.Length; i++)
-            (trianglesAt[indices[i]] ??= []).Add(i / 3);
+        {
+            AddTo(EdgeAt(indices, i));
+            // A triangle that names a vertex twice has an edge from there to there, which all around it share.
+            AddTo((indices[i], indices[i]));
+
+            void AddTo((int, int) edge)
+            {
+                if (!trianglesAt.TryGetValue(edge, out List<int>? triangles))
+                    trianglesAt[edge] = triangles = [];
+                triangles.Add(i / 3);
+            }
+        }
 
         List<SharedEdge> shared = [];
         var neighbours = new SortedSet<int>();
         for (int from = 0; from < indices.Length / 3; from++)
         {
-            ReadOnlySpan<int> corners = indices.AsSpan(from * 3, 3);
             neighbours.Clear();
-            foreach (int corner in corners)
-                neighbours.UnionWith(trianglesAt[corner]);
+            for (int i = from * 3; i < from * 3 + 3; i++)
+                neighbours.UnionWith(trianglesAt[EdgeAt(indices, i)]);
             foreach (int to in neighbours)
             {
-                if (to > from && FindSharedEdge(corners, indices.AsSpan(to * 3, 3)) is var (vertex1, vertex2))
+                if (
+                    to > from
+                    && FindSharedEdge(indices.AsSpan(from * 3, 3), indices.AsSpan(to * 3, 3)) is var (vertex1, vertex2)
+                )
                     shared.Add(new(vertex1, vertex2, from, to));
             }
         }
         return shared;
+    }
+
+    /// <summary>From a corner to the next one of its triangle, whichever way round.</summary>
+    private static (int, int) EdgeAt(int[] indices, int corner)
+    {
+        int a = indices[corner];
+        int b = indices[corner % 3 == 2 ? corner - 2 : corner + 1];
+        return a < b ? (a, b) : (b, a);
     }
 
     private static (int, int)? FindSharedEdge(ReadOnlySpan<int> a, ReadOnlySpan<int> b) =>
