@@ -27,6 +27,9 @@ public partial class CollisionSystem
     private readonly List<BoundsQuadTree> boundsTrees = [];
     private readonly Dictionary<int, ColliderProxy> id2Proxy = [];
     private readonly ColliderSlots stored = new();
+
+    /// <summary>They are too far away for their trees, and come back when they move nearer.</summary>
+    private readonly List<ColliderProxy> outside = [];
     private readonly List<ColliderProxy> moved = [];
     private int[][] interests = [];
     private ContactList _curPairs = new();
@@ -48,10 +51,12 @@ public partial class CollisionSystem
 
     public void AddCollider(ColliderProxy collider)
     {
-        if (collider.Node != null)
+        if (collider.Node != null || outside.Contains(collider))
             return;
         if (TreeOf(collider.LayerType).Add(collider, collider.GetBounds()))
             stored.Add(collider);
+        else
+            outside.Add(collider);
         id2Proxy[collider.Id] = collider;
     }
 
@@ -62,6 +67,8 @@ public partial class CollisionSystem
             return;
         if (TreeOf(collider.LayerType).Remove(collider))
             stored.Remove(collider);
+        else
+            outside.Remove(collider);
         id2Proxy.Remove(collider.Id);
     }
 
@@ -72,10 +79,7 @@ public partial class CollisionSystem
         (_prePairs, _curPairs) = (_curPairs, _prePairs);
         _curPairs.Clear();
         foreach (ColliderProxy collider in moved)
-        {
-            if (!TreeOf(collider.LayerType).UpdateObj(collider, collider.GetBounds()))
-                stored.Remove(collider);
-        }
+            Refile(collider);
         foreach (ColliderProxy collider in moved)
             FindContacts(collider);
         _prePairs.Remove(_curPairs);
@@ -90,14 +94,35 @@ public partial class CollisionSystem
     {
         moved.Clear();
         for (int i = 0; i < stored.Count; i++)
+            CheckMove(stored[i], deltaTime);
+        foreach (ColliderProxy collider in outside)
+            CheckMove(collider, deltaTime);
+    }
+
+    private void CheckMove(ColliderProxy? collider, LFloat deltaTime)
+    {
+        if (collider is not { IsStatic: false })
+            return;
+        collider.DoUpdate(deltaTime);
+        if (!collider.IsMoved)
+            return;
+        collider.IsMoved = false;
+        moved.Add(collider);
+    }
+
+    private void Refile(ColliderProxy collider)
+    {
+        bool wasStored = collider.Node != null;
+        bool isStored = TreeOf(collider.LayerType).UpdateObj(collider, collider.GetBounds());
+        if (isStored && !wasStored)
         {
-            if (stored[i] is not { IsStatic: false } collider)
-                continue;
-            collider.DoUpdate(deltaTime);
-            if (!collider.IsMoved)
-                continue;
-            collider.IsMoved = false;
-            moved.Add(collider);
+            outside.Remove(collider);
+            stored.Add(collider);
+        }
+        else if (wasStored && !isStored)
+        {
+            stored.Remove(collider);
+            outside.Add(collider);
         }
     }
 

@@ -71,6 +71,29 @@ public class FlatCollisionTests : WorldTest
     }
 
     [Fact]
+    public void Who_was_too_far_away_for_the_trees_comes_back()
+    {
+        system.DoStart(
+            [
+                [1],
+                [],
+            ],
+            [0, 1]
+        );
+        Add(new CCircle(1), LVector2.zero, 1, isStatic: true);
+        ColliderProxy traveller = Add(new CCircle(1), new(50, 0), 0);
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.Empty(Step());
+            traveller.pos = new(1_000_000_000_000 * (i + 1), 0);
+        }
+        traveller.pos = new(1, 0);
+        Assert.Equal(["1 < 0 Enter"], Step());
+        system.RemoveCollider(traveller);
+        Assert.Empty(Step());
+    }
+
+    [Fact]
     public void New_colliders_take_the_places_that_became_free()
     {
         system.DoStart(
