@@ -65,15 +65,26 @@ public class BspNode
         return -1;
     }
 
-    internal int GetClosetNode(LVector2 pos, ref LVector3 clampedPosition, ref LFloat dis)
+    /// <summary>
+    /// The nearest piece that is nearer than <paramref name="dis"/>, a squared distance. The point's own side comes first;
+    /// the other one only counts if the dividing line is nearer than what was found.
+    /// </summary>
+    internal int FindClosest(LVector2 pos, ref LVector3 clampedPosition, ref LFloat dis)
     {
-        int closest = GetTriangle(pos);
-        if (closest >= 0)
-        {
-            clampedPosition = pos.ToLVector3();
-            dis = LFloat.zero;
+        if (leftChild == null)
+            return FindClosestPiece(pos, ref clampedPosition, ref dis);
+        LFloat side = splitPlane.SideOf(pos);
+        (BspNode near, BspNode far) = side < 0 ? (rightChild!, leftChild) : (leftChild, rightChild!);
+        int closest = near.FindClosest(pos, ref clampedPosition, ref dis);
+        if (!IsNearer(side, dis))
             return closest;
-        }
+        int beyond = far.FindClosest(pos, ref clampedPosition, ref dis);
+        return beyond >= 0 ? beyond : closest;
+    }
+
+    private int FindClosestPiece(LVector2 pos, ref LVector3 clampedPosition, ref LFloat dis)
+    {
+        int closest = -1;
         foreach (TriRef tri in tris)
         {
             LVector2 point = tri.ClosestPointOnNode(pos);
@@ -86,6 +97,10 @@ public class BspNode
         }
         return closest;
     }
+
+    /// <summary>Compares the distance to the dividing line without a division, which would lose short lines.</summary>
+    private bool IsNearer(LFloat side, LFloat dis) =>
+        (Int128)side._val * side._val * LFloat.Precision < (Int128)dis._val * splitPlane.dir.rawSqrMagnitude;
 
     /// <summary>Cuts a triangle along a line. On each side are three or four corners, which make one or two new triangles.</summary>
     private static void SplitTri(SplitPlane plane, List<TriRef> lTris, List<TriRef> rTris, TriRef tri)

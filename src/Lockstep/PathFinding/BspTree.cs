@@ -21,14 +21,18 @@ public class BspTree
     }
 
     /// <summary>
-    /// The triangle under a point or else the nearest in the same region, which may have none. It must be nearer than
-    /// <paramref name="dis"/>, a squared distance.
+    /// The triangle under a point or else the nearest. It must be nearer than <paramref name="dis"/>, a squared distance.
     /// </summary>
     /// <param name="clampedPosition">Becomes the nearest point of the triangle, at height 0.</param>
     /// <returns>The number of the triangle; -1 if there is none, and then nothing else changes.</returns>
     public int GetClosetNode(LVector3 position, ref LVector3 clampedPosition, ref LFloat dis)
     {
         LVector2 place = position.ToLVector2XZ();
-        return root.LeafAt(place).GetClosetNode(place, ref clampedPosition, ref dis);
+        int below = root.LeafAt(place).GetTriangle(place);
+        if (below < 0)
+            return root.FindClosest(place, ref clampedPosition, ref dis);
+        clampedPosition = place.ToLVector3();
+        dis = LFloat.zero;
+        return below;
     }
 }

@@ -20,8 +20,36 @@ public class BspTreeTests : WorldTest
         // On an edge the first triangle counts.
         Assert.Equal((0, new(5, 0, 5), 0), Find(NavMeshText.L, new(5, 0, 5)));
 
-        // The square below would be nearer, but lies in another region.
-        Assert.Equal((4, new(10, 0, 12), 49), Find(NavMeshText.L, new(3, 0, 12)));
+        // The square below is the nearest, though the tree keeps it in another region.
+        Assert.Equal((0, new(3, 0, 10), 4), Find(NavMeshText.L, new(3, 0, 12)));
+    }
+
+    [Fact]
+    public void Beside_the_ground_no_triangle_is_nearer_than_the_one_found()
+    {
+        TriangleGraph graph = new TriangleNavMesh(UnevenGround.Describe(seed: 2)).Graph;
+        var chance = new System.Random(2);
+        int beside = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            LVector3 position = LVector3.FromRaw(Anywhere(), 0, Anywhere());
+            LVector3 point = LVector3.zero;
+            LFloat distance = LFloat.FLT_MAX;
+            int found = graph.bspTree.GetClosetNode(position, ref point, ref distance);
+            float nearest = graph
+                .GetNodes()
+                .Min(triangle =>
+                    (new TriRef(triangle).ClosestPointOnNode(Flat(position)) - Flat(position)).magnitude.ToFloat()
+                );
+            Assert.Equal(nearest, LMath.Sqrt(distance).ToFloat(), 0.02f);
+            Assert.InRange(found, 0, graph.GetNodes().Count - 1);
+            beside += distance > 0 ? 1 : 0;
+        }
+        Assert.InRange(beside, 100, 900);
+
+        int Anywhere() => chance.Next(-UnevenGround.Size / 4, UnevenGround.Size * 5 / 4);
+
+        static LVector2 Flat(LVector3 position) => position.ToLVector2XZ();
     }
 
     [Fact]
