@@ -67,7 +67,7 @@ public class ProjectileBenchmark : IBenchmark
     {
         FightableCharacter owner = fighters[number % Characters];
         FightableCharacter target = fighters[(number * 7 + 3) % Characters];
-        return ProjectileLauncher.Launch(arrow, owner.transform3D, new(owner, target, UtilEx.INVALID_POS, "Shot"))!;
+        return ProjectileLauncher.Launch(arrow, owner.transform3D, new(owner, target, Targeting.Nowhere, "Shot"))!;
     }
 
     /// <summary>All are friends, so that nobody is hurt.</summary>

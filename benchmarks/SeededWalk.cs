@@ -19,7 +19,7 @@ public class SeededWalk : IBenchmark
 
     private void Walk(int steps)
     {
-        UtilEx.intSeed = 1;
+        SimulationRandom.Seed = 1;
         Array.Clear(places);
         Array.Fill(facings, LQuaternion.identity);
         for (int step = 0; step < steps; step++)
@@ -34,12 +34,12 @@ public class SeededWalk : IBenchmark
     {
         LVector3 goal = place.magnitude > 10 ? -place : MathHelper.LRandomForward();
         facing = LQuaternion.Slerp(facing, LQuaternion.LookRotation(goal), LFloat.half);
-        place += facing * LVector3.forward * UtilEx.RandomRange(LFloat.zero, LFloat.half);
+        place += facing * LVector3.forward * SimulationRandom.Range(LFloat.zero, LFloat.half);
     }
 
     private ulong Digest()
     {
-        ulong digest = UtilEx.intSeed;
+        ulong digest = SimulationRandom.Seed;
         for (int agent = 0; agent < Agents; agent++)
         {
             foreach (long part in (long[])[places[agent]._x, places[agent]._z, facings[agent].y._val])

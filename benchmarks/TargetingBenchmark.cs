@@ -25,13 +25,13 @@ public class TargetingBenchmark : IBenchmark
         void FindClosest(int calls)
         {
             for (int i = 0; i < calls; i++)
-                UtilEx.FindCharacter(characters, self.transform3D.position, 20);
+                Targeting.FindCharacter(characters, self.transform3D.position, 20);
         }
 
         void FindOpponent(int calls)
         {
             for (int i = 0; i < calls; i++)
-                UtilEx.FindOpponentToLock(characters, self, self.transform3D.forward, info);
+                Targeting.FindOpponentToLock(characters, self, self.transform3D.forward, info);
         }
     }
 

@@ -8,24 +8,37 @@ public static class Icons
 {
     private const int Size = 96;
     private static readonly Color Outline = Palette.Hex("2E2547");
+    private static readonly Color SteelLow = Palette.Hex("8FA0BF");
+    private static readonly Color SteelHigh = Palette.Hex("F4F8FF");
+    private static readonly Color GoldLow = Palette.Hex("F29A2E");
+    private static readonly Color GoldHigh = Palette.Hex("FFE67A");
 
     /// <summary>One colour area of an icon.</summary>
     private readonly record struct Patch(Area Area, Color Low, Color High, bool HasLine = true);
 
-    public static IEnumerable<Sprite> All()
-    {
-        Color steelLow = Palette.Hex("8FA0BF");
-        Color steelHigh = Palette.Hex("F4F8FF");
-        Color goldLow = Palette.Hex("F29A2E");
-        Color goldHigh = Palette.Hex("FFE67A");
+    public static IEnumerable<Sprite> All() =>
+        [
+            .. Treasures(),
+            .. Weapons(),
+            .. Elements(),
+            .. Belongings(),
+            .. Hits(),
+            .. Places(),
+            .. Enumerable.Range(1, 4).Select(ClassBadge),
+            .. Signs(),
+            .. Lessons(),
+            .. Controls(),
+        ];
 
-        yield return Icon("Star", new Patch(Star(0.86f, 5, 0.52f).Grow(0.02f), goldLow, goldHigh));
+    private static IEnumerable<Sprite> Treasures()
+    {
+        yield return Icon("Star", new Patch(Star(0.86f, 5, 0.52f).Grow(0.02f), GoldLow, GoldHigh));
         yield return Icon("Heart", new Patch(Heart(0.9f), Palette.Hex("D42F4B"), Palette.Hex("FF7F7A")));
         yield return Icon(
             "Coin",
-            new Patch(Circle(0f, 0f, 0.84f), goldLow, goldHigh),
+            new Patch(Circle(0f, 0f, 0.84f), GoldLow, GoldHigh),
             new Patch(Circle(0f, 0f, 0.64f), Palette.Hex("E98A24"), Palette.Hex("F8B93F"), false),
-            new Patch(Star(0.5f, 5, 0.5f).Grow(0.03f), goldHigh, Palette.Hex("FFF3B8"), false)
+            new Patch(Star(0.5f, 5, 0.5f).Grow(0.03f), GoldHigh, Palette.Hex("FFF3B8"), false)
         );
         yield return Icon(
             "Gem",
@@ -47,24 +60,22 @@ public static class Icons
                 false
             )
         );
-        yield return Icon("Sword", [.. Blade(45f, steelLow, steelHigh, goldLow, goldHigh)]);
-        yield return Icon(
-            "Attack",
-            [
-                .. Blade(45f, steelLow, steelHigh, goldLow, goldHigh),
-                .. Blade(-45f, steelLow, steelHigh, goldLow, goldHigh),
-            ]
-        );
+    }
+
+    private static IEnumerable<Sprite> Weapons()
+    {
+        yield return Icon("Sword", [.. Blade(45f)]);
+        yield return Icon("Attack", [.. Blade(45f), .. Blade(-45f)]);
         Area shield = Box(0f, 0.28f, 0.7f, 0.5f, 0.14f)
             .Or(Polygon(new(-0.7f, 0.1f), new(0.7f, 0.1f), new(0.5f, -0.42f), new(0f, -0.84f), new(-0.5f, -0.42f)));
         yield return Icon(
             "Shield",
-            new Patch(shield, steelLow, steelHigh),
+            new Patch(shield, SteelLow, SteelHigh),
             new Patch(shield.Grow(-0.15f), Palette.Hex("2A62C8"), Palette.Hex("62B5FF"), false),
             new Patch(
                 Box(0f, 0f, 0.09f, 0.62f).Or(Box(0f, 0.2f, 0.52f, 0.09f)).And(shield.Grow(-0.15f)),
-                goldLow,
-                goldHigh,
+                GoldLow,
+                GoldHigh,
                 false
             )
         );
@@ -84,6 +95,10 @@ public static class Icons
                 false
             )
         );
+    }
+
+    private static IEnumerable<Sprite> Elements()
+    {
         Area flame = Flame();
         yield return Icon(
             "Fire",
@@ -112,8 +127,8 @@ public static class Icons
                     new(0.56f, 0.18f),
                     new(0.06f, 0.18f)
                 ),
-                goldLow,
-                goldHigh
+                GoldLow,
+                GoldHigh
             )
         );
         yield return Icon(
@@ -136,10 +151,14 @@ public static class Icons
                 Palette.Hex("B5F06A")
             )
         );
+    }
+
+    private static IEnumerable<Sprite> Belongings()
+    {
         yield return Icon(
             "Arrows",
             new Patch(Line(0f, -0.7f, 0f, 0.3f, 0.07f), Palette.Hex("B06A38"), Palette.Hex("E9B06A")),
-            new Patch(Polygon(new(-0.3f, 0.28f), new(0.3f, 0.28f), new(0f, 0.88f)), steelLow, steelHigh),
+            new Patch(Polygon(new(-0.3f, 0.28f), new(0.3f, 0.28f), new(0f, 0.88f)), SteelLow, SteelHigh),
             new Patch(
                 Polygon(
                     new(0f, -0.5f),
@@ -181,8 +200,8 @@ public static class Icons
                         new(-0.64f, -0.58f)
                     )
                     .Grow(0.03f),
-                goldLow,
-                goldHigh
+                GoldLow,
+                GoldHigh
             ),
             new Patch(Circle(0f, -0.26f, 0.13f), Palette.Ruby, Palette.Hex("FF9A94"), false),
             new Patch(Circle(0.38f, -0.3f, 0.09f).AndMirror(), Palette.Azure, Palette.Sky, false)
@@ -206,7 +225,11 @@ public static class Icons
                 false
             )
         );
-        // Stand over numbers in the battle.
+    }
+
+    /// <summary>Stand over numbers in the battle.</summary>
+    private static IEnumerable<Sprite> Hits()
+    {
         Area burst = Star(0.94f, 9, 0.62f).Grow(0.02f);
         yield return Icon(
             "CriticalHit",
@@ -214,18 +237,12 @@ public static class Icons
             new Patch(
                 Polygon(new(-0.13f, 0.52f), new(0.13f, 0.52f), new(0.07f, -0.12f), new(-0.07f, -0.12f))
                     .Or(Circle(0f, -0.34f, 0.12f)),
-                goldHigh,
+                GoldHigh,
                 Color.White,
                 false
             )
         );
-        yield return Icon(
-            "BackAttack",
-            [
-                new(burst, Palette.Hex("5A36A8"), Palette.Hex("A77BF2")),
-                .. Blade(180f, steelLow, steelHigh, goldLow, goldHigh),
-            ]
-        );
+        yield return Icon("BackAttack", [new(burst, Palette.Hex("5A36A8"), Palette.Hex("A77BF2")), .. Blade(180f)]);
         yield return Icon(
             "Skull",
             new Patch(
@@ -243,14 +260,18 @@ public static class Icons
             ),
             new Patch(Line(0.11f, -0.54f, 0.11f, -0.7f, 0.025f).AndMirror(), Outline, Outline, false)
         );
+    }
+
+    private static IEnumerable<Sprite> Places()
+    {
         yield return Icon(
             "Lock",
             new Patch(
                 Circle(0f, 0.3f, 0.36f).Rim(0.17f).Or(Box(0.36f, 0.12f, 0.085f, 0.24f).AndMirror()),
-                steelLow,
-                steelHigh
+                SteelLow,
+                SteelHigh
             ),
-            new Patch(Box(0f, -0.3f, 0.62f, 0.46f, 0.14f), goldLow, goldHigh),
+            new Patch(Box(0f, -0.3f, 0.62f, 0.46f, 0.14f), GoldLow, GoldHigh),
             new Patch(Circle(0f, -0.22f, 0.12f).Or(Line(0f, -0.26f, 0f, -0.48f, 0.06f)), Outline, Outline, false)
         );
         yield return Icon(
@@ -275,13 +296,14 @@ public static class Icons
                 Palette.Hex("B4622F"),
                 Palette.Hex("EBA55C")
             ),
-            new Patch(Box(0f, 0.02f, 0.8f, 0.08f), goldLow, goldHigh, false),
-            new Patch(Box(0f, -0.06f, 0.17f, 0.21f, 0.05f), goldLow, goldHigh)
+            new Patch(Box(0f, 0.02f, 0.8f, 0.08f), GoldLow, GoldHigh, false),
+            new Patch(Box(0f, -0.06f, 0.17f, 0.21f, 0.05f), GoldLow, GoldHigh)
         );
-        for (int i = 0; i < 4; i++)
-            yield return ClassBadge(i + 1);
+    }
 
-        // Signs in plain white, to be tinted.
+    /// <summary>In plain white, to be tinted.</summary>
+    private static IEnumerable<Sprite> Signs()
+    {
         yield return Sign(
             "Gear",
             Circle(0f, 0f, 0.56f).Or(Box(0f, 0.7f, 0.16f, 0.2f, 0.05f).Around(8)).Without(Circle(0f, 0f, 0.26f))
@@ -293,6 +315,10 @@ public static class Icons
         );
         yield return Sign("Plus", Line(-0.6f, 0f, 0.6f, 0f, 0.16f).Or(Line(0f, -0.6f, 0f, 0.6f, 0.16f)));
         yield return Sign("Minus", Line(-0.6f, 0f, 0.6f, 0f, 0.16f));
+    }
+
+    private static IEnumerable<Sprite> Lessons()
+    {
         yield return Icon(
             "Finger",
             new Patch(
@@ -315,8 +341,13 @@ public static class Icons
             new Patch(Box(0f, 0f, 0.66f, 0.82f, 0.12f), Palette.Hex("94283C"), Palette.Hex("E0605A")),
             new Patch(Box(0.08f, -0.68f, 0.56f, 0.08f, 0.04f), Palette.Hex("E9D9BC"), Palette.Hex("FFF8E8"), false),
             new Patch(Box(-0.5f, 0.08f, 0.04f, 0.64f), Palette.Hex("74203A"), Palette.Hex("A83A48"), false),
-            new Patch(Star(0.36f, 5, 0.5f).Grow(0.03f).Move(0.1f, 0.14f), goldLow, goldHigh, false)
+            new Patch(Star(0.36f, 5, 0.5f).Grow(0.03f).Move(0.1f, 0.14f), GoldLow, GoldHigh, false)
         );
+    }
+
+    /// <summary>In plain white, to be tinted.</summary>
+    private static IEnumerable<Sprite> Controls()
+    {
         Area arrow = Polygon(
                 new(0.72f, 0f),
                 new(0.02f, 0.66f),
@@ -370,16 +401,16 @@ public static class Icons
         );
     }
 
-    private static Patch[] Blade(float turn, Color low, Color high, Color goldLow, Color goldHigh) =>
+    private static Patch[] Blade(float turn) =>
         [
             new(
                 Polygon(new(-0.14f, -0.34f), new(-0.14f, 0.7f), new(0f, 0.92f), new(0.14f, 0.7f), new(0.14f, -0.34f))
                     .Turn(turn),
-                low,
-                high
+                SteelLow,
+                SteelHigh
             ),
             new(Line(0f, -0.4f, 0f, -0.8f, 0.08f).Turn(turn), Palette.Hex("8A4A2C"), Palette.Hex("C98350")),
-            new(Line(-0.32f, -0.36f, 0.32f, -0.36f, 0.09f).Or(Circle(0f, -0.88f, 0.12f)).Turn(turn), goldLow, goldHigh),
+            new(Line(-0.32f, -0.36f, 0.32f, -0.36f, 0.09f).Or(Circle(0f, -0.88f, 0.12f)).Turn(turn), GoldLow, GoldHigh),
         ];
 
     internal static Area Flame()

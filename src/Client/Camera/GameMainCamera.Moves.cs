@@ -105,7 +105,7 @@ public partial class GameMainCamera
         SetCameraBonusByObj(target);
         moveInfo.targetPos = target.Transform.Position;
         moveInfo.moveDuration = duration;
-        FreeMoveToTarget(moveInfo, () => CommonExtern.SafeCall(cb));
+        FreeMoveToTarget(moveInfo, () => cb?.Call());
     }
 
     public void FreeMoveToInitPos(float duration)

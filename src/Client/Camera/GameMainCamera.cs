@@ -58,7 +58,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
             Bind(shown);
         else
             WatchedPlace.Clear(World.Current);
-        CommonExtern.SafeCall(onGameMainCameraChanged, mainCamera);
+        onGameMainCameraChanged?.Invoke(mainCamera);
     }
 
     public void SetFollowTarget(Player? player)

@@ -159,8 +159,8 @@ public partial class Character : NetObject, ISoundPlayer
     {
         base.OnCreated();
         superior = this;
-        bodyRadius = CommonExtern.GetColliderRadius(SceneObject);
-        bodyLRadius = CommonExtern.GetKvColliderRadius(SceneObject);
+        bodyRadius = Bodies.GetColliderRadius(SceneObject);
+        bodyLRadius = Bodies.GetKvColliderRadius(SceneObject);
         buffs.BuildRepository();
         rendererHolder = SceneObject.GetOrAddComponent<RendererHolder>();
         faceController = SceneObject.GetComponentInChildren<FaceController>();

@@ -5,7 +5,7 @@ public interface IListItem
     bool Parse(string text);
 }
 
-/// <summary>Readers for <see cref="UtilEx.GetList{T}(string, List{T}, Func{string, T})"/>.</summary>
+/// <summary>Readers for <see cref="Cells.GetList{T}(string, List{T}, Func{string, T})"/>.</summary>
 internal static class ListItem
 {
     public static T? Read<T>(string text)

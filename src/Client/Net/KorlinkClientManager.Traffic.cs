@@ -68,7 +68,7 @@ public sealed partial class KorlinkClientManager
     }
 
     private static void Print(string header, object? content) =>
-        UtilEx.PrintJsonObject(header, logsContent ? content as JsonObject : null);
+        Texts.PrintJson(header, logsContent ? content as JsonObject : null);
 
     private static int MillisecondsSince(long start) => (int)Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 }

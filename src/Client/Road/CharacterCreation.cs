@@ -26,7 +26,7 @@ public class CharacterCreation : Component
     /// <summary>Goes from where the camera is to the object of that name below this one, if there is one.</summary>
     public void OnCharacterCreationLookPos(string modelName)
     {
-        if (!cameraRoot.IsAlive() || CommonExtern.FindChild(SceneObject, modelName) is not { } place)
+        if (!cameraRoot.IsAlive() || SceneObjects.FindChild(SceneObject, modelName) is not { } place)
             return;
         from = PointInfo.From(cameraRoot);
         to = PointInfo.From(place.Transform);

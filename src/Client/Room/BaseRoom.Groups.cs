@@ -13,7 +13,7 @@ public abstract partial class BaseRoom
                 fighter is Monster monster
                 && monster.groupID == groupID
                 && !(monster.groupIndex >= head?.groupIndex)
-                && UtilEx.IsValid(monster)
+                && Targeting.IsValid(monster)
             )
                 head = monster;
         }

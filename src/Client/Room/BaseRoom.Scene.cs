@@ -8,7 +8,7 @@ public abstract partial class BaseRoom
     public Transform GetSceneRoot() => sceneRoot;
 
     public SceneObject? FindSceneObject(string? name, bool activeOnly) =>
-        string.IsNullOrEmpty(name) ? null : CommonExtern.FindChild(sceneRoot.SceneObject, name, activeOnly);
+        string.IsNullOrEmpty(name) ? null : SceneObjects.FindChild(sceneRoot.SceneObject, name, activeOnly);
 
     public void FindSceneObjects(IEnumerable<string> objectNames, List<SceneObject> objects, bool activeOnly) =>
         objects.AddRange(objectNames.Select(name => FindSceneObject(name, activeOnly)).OfType<SceneObject>());

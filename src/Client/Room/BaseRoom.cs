@@ -95,7 +95,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     {
         KvPhysicsManager.instance.Init();
         Roster.SortByNetworkID();
-        CommonExtern.Refill(grasses, [.. grasses.OrderBy(grass => grass.SceneObject.Name, StringComparer.Ordinal)]);
+        Lists.Refill(grasses, [.. grasses.OrderBy(grass => grass.SceneObject.Name, StringComparer.Ordinal)]);
         Foods.SortByNetworkID();
         KvPhysicsManager.instance.SortColliders();
     }

@@ -46,7 +46,7 @@ public partial class Room
 
     private void OnFinishDialogue(string dialogueID) => Resume();
 
-    private void OnDevilsChanged(string playerID) => devilsID = UtilEx.ToInt(playerID);
+    private void OnDevilsChanged(string playerID) => devilsID = Cells.ToInt(playerID);
 
     private void OnMonsterDead(MonsterSpawner? spawner, FightableCharacter? attacker, MonsterSpawnInfo? info)
     {

@@ -41,7 +41,7 @@ public partial class Room
     public void EnableCutsceneRoot(bool enabled) => cutsceneRoot.OrNone()?.SetActive(enabled);
 
     /// <summary>No cut-scene is waited for.</summary>
-    public void WaitCutscene(FunctionHandle? func) => CommonExtern.SafeCall(func);
+    public void WaitCutscene(FunctionHandle? func) => func?.Call();
 
     public MoveLine? GetMoveLine(int lineID) => Array.Find(Configuration.moveLines, line => line.moveLineID == lineID);
 }

@@ -40,7 +40,7 @@ public partial class Room : BaseRoom
         if (record != null)
             roomData.From(record);
         if (LockstepManager.Instance is not { isStarted: true })
-            UtilEx.BeginRoomRandom(); // Something may have been shown here while the player made his choice.
+            SimulationRandom.BeginRoom(); // Something may have been shown here while the player made his choice.
         Pause();
         Configuration.Build(sceneRoot.SceneObject, battleConfigRoot, roomData.battleConfig, globalRoomBehaviors);
     }

@@ -33,7 +33,7 @@ public static class MessengerLuaHelper
             return;
         if (Find(type, f) != null)
         {
-            Log.Warning($"Duplicated listener for event: {type}, callstack: {UtilEx.DumpLuaStack()}");
+            Log.Warning($"Duplicated listener for event: {type}, callstack: {ScriptHelp.Stack()}");
             return;
         }
         AddToBus(type, callback); // Before it is noted: the bus may refuse.
@@ -63,7 +63,7 @@ public static class MessengerLuaHelper
     {
         if (Find(type, f) is not { } context)
         {
-            Log.Warning($"Removing listener not registered! event={type}, lua stack:{UtilEx.DumpLuaStack()}");
+            Log.Warning($"Removing listener not registered! event={type}, lua stack:{ScriptHelp.Stack()}");
             return;
         }
         RemoveFromBus(type, context.callback);

@@ -17,7 +17,7 @@ public static class Util
     /// <summary>Calls a function of a script module. Null when there is none, or while no scripts run.</summary>
     /// <param name="module">May be the name of a copied object.</param>
     public static object?[]? CallMethod(string module, string func, params object?[] args) =>
-        KvPackSystem.LuaManager.Instance?.CallFunction(UtilEx.RemoveClonePostfix($"{module}.{func}"), args);
+        KvPackSystem.LuaManager.Instance?.CallFunction(SceneObjects.RemoveClonePostfix($"{module}.{func}"), args);
 
     /// <summary>The game's own code for the device's language; null for one that it doesn't know.</summary>
     public static string? GetSystemLanguageCode()

@@ -125,7 +125,7 @@ public partial class LockstepManager : Component, IRandomDump
         if (Instance is { isStarted: true } loop)
             loop.OnStageCompleted(); // Of the room before.
         room = battle;
-        UtilEx.BeginRoomRandom();
+        SimulationRandom.BeginRoom();
         GameplayObject.globalObjID = 0;
         RoomClock.Begin();
     }
@@ -181,7 +181,7 @@ public partial class LockstepManager : Component, IRandomDump
     {
         RoomStatic.onBattleReady = 0;
         if (room is not { IsBattle: false })
-            UtilEx.ResetRandom();
+            SimulationRandom.Reset();
         isStarted = running = false;
         pauseCnt = 0;
         stage++;
@@ -234,7 +234,7 @@ public partial class LockstepManager : Component, IRandomDump
     protected override void OnCreated()
     {
         Living<LockstepManager>.Instance = this;
-        UtilEx.randomDump = this;
+        SimulationRandom.Dump = this;
         saveInputsToLog &= !isReplay;
     }
 
@@ -245,8 +245,8 @@ public partial class LockstepManager : Component, IRandomDump
         else
             RoomClock.End();
         CloseLogFile();
-        if (UtilEx.randomDump == this)
-            UtilEx.randomDump = null;
+        if (SimulationRandom.Dump == this)
+            SimulationRandom.Dump = null;
     }
 
     /// <summary>A step that runs has taken its inputs, and others need time to get theirs.</summary>

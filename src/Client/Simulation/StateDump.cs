@@ -28,7 +28,7 @@ internal sealed class StateDump
         if (objects == null)
             return;
         Move(text, objects);
-        Move(UtilEx._sb, draws!);
+        Move(SimulationRandom.CallStacks, draws!);
         objects.Dispose();
         draws!.Dispose();
         objects = draws = null;
@@ -40,7 +40,7 @@ internal sealed class StateDump
             Open(folder);
         text.Append($"{frameID}:\n");
         if (withDraws)
-            Move(UtilEx._sb.Append($"{frameID}:\n"), draws!);
+            Move(SimulationRandom.CallStacks.Append($"{frameID}:\n"), draws!);
         Describe(text);
         if (text.Length > Chunk)
             Move(text, objects!);
@@ -49,7 +49,7 @@ internal sealed class StateDump
     /// <summary>Adds all that clients compare.</summary>
     public static void Describe(StringBuilder text)
     {
-        text.Append($"rnd={UtilEx.PeekRandomValue()},cnt={UtilEx.rndCalls}\n");
+        text.Append($"rnd={SimulationRandom.PeekValue()},cnt={SimulationRandom.Draws}\n");
         ISimulatedRoom? room = LockstepManager.Room;
         Write(text, "player", room?.Fighters.OfType<Player>());
         Write(text, "monster", room?.Fighters.OfType<Monster>());

@@ -84,7 +84,7 @@ public class CreatureCardSpawner : Component
     {
         (Vector3 position, Quaternion rotation) = MakeRoom(creatureID);
         SceneObject creature = template.Copy(position, rotation);
-        creature.Name = $"{UtilEx.RemoveClonePostfix(creature.Name)}(treeID:{treeID})";
+        creature.Name = $"{SceneObjects.RemoveClonePostfix(creature.Name)}(treeID:{treeID})";
         RoomStatic.AttachToScene(creature);
         if (creature.GetComponent<Character>() is { } character)
         {

@@ -19,7 +19,7 @@ public sealed class SpawnPoints(string point, string rootPoint)
             Refill(root);
         if (availablePoints.Count == 0)
             return null;
-        int index = atRandom ? UtilEx.RandomRangeInt(0, availablePoints.Count - 1) : 0;
+        int index = atRandom ? SimulationRandom.RangeInclusive(0, availablePoints.Count - 1) : 0;
         KvTransform taken = availablePoints[index];
         availablePoints.RemoveAt(index);
         return taken;

@@ -50,7 +50,7 @@ internal static class RecordText
             null => "none",
             string text => text,
             bool truth => truth ? "yes" : "no",
-            TableHandle table => CommonExtern.DumpToString(table) ?? "",
+            TableHandle table => ScriptHelp.DumpToString(table) ?? "",
             IEnumerable list => string.Join(", ", list.Cast<object?>().Select(Write)),
             float or double => ((IFormattable)value).ToString("0.####", CultureInfo.InvariantCulture),
             IListItem or IDataRow or BuffTimeBonus or AttackBoxBuffInfo => WriteItem(value),

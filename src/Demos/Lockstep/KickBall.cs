@@ -41,7 +41,11 @@ public class KickBall : KickBody
     public void Return()
     {
         LVector3 place = transform3D.position;
-        transform3D.position = new(UtilEx.RandomRange(-3, (LFloat)3), place.y, UtilEx.RandomRange(-5, (LFloat)5));
+        transform3D.position = new(
+            SimulationRandom.Range(-3, (LFloat)3),
+            place.y,
+            SimulationRandom.Range(-5, (LFloat)5)
+        );
         velocity = LVector3.zero;
     }
 

@@ -91,11 +91,12 @@ public class PooledLifeTests : FsmTest
         var lives = new string[4];
         for (int i = 0; i < lives.Length; i++)
         {
-            UtilEx.ResetRandom();
+            SimulationRandom.Reset();
             TakeCalls();
             FightableCharacter figure = Spawn();
             Step(figure);
-            lives[i] = $"{UtilEx.rndCalls} draws, {TakeCalls()}, {figure.fsm!.stateCount} {figure.fsm.states[^1]}";
+            lives[i] =
+                $"{SimulationRandom.Draws} draws, {TakeCalls()}, {figure.fsm!.stateCount} {figure.fsm.states[^1]}";
             pool.Despawn(figure.SceneObject);
         }
         return lives;

@@ -6,7 +6,7 @@ public class TargetingTests : WorldTest
 {
     private static readonly LFloat bodyRadius = 0.5f;
 
-    private readonly ulong seed = UtilEx.intSeed;
+    private readonly ulong seed = SimulationRandom.Seed;
 
     public TargetingTests() => QuietRoom.Make();
 
@@ -22,7 +22,7 @@ public class TargetingTests : WorldTest
 
     public override void Dispose()
     {
-        UtilEx.intSeed = seed;
+        SimulationRandom.Seed = seed;
         base.Dispose();
     }
 
@@ -54,24 +54,27 @@ public class TargetingTests : WorldTest
     {
         // Their edges are 1.5, 1.5, 2.5 and 2.5 away.
         List<FightableCharacter> characters = Add((2f, 0f), (0f, 2f), (3f, 0f), (0f, -3f));
-        Assert.Equal(expected, NameOf(UtilEx.FindCharacter(characters, LVector3.zero, radius, mode)));
-        Assert.Equal(expected, NameOf(UtilEx.FindCharacter(characters, Vector3.Zero, radius, mode)));
+        Assert.Equal(expected, NameOf(Targeting.FindCharacter(characters, LVector3.zero, radius, mode)));
+        Assert.Equal(expected, NameOf(Targeting.FindCharacter(characters, Vector3.Zero, radius, mode)));
     }
 
     [Fact]
     public void Only_a_choice_draws_a_random_number()
     {
         List<FightableCharacter> characters = Add((1f, 0f), (2f, 0f), (3f, 0f), (9f, 0f));
-        UtilEx.intSeed = 42;
-        Assert.Equal("0", NameOf(UtilEx.FindCharacter(characters, LVector3.zero, 1, CharacterFindMode.Random)));
-        Assert.Null(UtilEx.FindCharacter(characters, LVector3.zero, 0, CharacterFindMode.Random));
-        Assert.Equal(42ul, UtilEx.intSeed);
+        SimulationRandom.Seed = 42;
+        Assert.Equal("0", NameOf(Targeting.FindCharacter(characters, LVector3.zero, 1, CharacterFindMode.Random)));
+        Assert.Null(Targeting.FindCharacter(characters, LVector3.zero, 0, CharacterFindMode.Random));
+        Assert.Equal(42ul, SimulationRandom.Seed);
 
-        int choice = UtilEx.RandomRange(0, 3);
-        ulong next = UtilEx.intSeed;
-        UtilEx.intSeed = 42;
-        Assert.Equal($"{choice}", NameOf(UtilEx.FindCharacter(characters, LVector3.zero, 5, CharacterFindMode.Random)));
-        Assert.Equal(next, UtilEx.intSeed);
+        int choice = SimulationRandom.Range(0, 3);
+        ulong next = SimulationRandom.Seed;
+        SimulationRandom.Seed = 42;
+        Assert.Equal(
+            $"{choice}",
+            NameOf(Targeting.FindCharacter(characters, LVector3.zero, 5, CharacterFindMode.Random))
+        );
+        Assert.Equal(next, SimulationRandom.Seed);
     }
 
     [Fact]
@@ -82,9 +85,9 @@ public class TargetingTests : WorldTest
         characters[1].SceneObject.SetActive(false);
         characters[2].AddStatus(CharacterStatusMask.IgnoreAttackDetection);
         characters[3].SceneObject.Destroy();
-        Assert.Equal("4", NameOf(UtilEx.FindCharacter(characters, LVector3.zero)));
-        Assert.Equal([false, false, true, false, true], characters.Select(UtilEx.IsValid));
-        Assert.Null(UtilEx.FindCharacter([], LVector3.zero));
+        Assert.Equal("4", NameOf(Targeting.FindCharacter(characters, LVector3.zero)));
+        Assert.Equal([false, false, true, false, true], characters.Select(Targeting.IsValid));
+        Assert.Null(Targeting.FindCharacter([], LVector3.zero));
     }
 
     [Theory]
@@ -105,11 +108,11 @@ public class TargetingTests : WorldTest
             lockInDistance = 10,
             lockingPreference = preference,
         };
-        Assert.Equal(expected, NameOf(UtilEx.FindOpponentToLock(characters, self, LVector3.forward, info)));
-        Assert.Null(UtilEx.FindOpponentToLock([characters[3]], self, LVector3.forward, info));
+        Assert.Equal(expected, NameOf(Targeting.FindOpponentToLock(characters, self, LVector3.forward, info)));
+        Assert.Null(Targeting.FindOpponentToLock([characters[3]], self, LVector3.forward, info));
 
         characters.Add(Add<FightableCharacter>("Same place", 0f, 0f));
-        Assert.Equal("Same place", NameOf(UtilEx.FindOpponentToLock(characters, self, LVector3.forward, info)));
+        Assert.Equal("Same place", NameOf(Targeting.FindOpponentToLock(characters, self, LVector3.forward, info)));
     }
 
     [Fact]
@@ -122,34 +125,34 @@ public class TargetingTests : WorldTest
             lockingPreference = LockingPreference.Angle,
         };
         Blind self = Add<Blind>("Self", 0f, 0f);
-        Assert.Null(UtilEx.FindOpponentToLock(Add((3f, 1f)), self, LVector3.forward, info));
+        Assert.Null(Targeting.FindOpponentToLock(Add((3f, 1f)), self, LVector3.forward, info));
 
         Hider hider = Add<Hider>("Hider", 0f, 3f);
-        Assert.Null(UtilEx.FindOpponentToLock([hider], self, LVector3.forward, info));
+        Assert.Null(Targeting.FindOpponentToLock([hider], self, LVector3.forward, info));
         hider.m_networkID = 7;
-        Assert.Equal(hider, UtilEx.FindOpponentToLock([hider], self, LVector3.forward, info));
+        Assert.Equal(hider, Targeting.FindOpponentToLock([hider], self, LVector3.forward, info));
     }
 
     [Fact]
     public void Places_are_measured_to_the_edge_of_the_body()
     {
         FightableCharacter character = Add<FightableCharacter>("Hero", 3f, 0f);
-        Assert.True(UtilEx.IsLCharacterInRadius(character, LVector3.zero, 2.5f, out LFloat distance));
+        Assert.True(Targeting.IsCharacterInRadius(character, LVector3.zero, 2.5f, out LFloat distance));
         Assert.Equal(3, distance);
-        Assert.False(UtilEx.IsCharacterInRadius(character, LVector3.zero, 2.4f));
-        Assert.False(UtilEx.IsLCharacterInRadius(null, LVector3.zero, 100, out distance));
+        Assert.False(Targeting.IsCharacterInRadius(character, LVector3.zero, 2.4f));
+        Assert.False(Targeting.IsCharacterInRadius(null, LVector3.zero, 100, out distance));
         Assert.Equal(LFloat.zero, distance);
 
-        Assert.True(UtilEx.IsCharacterInRing(character, Vector3.Zero, 2.5f, 3.5f));
-        Assert.False(UtilEx.IsCharacterInRing(character, Vector3.Zero, 2.6f, 3.5f));
-        Assert.False(UtilEx.IsCharacterInRing(character, Vector3.Zero, 2.5f, 3.4f));
+        Assert.True(Targeting.IsCharacterInRing(character, Vector3.Zero, 2.5f, 3.5f));
+        Assert.False(Targeting.IsCharacterInRing(character, Vector3.Zero, 2.6f, 3.5f));
+        Assert.False(Targeting.IsCharacterInRing(character, Vector3.Zero, 2.5f, 3.4f));
 
         // Turned, its length lies along x.
         Transform center = new SceneObject("Center").Transform;
         center.Rotation = Quaternion.Euler(0f, 90f, 0f);
         center.LocalScale = new(9f, 9f, 9f);
-        Assert.True(UtilEx.IsCharacterInRectangle(character, center, new(0f, 2f), 0.6f));
-        Assert.False(UtilEx.IsCharacterInRectangle(character, center, new(2f, 0f), 0.6f));
+        Assert.True(Targeting.IsCharacterInRectangle(character, center, new(0f, 2f), 0.6f));
+        Assert.False(Targeting.IsCharacterInRectangle(character, center, new(2f, 0f), 0.6f));
     }
 
     [Theory]
@@ -162,12 +165,15 @@ public class TargetingTests : WorldTest
         FightableCharacter self = Add<FightableCharacter>("Self", x, z);
         FightableCharacter target = Add<FightableCharacter>("Target", 0f, 0f);
         (KvTransform from, KvTransform to) = (self.transform3D, target.transform3D);
-        Assert.Equal((isInFront, isBehind), (UtilEx.IsInFrontOf(from, to, 0.5f), UtilEx.IsInBackOf(from, to, 0.5f)));
+        Assert.Equal(
+            (isInFront, isBehind),
+            (Targeting.IsInFrontOf(from, to, 0.5f), Targeting.IsInBackOf(from, to, 0.5f))
+        );
         Assert.Equal(
             (isInFront, isBehind),
             (
-                UtilEx.IsInFrontOf(self.Transform, target.Transform, 0.5f),
-                UtilEx.IsInBackOf(self.Transform, target.Transform, 0.5f)
+                Targeting.IsInFrontOf(self.Transform, target.Transform, 0.5f),
+                Targeting.IsInBackOf(self.Transform, target.Transform, 0.5f)
             )
         );
     }

@@ -27,7 +27,7 @@ public abstract class DuelTest : WorldTest
         Scripts = LuaManager.Launch();
         DataTable.ClearAll();
         SkillDataManager.ClearPlayerSkillCache();
-        UtilEx.ResetRandom();
+        SimulationRandom.Reset();
         World.Assets.Add("Clip", new AnimationClip("Clip", 2f) { FrameRate = 20f });
         Settings = new SceneObject("Settings").AddComponent<GameGlobalSettings>();
         Settings.characterOptions.attackBoxCube = MakeBox("OBB");

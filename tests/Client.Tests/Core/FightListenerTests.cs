@@ -19,7 +19,7 @@ public class FightListenerTests : FsmTest
     private string Fight(bool isDisturbed)
     {
         Messenger.Cleanup();
-        UtilEx.ResetRandom();
+        SimulationRandom.Reset();
         Vantrels machine = MakeFigure(
             """
             "TellingState Idle": { "name": "Idle", "triggers": [".:go"] }, "TellingState Run": { "name": "Run", "triggers": [".:stop"] },
@@ -37,7 +37,7 @@ public class FightListenerTests : FsmTest
         int heard = 0;
         Messenger.AddListener<int>(Event, _ => heard++);
         Tick(machine, times: 1000);
-        var dump = new System.Text.StringBuilder($"{heard} {UtilEx.rndCalls} {UtilEx.intSeed} ");
+        var dump = new System.Text.StringBuilder($"{heard} {SimulationRandom.Draws} {SimulationRandom.Seed} ");
         machine.DumpBuffer(dump);
         return dump.ToString();
     }

@@ -10,47 +10,44 @@ public class HelperTests : WorldTest
     [InlineData("2,3", 2f, 3f, 1f)]
     [InlineData("1,2,3,4", 1f, 2f, 3f)]
     public void A_vector_may_be_written_short(string text, float x, float y, float z) =>
-        Assert.Equal(new Vector3(x, y, z), UtilEx.ParseVector3(text, ','));
+        Assert.Equal(new Vector3(x, y, z), Cells.ParseVector3(text, ','));
 
     [Fact]
     public void List_cells_drop_empty_items_or_give_them_a_value()
     {
         var list = new List<int> { 9 };
-        UtilEx.GetList("1;;2;", list, UtilEx.ToInt);
+        Cells.GetList("1;;2;", list, Cells.ToInt);
         Assert.Equal([1, 2], list);
-        UtilEx.GetList("1;;2;", list, UtilEx.ToInt, 0);
+        Cells.GetList("1;;2;", list, Cells.ToInt, 0);
         Assert.Equal([1, 0, 2, 0], list);
-        UtilEx.GetList("", list, UtilEx.ToInt, 0);
+        Cells.GetList("", list, Cells.ToInt, 0);
         Assert.Empty(list);
-        Assert.Equal((3, 7), (UtilEx.GetValueByIndex([1, 2, 3], 5, 7), UtilEx.GetValueByIndex([], 5, 7)));
+        Assert.Equal((3, 7), (Cells.GetValueByIndex([1, 2, 3], 5, 7), Cells.GetValueByIndex([], 5, 7)));
     }
 
     [Fact]
     public void Small_numbers_have_lasting_texts()
     {
-        Assert.Equal(
-            ("100%", "0%"),
-            (UtilEx.ConvertIntToStringNoGC_0P_To_100P(150), UtilEx.ConvertIntToStringNoGC_0P_To_100P(-3))
-        );
-        Assert.Equal("x7", UtilEx.ConvertIntToStringNoGC_x0_To_x100(7));
-        Assert.Same(UtilEx.ConvertIntToStringNoGC_0_To_100(42), UtilEx.ConvertIntToStringNoGC_0_To_100(42));
+        Assert.Equal(("100%", "0%"), (Texts.Percent(150), Texts.Percent(-3)));
+        Assert.Equal("x7", Texts.Times(7));
+        Assert.Same(Texts.Small(42), Texts.Small(42));
     }
 
     [Fact]
     public void Texts_for_people_and_logs()
     {
-        Assert.Equal(new string('0', 28) + "0aff", UtilEx.toHexString([0x0A, 0xFF]));
-        Assert.True(UtilEx.ContainChinese("go 勇者") && !UtilEx.ContainChinese("go かな"));
+        Assert.Equal(new string('0', 28) + "0aff", Texts.ToHex([0x0A, 0xFF]));
+        Assert.True(Texts.ContainChinese("go 勇者") && !Texts.ContainChinese("go かな"));
         var values = new Dictionary<string, int> { ["a"] = 1, ["b"] = 2 };
-        Assert.Equal("{a=1,b=2}", UtilEx.MakeDebugString(values));
+        Assert.Equal("{a=1,b=2}", Texts.MakeDebugString(values));
         Log.Filter = LogLevel.Warning;
-        Assert.Equal("", UtilEx.MakeDebugString(values));
+        Assert.Equal("", Texts.MakeDebugString(values));
         Log.Filter = LogLevel.Info;
 
         var dump = new StringBuilder();
-        CommonExtern.sbLog(dump, "id:{0} ", 7);
+        Texts.sbLog(dump, "id:{0} ", 7);
         Assert.Equal("id:7 ", dump.ToString());
-        Assert.Equal("Hero", CommonExtern.FirstCharToUpper("hero"));
+        Assert.Equal("Hero", Texts.FirstCharToUpper("hero"));
     }
 
     [Fact]
@@ -67,22 +64,22 @@ public class HelperTests : WorldTest
     public void The_smallest_come_first_as_many_as_asked_for()
     {
         List<int> list = [5, 3, 4, 1];
-        CommonExtern.BubbleSort(list, (a, b) => a - b, 2);
+        Lists.BubbleSort(list, (a, b) => a - b, 2);
         Assert.Equal([1, 3], list[..2]);
-        CommonExtern.BubbleSort(list, (a, b) => a - b);
+        Lists.BubbleSort(list, (a, b) => a - b);
         Assert.Equal([1, 3, 4, 5], list);
-        CommonExtern.Shuffle(list);
+        Lists.Shuffle(list);
         Assert.Equal([1, 3, 4, 5], list.Order());
     }
 
     [Fact]
     public void Membership_goes_by_order_by_equality_or_by_life()
     {
-        Assert.True(CommonExtern.Contains(["a", "b"], "b") && !CommonExtern.Contains(null, "b"));
-        Assert.True(CommonExtern.ContainsElement([1, 2], 2) && !CommonExtern.ContainsElement([1, 2], 3));
+        Assert.True(Lists.Contains(["a", "b"], "b") && !Lists.Contains(null, "b"));
+        Assert.True(Lists.ContainsElement([1, 2], 2) && !Lists.ContainsElement([1, 2], 3));
         var gone = new SceneObject("Gone");
         gone.Destroy();
-        Assert.True(CommonExtern.ContainsObject([gone], null));
-        Assert.False(CommonExtern.ContainsObject([new SceneObject("Here")], gone));
+        Assert.True(Lists.ContainsObject([gone], null));
+        Assert.False(Lists.ContainsObject([new SceneObject("Here")], gone));
     }
 }

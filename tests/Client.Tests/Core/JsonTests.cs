@@ -82,7 +82,7 @@ public class JsonTests : WorldTest
     public void A_long_object_is_logged_in_pieces()
     {
         var json = new JsonObject { ["t"] = new string('x', 25000 - """{"t":""}""".Length) };
-        UtilEx.PrintJsonObject("reply", json);
+        Texts.PrintJson("reply", json);
         Assert.Equal("reply, too large, split 3 parts:", Logged[0].Text);
         Assert.Equal(
             ["----[PART01]:", "----[PART02]:", "----[PART03]:"],
@@ -90,8 +90,8 @@ public class JsonTests : WorldTest
         );
         Assert.Equal(json.ToString(), string.Concat(Logged.Skip(1).Select(entry => entry.Text[13..])));
 
-        UtilEx.PrintJsonObject("short", new() { ["a"] = 1L });
-        UtilEx.PrintJsonObject("none", null);
+        Texts.PrintJson("short", new() { ["a"] = 1L });
+        Texts.PrintJson("none", null);
         Assert.Equal(["""short:{"a":1}""", "none"], Logged.Skip(4).Select(entry => entry.Text));
     }
 }

@@ -11,53 +11,53 @@ public class RandomNumbersTests : IDisposable
 
     private static void Reset()
     {
-        UtilEx.intSeed = 1;
-        UtilEx.randomDump = null;
+        SimulationRandom.Seed = 1;
+        SimulationRandom.Dump = null;
     }
 
     [Fact]
     public void The_seed_decides_the_numbers()
     {
-        int[] numbers = Enumerable.Range(0, 10).Select(_ => UtilEx.RandomRange(0, 100)).ToArray();
+        int[] numbers = Enumerable.Range(0, 10).Select(_ => SimulationRandom.Range(0, 100)).ToArray();
         Assert.Equal([41, 67, 34, 0, 69, 24, 78, 58, 62, 64], numbers);
-        Assert.Equal(4647606190884287019ul, UtilEx.intSeed);
-        Assert.Equal(10, UtilEx.rndCalls);
+        Assert.Equal(4647606190884287019ul, SimulationRandom.Seed);
+        Assert.Equal(10, SimulationRandom.Draws);
 
-        UtilEx.intSeed = 1;
-        Assert.Equal(41, UtilEx.RandomRange(0, 100));
-        Assert.Equal(1, UtilEx.rndCalls);
+        SimulationRandom.Seed = 1;
+        Assert.Equal(41, SimulationRandom.Range(0, 100));
+        Assert.Equal(1, SimulationRandom.Draws);
     }
 
     [Fact]
     public void Equal_bounds_use_up_a_number_as_integers_only()
     {
-        Assert.Equal(2, UtilEx.RandomRange(0, 3));
-        Assert.Equal(5, UtilEx.RandomRange(5, 5));
-        Assert.Equal(5, UtilEx.RandomRange((LFloat)5, 5));
-        Assert.Equal(-6134, UtilEx.RandomRange(LFloat.negOne, LFloat.one)._val);
-        Assert.Equal(6500, UtilEx.RandomRange(0, 10000));
-        Assert.Equal(4, UtilEx.rndCalls);
+        Assert.Equal(2, SimulationRandom.Range(0, 3));
+        Assert.Equal(5, SimulationRandom.Range(5, 5));
+        Assert.Equal(5, SimulationRandom.Range((LFloat)5, 5));
+        Assert.Equal(-6134, SimulationRandom.Range(LFloat.negOne, LFloat.one)._val);
+        Assert.Equal(6500, SimulationRandom.Range(0, 10000));
+        Assert.Equal(4, SimulationRandom.Draws);
     }
 
     [Fact]
     public void Bounds_in_the_wrong_order_reach_upwards()
     {
-        Assert.Equal(11, UtilEx.RandomRange(10, 0));
+        Assert.Equal(11, SimulationRandom.Range(10, 0));
         for (int i = 0; i < 100; i++)
-            Assert.InRange(UtilEx.RandomRange(10, 0), 10, 19);
-        Assert.Equal(3, UtilEx.RandomRange(3, 2)); // one choice
-        Assert.Equal(0, UtilEx.RandomRangeInt(0, 0));
+            Assert.InRange(SimulationRandom.Range(10, 0), 10, 19);
+        Assert.Equal(3, SimulationRandom.Range(3, 2)); // one choice
+        Assert.Equal(0, SimulationRandom.RangeInclusive(0, 0));
     }
 
     [Fact]
     public void Only_a_real_chance_uses_up_a_number()
     {
-        Assert.False(UtilEx.TestRatio(0) || UtilEx.TestRatio(-1));
+        Assert.False(SimulationRandom.TestRatio(0) || SimulationRandom.TestRatio(-1));
         Assert.False(MathHelper.TestRatio(0f) || MathHelper.TestRatio(-1f));
-        Assert.Equal(1ul, UtilEx.intSeed);
+        Assert.Equal(1ul, SimulationRandom.Seed);
 
-        Assert.True(UtilEx.TestRatio(1) && MathHelper.TestRatio(1f));
-        Assert.Equal(2, UtilEx.rndCalls);
+        Assert.True(SimulationRandom.TestRatio(1) && MathHelper.TestRatio(1f));
+        Assert.Equal(2, SimulationRandom.Draws);
     }
 
     [Fact]
@@ -68,17 +68,17 @@ public class RandomNumbersTests : IDisposable
         for (int step = 0; step < 1000; step++)
             place += MathHelper.LRandomForward() * stride;
         Assert.Equal(LVector3.FromRaw(-19926, 0, 960), place);
-        Assert.Equal(10222979141978374345ul, UtilEx.intSeed);
+        Assert.Equal(10222979141978374345ul, SimulationRandom.Seed);
     }
 
     [Fact]
     public void A_direction_for_display_costs_the_same_draw()
     {
         LVector3 simulated = MathHelper.LRandomForward();
-        ulong seed = UtilEx.intSeed;
-        UtilEx.intSeed = 1;
+        ulong seed = SimulationRandom.Seed;
+        SimulationRandom.Seed = 1;
         Vector3 shown = MathHelper.RandomForward();
-        Assert.Equal(seed, UtilEx.intSeed);
+        Assert.Equal(seed, SimulationRandom.Seed);
         Assert.Equal(simulated.ToVector3().x, shown.x, 0.02f);
         Assert.Equal(simulated.ToVector3().z, shown.z, 0.02f);
     }
@@ -105,11 +105,11 @@ public class RandomNumbersTests : IDisposable
     public void A_dump_names_the_callers_of_each_draw()
     {
         var dump = new Dump();
-        UtilEx.randomDump = dump;
+        SimulationRandom.Dump = dump;
         DrawTwice();
 
         Assert.Equal(1, dump.closed);
-        string[] lines = UtilEx._sb.ToString().Split(Environment.NewLine);
+        string[] lines = SimulationRandom.CallStacks.ToString().Split(Environment.NewLine);
         Assert.Matches(
             $@"^{nameof(RandomNumbersTests)}::{nameof(A_dump_names_the_callers_of_each_draw)}:\d+:1:1$",
             lines[0]
@@ -120,7 +120,7 @@ public class RandomNumbersTests : IDisposable
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static void DrawTwice()
     {
-        UtilEx.RandomRange(0, 10);
-        UtilEx.RandomRange(0, 10);
+        SimulationRandom.Range(0, 10);
+        SimulationRandom.Range(0, 10);
     }
 }

@@ -47,11 +47,11 @@ public class SceneObjectHelperTests : WorldTest
                 height = 0.75f,
             },
         ];
-        Transform pivot = UtilEx.GetFloatingPivot(hero.Transform, "FloatixPivot", 0.1f);
+        Transform pivot = Bodies.GetFloatingPivot(hero.Transform, "FloatixPivot", 0.1f);
         Assert.Equal((0.8f, Vector3.One), (pivot.LocalPosition.y, pivot.LocalScale));
 
         pivot.LocalPosition = Vector3.Zero;
-        Assert.Equal(pivot, UtilEx.GetFloatingPivot(hero.Transform, "FloatixPivot", 5f));
+        Assert.Equal(pivot, Bodies.GetFloatingPivot(hero.Transform, "FloatixPivot", 5f));
         Assert.Equal(Vector3.Zero, pivot.LocalPosition);
     }
 
@@ -59,37 +59,37 @@ public class SceneObjectHelperTests : WorldTest
     public void The_body_is_solid_unless_there_is_only_a_trigger()
     {
         var item = new SceneObject("Item");
-        Assert.Null(UtilEx.GetInteractiveCollider(item));
+        Assert.Null(Bodies.GetInteractiveCollider(item));
         var trigger = item.AddComponent<SphereCollider>();
         trigger.IsTrigger = true;
         var fixedTrigger = item.AddComponent<KvColliderProxy>();
         fixedTrigger.IsTrigger = true;
-        Assert.Equal(trigger, UtilEx.GetInteractiveCollider(item));
-        Assert.Equal(fixedTrigger, UtilEx.GetKvCollider(item));
+        Assert.Equal(trigger, Bodies.GetInteractiveCollider(item));
+        Assert.Equal(fixedTrigger, Bodies.GetKvCollider(item));
 
         SceneObject hidden = Child(item, "Hidden");
         hidden.SetActive(false);
         var body = hidden.AddComponent<BoxCollider>();
         var fixedBody = hidden.AddComponent<KvColliderProxy>();
-        Assert.Equal(body, UtilEx.GetInteractiveCollider(item));
-        Assert.Equal(fixedBody, UtilEx.GetKvCollider(item));
+        Assert.Equal(body, Bodies.GetInteractiveCollider(item));
+        Assert.Equal(fixedBody, Bodies.GetKvCollider(item));
     }
 
     [Fact]
     public void Colliders_are_measured_in_two_ways()
     {
         var item = new SceneObject("Item");
-        Assert.Equal(0f, CommonExtern.GetColliderRadius(item));
+        Assert.Equal(0f, Bodies.GetColliderRadius(item));
         item.Transform.LocalScale = new(2f, 1f, 1f);
         var box = item.AddComponent<BoxCollider>();
         box.Size = new(3f, 4f, 0f);
-        Assert.Equal(10f, CommonExtern.GetColliderRadius(item));
-        Assert.Equal((3f, 4f), (UtilEx.GetColliderRadius(box), UtilEx.GetColliderHeight(box)));
+        Assert.Equal(10f, Bodies.GetColliderRadius(item));
+        Assert.Equal((3f, 4f), (Bodies.GetColliderRadius(box), Bodies.GetColliderHeight(box)));
 
         var other = new SceneObject("Other");
         var capsule = other.AddComponent<CapsuleCollider>();
-        Assert.Equal((0f, 0f), (CommonExtern.GetColliderRadius(other), UtilEx.GetColliderHeight(capsule)));
-        Assert.Equal(LFloat.zero, CommonExtern.GetKvColliderRadius(other));
+        Assert.Equal((0f, 0f), (Bodies.GetColliderRadius(other), Bodies.GetColliderHeight(capsule)));
+        Assert.Equal(LFloat.zero, Bodies.GetKvColliderRadius(other));
     }
 
     [Fact]
@@ -97,18 +97,18 @@ public class SceneObjectHelperTests : WorldTest
     {
         var item = new SceneObject("Item");
         BoxCollider? box = null;
-        Assert.False(UtilEx.GetComponentAndAssignOnce(item, ref box));
-        Assert.False(UtilEx.GetComponentAndAssignOnce(null, ref box));
+        Assert.False(SceneObjects.GetComponentAndAssignOnce(item, ref box));
+        Assert.False(SceneObjects.GetComponentAndAssignOnce(null, ref box));
         var below = Child(item, "Child").AddComponent<BoxCollider>();
-        Assert.True(UtilEx.GetComponentInChildrenAndAssignOnce(item, ref box));
+        Assert.True(SceneObjects.GetComponentInChildrenAndAssignOnce(item, ref box));
         item.AddComponent<BoxCollider>();
-        Assert.True(UtilEx.GetComponentAndAssignOnce(item, ref box));
+        Assert.True(SceneObjects.GetComponentAndAssignOnce(item, ref box));
         Assert.Equal(below, box);
 
         PointLight[]? lights = null;
-        Assert.True(UtilEx.GetComponentsInChildrenAndAssignOnce(item, ref lights));
+        Assert.True(SceneObjects.GetComponentsInChildrenAndAssignOnce(item, ref lights));
         item.AddComponent<PointLight>();
-        Assert.True(UtilEx.GetComponentsInChildrenAndAssignOnce(item, ref lights));
+        Assert.True(SceneObjects.GetComponentsInChildrenAndAssignOnce(item, ref lights));
         Assert.Empty(lights);
     }
 
@@ -119,11 +119,11 @@ public class SceneObjectHelperTests : WorldTest
         var light = item.AddComponent<PointLight>();
         SceneObject child = Child(item, "Child");
         item.SetActive(false);
-        Assert.Equal((false, true), (UtilEx.IsValid(item), UtilEx.IsValid(child)));
-        Assert.True(UtilEx.IsValid(light));
+        Assert.Equal((false, true), (SceneObjects.IsValid(item), SceneObjects.IsValid(child)));
+        Assert.True(SceneObjects.IsValid(light));
         item.Destroy();
-        Assert.Equal((false, false), (UtilEx.IsValid(child.Transform), UtilEx.IsValid(light)));
-        Assert.Null(UtilEx.GetComponentSafe<PointLight>(light));
+        Assert.Equal((false, false), (SceneObjects.IsValid(child.Transform), SceneObjects.IsValid(light)));
+        Assert.Null(SceneObjects.GetComponentSafe<PointLight>(light));
     }
 
     [Fact]
@@ -135,23 +135,23 @@ public class SceneObjectHelperTests : WorldTest
         SceneObject second = Child(top, "Top");
         hidden.SetActive(false);
 
-        Assert.Equal(top, CommonExtern.FindChild(top, "Top"));
-        Assert.Equal(deep, CommonExtern.FindChild(top, "Deep", activeOnly: true));
-        Assert.Null(CommonExtern.FindChild(null, "Deep"));
-        Assert.Null(CommonExtern.FindChild(top, "deep"));
+        Assert.Equal(top, SceneObjects.FindChild(top, "Top"));
+        Assert.Equal(deep, SceneObjects.FindChild(top, "Deep", activeOnly: true));
+        Assert.Null(SceneObjects.FindChild(null, "Deep"));
+        Assert.Null(SceneObjects.FindChild(top, "deep"));
 
         top.SetLayerIncludeChildren(9);
         Assert.All([top, hidden, deep, second], item => Assert.Equal(9, item.Layer));
 
         var visited = new List<Transform>();
-        CommonExtern.IterationCall(top.Transform, visited.Add);
+        SceneObjects.IterationCall(top.Transform, visited.Add);
         Assert.Equal([top.Transform, hidden.Transform, second.Transform], visited);
 
         PointLight light = top.AddComponentSafe<PointLight>();
         Assert.Equal(light, top.AddComponentSafe<PointLight>());
         PointLight unlit = hidden.AddComponentSafe<PointLight>();
-        Assert.Equal(light, CommonExtern.GetComponentInParent<PointLight>(deep, includeInactive: false));
-        Assert.Equal(unlit, CommonExtern.GetComponentInParent<PointLight>(deep, includeInactive: true));
+        Assert.Equal(light, SceneObjects.GetComponentInParent<PointLight>(deep, includeInactive: false));
+        Assert.Equal(unlit, SceneObjects.GetComponentInParent<PointLight>(deep, includeInactive: true));
         top.DisableCompoenent<PointLight>();
         Assert.False(light.Enabled);
         top.DestroyComponent<PointLight>();
@@ -210,8 +210,8 @@ public class SceneObjectHelperTests : WorldTest
     {
         var original = new SceneObject("A").AddComponent<GuideBoardLoader>();
         original.guideBoardID = "welcome";
-        var copy = (GuideBoardLoader)UtilEx.CloneComponent(original, new("B"));
+        var copy = (GuideBoardLoader)SceneObjects.CloneComponent(original, new("B"));
         Assert.Equal(("B", "welcome"), (copy.SceneObject.Name, copy.guideBoardID));
-        Assert.Equal("Knight ", UtilEx.RemoveClonePostfix("Knight (Clone)(Clone)"));
+        Assert.Equal("Knight ", SceneObjects.RemoveClonePostfix("Knight (Clone)(Clone)"));
     }
 }

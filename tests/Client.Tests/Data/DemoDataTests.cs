@@ -77,8 +77,8 @@ public class DemoDataTests : ScriptTest
     public void Tables_can_be_copied_and_shown()
     {
         TableHandle ring = Table("(function() local t = { 1, name = 'x' } t.self = t return t end)()");
-        Assert.Equal("""{ 1, name = "x", self = ... }""", CommonExtern.DumpToString(ring));
-        TableHandle copy = CommonExtern.DeepCopy(ring)!;
+        Assert.Equal("""{ 1, name = "x", self = ... }""", ScriptHelp.DumpToString(ring));
+        TableHandle copy = ScriptHelp.DeepCopy(ring)!;
         Assert.True(copy != ring && (TableHandle)copy["self"]! == copy);
     }
 }

@@ -95,14 +95,14 @@ public sealed class OptionTests : WorldTest
     public void An_impossible_dialogue_draws_no_random_number()
     {
         var settings = new SceneObject("Options").AddComponent<GameGlobalSettings>();
-        ulong seed = UtilEx.intSeed;
+        ulong seed = SimulationRandom.Seed;
         settings.characterOptions.stateDialogueTextTriggerProbability = 0f;
         Assert.False(settings.CanTriggerStateTextDialogue("Idle"));
-        Assert.Equal(seed, UtilEx.intSeed);
+        Assert.Equal(seed, SimulationRandom.Seed);
         settings.characterOptions.stateDialogueTextTriggerProbability = 1f;
         Assert.True(settings.CanTriggerStateTextDialogue("Idle"));
-        Assert.NotEqual(seed, UtilEx.intSeed);
-        UtilEx.intSeed = seed;
+        Assert.NotEqual(seed, SimulationRandom.Seed);
+        SimulationRandom.Seed = seed;
     }
 
     [Theory]

@@ -93,12 +93,12 @@ public class TableGetterTests : ScriptTest
     public void Scripts_help_with_whole_tables()
     {
         TableHandle table = Table("{ 1, 2 }");
-        Assert.Throws<InvalidOperationException>(() => CommonExtern.ToJson(table));
+        Assert.Throws<InvalidOperationException>(() => ScriptHelp.ToJson(table));
         Run("function jsonEncode(t) return require('cjson').encode(t) end");
         Run("function jsonDecode(text) return require('cjson.safe').decode(text) end");
-        Assert.Equal("[1,2]", CommonExtern.ToJson(table));
-        Assert.Equal(3, CommonExtern.ToLuaTable("""{"a":3}""")!.GetInt("a"));
-        Assert.Null(CommonExtern.ToLuaTable("3"));
+        Assert.Equal("[1,2]", ScriptHelp.ToJson(table));
+        Assert.Equal(3, ScriptHelp.ToLuaTable("""{"a":3}""")!.GetInt("a"));
+        Assert.Null(ScriptHelp.ToLuaTable("3"));
     }
 
     [Fact]
@@ -106,8 +106,8 @@ public class TableGetterTests : ScriptTest
     {
         string? where = null;
         var tell = (FunctionHandle)Table("{ function(callback) callback() end }")[1]!;
-        tell.Call((Action)(() => where = UtilEx.DumpLuaStack()));
+        tell.Call((Action)(() => where = ScriptHelp.Stack()));
         Assert.Contains("test.lua:1", where);
-        Assert.Equal(0, UtilEx.NewLuaTable(4, 4).Length);
+        Assert.Equal(0, ScriptHelp.NewTable(4, 4).Length);
     }
 }

@@ -11,7 +11,7 @@ public abstract class FsmTest : WorldTest
             World.Types.Add(type.Assembly);
         Calls.Clear();
         GameplayObject.ClearWorldMarks();
-        UtilEx.ResetRandom();
+        SimulationRandom.Reset();
         RoomClock.Begin();
     }
 

@@ -146,7 +146,7 @@ public class MergingTests : FsmTest
         manager.AddCooperatedAi(AddAI("Chance", "first", "A", "B", "C"), true, 0, null);
         manager.AddCooperatedAi(AddTemplate("Nothing", "{}"), true, 0, null);
         manager.GoRefresh();
-        Assert.Equal(1, UtilEx.rndCalls);
+        Assert.Equal(1, SimulationRandom.Draws);
         Assert.Equal(3, machine.stateCount);
     }
 

@@ -100,9 +100,9 @@ public class TriggerTests : FsmTest
             machine: """ "triggers": ["/States:all"] """
         );
         var all = (TimerTrigger)machine.triggers[0];
-        Assert.Equal(0, UtilEx.rndCalls); // A figure that is only being made has no part in a fight.
+        Assert.Equal(0, SimulationRandom.Draws); // A figure that is only being made has no part in a fight.
         Tick(machine);
-        Assert.Equal(6, UtilEx.rndCalls); // The first begins with the machine, and the change to Idle begins both.
+        Assert.Equal(6, SimulationRandom.Draws); // The first begins with the machine, and the change to Idle begins both.
         var began = LockstepManager.Time;
 
         Tick(machine, times: 20);
@@ -110,7 +110,7 @@ public class TriggerTests : FsmTest
         Assert.InRange(all.timerExpiration.ToFloat(), (began + 0.3f).ToFloat(), (began + 0.7f).ToFloat());
         Tick(machine);
         Assert.Equal("Run", machine.currentState.name);
-        Assert.Equal(8, UtilEx.rndCalls);
+        Assert.Equal(8, SimulationRandom.Draws);
         Assert.True(all.timerExpiration > LockstepManager.Time); // A change of state restarts global timers.
     }
 

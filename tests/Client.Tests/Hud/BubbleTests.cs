@@ -58,18 +58,18 @@ public class BubbleTests : HudTest
     public void A_choice_costs_one_draw_on_every_client_with_bubbles_or_without()
     {
         var said = new HashSet<string>();
-        UtilEx.ResetRandom();
+        SimulationRandom.Reset();
         for (int i = 1; i <= 30; i++)
         {
             speaker.OpenDiagloue3D("any");
             said.Add(Saying);
-            Assert.Equal(i, UtilEx.rndCalls);
+            Assert.Equal(i, SimulationRandom.Draws);
         }
         Assert.Equal(["a", "b", "c"], said.Order());
         Hud.Destroy();
         World.Step();
         speaker.OpenDiagloue3D("any");
-        Assert.Equal(31, UtilEx.rndCalls);
+        Assert.Equal(31, SimulationRandom.Draws);
     }
 
     [Fact]

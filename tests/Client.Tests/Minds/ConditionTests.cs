@@ -154,11 +154,11 @@ public class ConditionTests : MindTest
     [InlineData(AccumulatedTimerTrigger.Mode.TriggerAlways, true)]
     public void A_timer_goes_on_from_state_to_state(AccumulatedTimerTrigger.Mode mode, bool again)
     {
-        int draws = UtilEx.rndCalls;
+        int draws = SimulationRandom.Draws;
         var trigger = Make<AccumulatedTimerTrigger>(made => made.triggerMode = mode);
         Step(15);
         trigger.Init(monster.fsm!);
-        Assert.Equal(2, UtilEx.rndCalls - draws);
+        Assert.Equal(2, SimulationRandom.Draws - draws);
         Step(6);
         Assert.Equal((true, again), (trigger.Evaluate(monster.fsm!), trigger.Evaluate(monster.fsm!)));
         trigger.OnDespawned(null!);
@@ -171,9 +171,9 @@ public class ConditionTests : MindTest
     [InlineData(1f, true, 1)]
     public void Only_what_may_happen_draws(float probability, bool holds, int draws)
     {
-        int before = UtilEx.rndCalls;
+        int before = SimulationRandom.Draws;
         Assert.Equal(holds, Make<ProbabilityTrigger>(made => made.probability = probability).Evaluate(monster.fsm!));
-        Assert.Equal(draws, UtilEx.rndCalls - before);
+        Assert.Equal(draws, SimulationRandom.Draws - before);
     }
 
     [Theory]

@@ -27,7 +27,7 @@ public abstract class MindTest : ScriptTest
     {
         this.states = states;
         ClientStart.Prepare(World);
-        UtilEx.ResetRandom();
+        SimulationRandom.Reset();
         World.Assets.Add("Clip", new AnimationClip("Clip", 2f) { FrameRate = 20f });
         World.Assets.Add("Loop", new AnimationClip("Loop", 2f) { FrameRate = 20f, WrapMode = WrapMode.Loop });
         Room = new SceneObject("Room").AddComponent<Room>();
@@ -123,7 +123,7 @@ public abstract class MindTest : ScriptTest
         ulong inverse = Factor;
         for (int i = 0; i < 5; i++)
             inverse *= 2 - Factor * inverse;
-        UtilEx.intSeed = (((ulong)number << 16) - Addend) * inverse;
+        SimulationRandom.Seed = (((ulong)number << 16) - Addend) * inverse;
     }
 
     protected static float Distance(FightableCharacter one, FightableCharacter other) =>

@@ -59,9 +59,9 @@ public class MonsterMindTests : MindTest
     {
         monster.strategyLevel = 1;
         monster.ChangeStateByName("Think");
-        int draws = UtilEx.rndCalls;
+        int draws = SimulationRandom.Draws;
         Step(7);
-        Assert.Equal((7, "Think"), (UtilEx.rndCalls - draws, monster.GetCurrentStateName()));
+        Assert.Equal((7, "Think"), (SimulationRandom.Draws - draws, monster.GetCurrentStateName()));
         player.transform3D.position = new(2.9f, 0, 0);
         Step();
         Assert.Equal("Bite", monster.GetCurrentStateName());

@@ -61,9 +61,9 @@ public class WalkingStateTests : MindTest
     {
         Begin();
         RemoveGround();
-        int draws = UtilEx.rndCalls;
+        int draws = SimulationRandom.Draws;
         PatrolStateEx patrol = Enter<PatrolStateEx>("Patrol");
-        Assert.Equal(9, UtilEx.rndCalls - draws);
+        Assert.Equal(9, SimulationRandom.Draws - draws);
         Step();
         Assert.True(patrol.isFinished);
     }
@@ -209,9 +209,9 @@ public class WalkingStateTests : MindTest
         if (!hasGround)
             RemoveGround();
         TeleportState teleport = Enter<TeleportState>("Teleport");
-        int draws = UtilEx.rndCalls;
+        int draws = SimulationRandom.Draws;
         Step();
-        Assert.Equal((2, false), (UtilEx.rndCalls - draws, teleport.isFinished));
+        Assert.Equal((2, false), (SimulationRandom.Draws - draws, teleport.isFinished));
         Assert.InRange(Distance(monster, player), hasGround ? 1f : 10f, hasGround ? 2f : 10f);
         Step();
         Assert.True(teleport.isFinished);
@@ -222,12 +222,12 @@ public class WalkingStateTests : MindTest
     {
         Player player = Add<Player>(Self);
         Begin();
-        int draws = UtilEx.rndCalls;
+        int draws = SimulationRandom.Draws;
         Enter<SplitState>("Split");
         Step();
-        Assert.Equal(0, UtilEx.rndCalls - draws);
+        Assert.Equal(0, SimulationRandom.Draws - draws);
         Step(5);
-        Assert.Equal(1, UtilEx.rndCalls - draws);
+        Assert.Equal(1, SimulationRandom.Draws - draws);
         SplitState refused = Enter<SplitState>("Split", player);
         Step();
         Assert.True(refused.isFinished);

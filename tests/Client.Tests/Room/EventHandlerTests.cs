@@ -86,9 +86,9 @@ public class EventHandlerTests : WorldTest
     {
         AddHandler("\"probability\": 0.25, \"repeatTimes\": 0");
         Announce("A");
-        int draws = UtilEx.rndCalls;
+        int draws = SimulationRandom.Draws;
         Draw(1000);
-        Assert.Equal(draws, UtilEx.rndCalls);
+        Assert.Equal(draws, SimulationRandom.Draws);
         Assert.InRange(acts.Count, 180, 320);
     }
 

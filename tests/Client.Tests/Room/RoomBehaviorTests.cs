@@ -109,12 +109,12 @@ public class RoomBehaviorTests : RoomTest
     public void Conditions_after_the_deciding_one_are_not_asked()
     {
         Begin();
-        int draws = UtilEx.rndCalls;
+        int draws = SimulationRandom.Draws;
         Play(3);
-        Assert.Equal(draws + 3, UtilEx.rndCalls);
+        Assert.Equal(draws + 3, SimulationRandom.Draws);
         Find<RbcMonsterCount>("Chance").monsterCount = 0;
         Play(3);
-        Assert.Equal(draws + 3, UtilEx.rndCalls);
+        Assert.Equal(draws + 3, SimulationRandom.Draws);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public abstract class RoomTest : ScriptTest
     protected RoomTest(string stage, string room = "", string global = "")
     {
         ClientStart.Prepare(World);
-        UtilEx.ResetRandom();
+        SimulationRandom.Reset();
         Loop = new SceneObject("Loop").AddComponent<LockstepManager>();
         AddTemplate("Wolf", "\"Monster\": {}");
         Run(

@@ -75,7 +75,7 @@ public class RivalsSceneTests : WorldTest
     private string Play(Action<World> draw)
     {
         using var world = new World();
-        UtilEx.ResetRandom(); // Other tests draw, too.
+        SimulationRandom.Reset(); // Other tests draw, too.
         world.Open("Rivals");
         world.Step(0f);
         LockstepManager loop = LockstepManager.Instance!;
@@ -85,7 +85,7 @@ public class RivalsSceneTests : WorldTest
             foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
                 seen.Add(fighter.GetCurrentStateName());
         }
-        var dump = new StringBuilder($"{loop.frameID} {UtilEx.rndCalls} {UtilEx.intSeed}\n");
+        var dump = new StringBuilder($"{loop.frameID} {SimulationRandom.Draws} {SimulationRandom.Seed}\n");
         foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
             dump.Append(
                 $"{fighter.SceneObject.Name} {fighter.GetCurrentStateName()} {fighter.curHP} {fighter.transform3D.position} {fighter.transform3D.rotation}\n"

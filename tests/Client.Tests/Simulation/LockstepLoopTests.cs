@@ -167,14 +167,14 @@ public class LockstepLoopTests : LoopTest
         Loop.IsPaused = true;
         Loop.IsPaused = true;
         Press(BattleKeyType.Skill);
-        UtilEx.RandomValue();
+        SimulationRandom.Value();
         Loop.OnStageCompleted();
 
         AddBall("c").OnTriggerEvent += (_, type) => Trace.Add($"{type}");
         AddBall("d", distance: 5).OnTriggerEvent += (_, type) => Trace.Add($"{type}");
         Inputs.ClearBattleKeys();
         Loop.OnStageStart();
-        Assert.Equal((0, false, 1UL), (Loop.frameID, Loop.IsPaused, UtilEx.intSeed));
+        Assert.Equal((0, false, 1UL), (Loop.frameID, Loop.IsPaused, SimulationRandom.Seed));
         Press(BattleKeyType.Attack);
         Loop.DoUpdate();
         Assert.True(Inputs.IsBattleKeyDown(BattleKeyType.Attack));

@@ -76,8 +76,8 @@ public class ReplayTests : LoopTest
         Loop.dumpObjs = true;
         Loop.OnStageStart();
         Loop.DoUpdate();
-        ulong seed = UtilEx.intSeed;
-        LFloat next = UtilEx.RandomValue();
+        ulong seed = SimulationRandom.Seed;
+        LFloat next = SimulationRandom.Value();
         Loop.OnStageCompleted();
         Assert.Equal(1UL, seed);
         Assert.Contains($"rnd={next},cnt=0\n", File.ReadAllText(DumpFile));

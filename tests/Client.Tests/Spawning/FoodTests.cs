@@ -76,10 +76,10 @@ public class FoodTests : RoomTest
     {
         Join(1);
         Fall("{ foodID = 3, networkID = 1 }");
-        Assert.Equal(5, UtilEx.rndCalls);
+        Assert.Equal(5, SimulationRandom.Draws);
         drop.hSpeedMax = drop.hSpeedMin;
         Fall("{ foodID = 3, networkID = 2 }");
-        Assert.Equal(9, UtilEx.rndCalls);
+        Assert.Equal(9, SimulationRandom.Draws);
     }
 
     [Fact]

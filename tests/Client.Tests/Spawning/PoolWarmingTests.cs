@@ -4,7 +4,7 @@ public class PoolWarmingTests : WorldTest
 {
     private class Gambler : Component, ISpawnListener
     {
-        public void OnSpawned(SpawnPool pool) => UtilEx.RandomValue();
+        public void OnSpawned(SpawnPool pool) => SimulationRandom.Value();
 
         public void OnDespawned(SpawnPool pool) { }
     }
@@ -15,14 +15,14 @@ public class PoolWarmingTests : WorldTest
         var template = new SceneObject("Gambler");
         template.AddComponent<Gambler>();
         SpawnPool pool = new SceneObject("Pool").AddComponent<SpawnPool>();
-        UtilEx.ResetRandom();
-        UtilEx.RandomValue();
-        (ulong seed, int draws) = (UtilEx.intSeed, UtilEx.rndCalls);
+        SimulationRandom.Reset();
+        SimulationRandom.Value();
+        (ulong seed, int draws) = (SimulationRandom.Seed, SimulationRandom.Draws);
 
         pool.Warm(template, 3);
-        Assert.Equal((seed, draws), (UtilEx.intSeed, UtilEx.rndCalls));
+        Assert.Equal((seed, draws), (SimulationRandom.Seed, SimulationRandom.Draws));
 
         pool.Spawn(template, default, Quaternion.Identity);
-        Assert.Equal(draws + 1, UtilEx.rndCalls);
+        Assert.Equal(draws + 1, SimulationRandom.Draws);
     }
 }

@@ -56,7 +56,7 @@ public class RewardTests : RoomTest
     [Fact]
     public void A_coin_bounces_waits_and_flies_to_the_player_in_each_of_its_lives()
     {
-        int draws = UtilEx.rndCalls;
+        int draws = SimulationRandom.Draws;
         for (int life = 1; life <= 2; life++)
         {
             Reward coin = Drop(guid: life);
@@ -81,7 +81,7 @@ public class RewardTests : RoomTest
             self.transform3D.position = new(0, 0, 50);
         }
         Assert.Equal("1/1 1/2", Get<string>("table.concat(picked, ' ')"));
-        Assert.Equal(draws, UtilEx.rndCalls);
+        Assert.Equal(draws, SimulationRandom.Draws);
         Assert.Single(Room.World.Pools.Find(PoolKey.REWARD)!.SceneObject.GetComponentsInChildren<Reward>(true));
     }
 

@@ -69,7 +69,7 @@ public static partial class CharacterHelper
     {
         int slash = pattern.LastIndexOf('/');
         string path = slash < 0 ? "" : pattern[..slash];
-        TableHandle found = UtilEx.NewLuaTable(0, 0);
+        TableHandle found = ScriptHelp.NewTable(0, 0);
         if (FindRoot(fromObj.OrNone(), path) is not { } root)
         {
             Log.Warning($"Unable to locate {path}");

@@ -118,7 +118,7 @@ public static partial class CharacterHelper
 
         avatar.Transform.AttachToParent(parent, scaleMode);
         cradle.Destroy();
-        avatar.Name = UtilEx.RemoveClonePostfix(avatar.Name);
+        avatar.Name = SceneObjects.RemoveClonePostfix(avatar.Name);
         avatar.SetLayerIncludeChildren(parent.SceneObject.Layer);
         avatar.GetComponent<ClipPlayer>()?.Play();
         foreach (Renderer renderer in avatar.GetComponentsInChildren<Renderer>(includeInactive: true))

@@ -100,7 +100,7 @@ public sealed class BattleEvents(FightableCharacter character)
         armorJustBroken = false;
         return maker.IsAlive()
             && StatusEffectDataManager.GetStatusEffectData(effectName, maker.GetBuffLevel()) is { } data
-            && UtilEx.TestRatio(data.triggerRatio)
+            && SimulationRandom.TestRatio(data.triggerRatio)
             && character.MakeBuffDamage(maker, effectName, buffDamage, out armorJustBroken)
             && character.AddBuff(
                 effectName,

@@ -50,10 +50,10 @@ public partial class FightableCharacter
     public bool IsNextSkillValidInCurrentState() => IsNextSkillValidInState(GetCurrentStateName());
 
     public bool IsInFrontOf(FightableCharacter target, LFloat cosAngle) =>
-        UtilEx.IsInFrontOf(transform3D, target.transform3D, cosAngle);
+        Targeting.IsInFrontOf(transform3D, target.transform3D, cosAngle);
 
     public bool IsInBackOf(FightableCharacter target, LFloat cosAngle) =>
-        UtilEx.IsInBackOf(transform3D, target.transform3D, cosAngle);
+        Targeting.IsInBackOf(transform3D, target.transform3D, cosAngle);
 
     public void AddProjectile(SceneObject obj) => projectileList.Add(obj);
 

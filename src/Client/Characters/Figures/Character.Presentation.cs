@@ -31,7 +31,7 @@ public partial class Character
             "ExpTipsPivotOffset" => options.expTipsPivotOffset,
             _ => options.hudPivotOffset,
         };
-        return UtilEx.GetFloatingPivot(Transform, name, offset);
+        return Bodies.GetFloatingPivot(Transform, name, offset);
     }
 
     /// <summary>On the character's first frame.</summary>

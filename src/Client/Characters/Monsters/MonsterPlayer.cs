@@ -99,7 +99,7 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
     private void SetupPlayer(MonsterData data, int faction, int strategyLevel)
     {
         immuneBuffs = data.immnueBuffs;
-        TableHandle info = UtilEx.NewLuaTable(0, 14);
+        TableHandle info = ScriptHelp.NewTable(0, 14);
         info["playerID"] = RoomStatic.GenerateNextMonsterPlayerID();
         info["name"] = data.name;
         info["level"] = level;

@@ -70,8 +70,8 @@ public class MonsterSpawnInfo : IDataRow
         if (lt.TryGetValue("rewardData", out TableHandle? rewards) && rewards != null)
             rewardData.From(rewards);
         if (lt.TryGetValue("effects", out TableHandle? names) && names != null)
-            CommonExtern.Refill(effects, [.. names.GetArrayEnumerator<string>()]);
+            Lists.Refill(effects, [.. names.GetArrayEnumerator<string>()]);
         if (lt.ContainsKey("foodInfos"))
-            CommonExtern.Refill(foodSpawnInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
+            Lists.Refill(foodSpawnInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
     }
 }

@@ -49,7 +49,7 @@ public partial class CharacterMoveAgent : Component
     /// <summary>Walks a step at a speed and falls where there is no ground; true when it stands.</summary>
     public virtual bool SimpleMove(Vector3 velocity)
     {
-        if (UtilEx.IsValid(controller))
+        if (SceneObjects.IsValid(controller))
             return controller.SimpleMove(velocity, Clock.FixedDelta);
         MoveDirectly(velocity * Clock.FixedDelta);
         return true;
@@ -58,7 +58,7 @@ public partial class CharacterMoveAgent : Component
     /// <summary>Moves by a way in the world, at once.</summary>
     public virtual CollisionFlags Move(Vector3 displacement)
     {
-        if (UtilEx.IsValid(controller))
+        if (SceneObjects.IsValid(controller))
             return controller.Move(displacement);
         MoveDirectly(displacement);
         return CollisionFlags.None;
@@ -102,7 +102,7 @@ public partial class CharacterMoveAgent : Component
 
     public virtual void UpdateByGravity()
     {
-        if (gravityEnabled && UtilEx.IsValid(controller))
+        if (gravityEnabled && SceneObjects.IsValid(controller))
             controller.Move(gravity * Clock.FixedDelta);
     }
 

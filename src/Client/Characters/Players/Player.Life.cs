@@ -12,7 +12,7 @@ public partial class Player
     /// <summary>Without data: for a player in a scene of ours.</summary>
     public void Initialize()
     {
-        TableHandle data = UtilEx.NewLuaTable(0, 8);
+        TableHandle data = ScriptHelp.NewTable(0, 8);
         data["playerID"] = 0f;
         data["name"] = SceneObject.Name;
         data["maxHP"] = 100f;

@@ -130,7 +130,7 @@ public class PlayerData
     {
         if (text == "")
             return Vector3.One;
-        float[] parts = [.. text.Split(';').Select(UtilEx.ToFloat)];
+        float[] parts = [.. text.Split(';').Select(Cells.ToFloat)];
         return parts switch
         {
             [var all] => new(all, all, all),

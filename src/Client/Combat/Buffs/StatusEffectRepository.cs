@@ -42,7 +42,7 @@ public class StatusEffectRepository
         int lastIndex = -1;
         while (picked.Count < count)
         {
-            int index = UtilEx.RandomRange(0, effectList.Count);
+            int index = SimulationRandom.Range(0, effectList.Count);
             if (index == lastIndex || effectList[index] is not StatusEffectEx { isStageRandomEffect: true } effect)
                 continue;
             picked.Add(effect);

@@ -14,7 +14,11 @@ public partial class Damage
         if (string.IsNullOrEmpty(effect.statusEffectName))
             return;
         bool fromBehind = effect.applyStatusEffectByDir && attacker.IsInBackOf(Defender, cosBackAttAngle);
-        if (UtilEx.TestRatio(fromBehind ? effect.statusEffectProbabilityAtBack : effect.statusEffectProbability))
+        if (
+            SimulationRandom.TestRatio(
+                fromBehind ? effect.statusEffectProbabilityAtBack : effect.statusEffectProbability
+            )
+        )
             Defender.AddAttackStatusEffect(
                 effect.statusEffectName,
                 effect.statusEffectLevel,

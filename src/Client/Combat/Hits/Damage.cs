@@ -93,8 +93,8 @@ public partial class Damage : Component
             sklDetail.attackType = basic.attackType;
             sklDetail.attackSkillType = basic.attackSkillType;
         }
-        sklDetail.effectID = UtilEx.GetValueByIndex(skillData.effectIDs, attackInfo.attackIndex, 0);
-        sklDetail.efficiency = UtilEx.GetValueByIndex(skillData.efficiencies, attackInfo.attackIndex, LFloat.zero);
+        sklDetail.effectID = Cells.GetValueByIndex(skillData.effectIDs, attackInfo.attackIndex, 0);
+        sklDetail.efficiency = Cells.GetValueByIndex(skillData.efficiencies, attackInfo.attackIndex, LFloat.zero);
         return true;
     }
 

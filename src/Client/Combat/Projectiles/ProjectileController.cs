@@ -10,7 +10,7 @@ public class ProjectileController : CollisionAttackController
     public Projectile? projectile { get; private set; }
     public FightableCharacter? target { get; private set; }
 
-    /// <summary>Where the target was at the launch; <see cref="UtilEx.INVALID_POS"/> without any.</summary>
+    /// <summary>Where the target was at the launch; <see cref="Targeting.Nowhere"/> without any.</summary>
     public LVector3 targetInitPos { get; private set; }
 
     /// <summary>The state that launched it: its hits count for that.</summary>

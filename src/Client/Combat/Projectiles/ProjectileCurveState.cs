@@ -54,13 +54,13 @@ public class ProjectileCurveState : ProjectileState
             return;
         actualTarget = curveTarget switch
         {
-            CurveTarget.AttackTarget when !UtilEx.IsValid(Target) => CurveTarget.None,
-            CurveTarget.AttackTargetInitPos when projController.targetInitPos == UtilEx.INVALID_POS => CurveTarget.None,
+            CurveTarget.AttackTarget when !Targeting.IsValid(Target) => CurveTarget.None,
+            CurveTarget.AttackTargetInitPos when projController.targetInitPos == Targeting.Nowhere => CurveTarget.None,
             _ => curveTarget,
         };
         LVector3 way = FindGoal() - Place.position;
         offsetToTarget = autoOffset ? LVector3.up * way.y : offset;
-        LFloat aside = UtilEx.RandomRange(offsetRadiusMin, offsetRadiusMax);
+        LFloat aside = SimulationRandom.Range(offsetRadiusMin, offsetRadiusMax);
         if (aside != LFloat.zero)
             offsetToTarget += MathHelper.LRandomForward() * aside;
         Stretch(way.ClearY());
@@ -69,7 +69,7 @@ public class ProjectileCurveState : ProjectileState
     }
 
     public override bool PreAction(Vantrels machine) =>
-        base.PreAction(machine) && (actualTarget != CurveTarget.AttackTarget || UtilEx.IsValid(Target));
+        base.PreAction(machine) && (actualTarget != CurveTarget.AttackTarget || Targeting.IsValid(Target));
 
     /// <summary>The first tick brings nothing of the offset, so that the projectile ends a little short of it.</summary>
     protected override void Move(Vantrels machine)

@@ -3,7 +3,7 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>In whose name a projectile flies, and at whom.</summary>
-/// <param name="TargetInitPos"><see cref="UtilEx.INVALID_POS"/> for no place in particular.</param>
+/// <param name="TargetInitPos"><see cref="Targeting.Nowhere"/> for no place in particular.</param>
 /// <param name="StateName">Its hits count for that state.</param>
 public readonly record struct ProjectileOrder(
     FightableCharacter Owner,

@@ -3,5 +3,5 @@ using Engine;
 /// <summary>Holds when whoever launched the projectile is dead or gone.</summary>
 public class ProjectileOwnerDeadTrigger : AttackControllerTrigger<ProjectileController>
 {
-    public override bool Evaluate(Vantrels machine) => controller.IsAlive() && !UtilEx.IsValid(controller.owner);
+    public override bool Evaluate(Vantrels machine) => controller.IsAlive() && !Targeting.IsValid(controller.owner);
 }

@@ -28,7 +28,7 @@ internal struct ProjectileSpread
     public void Place(SceneObject projectile)
     {
         KvTransform place = projectile.GetComponent<KvTransform>()!;
-        place.position += way * UtilEx.RandomRange(info.distanceMin, info.distanceMax);
+        place.position += way * SimulationRandom.Range(info.distanceMin, info.distanceMax);
         if (info.placeOnGround)
             ProjectileLauncher.PlaceOnGround(place);
         place.position += LVector3.up * info.heightOffset;

@@ -24,7 +24,7 @@ public partial class ProjectileState
             return;
         Add(sb, "porjectpos", initOldPos);
         Add(sb, "tarInitPos", projController.targetInitPos);
-        if (UtilEx.IsValid(Target))
+        if (Targeting.IsValid(Target))
             Add(sb, "tarPos", Target!.transform3D.position);
         Add(sb, "actualOffset", actualOffset);
         Add(sb, "initDir", initDir);

@@ -59,7 +59,7 @@ public partial class ProjectileState
             return;
         switch (moveMode)
         {
-            case MoveMode.FollowTarget when UtilEx.IsValid(Target):
+            case MoveMode.FollowTarget when Targeting.IsValid(Target):
                 Follow(Target!, moveSpeed);
                 break;
             case MoveMode.FollowOwner:
@@ -87,7 +87,7 @@ public partial class ProjectileState
             case MoveMode.AttachToTargetOnce:
                 AttachTo(Target);
                 break;
-            case MoveMode.MoveForwardToTarget when UtilEx.IsValid(Target):
+            case MoveMode.MoveForwardToTarget when Targeting.IsValid(Target):
                 AimAt(Target!.transform3D.position);
                 break;
             case MoveMode.MoveForwardToTargetInitPos:
@@ -111,7 +111,7 @@ public partial class ProjectileState
 
     private void AttachTo(FightableCharacter? character)
     {
-        if (UtilEx.IsValid(character))
+        if (Targeting.IsValid(character))
             Place.position = character!.transform3D.position + actualOffset;
     }
 

@@ -111,7 +111,7 @@ public static class JsonText
             case LFloat number:
                 writer.WriteNumberValue(number.RawValue);
                 break;
-            case var number when UtilEx.IsInteger(number):
+            case var number when Cells.IsInteger(number):
                 writer.WriteNumberValue(Convert.ToInt64(number));
                 break;
             case JsonObject members:

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-/// <summary>Small helpers that all of the game uses, a file per topic.</summary>
+/// <summary>Reads script tables and free-form JSON by key, and gives values of the type that is asked for.</summary>
 public static partial class CommonExtern
 {
     private const int ScriptDigits = 15;

@@ -27,9 +27,9 @@ public static class MathHelper
 
     public static Vector3 RandomForward() => RandomRatationByUp() * Vector3.Forward;
 
-    private static LFloat RandomAngle() => UtilEx.RandomRange(LFloat.zero, LFloat.f360);
+    private static LFloat RandomAngle() => SimulationRandom.Range(LFloat.zero, LFloat.f360);
 
-    public static float RandomRatio(float max) => (float)UtilEx.RandomRange(0, LargestDraw) / LargestDraw * max;
+    public static float RandomRatio(float max) => (float)SimulationRandom.Range(0, LargestDraw) / LargestDraw * max;
 
     /// <summary>True with the given probability. A ratio of zero or less uses up no number.</summary>
     public static bool TestRatio(float ratio) => !(ratio <= 0f) && RandomRatio(1f) < ratio;

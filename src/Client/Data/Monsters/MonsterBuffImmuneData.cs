@@ -9,6 +9,6 @@ public class MonsterBuffImmuneData : IDataRow
     public void From(TableHandle lt)
     {
         buffImmuneID = lt.GetInt("buffImmuneID");
-        UtilEx.GetList(lt.GetString("buffs"), buffs, UtilEx.ToStr);
+        Cells.GetList(lt.GetString("buffs"), buffs, Cells.ToStr);
     }
 }

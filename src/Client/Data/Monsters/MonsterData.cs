@@ -63,12 +63,12 @@ public class MonsterData : IDataRow
         buffImmuneID = lt.GetInt("buffImmuneID");
         description = lt.GetString("description");
         icon = lt.GetString("icon");
-        UtilEx.GetList(lt.GetString("skillIDs"), skillIDs, UtilEx.ToInt);
-        fxScale = UtilEx.ParseVector3(lt.GetString("fxScale"), ';');
+        Cells.GetList(lt.GetString("skillIDs"), skillIDs, Cells.ToInt);
+        fxScale = Cells.ParseVector3(lt.GetString("fxScale"), ';');
         race = lt.GetEnum<Race>("race");
         weight = lt.GetEnum<CharacterWeight>("weight");
-        UtilEx.GetList(lt.GetString("baseFXConfigs"), baseFXs, MonsterDataManager.GetMonsterBaseFXConfig);
-        UtilEx.GetList(
+        Cells.GetList(lt.GetString("baseFXConfigs"), baseFXs, MonsterDataManager.GetMonsterBaseFXConfig);
+        Cells.GetList(
             lt.GetString("buffTimeBonuses"),
             buffTimeBonuses,
             item =>

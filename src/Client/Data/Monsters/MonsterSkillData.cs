@@ -33,30 +33,30 @@ public class MonsterSkillData : IDataRow
         hitBloodHPRatio = lt.GetFloat("hitBloodHPRatio");
         attackType = AttackTypeConverter.From(lt.GetInt("attackType"));
         attackSkillType = SkillTypeConverter.From(lt.GetInt("attackSkillType"));
-        UtilEx.GetListLFloat(lt.GetTable("efficiencies"), efficiencies);
-        UtilEx.GetList(lt.GetString("effectIDs"), effectIDs, UtilEx.ToInt, 0);
-        UtilEx.GetList(lt.GetString("tpDamages"), tpDamages, UtilEx.ToFloat, 0f);
-        UtilEx.GetList(lt.GetString("projectileTPDamages"), projectileTPDamages, UtilEx.ToFloat, 0f);
-        UtilEx.GetList(lt.GetString("buffDamages"), buffDamages, UtilEx.ToFloat, 0f);
+        Cells.GetListLFloat(lt.GetTable("efficiencies"), efficiencies);
+        Cells.GetList(lt.GetString("effectIDs"), effectIDs, Cells.ToInt, 0);
+        Cells.GetList(lt.GetString("tpDamages"), tpDamages, Cells.ToFloat, 0f);
+        Cells.GetList(lt.GetString("projectileTPDamages"), projectileTPDamages, Cells.ToFloat, 0f);
+        Cells.GetList(lt.GetString("buffDamages"), buffDamages, Cells.ToFloat, 0f);
         if (lt.GetString("attackBoxBuffInfo").Split('~') is [var target, var effect, ..])
         {
-            attackBoxBuffInfo.targetType = (AttackBoxBuffInfo.TargetType)UtilEx.ToInt(target);
+            attackBoxBuffInfo.targetType = (AttackBoxBuffInfo.TargetType)Cells.ToInt(target);
             attackBoxBuffInfo.effectName = effect;
         }
-        UtilEx.GetList(lt.GetString("projectileBuffDamages"), projectileBuffDamages, UtilEx.ToFloat, 0f);
-        UtilEx.GetList(lt.GetString("projectileEfficiencies"), projectileEfficiencies, UtilEx.ToFloat, 0f);
-        UtilEx.GetList(lt.GetString("projectileEffectIDs"), projectileEffectIDs, UtilEx.ToInt, 0);
+        Cells.GetList(lt.GetString("projectileBuffDamages"), projectileBuffDamages, Cells.ToFloat, 0f);
+        Cells.GetList(lt.GetString("projectileEfficiencies"), projectileEfficiencies, Cells.ToFloat, 0f);
+        Cells.GetList(lt.GetString("projectileEffectIDs"), projectileEffectIDs, Cells.ToInt, 0);
         // Here an empty item is reported too.
         if (lt.GetString("statusEffects") is not "" and var effects)
             statusEffects.AddRange(
                 effects.Split(';').Select(ListItem.Read<StatusEffectInfo>).OfType<StatusEffectInfo>()
             );
-        UtilEx.GetList(
+        Cells.GetList(
             lt.GetString("statusEffectBonusEffects"),
             statusEffectBonusEffects,
             ListItem.Read<StatusEffectBonusEffect>
         );
-        UtilEx.GetList(
+        Cells.GetList(
             lt.GetString("statusEffectAgainstBonusEffects"),
             statusEffectAgainstBonusEffects,
             ListItem.Read<StatusEffectBonusEffect>

@@ -34,7 +34,7 @@ public static class GameConfig
                 $"The table \"{VersionTable}\", which tells the game's version, is missing or empty"
             );
         gameVersion.ReadConfig(row);
-        CommonExtern.SafeCall(loaded);
+        loaded?.Invoke();
     }
 
     public static void SetLuaConfig(TableHandle lt) => luaConfig.From(lt);

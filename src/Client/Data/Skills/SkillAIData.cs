@@ -34,9 +34,9 @@ public class SkillAIData : IDataRow
         maxDistance = lt.GetFloat("maxDistance");
         string limit = lt.GetString("hpLessThan");
         checkHP = limit != "";
-        hpLessThan = checkHP ? UtilEx.ToFloat(limit) : 0f;
-        UtilEx.GetList(lt.GetString("noBuffs"), noBuffs, UtilEx.ToStr);
-        UtilEx.GetList(lt.GetString("distanceByStrategyLevels"), distanceByStrategyLevels, DistanceInfo.Parse);
+        hpLessThan = checkHP ? Cells.ToFloat(limit) : 0f;
+        Cells.GetList(lt.GetString("noBuffs"), noBuffs, Cells.ToStr);
+        Cells.GetList(lt.GetString("distanceByStrategyLevels"), distanceByStrategyLevels, DistanceInfo.Parse);
     }
 
     public class DistanceInfo
@@ -47,7 +47,7 @@ public class SkillAIData : IDataRow
         /// <summary>"max" or "min~max".</summary>
         public static DistanceInfo Parse(string text) =>
             text.Split('~') is [var min, var max, ..]
-                ? new() { min = UtilEx.ToFloat(min), max = UtilEx.ToFloat(max) }
-                : new() { max = UtilEx.ToFloat(text) };
+                ? new() { min = Cells.ToFloat(min), max = Cells.ToFloat(max) }
+                : new() { max = Cells.ToFloat(text) };
     }
 }

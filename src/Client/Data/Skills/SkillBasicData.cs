@@ -29,7 +29,7 @@ public class SkillBasicData : IDataRow
         attackSkillType = SkillTypeConverter.From(lt.GetInt("attackSkillType"));
         forceCast = lt.GetInt("forceCast") != 0;
         cdAdjustable = lt.GetInt("cdAdjustable") != 0;
-        UtilEx.GetList(lt.GetString("dialogueTexts"), dialogueTexts, UtilEx.ToStr);
+        Cells.GetList(lt.GetString("dialogueTexts"), dialogueTexts, Cells.ToStr);
         extraAudioInfos.Clear();
     }
 }

@@ -33,8 +33,8 @@ public static partial class SkillDataManager
         for (int i = 0; i < skillData.projectileEfficiencies.Count; i++)
             skillData.projectileEfficiencies[i] *= modeData.projectileEfficiencyBonus + 1f;
         if (modeData.effectIDs.Count > 0)
-            CommonExtern.Refill(skillData.effectIDs, modeData.effectIDs);
+            Lists.Refill(skillData.effectIDs, modeData.effectIDs);
         if (modeData.projectileEffectIDs.Count > 0)
-            CommonExtern.Refill(skillData.projectileEffectIDs, modeData.projectileEffectIDs);
+            Lists.Refill(skillData.projectileEffectIDs, modeData.projectileEffectIDs);
     }
 }

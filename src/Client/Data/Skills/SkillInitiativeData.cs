@@ -60,9 +60,9 @@ public class SkillInitiativeData : IDataRow
             lockTargetDistance = attackDistance;
         alertDistance = lt.GetLFloat("alertDistance");
         autoLockTarget = lt.GetInt("autoLockTarget") != 0;
-        UtilEx.GetList(lt.GetString("effectIDs"), effectIDs, UtilEx.ToInt, 0);
-        UtilEx.GetList(lt.GetString("statusEffects"), statusEffects, ListItem.Read<StatusEffectInfo>);
-        UtilEx.GetListLFloat(lt.GetTable("efficiencies"), efficiencies);
+        Cells.GetList(lt.GetString("effectIDs"), effectIDs, Cells.ToInt, 0);
+        Cells.GetList(lt.GetString("statusEffects"), statusEffects, ListItem.Read<StatusEffectInfo>);
+        Cells.GetListLFloat(lt.GetTable("efficiencies"), efficiencies);
     }
 
     public void CompleteFrom(SkillBasicData basic)
@@ -86,18 +86,18 @@ public class SkillInitiativeData : IDataRow
         attackDistance = other.attackDistance;
         lockTargetDistance = other.lockTargetDistance;
         alertDistance = other.alertDistance;
-        CommonExtern.Refill(tpDamages, other.tpDamages);
-        CommonExtern.Refill(buffDamages, other.buffDamages);
-        CommonExtern.Refill(efficiencies, other.efficiencies);
-        CommonExtern.Refill(effectIDs, other.effectIDs);
-        CommonExtern.Refill(projectileBuffDamages, other.projectileBuffDamages);
-        CommonExtern.Refill(projectileTPDamages, other.projectileTPDamages);
-        CommonExtern.Refill(projectileEfficiencies, other.projectileEfficiencies);
-        CommonExtern.Refill(projectileEffectIDs, other.projectileEffectIDs);
-        CommonExtern.Refill(forbiddenStages, other.forbiddenStages);
-        CommonExtern.Refill(statusEffects, other.statusEffects);
-        CommonExtern.Refill(statusEffectBonusEffects, other.statusEffectBonusEffects);
-        CommonExtern.Refill(statusEffectAgainstBonusEffects, other.statusEffectAgainstBonusEffects);
+        Lists.Refill(tpDamages, other.tpDamages);
+        Lists.Refill(buffDamages, other.buffDamages);
+        Lists.Refill(efficiencies, other.efficiencies);
+        Lists.Refill(effectIDs, other.effectIDs);
+        Lists.Refill(projectileBuffDamages, other.projectileBuffDamages);
+        Lists.Refill(projectileTPDamages, other.projectileTPDamages);
+        Lists.Refill(projectileEfficiencies, other.projectileEfficiencies);
+        Lists.Refill(projectileEffectIDs, other.projectileEffectIDs);
+        Lists.Refill(forbiddenStages, other.forbiddenStages);
+        Lists.Refill(statusEffects, other.statusEffects);
+        Lists.Refill(statusEffectBonusEffects, other.statusEffectBonusEffects);
+        Lists.Refill(statusEffectAgainstBonusEffects, other.statusEffectAgainstBonusEffects);
         attackBoxBuffInfo.CopyFrom(other.attackBoxBuffInfo);
         addFuryImmediately = other.addFuryImmediately;
         autoLockTarget = other.autoLockTarget;

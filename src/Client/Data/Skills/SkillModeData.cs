@@ -17,7 +17,7 @@ public class SkillModeData
         projectileEfficiencyBonus = lt.GetFloat("projectileEfficiencyBonus");
         efficiencyBonus = lt.GetFloat("efficiencyBonus");
         spRequirementBonus = lt.GetFloat("spRequirementBonus");
-        UtilEx.GetList(lt.GetString("effectIDs"), effectIDs, UtilEx.ToInt, 0);
-        UtilEx.GetList(lt.GetString("projectileEffectIDs"), projectileEffectIDs, UtilEx.ToInt, 0);
+        Cells.GetList(lt.GetString("effectIDs"), effectIDs, Cells.ToInt, 0);
+        Cells.GetList(lt.GetString("projectileEffectIDs"), projectileEffectIDs, Cells.ToInt, 0);
     }
 }

@@ -11,7 +11,7 @@ public class SkillPassiveData : IDataRow
     {
         skillID = lt.GetInt("skillID");
         level = lt.GetInt("level");
-        UtilEx.GetList(
+        Cells.GetList(
             lt.GetString("statusEffects"),
             statusEffects,
             item =>
@@ -33,7 +33,7 @@ public class SkillPassiveData : IDataRow
         {
             string[] parts = str.Split('~');
             effectName = parts[0];
-            level = parts.Length > 1 ? UtilEx.ToInt(parts[1]) : defaultLevel;
+            level = parts.Length > 1 ? Cells.ToInt(parts[1]) : defaultLevel;
             return effectName != "" && level > 0;
         }
     }

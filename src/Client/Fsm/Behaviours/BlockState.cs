@@ -12,7 +12,7 @@ public class BlockState : CharacterBaseState
     public override void DoAction(Vantrels machine)
     {
         base.DoAction(machine);
-        if (UtilEx.IsValid(target))
+        if (Targeting.IsValid(target))
             moveAgent?.RotateTowards(target!.transform3D, rotationSpeed);
     }
 

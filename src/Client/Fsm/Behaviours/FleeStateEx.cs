@@ -64,7 +64,7 @@ public class FleeStateEx : WalkingState
         moveAgent?.LookTo(facingMode == FacingMode.FaceToTarget ? -moveDir : moveDir);
         if (moveMode != MoveMode.MoveTo)
             return;
-        LFloat distance = UtilEx.RandomRange(moveToInfo.distanceToTargetMin, moveToInfo.distanceToTargetMax);
+        LFloat distance = SimulationRandom.Range(moveToInfo.distanceToTargetMin, moveToInfo.distanceToTargetMax);
         isWayOver = !KvCharacterMoveAgent.CalcValidPosition(
             opponent,
             distance.ToFloat().ToLFloat(),

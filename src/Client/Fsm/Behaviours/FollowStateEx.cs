@@ -23,7 +23,7 @@ public class FollowStateEx : WalkingState
     }
 
     public override bool PreAction(Vantrels machine) =>
-        base.PreAction(machine) && UtilEx.IsValid(target) && character!.autoMovable;
+        base.PreAction(machine) && Targeting.IsValid(target) && character!.autoMovable;
 
     public override void DoAction(Vantrels machine)
     {

@@ -48,7 +48,7 @@ public class PatrolStateEx : WalkingState
     /// <summary>Sets out for a point, if there is ground.</summary>
     private void CalculateTarget(Lockstep.Collision.KvTransform place)
     {
-        LFloat radius = UtilEx.RandomRange(patrolRadiusMin, patrolRadiusMax);
+        LFloat radius = SimulationRandom.Range(patrolRadiusMin, patrolRadiusMax);
         LVector3 point = patrolCenter + CalculateDirToCenter(place) * radius;
         if (!KvCharacterMoveAgent.CalcValidPosition(point, out LVector3 ground))
             return;
@@ -60,8 +60,8 @@ public class PatrolStateEx : WalkingState
     /// <summary>From the centre to the character, turned.</summary>
     private LVector3 CalculateDirToCenter(Lockstep.Collision.KvTransform place)
     {
-        LFloat angle = UtilEx.RandomRange(patrolAngleMin, patrolAngleMax);
-        int side = UtilEx.RandomRange(0, 2) == 1 ? 1 : -1;
+        LFloat angle = SimulationRandom.Range(patrolAngleMin, patrolAngleMax);
+        int side = SimulationRandom.Range(0, 2) == 1 ? 1 : -1;
         LVector3 way = (place.position - patrolCenter).ClearY();
         return (way == LVector3.zero ? place.forward : way.normalized).RotateByUp(angle * side);
     }

@@ -10,8 +10,7 @@ public class PlayerMoveToState : MoveToState
 
     public void Setup(Transform own, Transform target, Action? finishCallback)
     {
-        float bodies =
-            CommonExtern.GetColliderRadius(own.SceneObject) + CommonExtern.GetColliderRadius(target.SceneObject);
+        float bodies = Bodies.GetColliderRadius(own.SceneObject) + Bodies.GetColliderRadius(target.SceneObject);
         Setup(target, Vector3.Zero, relativeOffset: false, distanceThreshold + bodies, callbackState: null);
         this.finishCallback = finishCallback;
     }

@@ -35,7 +35,7 @@ public class SatelliteState : PatrolStateEx
 
     public FightableCharacter? target { get; private set; }
 
-    protected override bool keepsFacing => facingMode == FacingMode.FaceToTarget && UtilEx.IsValid(target);
+    protected override bool keepsFacing => facingMode == FacingMode.FaceToTarget && Targeting.IsValid(target);
 
     public override void Init(Vantrels machine, InitParam? param)
     {
@@ -48,7 +48,7 @@ public class SatelliteState : PatrolStateEx
         ResetStatus(machine, direction);
     }
 
-    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && UtilEx.IsValid(target);
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && Targeting.IsValid(target);
 
     public override void DoAction(Vantrels machine)
     {
@@ -59,7 +59,7 @@ public class SatelliteState : PatrolStateEx
 
     public override void StateEnded(Vantrels machine)
     {
-        if (UtilEx.IsValid(target))
+        if (Targeting.IsValid(target))
             moveAgent?.LookAt(target!.transform3D);
         base.StateEnded(machine);
     }

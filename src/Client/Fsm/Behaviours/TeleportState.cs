@@ -25,7 +25,7 @@ public class TeleportState : CharacterBaseState
 
     public override bool PreAction(Vantrels machine)
     {
-        if (!base.PreAction(machine) || !UtilEx.IsValid(target))
+        if (!base.PreAction(machine) || !Targeting.IsValid(target))
             return false;
         if (teleportFinished)
             return stateTime < preTime + postTime;
@@ -38,7 +38,7 @@ public class TeleportState : CharacterBaseState
     private void Teleport(FightableCharacter opponent)
     {
         teleportFinished = true;
-        LFloat radius = UtilEx.RandomRange(radiusToCenterMin, radiusToCenterMax);
+        LFloat radius = SimulationRandom.Range(radiusToCenterMin, radiusToCenterMax);
         bool isRoom = KvCharacterMoveAgent.CalcValidPosition(
             opponent.transform3D.position,
             radius,

@@ -47,8 +47,8 @@ public partial class DistanceToTargetTrigger
         LVector3 place = characer!.transform3D.position;
         return checkMode switch
         {
-            CheckMode.Closest => UtilEx.FindCharacter(characterTargets, place),
-            CheckMode.Farthest => UtilEx.FindCharacter(characterTargets, place, null, CharacterFindMode.Farthest),
+            CheckMode.Closest => Targeting.FindCharacter(characterTargets, place),
+            CheckMode.Farthest => Targeting.FindCharacter(characterTargets, place, null, CharacterFindMode.Farthest),
             _ => FindLastSuitable(),
         };
     }

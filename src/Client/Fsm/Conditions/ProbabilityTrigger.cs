@@ -5,5 +5,5 @@ public class ProbabilityTrigger : BaseTrigger
 {
     public LFloat probability;
 
-    public override bool Evaluate(Vantrels machine) => UtilEx.TestRatio(probability);
+    public override bool Evaluate(Vantrels machine) => SimulationRandom.TestRatio(probability);
 }

@@ -26,8 +26,8 @@ public class TimerTrigger : BaseTrigger
     /// <summary>Uses up two random numbers, even where there is nothing to choose.</summary>
     public LFloat GetDuration()
     {
-        LFloat longer = UtilEx.RandomValue();
-        LFloat shorter = UtilEx.RandomValue();
+        LFloat longer = SimulationRandom.Value();
+        LFloat shorter = SimulationRandom.Value();
         return duration + (longer * plusOrMinusDuration - shorter * plusOrMinusDuration);
     }
 

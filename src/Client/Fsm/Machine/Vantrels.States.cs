@@ -5,7 +5,18 @@ public partial class Vantrels
     public int stateCount => states.Length;
 
     /// <summary>The first of that name.</summary>
-    public BaseState? GetStateByName(string? name) => UtilEx.FindState(states, name);
+    public BaseState? GetStateByName(string? name) => FindState(states, name);
+
+    /// <summary>The first state of that name in a list.</summary>
+    internal static BaseState? FindState(IReadOnlyList<BaseState> states, string? name)
+    {
+        for (int i = 0; i < states.Count; i++)
+        {
+            if (states[i].name == name)
+                return states[i];
+        }
+        return null;
+    }
 
     public BaseState? GetStateByIndex(int index) => (uint)index < states.Length ? states[index] : null;
 

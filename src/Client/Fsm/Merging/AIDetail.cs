@@ -112,7 +112,7 @@ public class AIDetail : IComparable<AIDetail>
         if (choices.Length == 0)
             return;
         states.Clear();
-        states.Add(choices[UtilEx.RandomRange(0, choices.Length)]);
+        states.Add(choices[SimulationRandom.Range(0, choices.Length)]);
     }
 
     /// <summary>Leads all triggers that were made for a state of that name to the one that bears it now.</summary>
@@ -140,7 +140,7 @@ public class AIDetail : IComparable<AIDetail>
 
     private void AddState(BaseState state)
     {
-        if (UtilEx.FindState(states, state.name) == null)
+        if (Vantrels.FindState(states, state.name) == null)
             states.Add(state);
         else
             Log.Warning($"Duplicated state name [{state.name}] in AI prefab [{name}]");

@@ -212,7 +212,7 @@ public class VantrelManager : Component
             clips.Add(animState);
         foreach (BaseState state in detail.states)
         {
-            BaseState? first = UtilEx.FindState(states, state.name);
+            BaseState? first = Vantrels.FindState(states, state.name);
             if (first == null)
                 states.Add(state);
             detail.LeadTriggersTo(first ?? state);

@@ -85,7 +85,7 @@ public partial class AttackStateAI : AttackStateEx
             signInfo.Setup(this);
     }
 
-    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && UtilEx.IsValid(target);
+    public override bool PreAction(Vantrels machine) => base.PreAction(machine) && Targeting.IsValid(target);
 
     public override void DoAction(Vantrels machine)
     {
@@ -138,7 +138,7 @@ public partial class AttackStateAI : AttackStateEx
     {
         bool isClockwise =
             rotationDirection == RotationDirection.Clockwise
-            || rotationDirection == RotationDirection.Random && UtilEx.RandomRange(0, 2) == 0;
+            || rotationDirection == RotationDirection.Random && SimulationRandom.Range(0, 2) == 0;
         return isClockwise ? LVector3.up : LVector3.down;
     }
 

@@ -24,7 +24,7 @@ public partial class MonsterActionTrigger
 
         internal void Setup()
         {
-            delay = UtilEx.RandomRange(delayMin, delayMax).ToFloat();
+            delay = SimulationRandom.Range(delayMin, delayMax).ToFloat();
             totalProbability = 0f;
             foreach (Action action in actions)
                 totalProbability += action.probability;

@@ -21,12 +21,12 @@ public class RobotActionAIState : GameObjectBaseState
         base.PreAction(machine)
         && robotAI is { IsDestroyed: false, Enabled: true }
         && aiPlayer.IsAlive()
-        && UtilEx.IsValid(aiPlayer.lockedOpponent);
+        && Targeting.IsValid(aiPlayer.lockedOpponent);
 
     public override void DoAction(Vantrels machine)
     {
         base.DoAction(machine);
-        bool attacks = robotAI!.CheckSkillRequirement() && UtilEx.RandomValue() <= LFloat.half;
+        bool attacks = robotAI!.CheckSkillRequirement() && SimulationRandom.Value() <= LFloat.half;
         machine.ChangeActiveStateByName(attacks ? AttackAI : RunAway, null);
     }
 }

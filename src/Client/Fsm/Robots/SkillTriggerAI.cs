@@ -143,6 +143,6 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
     private void ResetRequiredSPRation(StrategyArgs args)
     {
         LFloat range = args.skillMinSPRatioRange;
-        requiredSP = (args.skillMinSPRatio + UtilEx.RandomRange(-range, range)).ToFloat() * player!.maxSP;
+        requiredSP = (args.skillMinSPRatio + SimulationRandom.Range(-range, range)).ToFloat() * player!.maxSP;
     }
 }

@@ -9,9 +9,9 @@ public class CharacterCommonStates : Component
     /// <summary>The character's copy of it; where there is no template, a figure that is there already.</summary>
     public SceneObject? commonStates;
 
-    /// <inheritdoc cref="UtilEx.CloneComponent"/>
+    /// <inheritdoc cref="SceneObjects.CloneComponent"/>
     public static Component CopyComponent(Component source, SceneObject target) =>
-        UtilEx.CloneComponent(source, target);
+        SceneObjects.CloneComponent(source, target);
 
     protected override void OnCreated()
     {
@@ -48,7 +48,10 @@ public class CharacterCommonStates : Component
         Component[] components = [.. shared.Components.Where(static component => component is not Engine.Transform)];
         foreach (Component component in components)
         {
-            if (CopyComponent(component, home) is BaseState copy && UtilEx.FindState(machine.states, copy.name) == null)
+            if (
+                CopyComponent(component, home) is BaseState copy
+                && Vantrels.FindState(machine.states, copy.name) == null
+            )
                 states.Add(copy);
         }
         machine.states = [.. states];

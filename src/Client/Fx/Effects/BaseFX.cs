@@ -86,7 +86,7 @@ public class BaseFX
         info.position = translate;
         info.rotation = rotation;
         info.scale =
-            owner.GetComponent<Character>() is { } character && UtilEx.IsValidScale(character.fxScale)
+            owner.GetComponent<Character>() is { } character && SceneObjects.IsValidScale(character.fxScale)
                 ? Vector3.Scale(scale, character.fxScale)
                 : scale;
         bool keepsPlace = bindType is FXBindType.ActorOnce or FXBindType.BoneOnce;

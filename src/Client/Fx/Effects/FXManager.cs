@@ -99,7 +99,7 @@ public partial class FXManager
     {
         Quaternion turn = Quaternion.Euler(info.rotation);
         SceneObject effect = Spawn(template, info.position, turn) ?? template.Copy(info.position, turn);
-        if (UtilEx.IsValidScale(info.scale))
+        if (SceneObjects.IsValidScale(info.scale))
             effect.Transform.LocalScale = info.scale;
         RoomStatic.AttachToScene(effect, null);
         var sequencer = effect.GetComponent<EffectSequencer>();

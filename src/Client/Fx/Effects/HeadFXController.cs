@@ -81,7 +81,7 @@ public class HeadFXController : Component, ISpawnListener
     protected override void OnCreated()
     {
         GameGlobalSettings.HeadFXArgs options = GameGlobalSettings.Instance?.characterOptions.headFXArgs ?? new();
-        root = UtilEx.GetFloatingPivot(Transform, "HeadFXPivot", options.heightOffset);
+        root = Bodies.GetFloatingPivot(Transform, "HeadFXPivot", options.heightOffset);
         fxSpace = options.fxSpace;
     }
 

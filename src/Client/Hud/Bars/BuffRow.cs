@@ -29,7 +29,7 @@ public sealed class BuffRow
             if (StatusEffectDataManager.GetStatusEffectShowData(buff.name) is { visOnBattleCharInfo: true })
                 sortedBuffs.Add(buff);
         }
-        CommonExtern.BubbleSort(sortedBuffs, buffsFirst);
+        Lists.BubbleSort(sortedBuffs, buffsFirst);
         container.Update(fill);
         sortedBuffs.Clear();
     }

@@ -11,8 +11,7 @@ public class CharacterInfoUIHandler : Component
     internal static class FormattedCount
     {
         /// <summary>"x3"; nothing for 0, and "x100" for more.</summary>
-        public static string Get(int count) =>
-            count == 0 ? "" : UtilEx.ConvertIntToStringNoGC_x0_To_x100(Math.Clamp(count, 0, 100));
+        public static string Get(int count) => count == 0 ? "" : Texts.Times(Math.Clamp(count, 0, 100));
     }
 
     private FightableCharacter? character;

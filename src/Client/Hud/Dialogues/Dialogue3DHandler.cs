@@ -33,7 +33,7 @@ public class Dialogue3DHandler : Component
     {
         if (texts.Count == 0)
             return;
-        CommonExtern.Refill(this.texts, texts);
+        Lists.Refill(this.texts, texts);
         this.isRichText = isRichText;
         this.owner = owner.OrNone() ?? this.owner;
         textInverval = interval <= LeastInterval ? UsualInterval : interval;

@@ -32,7 +32,7 @@ public static class DialogueManager
         }
 
         /// <summary>Which of the texts is said this time; -1 for all. It takes part in the simulation's chance.</summary>
-        public int Choose() => randomly && valid ? UtilEx.RandomRange(0, allTexts.Count) : -1;
+        public int Choose() => randomly && valid ? SimulationRandom.Range(0, allTexts.Count) : -1;
     }
 
     private static readonly DataTable<string, Dialogue3DData> dialogue3DMap = new(

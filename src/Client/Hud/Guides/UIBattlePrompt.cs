@@ -72,6 +72,6 @@ public class UIBattlePrompt : Component
         root?.SetActive(count > 0);
         label?.SceneObject.SetActive(count > 1);
         if (count > 1)
-            label?.Text = UtilEx.ConvertIntToStringNoGC_x0_To_x100(count);
+            label?.Text = Texts.Times(count);
     }
 }

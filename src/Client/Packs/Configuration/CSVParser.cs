@@ -37,10 +37,10 @@ public static class CSVParser
         string[] lines = text.Split(lineEnds, StringSplitOptions.None);
         List<string> columns = SplitCells(lines[0]);
         Dictionary<string, string> types = TypesIn(columns);
-        TableHandle rows = UtilEx.NewLuaTable(lines.Length, 0);
+        TableHandle rows = ScriptHelp.NewTable(lines.Length, 0);
         foreach (List<string> cells in RowsOf(lines))
         {
-            TableHandle row = UtilEx.NewLuaTable(columns.Count, 0);
+            TableHandle row = ScriptHelp.NewTable(columns.Count, 0);
             foreach ((string column, string cell) in columns.Zip(cells))
                 row[column] = types.TryGetValue(column, out string? type) ? ToValue(cell, type) : ToValue(cell);
             rows.Table.Append(row.Table);

@@ -143,7 +143,7 @@ public sealed class ConfigLoader : Component
         catch (FormatException exception)
         {
             Log.Error($"config: {fileName} is incorrect! {exception.Message}");
-            return UtilEx.NewLuaTable(0, 0);
+            return ScriptHelp.NewTable(0, 0);
         }
     }
 }

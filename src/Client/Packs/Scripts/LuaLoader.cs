@@ -7,7 +7,7 @@ public class LuaLoader
 {
     private readonly Dictionary<string, byte[]> luaHolderMap = [];
 
-    private static string Bundle => UtilEx.Is64BitOS() ? "lua64" : "lua";
+    private static string Bundle => Environment.Is64BitProcess ? "lua64" : "lua";
 
     /// <summary>The scripts by their names. A scene that is opened without the game's start finds them all the same.</summary>
     private Dictionary<string, byte[]> Files
@@ -24,7 +24,7 @@ public class LuaLoader
     /// <summary>Loads all scripts; then the game manager goes on.</summary>
     public void Init()
     {
-        Log.Info(UtilEx.Is64BitOS() ? "LuaLoader Init 64" : "LuaLoader Init");
+        Log.Info(Environment.Is64BitProcess ? "LuaLoader Init 64" : "LuaLoader Init");
         ResourceManager.Instance.LoadLuaBundle(
             Bundle,
             ResourceType.Lua,

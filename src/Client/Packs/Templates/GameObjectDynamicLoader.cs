@@ -63,7 +63,8 @@ public class GameObjectDynamicLoader : Component
     {
         SceneObject made = source.Copy();
         made.Transform.AttachToParent(parent, scaleMode);
-        made.Name = alias != "" ? alias : $"{parent.SceneObject.Name}+{UtilEx.RemoveClonePostfix(made.Name)}+{index}";
+        made.Name =
+            alias != "" ? alias : $"{parent.SceneObject.Name}+{SceneObjects.RemoveClonePostfix(made.Name)}+{index}";
         if (syncLayer)
             made.SetLayerIncludeChildren(parent.SceneObject.Layer);
     }

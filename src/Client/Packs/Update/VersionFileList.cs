@@ -10,7 +10,8 @@ public class VersionFileList : WebRequestFile
     private const string ZipExtension = ".zip";
 
     // Packs of scripts come for machines of either kind; each needs its own.
-    private static readonly string otherScripts = (UtilEx.Is64BitOS() ? "lua" : "lua64") + AssetBundleConst.ABExt;
+    private static readonly string otherScripts =
+        (Environment.Is64BitProcess ? "lua" : "lua64") + AssetBundleConst.ABExt;
 
     /// <summary>Servers pack their lists.</summary>
     public static bool zipMode = true;

@@ -5,5 +5,5 @@ public class CommandFoodData
 {
     public List<FoodSpawnInfo> foodInfos = [];
 
-    public void From(TableHandle lt) => CommonExtern.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
+    public void From(TableHandle lt) => Lists.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
 }

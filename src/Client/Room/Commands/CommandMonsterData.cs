@@ -5,6 +5,5 @@ public class CommandMonsterData
 {
     public List<MonsterSpawnInfo> monsterInfos = [];
 
-    public void From(TableHandle lt) =>
-        CommonExtern.Refill(monsterInfos, lt.GetRecords<MonsterSpawnInfo>("monsterInfos"));
+    public void From(TableHandle lt) => Lists.Refill(monsterInfos, lt.GetRecords<MonsterSpawnInfo>("monsterInfos"));
 }

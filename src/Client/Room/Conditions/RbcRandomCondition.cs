@@ -4,5 +4,5 @@ public class RbcRandomCondition : RoomBehaviorCondition
     /// <summary>One less than the percentage: 0 for once in a hundred times, -1 for never.</summary>
     public int value;
 
-    public override bool Evaluate() => UtilEx.RandomRange(0, 100) <= value;
+    public override bool Evaluate() => SimulationRandom.Range(0, 100) <= value;
 }

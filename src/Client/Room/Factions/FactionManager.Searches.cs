@@ -59,14 +59,14 @@ public partial class FactionManager
     {
         totalOpponentCount = FindOpponents(character, filter).Count;
         return totalOpponentCount > 0
-            ? UtilEx.FindCharacter(candidates, character!.transform3D.position, radius, mode)
+            ? Targeting.FindCharacter(candidates, character!.transform3D.position, radius, mode)
             : null;
     }
 
     /// <param name="radius">Null for any distance.</param>
     public FightableCharacter? FindLFriend(FightableCharacter? character, LFloat? radius, CharacterFindMode mode) =>
         FindFriends(character, null).Count > 0
-            ? UtilEx.FindCharacter(candidates, character!.transform3D.position, radius, mode)
+            ? Targeting.FindCharacter(candidates, character!.transform3D.position, radius, mode)
             : null;
 
     public FightableCharacter? FindFriend(
@@ -84,14 +84,14 @@ public partial class FactionManager
         LVector3 center,
         LFloat radius,
         CharacterFindMode mode
-    ) => UtilEx.FindCharacter(characters, center, radius, mode);
+    ) => Targeting.FindCharacter(characters, center, radius, mode);
 
     public FightableCharacter? FindTarget(
         List<FightableCharacter> characters,
         Vector3 center,
         float radius,
         CharacterFindMode mode
-    ) => UtilEx.FindCharacter(characters, center, radius, mode);
+    ) => Targeting.FindCharacter(characters, center, radius, mode);
 
     /// <summary>Whom an attack turns to by itself.</summary>
     /// <param name="dir">Where the attack goes.</param>
@@ -108,9 +108,9 @@ public partial class FactionManager
         GameGlobalSettings.AttackLockingOptions? usual = GameGlobalSettings.Instance?.attackLockingOptions;
         if (lockInfo.lockingPreference == LockingPreference.UseDefault && usual != null)
             lockInfo.lockingPreference = usual.defaultLockingPref;
-        FightableCharacter? found = UtilEx.FindOpponentToLock(candidates, character, dir, lockInfo);
+        FightableCharacter? found = Targeting.FindOpponentToLock(candidates, character, dir, lockInfo);
         return found == null && enableDefaulLock && usual != null
-            ? UtilEx.FindOpponentToLock(candidates, character, dir, usual.defaultLockInfo)
+            ? Targeting.FindOpponentToLock(candidates, character, dir, usual.defaultLockInfo)
             : found;
     }
 

@@ -35,7 +35,7 @@ public partial class FactionManager
     {
         if (!character.IsAlive())
             return;
-        if (!alwaysGetAll && character.lockedOpponent is { } locked && UtilEx.IsValid(locked))
+        if (!alwaysGetAll && character.lockedOpponent is { } locked && Targeting.IsValid(locked))
         {
             opponents.Add(locked);
             return;
@@ -95,5 +95,5 @@ public partial class FactionManager
     ) => GetLFriends(character, firends, includeSelf, detectionRadius);
 
     private static bool IsInReach(FightableCharacter other, LVector3 center, LFloat? radius) =>
-        radius is not { } reach || UtilEx.IsLCharacterInRadius(other, center, reach);
+        radius is not { } reach || Targeting.IsCharacterInRadius(other, center, reach);
 }

@@ -54,9 +54,9 @@ public class GuideBoardLoader : Component, ITriggerListener
     /// <summary>Not before the first frame, when the display is there to listen. A board may also get its body late.</summary>
     protected override void OnFrame()
     {
-        if (isFlatingTipAdded || UtilEx.GetInteractiveCollider(SceneObject) is not { } body)
+        if (isFlatingTipAdded || Bodies.GetInteractiveCollider(SceneObject) is not { } body)
             return;
-        Transform pivot = UtilEx.GetFloatingPivot(body.Transform, GameConsts.HUD_TEXT_PIVOT, tipHeightOffset);
+        Transform pivot = Bodies.GetFloatingPivot(body.Transform, GameConsts.HUD_TEXT_PIVOT, tipHeightOffset);
         isFlatingTipAdded = true;
         Messenger.Broadcast(MessengerEvents.ON_ADD_TIP_TEXT, SceneObject, pivot);
         // What was opened earlier had no place to show.

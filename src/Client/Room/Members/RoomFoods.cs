@@ -40,7 +40,7 @@ public sealed class RoomFoods
     {
         var order = Comparer<Food>.Create(comparison);
         foreach (List<Food> kind in foods.Values)
-            CommonExtern.Refill(kind, [.. kind.Order(order)]);
+            Lists.Refill(kind, [.. kind.Order(order)]);
     }
 
     public void SortByNetworkID() => Sort(static (left, right) => left.GetNetWorkID().CompareTo(right.GetNetWorkID()));

@@ -23,7 +23,7 @@ public sealed class RoomPreloading(Room room)
     {
         // Not every scene tells that its loading is over, and whoever comes in a battle would be held until its end.
         if (!room.loadingCompleted && LockstepManager.Instance is not { isStarted: true })
-            charToPreload.TryAdd(UtilEx.RemoveClonePostfix(character.SceneObject.Name), character);
+            charToPreload.TryAdd(SceneObjects.RemoveClonePostfix(character.SceneObject.Name), character);
     }
 
     /// <summary>Asks the server what will be needed; whoever waits is answered once that is ready.</summary>

@@ -94,8 +94,8 @@ public sealed class RoomRoster
     /// <summary>Who has the same id as another one stays behind whoever joined first.</summary>
     public void SortByNetworkID()
     {
-        CommonExtern.Refill(Fighters, [.. Fighters.OrderBy(fighter => fighter.m_networkID)]);
-        CommonExtern.Refill(Players, [.. Players.OrderBy(player => player.m_networkID)]);
+        Lists.Refill(Fighters, [.. Fighters.OrderBy(fighter => fighter.m_networkID)]);
+        Lists.Refill(Players, [.. Players.OrderBy(player => player.m_networkID)]);
     }
 
     /// <summary>Objects may be renamed after they have joined.</summary>

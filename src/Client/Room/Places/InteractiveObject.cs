@@ -121,7 +121,7 @@ public class InteractiveObject : Component
         Messenger.Broadcast(
             MessengerEvents.ON_ADD_TIP_TEXT,
             SceneObject,
-            UtilEx.GetFloatingPivot(Transform, GameConsts.HUD_TEXT_PIVOT, tipHeightOffset)
+            Bodies.GetFloatingPivot(Transform, GameConsts.HUD_TEXT_PIVOT, tipHeightOffset)
         );
 
     protected override void OnDisabled()

@@ -61,7 +61,7 @@ public static partial class RoomStatic
     public static void SetBlackboardValue(int key, object? value) => Room.current?.SetBlackboardValue(key, value);
 
     /// <inheritdoc cref="Room.WaitCutscene"/>
-    public static void WaitCutscene(FunctionHandle? func) => CommonExtern.SafeCall(func);
+    public static void WaitCutscene(FunctionHandle? func) => func?.Call();
 
     public static void EnableCutsceneRoot(bool enabled) => Room.current?.EnableCutsceneRoot(enabled);
 
@@ -115,7 +115,7 @@ public static partial class RoomStatic
         CreatureCardSpawner[] trees = World.Current.FindAll<CreatureCardSpawner>();
         int left = trees.Length;
         if (left == 0)
-            CommonExtern.SafeCall(cb);
+            cb?.Call();
         foreach (CreatureCardSpawner tree in trees)
             tree.Execute(lt, OnDone);
 
@@ -126,15 +126,15 @@ public static partial class RoomStatic
             // Bodies came and went with the creatures.
             KvPhysicsManager.instance.Clear();
             KvPhysicsManager.instance.Init();
-            CommonExtern.SafeCall(cb);
+            cb?.Call();
         }
     }
 
     private static void Answer(FunctionHandle? onCompleted, Action<Room, Action> work)
     {
         if (Room.current is { } room)
-            work(room, () => CommonExtern.SafeCall(onCompleted));
+            work(room, () => onCompleted?.Call());
         else
-            CommonExtern.SafeCall(onCompleted);
+            onCompleted?.Call();
     }
 }

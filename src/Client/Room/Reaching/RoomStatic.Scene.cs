@@ -27,7 +27,7 @@ public static partial class RoomStatic
         string name,
         bool activeOnly = false,
         bool logOnMiss = false
-    ) => root.IsAlive() ? CommonExtern.FindChild(root, name, activeOnly) ?? Miss(name, root, logOnMiss) : null;
+    ) => root.IsAlive() ? SceneObjects.FindChild(root, name, activeOnly) ?? Miss(name, root, logOnMiss) : null;
 
     /// <inheritdoc cref="BaseRoom.AttachToScene"/>
     public static void AttachToScene(SceneObject go, string? parentName = null) =>

@@ -18,7 +18,7 @@ public static partial class UILuaHelper
 
     /// <summary>The nearest on the object or above it.</summary>
     public static ScrollView? GetParentScrollView(EngineObject? obj) =>
-        obj.Whole() is { } item ? CommonExtern.GetComponentInParent<ScrollView>(item, includeInactive: true) : null;
+        obj.Whole() is { } item ? SceneObjects.GetComponentInParent<ScrollView>(item, includeInactive: true) : null;
 
     /// <summary>Of what shows on the object and below it; at least 0.</summary>
     public static int GetMaxDepthInChildren(EngineObject? root) =>

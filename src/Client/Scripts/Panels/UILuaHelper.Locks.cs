@@ -79,7 +79,7 @@ public static partial class UILuaHelper
 
     private static void PutIntoPanel(SceneObject sign, SceneObject locked)
     {
-        Panel? panel = CommonExtern.GetComponentInParent<Panel>(locked, includeInactive: true);
+        Panel? panel = SceneObjects.GetComponentInParent<Panel>(locked, includeInactive: true);
         sign.SetLayerIncludeChildren((panel?.SceneObject ?? locked).Layer);
         if (panel == null)
             Log.Warning($"Cannot find panel in any parent of : {locked.Name}");

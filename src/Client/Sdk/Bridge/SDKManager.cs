@@ -53,7 +53,7 @@ public static class SDKManager
         Log.Info($"SDKManager.CallSDK ({funcName}, {SdkText.ForLog(data)})");
         if (!AnswersItself)
             return ZmSDKManager.Instance.CallSDK(funcName, data ?? "");
-        OnSDKCallback("On" + CommonExtern.FirstCharToUpper(funcName), SdkText.Answer(SDKConstants.STATUSCODE_SUCCESS));
+        OnSDKCallback("On" + Texts.FirstCharToUpper(funcName), SdkText.Answer(SDKConstants.STATUSCODE_SUCCESS));
         return "";
     }
 

@@ -50,7 +50,7 @@ public static class DataTrackHelper
     public static void Event(string eventID, string label) => Write($"Event: [eventID = {eventID}], [label = {label}]");
 
     public static void Event(string eventID, Dictionary<string, string> attributes) =>
-        Write($"Event: [eventID = {eventID}], [attributes = {UtilEx.MakeDebugString(attributes)}]");
+        Write($"Event: [eventID = {eventID}], [attributes = {Texts.MakeDebugString(attributes)}]");
 
     public static void Event(string eventID, JsonObject jAttrs) => Send("Event", eventID, jAttrs);
 
@@ -84,7 +84,7 @@ public static class DataTrackHelper
         Dictionary<string, string> attributes
     ) =>
         Write(
-            $"EventBeginWithPrimarykeyAndAttributes: [eventID = {eventID}], [primaryKey = {primaryKey}], [attributes = {UtilEx.MakeDebugString(attributes)}]"
+            $"EventBeginWithPrimarykeyAndAttributes: [eventID = {eventID}], [primaryKey = {primaryKey}], [attributes = {Texts.MakeDebugString(attributes)}]"
         );
 
     public static void EventEndWithPrimarykey(string eventID, string primaryKey) =>

@@ -31,7 +31,7 @@ public class CalcFPS : Component
         if (passed <= interval)
             return;
         int rate = (int)MathF.Ceiling(frames / passed);
-        label.OrNone()?.Text = UtilEx.ConvertIntToStringNoGC_0_To_100(System.Math.Clamp(rate, 0, 100));
+        label.OrNone()?.Text = Texts.Small(System.Math.Clamp(rate, 0, 100));
         lastTime = World.Clock.RealTime;
         frames = 0;
     }

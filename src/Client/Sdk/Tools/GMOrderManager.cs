@@ -79,7 +79,9 @@ public static class GMOrderManager
     private static void Spawn(SceneObject template, MonsterData data, int level)
     {
         LVector3 place = RoomStatic.GetSelfPlayer() is { } player
-            ? player.transform3D.position + MathHelper.LRandomForward() * UtilEx.RandomRange((LFloat)3, 5) + LVector3.up
+            ? player.transform3D.position
+                + MathHelper.LRandomForward() * SimulationRandom.Range((LFloat)3, 5)
+                + LVector3.up
             : LVector3.zero;
         SpawnPool? pool = World.Current.Pools.Find(PoolKey.MONSTER); // Outside a battle there is none.
         SceneObject item = pool?.Spawn(template, place.ToVector3(), Quaternion.Identity) ?? template.Copy();

@@ -17,8 +17,8 @@ internal sealed class FoodFlight(Food food)
 
     public void Reset()
     {
-        heightOffset = LVector3.up * UtilEx.RandomRange(Nearest, Farthest);
-        sqrPickingThreshold = LMath.Sqr(UtilEx.RandomRange(Nearest, Farthest));
+        heightOffset = LVector3.up * SimulationRandom.Range(Nearest, Farthest);
+        sqrPickingThreshold = LMath.Sqr(SimulationRandom.Range(Nearest, Farthest));
         Forget();
     }
 

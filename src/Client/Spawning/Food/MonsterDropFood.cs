@@ -11,6 +11,6 @@ public class MonsterDropFood
     {
         monsterID = lt.GetIntLoosely("monsterID");
         networkID = lt.GetIntLoosely("networkID");
-        CommonExtern.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
+        Lists.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
     }
 }

@@ -9,7 +9,7 @@ public class PlayerDropFood
     public void From(TableHandle lt)
     {
         playerID = lt.GetIntLoosely("playerID");
-        CommonExtern.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
+        Lists.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
     }
 
     public void Reset()

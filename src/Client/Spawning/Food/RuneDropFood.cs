@@ -10,7 +10,7 @@ public class RuneDropFood
     public void From(TableHandle lt)
     {
         getedPlayerID = lt.GetIntLoosely("getedPlayerID");
-        CommonExtern.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
+        Lists.Refill(foodInfos, lt.GetRecords<FoodSpawnInfo>("foodInfos"));
     }
 
     public void Reset()

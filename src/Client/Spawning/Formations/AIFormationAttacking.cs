@@ -5,7 +5,7 @@ public class AIFormationAttacking : Component
 {
     private readonly List<Vantrels> ais = [];
 
-    public void SetAIs(Vantrels[] units) => CommonExtern.Refill(ais, units);
+    public void SetAIs(Vantrels[] units) => Lists.Refill(ais, units);
 
     public void SendAttack(SceneObject target, string stateName) { }
 }

@@ -19,7 +19,7 @@ public class AIFormationMoving : Component
     public int count = 1;
     public float unitSpacing = 1f;
 
-    public void SetAIs(Vantrels[] units) => CommonExtern.Refill(ais, units);
+    public void SetAIs(Vantrels[] units) => Lists.Refill(ais, units);
 
     /// <param name="stateName">Without effect.</param>
     public void SendAIsTo(Vector3 point, string stateName)

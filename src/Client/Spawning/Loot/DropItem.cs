@@ -25,7 +25,7 @@ public class DropItem : GameplayObject
         LFloat least = LFloat.MaxValue;
         foreach (Player player in RoomStatic.GetRealPlayers())
         {
-            if (!UtilEx.IsValid(player.SceneObject))
+            if (!SceneObjects.IsValid(player.SceneObject))
                 continue;
             LFloat sqrDistance = (player.transform3D.position - transform3D.position).sqrMagnitude;
             bool isInReach =

@@ -18,8 +18,8 @@ public class DropItemPickingState : DropItemBaseState
     public override void Init(Vantrels machine, InitParam? param)
     {
         base.Init(machine, param);
-        heightOffset = LVector3.up * UtilEx.RandomRange(Nearest, Farthest);
-        sqrPickingThreshold = LMath.Sqr(UtilEx.RandomRange(Nearest, Farthest));
+        heightOffset = LVector3.up * SimulationRandom.Range(Nearest, Farthest);
+        sqrPickingThreshold = LMath.Sqr(SimulationRandom.Range(Nearest, Farthest));
         pickingTarget = null;
         moveTime = LFloat.zero;
         dropItem?.EnableCollider(false);

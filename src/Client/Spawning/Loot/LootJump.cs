@@ -23,8 +23,8 @@ internal struct LootJump(LFloat hSpeed, LFloat vSpeed, LFloat height = default)
         place.position += place.rotation * new LVector3(LFloat.zero, Drop.bornHeight, LFloat.zero);
         item.Transform.SetPose(place.position.ToVector3(), place.rotation.ToQuaternion());
         return new(
-            UtilEx.RandomRange(Drop.hSpeedMin, Drop.hSpeedMax),
-            UtilEx.RandomRange(Drop.vSpeedMin, Drop.vSpeedMax),
+            SimulationRandom.Range(Drop.hSpeedMin, Drop.hSpeedMax),
+            SimulationRandom.Range(Drop.vSpeedMin, Drop.vSpeedMax),
             place.position.y
         );
     }

@@ -39,14 +39,18 @@ public class Reward : GameplayObject
             Messenger.Broadcast(
                 MessengerEvents.ON_ADD_DROP_ITEM_INFO,
                 this,
-                UtilEx.GetFloatingPivot(Transform, InfoPivot, uiInfoHeight)
+                Bodies.GetFloatingPivot(Transform, InfoPivot, uiInfoHeight)
             );
     }
 
     /// <summary>The player on this machine, once he is near enough or may pick from anywhere.</summary>
     public SceneObject? GetPickingTarget()
     {
-        if (!pickingTarget.IsAlive() && RoomStatic.GetSelfPlayer() is { } player && UtilEx.IsValid(player.SceneObject))
+        if (
+            !pickingTarget.IsAlive()
+            && RoomStatic.GetSelfPlayer() is { } player
+            && SceneObjects.IsValid(player.SceneObject)
+        )
         {
             float sqrDistance = (player.Transform.Position - Transform.Position).SqrMagnitude;
             if (RoomStatic.status.freePicking || sqrDistance < pickingRadius * pickingRadius)

@@ -9,7 +9,7 @@ public static class PoolWarming
     /// </summary>
     public static void Warm(this SpawnPool pool, SceneObject template, int count, Action<SceneObject>? prepare = null)
     {
-        (ulong, int) before = (UtilEx.intSeed, UtilEx.rndCalls);
+        (ulong, int) before = (SimulationRandom.Seed, SimulationRandom.Draws);
         var copies = new SceneObject?[Math.Max(0, count)];
         for (int i = 0; i < copies.Length; i++)
         {
@@ -18,6 +18,6 @@ public static class PoolWarming
                 prepare?.Invoke(copy);
         }
         Array.ForEach(copies, copy => pool.Despawn(copy));
-        UtilEx.ReturnTo(before);
+        SimulationRandom.ReturnTo(before);
     }
 }

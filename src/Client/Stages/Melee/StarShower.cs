@@ -16,7 +16,7 @@ public class StarShower : Component
     {
         for (int i = 0; i < count; i++)
         {
-            LVector3 place = MathHelper.LRandomForward() * UtilEx.RandomRange(1, radius);
+            LVector3 place = MathHelper.LRandomForward() * SimulationRandom.Range(1, radius);
             place.y = Lowest + i * Apart;
             World.Pools.Find(PoolKey.REWARD)?.Spawn(star, Transform.Position + place.ToVector3(), Quaternion.Identity);
         }

@@ -72,7 +72,7 @@ public partial class UICloseMask : Component
     [NotData]
     public Action? onClose { get; set; }
 
-    public string uiName => UtilEx.RemoveClonePostfix(closeTarget.Name);
+    public string uiName => SceneObjects.RemoveClonePostfix(closeTarget.Name);
 
     private static UIGlobalSettings.UIOptions.CloseMaskOptions Looks => UIGlobalSettings.Looks.closeMask;
 

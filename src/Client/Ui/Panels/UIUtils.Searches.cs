@@ -45,7 +45,7 @@ public static partial class UIUtils
 
     private static bool IsNamed(SceneObject panel, string root, bool ignoreInactive) =>
         (!ignoreInactive || panel.ActiveInHierarchy)
-        && (string.IsNullOrEmpty(root) || UtilEx.RemoveClonePostfix(panel.Name) == root);
+        && (string.IsNullOrEmpty(root) || SceneObjects.RemoveClonePostfix(panel.Name) == root);
 
     private static SceneObject? Miss(string name, bool logs)
     {

@@ -44,7 +44,7 @@ public class BuffTriggerTests : BuffTest
                 1 => 1,
                 _ => 3,
             },
-            UtilEx.rndCalls
+            SimulationRandom.Draws
         );
     }
 
@@ -173,7 +173,7 @@ public class BuffTriggerTests : BuffTest
         var removal = fighter.SceneObject.AddComponent<RemoveBuffAction>();
         (removal.mode, removal.buffNames) = (RemoveBuffAction.Mode.RemoveOneOfSpecifiedBuffs, names.Split(' '));
         removal.HandleExecute(fighter, null, new());
-        Assert.Equal((draws, left), (UtilEx.rndCalls, fighter.statusController!.GetAllStatuses().Count));
+        Assert.Equal((draws, left), (SimulationRandom.Draws, fighter.statusController!.GetAllStatuses().Count));
     }
 
     [Theory]
@@ -236,6 +236,6 @@ public class BuffTriggerTests : BuffTest
         (FightableCharacter fighter, FightableCharacter target) = (MakeFighter(), MakeFighter("Target"));
         Add(fighter, "Blade");
         Hit(target, fighter);
-        Assert.Equal((added, draws), (target.statusController!.GetAllStatuses().Count, UtilEx.rndCalls));
+        Assert.Equal((added, draws), (target.statusController!.GetAllStatuses().Count, SimulationRandom.Draws));
     }
 }

@@ -39,7 +39,7 @@ public class LauncherTests : ProjectileTest
         if (row != "")
         {
             Load(StatusEffectDataManager.Init, $"{{ {{ name = \"Volley\", level = 1, {row} }} }}");
-            UtilEx.intSeed = 1;
+            SimulationRandom.Seed = 1;
             Assert.True(archer.AddBuff("Volley", 1, BuffType.None, null, null, loosely: false));
         }
         else
@@ -103,7 +103,7 @@ public class LauncherTests : ProjectileTest
         Player archer = Add(Self);
         Begin();
         SceneObject stone = Template.Read(World, """{ "components": { "ProjectileController": {} } }""", "Stone");
-        var order = new ProjectileOrder(archer, null, UtilEx.INVALID_POS, "");
+        var order = new ProjectileOrder(archer, null, Targeting.Nowhere, "");
         Assert.Null(ProjectileLauncher.Launch(stone, archer.transform3D, order));
         Assert.Contains(Logged, entry => entry.Text.EndsWith("projectile need Projectile Component"));
         Assert.Empty(Flying);

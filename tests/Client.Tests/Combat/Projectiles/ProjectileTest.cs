@@ -52,7 +52,7 @@ public abstract class ProjectileTest : DuelTest
         var order = new ProjectileOrder(
             owner,
             target,
-            target?.transform3D.position ?? UtilEx.INVALID_POS,
+            target?.transform3D.position ?? Targeting.Nowhere,
             owner.GetCurrentStateName()
         );
         return ProjectileLauncher.Launch(template, owner.transform3D, order)!.GetComponent<Projectile>()!;

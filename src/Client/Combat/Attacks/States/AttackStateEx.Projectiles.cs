@@ -84,7 +84,7 @@ public partial class AttackStateEx
         SceneObject? found =
             sceneObjects.Count == 0 ? null
             : info.selectionType == PlacePointInfo.SelctionType.Randomly
-                ? sceneObjects[UtilEx.RandomRange(0, sceneObjects.Count)]
+                ? sceneObjects[SimulationRandom.Range(0, sceneObjects.Count)]
             : FindClosestObject(center, sceneObjects);
         sceneObjects.Clear();
         return found;

@@ -26,7 +26,7 @@ public partial class AttackStateEx
         if (
             autoLockTarget
             && faceToTarget.enabled
-            && UtilEx.IsValid(context?.lockedTarget)
+            && Targeting.IsValid(context?.lockedTarget)
             && IsInWindow(faceToTarget.startFrame, faceToTarget.endFrame)
         )
             moveAgent?.LookAt(context!.lockedTarget!.transform3D);

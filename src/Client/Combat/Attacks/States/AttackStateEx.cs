@@ -69,7 +69,7 @@ public partial class AttackStateEx : CharacterBaseState
     public virtual FightableCharacter? GetAttackTarget() => null;
 
     /// <summary>Where the target was when the state began.</summary>
-    public virtual LVector3 GetAttackTargetInitPos() => UtilEx.INVALID_POS;
+    public virtual LVector3 GetAttackTargetInitPos() => Targeting.Nowhere;
 
     public override LFloat GetAnimationSpeedEnhancement() => LFloat.zero;
 

@@ -106,7 +106,7 @@ public class AddBuffAction : LogicActionBase
         }
         else if (buffs.Length > 0)
         {
-            add(this, character, buffs[UtilEx.RandomRange(0, buffs.Length)]);
+            add(this, character, buffs[SimulationRandom.Range(0, buffs.Length)]);
         }
     }
 }

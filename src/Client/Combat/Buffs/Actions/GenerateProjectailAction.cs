@@ -46,5 +46,5 @@ public class GenerateProjectailAction : LogicActionBase
         }
     }
 
-    public virtual LVector3 GetAttackTargetInitPos() => UtilEx.INVALID_POS;
+    public virtual LVector3 GetAttackTargetInitPos() => Targeting.Nowhere;
 }

@@ -45,7 +45,7 @@ public class RemoveBuffAction : LogicActionBase
         {
             0 => null,
             1 => ownedBuffs[0],
-            _ => ownedBuffs[UtilEx.RandomRange(0, ownedBuffs.Count)],
+            _ => ownedBuffs[SimulationRandom.Range(0, ownedBuffs.Count)],
         };
     }
 }

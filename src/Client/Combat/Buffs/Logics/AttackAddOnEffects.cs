@@ -39,12 +39,12 @@ public class AttackAddOnEffects : CharacterBaseLogic
             !condition.Check(character!, null)
             || attackType != context.attackType
             || context.character is not { IsDestroyed: false } defender
-            || !UtilEx.TestRatio(triggerRatio)
+            || !SimulationRandom.TestRatio(triggerRatio)
         )
             return;
         if (option == Option.AllEffects)
             Array.ForEach(addOnEffects, effect => defender.AddStatusEffect(effect, owner));
         else if (addOnEffects.Length > 0)
-            defender.AddStatusEffect(addOnEffects[UtilEx.RandomRange(0, addOnEffects.Length)], owner);
+            defender.AddStatusEffect(addOnEffects[SimulationRandom.Range(0, addOnEffects.Length)], owner);
     }
 }

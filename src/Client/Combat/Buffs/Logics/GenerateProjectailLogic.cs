@@ -45,12 +45,12 @@ public class GenerateProjectailLogic : CharacterBaseLogic
     public bool CheckSelfStates() =>
         selfStates.Length == 0 || Array.IndexOf(selfStates, character!.GetCurrentStateName()) >= 0;
 
-    public bool TestRatio() => effectData is not { } row || UtilEx.TestRatio(row.triggerRatio);
+    public bool TestRatio() => effectData is not { } row || SimulationRandom.TestRatio(row.triggerRatio);
 
     /// <summary>Notes a launch; true when it was noted before.</summary>
     public bool CheckIsGenerated(ProjectileInfo info, int index) => !generated.Add((info, index));
 
-    public virtual LVector3 GetAttackTargetInitPos() => UtilEx.INVALID_POS;
+    public virtual LVector3 GetAttackTargetInitPos() => Targeting.Nowhere;
 
     private void ResetTimer()
     {

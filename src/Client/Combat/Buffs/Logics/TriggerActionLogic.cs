@@ -98,7 +98,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     {
         if (!resetCooldwonOnAction)
             ResetCooldown();
-        if (!UtilEx.TestRatio(accumulatedTriggerRatio) || !chain.Begin(character!))
+        if (!SimulationRandom.TestRatio(accumulatedTriggerRatio) || !chain.Begin(character!))
             return;
         try
         {

@@ -12,9 +12,9 @@ public class StatusEffectBonusEffect : IListItem
         if (parts.Length < 3 || parts[0] == "")
             return false;
         statusEffectName = parts[0];
-        bonusEfficiency = UtilEx.ToFloat(parts[1]);
-        bonusEffectID = UtilEx.ToInt(parts[2]);
-        autoRemove = parts.Length > 3 && UtilEx.ToInt(parts[3]) == 1;
+        bonusEfficiency = Cells.ToFloat(parts[1]);
+        bonusEffectID = Cells.ToInt(parts[2]);
+        autoRemove = parts.Length > 3 && Cells.ToInt(parts[3]) == 1;
         return true;
     }
 }

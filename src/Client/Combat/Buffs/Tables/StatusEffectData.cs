@@ -86,10 +86,10 @@ public class StatusEffectData : IDataRow
         attrActValueHP = lt.GetLFloat("attrActValueHP");
         attrActValueSP = lt.GetLFloat("attrActValueSP");
         attrActValueTP = lt.GetLFloat("attrActValueTP");
-        UtilEx.GetList(lt.GetString("extraBuffTimeBonus"), extraBuffTimeBonus, ToTimeBonusBuffData);
-        UtilEx.GetList(lt.GetString("extraImmnueBuffs"), extraImmnueBuffs, static buff => buff, "");
-        UtilEx.GetList(lt.GetString("puppetIDs"), puppetIDs, UtilEx.ToInt, 0);
-        UtilEx.GetList(lt.GetString("buffDamages"), buffDamages, UtilEx.ToInt, 0);
+        Cells.GetList(lt.GetString("extraBuffTimeBonus"), extraBuffTimeBonus, ToTimeBonusBuffData);
+        Cells.GetList(lt.GetString("extraImmnueBuffs"), extraImmnueBuffs, static buff => buff, "");
+        Cells.GetList(lt.GetString("puppetIDs"), puppetIDs, Cells.ToInt, 0);
+        Cells.GetList(lt.GetString("buffDamages"), buffDamages, Cells.ToInt, 0);
     }
 
     /// <summary>Reads "buffName~bonus"; null for an item without a name.</summary>
@@ -99,7 +99,7 @@ public class StatusEffectData : IDataRow
         if (parts[0] == "")
             return null;
         return parts.Length > 1
-            ? new() { buffName = parts[0], bonus = UtilEx.ToFloat(parts[1]) }
+            ? new() { buffName = parts[0], bonus = Cells.ToFloat(parts[1]) }
             : throw new FormatException($"'{text}' should be formatted as 'buffName~bonus'");
     }
 }

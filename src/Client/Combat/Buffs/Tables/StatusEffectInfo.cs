@@ -32,8 +32,8 @@ public class StatusEffectInfo : IListItem
             );
             return false;
         }
-        startFrame = UtilEx.ToInt(start);
-        autoRemove = UtilEx.ToInt(remove) != 0;
+        startFrame = Cells.ToInt(start);
+        autoRemove = Cells.ToInt(remove) != 0;
         effectName = name;
         return true;
     }

@@ -83,13 +83,13 @@ public class CharacterFilter
             accepted.AddRange(left);
         }
         if (Array.Exists(filters, static filter => filter.enable))
-            CommonExtern.Refill(characters, accepted.Distinct());
+            Lists.Refill(characters, accepted.Distinct());
     }
 
     private void KeepFirst(FightableCharacter owner, int count)
     {
         if (sortMode == SortMode.Random)
-            CommonExtern.Shuffle(characters);
+            Lists.Shuffle(characters);
         else
             sortFilter?.Sort(owner, characters, sortMode, count);
         characters.RemoveRange(count, characters.Count - count);

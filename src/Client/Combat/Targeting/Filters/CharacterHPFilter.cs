@@ -92,13 +92,13 @@ public class CharacterHPFilter
             return;
         Comparison<FightableCharacter>? comparison = filterMode switch
         {
-            FilterMode.Random => static (_, _) => UtilEx.RandomRange(0, 2),
+            FilterMode.Random => static (_, _) => SimulationRandom.Range(0, 2),
             FilterMode.Min => static (a, b) => a.curHP <= b.curHP ? -1 : 1,
             FilterMode.Max => static (a, b) => a.curHP <= b.curHP ? 1 : -1,
             _ => null,
         };
         if (comparison != null)
-            CommonExtern.BubbleSort(list, comparison);
+            Lists.BubbleSort(list, comparison);
         list.RemoveRange(targetCount, list.Count - targetCount);
     }
 

@@ -25,11 +25,11 @@ public abstract class RangeFilter : CharacterBaseFilter
         {
             SortMode.Min => (a, b) => IsInOrder(a, b) ? -1 : 1,
             SortMode.Max => (a, b) => IsInOrder(a, b) ? 1 : -1,
-            SortMode.Random => static (_, _) => UtilEx.RandomRange(0, 2),
+            SortMode.Random => static (_, _) => SimulationRandom.Range(0, 2),
             _ => null,
         };
         if (comparison != null)
-            CommonExtern.BubbleSort(list, comparison, count);
+            Lists.BubbleSort(list, comparison, count);
 
         bool IsInOrder(FightableCharacter a, FightableCharacter b) =>
             GetRangeValue(owner, a) <= GetRangeValue(owner, b);

@@ -1,9 +1,72 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
 using Engine;
-using Lockstep.Math;
 
-// Scene objects: their components, and the trees that they form.
-public static partial class CommonExtern
+/// <summary>Scene objects: their components, and the trees that they form. What is destroyed counts as missing.</summary>
+public static class SceneObjects
 {
+    /// <summary>Switched on by itself, whatever is above it.</summary>
+    public static bool IsValid([NotNullWhen(true)] Transform? transform) => IsValid(transform?.SceneObject);
+
+    /// <inheritdoc cref="IsValid(Transform)"/>
+    public static bool IsValid([NotNullWhen(true)] SceneObject? sceneObject) =>
+        sceneObject.IsAlive() && sceneObject.ActiveSelf;
+
+    /// <summary>Switched on by itself, whatever its object is.</summary>
+    public static bool IsValid([NotNullWhen(true)] Component? component) => component.IsAlive() && component.Enabled;
+
+    public static bool IsValidScale(Vector3 scale) => scale is { x: > 0f, y: > 0f, z: > 0f };
+
+    /// <summary>Looks for the object's own component unless the cache holds one; tells whether it does now.</summary>
+    public static bool GetComponentAndAssignOnce<T>(SceneObject? sceneObject, [NotNullWhen(true)] ref T? cache)
+        where T : Component
+    {
+        if (!cache.IsAlive())
+            cache = sceneObject.OrNone()?.GetComponent<T>();
+        return cache != null;
+    }
+
+    /// <summary>Like <see cref="GetComponentAndAssignOnce"/>, but also looks at the active objects below.</summary>
+    public static bool GetComponentInChildrenAndAssignOnce<T>(
+        SceneObject? sceneObject,
+        [NotNullWhen(true)] ref T? cache
+    )
+        where T : Component
+    {
+        if (!GetComponentAndAssignOnce(sceneObject, ref cache))
+            cache = sceneObject.OrNone()?.GetComponentInChildren<T>();
+        return cache != null;
+    }
+
+    /// <summary>An empty array is an answer too: it isn't looked for again.</summary>
+    public static bool GetComponentsInChildrenAndAssignOnce<T>(
+        SceneObject? sceneObject,
+        [NotNullWhen(true)] ref T[]? cache
+    )
+        where T : Component
+    {
+        cache ??= sceneObject.OrNone()?.GetComponentsInChildren<T>();
+        return cache != null;
+    }
+
+    public static T? GetComponentSafe<T>(Component? owner)
+        where T : Component => owner.OrNone()?.GetComponent<T>();
+
+    /// <summary>What copies add to their template's name.</summary>
+    public static string RemoveClonePostfix(string name) => name.Replace("(Clone)", "");
+
+    /// <summary>
+    /// Adds a component of the same type with the same values in its public fields. What they refer to stays the same, so
+    /// that a copied trigger still leads to the state that the original leads to.
+    /// </summary>
+    public static Component CloneComponent(Component component, SceneObject target)
+    {
+        Component copy = target.AddComponent(component.GetType());
+        foreach (FieldInfo field in component.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+            field.SetValue(copy, field.GetValue(component));
+        return copy;
+    }
+
     public static T AddComponentSafe<T>(this SceneObject sceneObject)
         where T : Component, new() => sceneObject.GetOrAddComponent<T>();
 
@@ -12,9 +75,6 @@ public static partial class CommonExtern
 
     public static void DisableCompoenent<T>(this SceneObject sceneObject)
         where T : Component => sceneObject.GetComponent<T>()?.Enabled = false;
-
-    public static void EnableCompoenent<T>(this SceneObject sceneObject)
-        where T : Component => sceneObject.GetComponent<T>()?.Enabled = true;
 
     /// <summary>Switches on or off what is there of a list.</summary>
     internal static void SetActive(this IEnumerable<SceneObject?> items, bool active)
@@ -120,16 +180,4 @@ public static partial class CommonExtern
             place += above.LocalPosition;
         return place;
     }
-
-    /// <summary>How wide the first collider of the object or below it is; a box counts from corner to corner.</summary>
-    public static float GetColliderRadius(SceneObject sceneObject)
-    {
-        Collider? collider = sceneObject.GetComponentInChildren<Collider>();
-        float radius = collider is BoxCollider box ? box.Size.Magnitude : UtilEx.GetColliderRadius(collider);
-        return radius * (collider?.Transform.LocalScale.x ?? 0f);
-    }
-
-    /// <summary>How wide the object's body is in the simulation.</summary>
-    public static LFloat GetKvColliderRadius(SceneObject sceneObject) =>
-        UtilEx.GetKvCollider(sceneObject) is { allColliderInfos.Count: > 0 } body ? body.radius : LFloat.zero;
 }

@@ -1,9 +1,16 @@
 using KvPackSystem;
 using Lua;
 
-// Help that the scripts themselves give, as global functions.
-public static partial class CommonExtern
+/// <summary>What the script machine does for C#, partly with global functions of the scripts.</summary>
+public static class ScriptHelp
 {
+    /// <summary>Where the scripts are at this moment; null while none run.</summary>
+    public static string? Stack() => LuaManager.Instance?.DoString<string>("return debug.traceback()", "LuaState");
+
+    public static TableHandle NewTable(int arrayCapacity, int hashCapacity) =>
+        LuaManager.Instance?.NewTable(arrayCapacity, hashCapacity)
+        ?? throw new InvalidOperationException("There is no script machine yet");
+
     public static string? ToJson(TableHandle table) => CallScript("jsonEncode", table) as string;
 
     public static TableHandle? ToLuaTable(string text) => CallScript("jsonDecode", text) as TableHandle;

@@ -1,7 +1,7 @@
 using Engine;
 
-// No extension methods: the framework's own of these names mean something else.
-public static partial class CommonExtern
+/// <summary>Lists and arrays. No extension methods: the framework's own of these names mean something else.</summary>
+public static class Lists
 {
     /// <summary>Elements are equal when neither comes before the other. Nothing is in an absent array.</summary>
     public static bool Contains<T>(T[]? array, T e)
@@ -20,13 +20,6 @@ public static partial class CommonExtern
     /// <summary>A destroyed element counts as an absent one.</summary>
     public static bool ContainsObject<T>(T[]? array, T? e)
         where T : EngineObject => Array.Exists(array ?? [], element => element.OrNone() == e.OrNone());
-
-    public static void GetElements<CurrentType, ExpectType>(List<CurrentType> source, List<ExpectType> destination)
-        where CurrentType : ExpectType
-    {
-        foreach (CurrentType element in source)
-            destination.Add(element);
-    }
 
     public static void Refill<T>(List<T> list, IEnumerable<T> sequence)
     {

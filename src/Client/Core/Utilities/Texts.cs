@@ -1,25 +1,29 @@
+using System.Globalization;
+using System.Text;
 using Engine;
-using KvPackSystem;
-using Lua;
 
-public static partial class UtilEx
+/// <summary>Texts for people, logs and dumps.</summary>
+public static class Texts
 {
     private const int SmallNumbers = 101;
     private const int ShortestHexText = 32;
     private const int LongestLogText = 10000;
 
     // Texts that displays need again and again, each made when it is first asked for.
-    private static readonly string?[] intToStr_0_To_100 = new string?[SmallNumbers];
-    private static readonly string?[] intToStr_x0_To_x100 = new string?[SmallNumbers];
-    private static readonly string?[] intToStr_0P_To_100P = new string?[SmallNumbers];
+    private static readonly string?[] numbers = new string?[SmallNumbers];
+    private static readonly string?[] times = new string?[SmallNumbers];
+    private static readonly string?[] percents = new string?[SmallNumbers];
 
-    public static string ConvertIntToStringNoGC_0_To_100(int v) => Known(intToStr_0_To_100, v, n => $"{n}");
+    /// <summary>Like "7". Numbers beyond 0 to 100 are shown as the nearest of these.</summary>
+    public static string Small(int v) => Known(numbers, v, n => $"{n}");
 
-    public static string ConvertIntToStringNoGC_x0_To_x100(int v) => Known(intToStr_x0_To_x100, v, n => $"x{n}");
+    /// <summary>Like "x7", from 0 to 100.</summary>
+    public static string Times(int v) => Known(times, v, n => $"x{n}");
 
-    public static string ConvertIntToStringNoGC_0P_To_100P(int v) => Known(intToStr_0P_To_100P, v, n => $"{n}%");
+    /// <summary>Like "7%", from 0 to 100.</summary>
+    public static string Percent(int v) => Known(percents, v, n => $"{n}%");
 
-    public static string toHexString(byte[] bytes) => Convert.ToHexStringLower(bytes).PadLeft(ShortestHexText, '0');
+    public static string ToHex(byte[] bytes) => Convert.ToHexStringLower(bytes).PadLeft(ShortestHexText, '0');
 
     public static bool ContainChinese(string text) => text.AsSpan().ContainsAnyInRange('一', '龻');
 
@@ -30,7 +34,7 @@ public static partial class UtilEx
             : "";
 
     /// <summary>Logs an object in pieces that every log can take.</summary>
-    public static void PrintJsonObject(string header, JsonObject? json)
+    public static void PrintJson(string header, JsonObject? json)
     {
         if (json == null)
         {
@@ -49,15 +53,11 @@ public static partial class UtilEx
             Log.Info($"----[PART{i + 1:D2}]:{parts[i]}");
     }
 
-    /// <summary>Where the scripts are at this moment; null while none run.</summary>
-    public static string? DumpLuaStack() =>
-        LuaManager.Instance?.DoString<string>("return debug.traceback()", "LuaState");
+    public static string FirstCharToUpper(string text) => char.ToUpperInvariant(text[0]) + text[1..];
 
-    public static TableHandle NewLuaTable(int arrayCapacity, int hashCapacity) =>
-        LuaManager.Instance?.NewTable(arrayCapacity, hashCapacity)
-        ?? throw new InvalidOperationException("There is no script machine yet");
-
-    public static void Swap<T>(ref T a, ref T b) => (a, b) = (b, a);
+    /// <summary>For the dumps that clients compare.</summary>
+    public static void sbLog(StringBuilder builder, string format, object? argument) =>
+        builder.AppendFormat(CultureInfo.InvariantCulture, format, argument);
 
     private static string Known(string?[] texts, int number, Func<int, string> write)
     {

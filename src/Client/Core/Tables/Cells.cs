@@ -3,21 +3,17 @@ using Engine;
 using Lockstep.Math;
 using Lua;
 
-// The cells of design tables: several values in one text.
-public static partial class UtilEx
+/// <summary>The cells of design tables: several values in one text.</summary>
+public static class Cells
 {
     // For GetList.
     public static readonly Func<string, float> ToFloat = text => float.Parse(text, CultureInfo.InvariantCulture);
     public static readonly Func<string, int> ToInt = text => int.Parse(text, CultureInfo.InvariantCulture);
-    public static readonly Func<string, int> ToEInt = ToInt;
     public static readonly Func<string, string> ToStr = text => text;
 
+    /// <summary>Of any width, with or without a sign.</summary>
     public static bool IsInteger(object? value) =>
         value is sbyte or byte or short or ushort or int or uint or long or ulong;
-
-    public static bool IsFloat(object? value) => value is float or double or decimal;
-
-    public static bool IsNumberic(object? value) => IsInteger(value) || IsFloat(value);
 
     /// <summary>One number stands for all three; of two the third is 1.</summary>
     public static Vector3 ParseVector3(string? v, char separator)
@@ -32,8 +28,6 @@ public static partial class UtilEx
             _ => new(parts[0], parts[1], parts[2]),
         };
     }
-
-    public static string FormatVector3(Vector3 v) => string.Create(CultureInfo.InvariantCulture, $"{v.x},{v.y},{v.z}");
 
     /// <summary>Fills the list with what stands between semicolons. Empty items, and those that become null, are left out.</summary>
     public static void GetList<T>(string? raw, List<T> list, Func<string, T?> converter)

@@ -1,8 +1,8 @@
 using Engine;
 using Lockstep.Math;
 
-// Directions on the ground: as fixed-point numbers for the simulation, as floats for the picture.
-public static partial class CommonExtern
+/// <summary>Directions on the ground: as fixed-point numbers for the simulation, as floats for the picture.</summary>
+public static class Directions
 {
     public static Vector3 ClearY(this Vector3 vec) => new(vec.x, 0f, vec.z);
 

@@ -1,7 +1,7 @@
 using Engine;
 
-// How long things on display take.
-public static partial class CommonExtern
+/// <summary>How long things on display take.</summary>
+public static class EffectTimes
 {
     /// <summary>The frame of the recording that a clip is at; 0 where there is no such clip.</summary>
     public static int GetCurrentAnimationFrame(this ClipPlayer animation, string animationName) =>

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Text;
 using Lockstep.Math;
 
-/// <summary>What the random numbers need of the lockstep loop, which registers itself in <see cref="UtilEx.randomDump"/>.</summary>
+/// <summary>What the random numbers need of the lockstep loop, which registers itself in <see cref="SimulationRandom.Dump"/>.</summary>
 public interface IRandomDump
 {
     bool dumpRndDetails { get; }
@@ -14,7 +14,7 @@ public interface IRandomDump
 /// The chance of the simulation. All clients of a room start from one seed and draw the same numbers in the same order:
 /// draw inside simulated steps only.
 /// </summary>
-public static partial class UtilEx
+public static class SimulationRandom
 {
     private const ulong FirstSeed = 1;
     private const int LargestDraw = 10000;
@@ -24,34 +24,34 @@ public static partial class UtilEx
     private static ulong roomSeed = FirstSeed;
 
     /// <summary>Whoever sets it decides with which seed the next room begins, whatever is drawn until then.</summary>
-    public static ulong intSeed
+    public static ulong Seed
     {
         get => seed;
         set => seed = roomSeed = value;
     }
 
     /// <summary>The number of draws since the first seed, for comparing clients.</summary>
-    public static int rndCalls;
+    public static int Draws;
 
     /// <summary>The call stack of each draw, recorded while the lockstep loop asks for it.</summary>
-    public static readonly StringBuilder _sb = new();
+    public static readonly StringBuilder CallStacks = new();
 
-    public static IRandomDump? randomDump;
+    public static IRandomDump? Dump;
 
     /// <summary>
     /// From <paramref name="min"/> to below <paramref name="max"/>. Bounds in the wrong order reach upwards from
     /// <paramref name="min"/>; equal ones use up a number too.
     /// </summary>
     [MethodImpl(MethodImplOptions.NoInlining)] // LogCallers counts on its frame
-    public static int RandomRange(int min, int max)
+    public static int Range(int min, int max)
     {
-        bool dumps = randomDump is { dumpRndDetails: true };
+        bool dumps = Dump is { dumpRndDetails: true };
         if (seed == FirstSeed)
             BeginLog(dumps);
 
         ulong previousSeed = seed;
         seed = NextSeed;
-        rndCalls++;
+        Draws++;
         if (dumps)
             LogCallers(previousSeed);
 
@@ -61,46 +61,46 @@ public static partial class UtilEx
     }
 
     /// <summary>Includes <paramref name="max"/>.</summary>
-    public static int RandomRangeInt(int min, int max) => RandomRange(min, max + 1);
+    public static int RangeInclusive(int min, int max) => Range(min, max + 1);
 
     /// <summary>From <paramref name="min"/> to short of <paramref name="max"/>. Equal bounds use up no number.</summary>
-    public static LFloat RandomRange(LFloat min, LFloat max)
+    public static LFloat Range(LFloat min, LFloat max)
     {
         if (min == max)
             return min;
-        LFloat share = (LFloat)RandomRange(0, DrawLimit) / DrawLimit;
+        LFloat share = (LFloat)Range(0, DrawLimit) / DrawLimit;
         return min + share * (max - min);
     }
 
-    public static LFloat RandomValue() => RandomRange(LFloat.zero, LFloat.one);
+    public static LFloat Value() => Range(LFloat.zero, LFloat.one);
 
-    /// <summary>What <see cref="RandomValue"/> will give next. It uses up nothing, so that dumps can show it.</summary>
-    public static LFloat PeekRandomValue() => (LFloat)(NumberOf(NextSeed) % DrawLimit) / DrawLimit;
+    /// <summary>What <see cref="Value"/> will give next. It uses up nothing, so that dumps can show it.</summary>
+    public static LFloat PeekValue() => (LFloat)(NumberOf(NextSeed) % DrawLimit) / DrawLimit;
 
     /// <summary>A stage is over: the next draw is the first one again, and so is the next room's.</summary>
-    public static void ResetRandom()
+    public static void Reset()
     {
-        intSeed = FirstSeed;
-        BeginRoomRandom();
+        Seed = FirstSeed;
+        BeginRoom();
     }
 
     /// <summary>What was drawn before, such as by figures in menus, doesn't count for a room.</summary>
-    internal static void BeginRoomRandom()
+    internal static void BeginRoom()
     {
         seed = roomSeed;
-        rndCalls = 0;
-        _sb.Clear();
+        Draws = 0;
+        CallStacks.Clear();
     }
 
     /// <summary>Takes back what was drawn since.</summary>
-    internal static void ReturnTo((ulong Seed, int Calls) moment) => (seed, rndCalls) = moment;
+    internal static void ReturnTo((ulong Seed, int Calls) moment) => (seed, Draws) = moment;
 
-    public static LFloat RandomRatio() => RandomRatio(LFloat.one);
+    public static LFloat Ratio() => Ratio(LFloat.one);
 
-    public static LFloat RandomRatio(LFloat max) => (LFloat)RandomRange(0, LargestDraw) / LargestDraw * max;
+    public static LFloat Ratio(LFloat max) => (LFloat)Range(0, LargestDraw) / LargestDraw * max;
 
     /// <summary>True with the given probability. Only a ratio above zero uses up a number.</summary>
-    public static bool TestRatio(LFloat ratio) => ratio > 0 && RandomRatio() < ratio;
+    public static bool TestRatio(LFloat ratio) => ratio > 0 && Ratio() < ratio;
 
     private static ulong NextSeed => seed * 214013 + 2531011;
 
@@ -108,10 +108,10 @@ public static partial class UtilEx
 
     private static void BeginLog(bool dumps)
     {
-        rndCalls = 0;
-        _sb.Clear();
+        Draws = 0;
+        CallStacks.Clear();
         if (dumps)
-            randomDump?.CloseLogFile();
+            Dump?.CloseLogFile();
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
@@ -122,7 +122,7 @@ public static partial class UtilEx
         {
             var method = frame.GetMethod();
             int line = frame.GetFileLineNumber();
-            _sb.AppendLine($"{method?.DeclaringType?.FullName}::{method?.Name}:{line}:{rndCalls}:{previousSeed}");
+            CallStacks.AppendLine($"{method?.DeclaringType?.FullName}::{method?.Name}:{line}:{Draws}:{previousSeed}");
         }
     }
 }

@@ -2,12 +2,14 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-// Who is near, and who is to be aimed at. Candidates come in an order that is the same on every client; of equals the
-// later one wins. The forms with fixed-point numbers are for the simulation, the others for the picture and scripts.
-public static partial class UtilEx
+/// <summary>
+/// Who is near, and who is to be aimed at. Candidates come in an order that is the same on every client; of equals the
+/// later one wins. The forms with fixed-point numbers are for the simulation, the others for the picture and scripts.
+/// </summary>
+public static class Targeting
 {
     /// <summary>Stands for a place that isn't there.</summary>
-    public static readonly LVector3 INVALID_POS = LVector3.down * 10000;
+    public static readonly LVector3 Nowhere = LVector3.down * 10000;
 
     /// <summary>Filled only while <see cref="FindCharacter(List{FightableCharacter}, LVector3, LFloat?, CharacterFindMode)"/> runs.</summary>
     private static readonly List<FightableCharacter> availableCharacters = [];
@@ -90,11 +92,11 @@ public static partial class UtilEx
         return found;
     }
 
-    public static bool IsLCharacterInRadius(FightableCharacter? character, LVector3 center, LFloat radius) =>
-        IsLCharacterInRadius(character, center, radius, out _);
+    public static bool IsCharacterInRadius(FightableCharacter? character, LVector3 center, LFloat radius) =>
+        IsCharacterInRadius(character, center, radius, out _);
 
     /// <param name="distance">To the middle of the character; zero where there is none.</param>
-    public static bool IsLCharacterInRadius(
+    public static bool IsCharacterInRadius(
         FightableCharacter? character,
         LVector3 center,
         LFloat radius,
@@ -107,16 +109,6 @@ public static partial class UtilEx
         distance = (center - character.transform3D.position).magnitude;
         return distance <= radius + character.bodyLRadius;
     }
-
-    public static bool IsCharacterInRadius(FightableCharacter? character, LVector3 center, LFloat radius) =>
-        IsLCharacterInRadius(character, center, radius);
-
-    public static bool IsCharacterInRadius(
-        FightableCharacter? character,
-        LVector3 center,
-        LFloat radius,
-        out LFloat distance
-    ) => IsLCharacterInRadius(character, center, radius, out distance);
 
     /// <summary>The whole body is between the two circles.</summary>
     public static bool IsCharacterInRing(FightableCharacter? character, Vector3 center, float min, float max)
@@ -187,7 +179,7 @@ public static partial class UtilEx
             best = distance;
         }
         if (mode == CharacterFindMode.Random && availableCharacters.Count > 1)
-            found = availableCharacters[RandomRange(0, availableCharacters.Count)];
+            found = availableCharacters[SimulationRandom.Range(0, availableCharacters.Count)];
         availableCharacters.Clear();
         return found;
     }
