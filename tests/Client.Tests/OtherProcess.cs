@@ -19,8 +19,8 @@ internal static class OtherProcess
         Log.Written += static entry => Console.WriteLine(entry.Text);
         if (arguments is [UpdatingClient.Mode, string home, string server])
             UpdatingClient.Run(home, server);
-        else if (arguments is [MeleeGuest.Mode, string relay, string folder, string frames])
-            MeleeGuest.Run(relay, folder, int.Parse(frames));
+        else if (arguments is [MeleeGuest.Mode, string relay, string folder, string frames, string isRestless])
+            MeleeGuest.Run(relay, folder, int.Parse(frames), bool.Parse(isRestless));
         else
             SameSceneTests.Run(arguments[0]);
     }

@@ -52,6 +52,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
 
     public virtual InputManager? GetInputManager(int playerID) => Roster.GetPlayer(playerID)?.InputManager;
 
+    public virtual void OnStageStarted() { }
+
     /// <summary>The room's own part of a simulated step.</summary>
     public virtual void OnFixedUpdate()
     {

@@ -41,30 +41,8 @@ public partial class Room : BaseRoom
             roomData.From(record);
         if (LockstepManager.Instance is not { isStarted: true })
             SimulationRandom.BeginRoom(); // Something may have been shown here while the player made his choice.
-        Pause();
+        StopExcept(GetSelfPlayer());
         Configuration.Build(sceneRoot.SceneObject, battleConfigRoot, roomData.battleConfig, globalRoomBehaviors);
-    }
-
-    /// <summary>
-    /// Nobody thinks any more until as many calls of <see cref="Resume"/>, and touches have no effect until the first.
-    /// The simulation goes on.
-    /// </summary>
-    public void Pause()
-    {
-        Player? self = GetSelfPlayer();
-        self?.InputManager.ClearBattleKeys();
-        LockAllCharactersAI();
-        if (self is { aiEnabled: false })
-            self.LockCharacterAI(false);
-        PlayerController.current?.Lock(true);
-    }
-
-    /// <summary>After the battle's end only touches come back.</summary>
-    public void Resume()
-    {
-        if (!status.isBattleEnded)
-            UnlockAllCharactersAI();
-        PlayerController.current?.Lock(false);
     }
 
     /// <summary>Lets the stage's script begin, and brings all lists into the order of the simulation.</summary>
@@ -80,7 +58,7 @@ public partial class Room : BaseRoom
 
     public void Begin()
     {
-        Resume();
+        ContinueFight();
         Messenger.Broadcast(MessengerEvents.ON_STAGE_START);
     }
 

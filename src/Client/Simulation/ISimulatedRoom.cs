@@ -16,6 +16,9 @@ public interface ISimulatedRoom
     /// <summary>Null for a player who isn't here.</summary>
     InputManager? GetInputManager(int playerID);
 
+    /// <summary>The loop plays a stage from now on, or goes on with it.</summary>
+    void OnStageStarted() { }
+
     /// <summary>The room's own part of a step, before anybody in it moves.</summary>
     void OnFixedUpdate();
 

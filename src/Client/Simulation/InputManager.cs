@@ -88,6 +88,13 @@ public partial class InputManager
         onSelfMoveDir = Vector3.Zero;
     }
 
+    /// <summary>As <see cref="DoClearBattleKeysForServer"/>, and a run ends too.</summary>
+    internal void LetGo()
+    {
+        DoClearBattleKeysForServer();
+        OnBattleKey(BattleKeyType.Move, BattleKeyState.KeyUp);
+    }
+
     /// <summary>
     /// A frame's inputs come true, in their order. A key that doesn't exist has no effect. They may come from any peer, and
     /// speeds are multiplied by a direction, so none counts for more than length 1.

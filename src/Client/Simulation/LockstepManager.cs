@@ -110,6 +110,12 @@ public partial class LockstepManager : Component, IRandomDump
         }
     }
 
+    /// <summary>Others simulate the same: what happens on this client alone must not reach the simulation.</summary>
+    public static bool IsShared => Instance is { isStarted: true, isLocalPlaying: false };
+
+    /// <summary>People play together here, or are about to.</summary>
+    internal static bool NeedsRelay => Room?.GetRealPlayerCount() > 1 || FrameSupply.AlwaysUsesRelay;
+
     /// <summary>Milliseconds to the relay and back, on average.</summary>
     public int pingTime => relay.Ping.Average;
 
@@ -152,7 +158,7 @@ public partial class LockstepManager : Component, IRandomDump
         bool goesOn = isStarted && frameID > 0 && FrameSupply.JoinsRunningBattle;
         isStarted = running = true;
         pauseCnt = System.Math.Max(0, pauseCnt - 1);
-        isLocalPlaying = !(Room?.GetRealPlayerCount() > 1 || FrameSupply.AlwaysUsesRelay);
+        isLocalPlaying = !NeedsRelay;
         if (isLocalPlaying)
             FrameSupply.Buffer = 0;
         FrameSupply.BeginStage();
@@ -174,6 +180,7 @@ public partial class LockstepManager : Component, IRandomDump
         // A further stage of the same room.
         if (!RoomClock.IsRunning)
             RoomClock.Begin();
+        Room?.OnStageStarted();
     }
 
     /// <summary>Ends the stage; the next one begins from the same state on every client.</summary>

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine;
 using Lockstep;
+using Tarvex;
 
 /// <summary>Somebody who fights over a relay, in a process of his own, and writes down where everything is.</summary>
 internal static class MeleeGuest
@@ -9,14 +10,21 @@ internal static class MeleeGuest
 
     private static readonly Key[] keys = [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K];
 
-    public static Process Start(string relay, string folder, int frames) =>
-        OtherProcess.Start(Mode, relay, folder, $"{frames}");
+    /// <param name="isRestless">Comes from the lobby's meadow, and opens and closes panels all the time.</param>
+    public static Process Start(string relay, string folder, int frames, bool isRestless) =>
+        OtherProcess.Start(Mode, relay, folder, $"{frames}", $"{isRestless}");
 
-    public static void Run(string relay, string folder, int frames)
+    public static void Run(string relay, string folder, int frames, bool isRestless)
     {
         using var world = new World { Paths = new(AppContext.BaseDirectory, folder) };
-        world.Open("Melee");
+        if (isRestless)
+            VisitMeadow(world);
+        else
+            world.Open("Melee");
         world.Step();
+        bool isPanelOpen = isRestless;
+        if (isPanelOpen)
+            LuaHelper.PauseGame(true);
         MeleeStage stage = world.FindFirst<MeleeStage>()!;
         stage.address = relay;
         stage.PlayTogether();
@@ -30,9 +38,24 @@ internal static class MeleeGuest
                 world.Input.Press(key);
             else
                 world.Input.Release(key);
+            if (isRestless && random.Next(40) == 0)
+                LuaHelper.PauseGame(isPanelOpen = !isPanelOpen);
             world.Step(random.Next(10, 60) / 1000f);
             Thread.Sleep(1);
         }
+    }
+
+    private static void VisitMeadow(World world)
+    {
+        Scene lobby = world.Open("Lobby");
+        world.Assets.Find<SceneObject>("Managers")!.Copy().KeepAcrossScenes(); // As in the game.
+        world.Run(seconds: 1f);
+        world.Click(world.FindFirst<UiCamera>()!.GetComponent<Camera>()!, world.Find("Meadow")!.Transform.Position);
+        world.Run(seconds: 5f);
+        if (UtilEx.rndCalls == 0)
+            throw new InvalidOperationException("Nobody lives there");
+        lobby.ReplaceWith("Melee");
+        world.Step();
     }
 
     /// <summary>What it wrote down in the steps before <paramref name="frames"/>.</summary>

@@ -34,7 +34,7 @@ public sealed class SharedMeleeTests : WorldTest
     [Fact]
     public void Who_comes_late_or_closes_the_window_and_comes_back_fights_the_same_fight()
     {
-        Join("first");
+        Join("first", isRestless: true);
         Until(() => Present == 1);
         Play(LateStart);
         Process second = Join("second");
@@ -55,9 +55,14 @@ public sealed class SharedMeleeTests : WorldTest
 
     private int Present => server.Sessions.Count(static session => session is { IsOpen: true, PlayerID: > 0 });
 
-    private Process Join(string name)
+    private Process Join(string name, bool isRestless = false)
     {
-        Process guest = MeleeGuest.Start($"127.0.0.1:{server.Port}", Path.Combine(folder.FullName, name), Frames);
+        Process guest = MeleeGuest.Start(
+            $"127.0.0.1:{server.Port}",
+            Path.Combine(folder.FullName, name),
+            Frames,
+            isRestless
+        );
         guests.Add(guest);
         guest.OutputDataReceived += static (_, line) => Debug.WriteLine(line.Data);
         guest.BeginOutputReadLine();

@@ -18,7 +18,7 @@ public class DesktopControls : Component
 
     private static PlayerController? Controller => PlayerController.Instance;
 
-    private bool IsListening => World.Input.Gate.IsOpen && !World.Ui.IsTyping;
+    private bool IsListening => World.Input.Gate.IsOpen && !World.Ui.IsTyping && Controller is not { locked: true };
 
     protected override void OnFrame()
     {

@@ -29,7 +29,7 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
         hasPaused = pauseGameOnRunning;
         if (!hasPaused)
             return;
-        RoomStatic.Pause();
+        RoomStatic.StopFight();
         Guard.Tell(LuaFunctionHelper.EnableBattleUIs, false);
     }
 
@@ -52,7 +52,7 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
         if (!hasPaused)
             return;
         hasPaused = false;
-        RoomStatic.Resume();
+        RoomStatic.ContinueFight();
         Guard.Tell(LuaFunctionHelper.EnableBattleUIs, true);
     }
 

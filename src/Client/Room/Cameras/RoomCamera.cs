@@ -23,7 +23,7 @@ public class RoomCamera : Component
         fadeIn(() =>
         {
             ShowBattle(false);
-            RoomStatic.GetSelfPlayer()?.InputManager.ClearBattleKeys();
+            RoomStatic.GetSelfPlayer()?.InputManager.LetGo();
             Show(true);
             animation.Play(animName);
             listener.Listen(animName, _ => OnFinish(callback));

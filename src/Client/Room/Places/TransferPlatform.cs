@@ -21,7 +21,7 @@ public class TransferPlatform : Component
     public void Transfer(bool allTransfer)
     {
         RoomStatic.GetSelfPlayer()?.InputManager.DoClearBattleKeysForServer();
-        RoomStatic.Pause();
+        RoomStatic.StopFight();
         Guard.Tell(LuaFunctionHelper.FadeInBlackScreen, (Action?)null, static (fade, done) => fade(done));
         OnReady(allTransfer);
     }
@@ -59,7 +59,7 @@ public class TransferPlatform : Component
     public void OnCompleted()
     {
         Guard.Tell(LuaFunctionHelper.FadeOutBlackScreen, (Action?)null, static (fade, done) => fade(done));
-        RoomStatic.Resume();
+        RoomStatic.ContinueFight();
         foreach (FightableCharacter character in RoomStatic.GetFightableCharacters().ToArray())
         {
             character.ClearProjectiles();

@@ -35,6 +35,10 @@ public static partial class RoomStatic
 
     public static void Resume() => Room.current?.Resume();
 
+    internal static void StopFight() => Room.current?.StopFight();
+
+    internal static void ContinueFight() => Room.current?.ContinueFight();
+
     public static void OnStageEnded() => Room.current?.OnStageEnded();
 
     public static void OnBattleResult() => Room.current?.OnBattleResult();

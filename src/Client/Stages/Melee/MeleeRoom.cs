@@ -127,7 +127,7 @@ public class MeleeRoom : Room
     private void BeginAnew()
     {
         status.isBattleEnded = false;
-        UnlockAllCharactersAI();
+        UnlockForNextRound();
         foreach (MeleeFighter fighter in fighters)
             fighter.BeginAnew();
         stepsLeft = seconds * StepsPerSecond;

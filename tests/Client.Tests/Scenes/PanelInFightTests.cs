@@ -1,0 +1,108 @@
+using Engine;
+using Lockstep;
+using Relay;
+using Tarvex;
+
+/// <summary>Panels over the free-for-all, alone and with others.</summary>
+public sealed class PanelInFightTests : WorldTest
+{
+    private readonly RelayServer server = new();
+    private readonly Battle battle;
+    private readonly MeleeRoom room;
+
+    public PanelInFightTests()
+    {
+        World.Open("Melee");
+        battle = new(server, playerCount: 2);
+        room = World.FindFirst<MeleeRoom>()!;
+    }
+
+    public override void Dispose()
+    {
+        Room.current?.SceneObject.Destroy();
+        LockstepManager.Room = null;
+        BaseRoom.SetSelfPlayerID(0);
+        base.Dispose();
+        server.Dispose();
+    }
+
+    private static Player Self => RoomStatic.GetSelfPlayer()!;
+
+    [Fact]
+    public void With_others_a_panel_holds_the_players_own_hands_only()
+    {
+        World.Run(seconds: 0.1f);
+        LuaHelper.PauseGame(true); // While he looks for the others.
+        MeleeStage stage = World.FindFirst<MeleeStage>()!;
+        stage.address = $"127.0.0.1:{server.Port}";
+        stage.PlayTogether();
+        WaitUntil(() =>
+        {
+            server.Update();
+            return LockstepManager.Instance!.isStarted;
+        });
+        Play(steps: 20);
+        Assert.Equal((true, false), (PlayerController.current!.locked, RoomStatic.IsLockingCharactersAI()));
+        World.Input.Press(Key.D);
+        Play(steps: 10);
+        Assert.Equal("Idle", Self.GetCurrentStateName());
+        LuaHelper.PauseGame(false);
+        Play(steps: 10);
+        Assert.Equal("Run", Self.GetCurrentStateName());
+
+        World.Input.MoveMouse(new(900f, 300f));
+        World.Input.Press(Key.K);
+        Play(steps: 10);
+        LuaHelper.PauseGame(true);
+        Play(steps: 10);
+        Assert.Equal(("Idle", false), (Self.GetCurrentStateName(), RoomStatic.IsLockingCharactersAI()));
+        LockstepInput[] skills =
+        [
+            .. from frame in LockstepManager.Instance!.allFrames
+            from player in frame.playerInputs
+            from input in player.inputs
+            where input.key == BattleKeyType.Skill
+            select input,
+        ];
+        Assert.Contains(skills, static input => input.state == BattleKeyState.KeyDown);
+        Assert.DoesNotContain(skills, static input => input.state == BattleKeyState.KeyUp); // It would cast.
+        LuaHelper.PauseGame(false);
+        World.Input.Release(Key.K);
+        World.Input.Release(Key.D);
+        World.Input.Press(Key.J);
+        Play(steps: 12);
+        Assert.StartsWith("Attack", Self.GetCurrentStateName());
+        LuaHelper.PauseGame(true);
+        Play(steps: 40);
+        Assert.Equal("Idle", Self.GetCurrentStateName());
+    }
+
+    [Fact]
+    public void A_menu_at_the_end_of_a_round_holds_up_nobody_in_the_next()
+    {
+        room.seconds = 2;
+        World.Run(seconds: 0.1f);
+        World.FindFirst<MeleeStage>()!.PlayAlone();
+        World.Run(seconds: 1f);
+        LuaHelper.PauseGame(true);
+        Assert.True(room.players[5].locked);
+        World.Run(seconds: 2f);
+        Assert.True(room.status.isBattleEnded);
+        LuaHelper.PauseGame(false);
+        Assert.True(room.players[5].locked);
+        World.FindFirst<MeleeStage>()!.PlayAgain();
+        World.Run(seconds: 0.5f);
+        Assert.DoesNotContain(room.players, static player => player.locked);
+    }
+
+    private void Play(int steps)
+    {
+        int end = LockstepManager.Instance!.frameID + steps;
+        WaitUntil(() =>
+        {
+            battle.MakeFrame();
+            server.Update();
+            return LockstepManager.Instance.frameID >= end;
+        });
+    }
+}
