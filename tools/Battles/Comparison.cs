@@ -61,6 +61,7 @@ public sealed class Comparison(int first, int count)
         Process.Start(
             new ProcessStartInfo("dotnet", [typeof(Comparison).Assembly.Location, "client", .. arguments])
             {
+                RedirectStandardInput = true,
                 RedirectStandardOutput = true,
             }
         )!;

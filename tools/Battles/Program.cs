@@ -16,6 +16,14 @@ switch (args)
     case ["client", var side, var first, var count, "trace", var traced]:
         PlayBattles(int.Parse(side), int.Parse(first), int.Parse(count), int.Parse(traced));
         return 0;
+    case ["client", Road.Mode, var number, var side, var relay, var folder]:
+        WriteErrors();
+        Road.Travel(int.Parse(number), int.Parse(side), relay, folder);
+        return 0;
+    case ["road", var count]:
+        return Walk(int.Parse(count), first: 1);
+    case ["road", var count, var first]:
+        return Walk(int.Parse(count), int.Parse(first));
     case ["long", var scene, var minutes]:
         return LongRun.Watch(scene, int.Parse(minutes)) ? 0 : 1;
     case [var count]:
@@ -29,6 +37,9 @@ switch (args)
             Usage: dotnet run -c Release --project tools/Battles -- COUNT [FIRST]
             Where a battle parted, this writes down all of its steps, for SIDE 0 and 1 (FIRST+COUNT stand in the report):
                    dotnet run -c Release --project tools/Battles -- client SIDE FIRST COUNT trace BATTLE > FILE
+            Lets two players walk from the login into a shared fight, and compares that, several at a time. COUNT is 1 to play
+            the road FIRST again:
+                   dotnet run -c Release --project tools/Battles -- road COUNT [FIRST]
             Lets the robots of a scene live for so many minutes, as fast as it goes, and tells what piles up:
                    dotnet run -c Release --project tools/Battles -- long SCENE MINUTES
             """
@@ -36,13 +47,36 @@ switch (args)
         return 1;
 }
 
-static void PlayBattles(int side, int first, int count, int traced)
-{
+static void WriteErrors() =>
     Log.Written += static entry =>
     {
         if (entry.Level is not (LogLevel.Info or LogLevel.Warning))
             Console.WriteLine(entry.Text.ReplaceLineEndings(" | "));
     };
+
+static int Walk(int count, int first)
+{
+    long start = Stopwatch.GetTimestamp();
+    (int clean, int walked, int steps) = (0, 0, 0);
+    Roads.Walk(
+        first,
+        count,
+        road =>
+        {
+            walked++;
+            clean += road.Faults.Count == 0 ? 1 : 0;
+            steps += road.ComparedSteps;
+            road.Faults.ForEach(Console.WriteLine);
+            Console.WriteLine($"{clean} of {walked} roads clean after {Stopwatch.GetElapsedTime(start):mm\\:ss}");
+        }
+    );
+    Console.WriteLine($"{clean} of {count} fights stayed in step, compared at {steps} steps");
+    return clean == count ? 0 : 1;
+}
+
+static void PlayBattles(int side, int first, int count, int traced)
+{
+    WriteErrors();
     using var client = new BattleClient(side);
     IEnumerable<int> battles = Enumerable.Range(first, count);
     foreach (int battle in side == 0 ? battles : battles.Reverse())

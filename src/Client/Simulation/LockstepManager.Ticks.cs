@@ -100,6 +100,7 @@ public partial class LockstepManager
         step.Run(frame);
         if (dumpObjs)
             dump.Write(frameID, World.Paths.PersistentData, dumpRndDetails);
+        Stepped?.Invoke();
         // Not after a step that began another stage.
         if (curRunning)
             frameID++;

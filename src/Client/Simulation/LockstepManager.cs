@@ -54,6 +54,9 @@ public partial class LockstepManager : Component, IRandomDump
     /// <summary>Frames to run.</summary>
     public readonly Queue<LockstepFrame> frames = new();
 
+    /// <summary>A step is over, that of <see cref="frameID"/>. For tools that compare clients.</summary>
+    internal static event Action? Stepped;
+
     public LockstepManager()
     {
         relay = new(this);

@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using Engine;
+using Relay;
+
+namespace Battles;
+
+/// <summary>
+/// Two processes that start the game as players do, and meet in a fight over a relay. Their logs of it have to be the same.
+/// </summary>
+public sealed class Road : IDisposable
+{
+    public const string Mode = "travel";
+
+    private const int Travellers = 2;
+
+    private static readonly TimeSpan longestTime = TimeSpan.FromMinutes(10);
+
+    private readonly int number;
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("road");
+    private readonly RelayServer server = new();
+    private readonly Battle battle;
+    private readonly Process[] travellers;
+    private readonly int[] ticks = new int[Travellers];
+    private readonly long start = Stopwatch.GetTimestamp();
+    private int passed;
+
+    public Road(int number)
+    {
+        this.number = number;
+        battle = new(server, Travellers);
+        travellers = [.. Enumerable.Range(0, Travellers).Select(Start)];
+    }
+
+    /// <summary>What went wrong, a line each.</summary>
+    public List<string> Faults { get; } = [];
+
+    public int ComparedSteps { get; private set; }
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>Lets time pass as soon as all are ready for it.</summary>
+    /// <returns>False while there is nothing to do.</returns>
+    public bool Update()
+    {
+        server.Update();
+        bool[] present = [.. travellers.Select(static traveller => !traveller.HasExited)];
+        if (!present.Contains(true) || Stopwatch.GetElapsedTime(start) > longestTime)
+        {
+            End();
+            return true;
+        }
+        for (int side = 0; side < Travellers; side++)
+        {
+            if (present[side] && Volatile.Read(ref ticks[side]) == passed)
+                return false;
+        }
+        if (server.Sessions.Any(static session => session is { IsOpen: true, PlayerID: > 0 }))
+            battle.MakeFrame();
+        passed++;
+        for (int side = 0; side < Travellers; side++)
+        {
+            if (present[side])
+                travellers[side].StandardInput.WriteLine();
+        }
+        return true;
+    }
+
+    public void Dispose()
+    {
+        foreach (Process traveller in travellers)
+        {
+            if (!traveller.HasExited)
+                traveller.Kill();
+            traveller.Dispose();
+        }
+        server.Dispose();
+        if (Faults.Count == 0)
+            folder.Delete(recursive: true);
+    }
+
+    internal static void Travel(int number, int side, string relay, string folder)
+    {
+        using var traveller = new Traveller(number, side, relay, folder);
+        traveller.Travel();
+    }
+
+    private Process Start(int side)
+    {
+        Process traveller = Comparison.Start(Mode, $"{number}", $"{side}", $"127.0.0.1:{server.Port}", folder.FullName);
+        traveller.OutputDataReceived += (_, line) =>
+        {
+            if (line.Data == SharedTime.Sign)
+                Interlocked.Increment(ref ticks[side]);
+            else if (line.Data != null)
+                AddFault($"player {side}: {line.Data}");
+        };
+        traveller.BeginOutputReadLine();
+        return traveller;
+    }
+
+    private void End()
+    {
+        IsOver = true;
+        for (int side = 0; side < Travellers; side++)
+        {
+            if (!travellers[side].HasExited)
+                AddFault($"player {side} never came to the end");
+            else if (travellers[side].ExitCode != 0)
+                AddFault($"player {side} ended with {travellers[side].ExitCode}");
+        }
+        (ComparedSteps, string? parting) = FightLog.Compare(folder.FullName);
+        if (parting != null)
+            AddFault($"parted {parting}");
+        if (Faults.Count > 0)
+            AddFault($"the logs are in {folder}");
+    }
+
+    private void AddFault(string fault)
+    {
+        lock (Faults)
+            Faults.Add($"Road {number}, {fault}");
+    }
+}

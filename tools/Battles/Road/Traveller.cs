@@ -1,0 +1,328 @@
+using System.Text;
+using Engine;
+using KvPackSystem;
+using Lockstep;
+
+namespace Battles;
+
+/// <summary>
+/// Somebody who starts the game as players do, spends some time here and there, and then fights over a relay. Chance decides
+/// all that he does, and may make no difference to the fight that he shares.
+/// </summary>
+internal sealed class Traveller : IDisposable
+{
+    // A second.
+    private const float LeastFrames = 7f;
+    private const float MostFrames = 240f;
+
+    private const float TapSeconds = 0.05f;
+
+    /// <summary>What has just come can't be pressed yet.</summary>
+    private const float LayoutSeconds = 0.5f;
+    private const float LongestWait = 120f;
+
+    private static readonly string[] names = ["Ada", "", "X", "李雷", "Hildegard von der Au", "a b", "[FF0000]Red"];
+    private static readonly string[] heroes = ["Knight", "Mage", "Ranger"];
+    private static readonly string[] homes = ["Lobby", "Inn", "Study", "Wardrobe", "WorldMap", "CharacterCreation"];
+    private static readonly string[] stages =
+    [
+        "Glade",
+        "MoonGate",
+        "LongNight",
+        "Trials",
+        "Melee",
+        "Duel",
+        "Summons",
+        "Rivals",
+        "Shrine",
+    ];
+    private static readonly string[] languages = ["en-US", "zh-CN"];
+    private static readonly Key[] keys = [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.I];
+
+    private readonly SharedFight fight;
+    private readonly string relay;
+    private readonly SharedTime time = new();
+    private readonly System.Random chance;
+    private readonly World world;
+    private readonly FightLog log;
+    private readonly StreamWriter diary;
+    private float frameSeconds;
+
+    public Traveller(int number, int side, string relay, string folder)
+    {
+        fight = new(number);
+        this.relay = relay;
+        chance = new(number * 2 + side);
+        log = new(folder, side);
+        world = new() { Paths = new(AppContext.BaseDirectory, Path.Combine(folder, $"player{side}")) };
+        diary = new(Path.Combine(folder, $"diary{side}.txt")) { AutoFlush = true };
+        Settle();
+        ClientStart.Prepare(world, ClientStart.FirstScene);
+        ClientStart.OpenPacks(world);
+        GameSettings.Init();
+        Messenger.AddListener<string>(MessengerEvents.ON_VIEW_LOADED, PrepareRoom);
+        world.LoadScene(ClientStart.FirstScene);
+    }
+
+    private static LockstepManager? Loop => LockstepManager.Instance;
+
+    private static bool IsFighting => Loop is { isStarted: true, isLocalPlaying: false };
+
+    private bool IsOver => IsFighting && Loop!.frameID >= fight.Frames;
+
+    private string Place => world.Scenes.Last().Name;
+
+    public void Travel()
+    {
+        SignIn();
+        for (int i = chance.Next(4); i > 0; i--)
+            Visit(Any(chance.Next(2) == 0 ? homes : stages));
+        time.Begin();
+        Wait(chance.Next(3) * chance.NextSingle() * 20f);
+        while (!IsOver)
+        {
+            if (IsFighting)
+                Fight();
+            else
+                Join();
+        }
+    }
+
+    public void Dispose()
+    {
+        log.Dispose();
+        diary.Dispose();
+        world.Dispose();
+    }
+
+    /// <summary>For whoever wants to know how a fight came apart.</summary>
+    private void Note(string what) =>
+        diary.WriteLine($"{world.Clock.RealTime:0.0} s, {Place}, step {Loop?.frameID}: {what}");
+
+    private T Any<T>(T[] items) => items[chance.Next(items.Length)];
+
+    /// <summary>The machine and what the player has set on it.</summary>
+    private void Settle()
+    {
+        ChangeFrameRate();
+        ChangeWindow();
+        world.Preferences.SetInt(GameSettings.QUALITY_KEY, chance.Next(3));
+        world.Preferences.SetInt(GameSettings.JOYSTICK_KEY, chance.Next(3));
+        world.Preferences.SetText(DefaultChannel.LanguageKey, Any(languages));
+        if (chance.Next(2) == 0)
+            world.Preferences.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+    }
+
+    private void ChangeFrameRate()
+    {
+        float rate = LeastFrames * MathF.Pow(MostFrames / LeastFrames, chance.NextSingle());
+        frameSeconds = 1f / rate;
+        Note($"{rate:0} frames a second");
+    }
+
+    private void ChangeWindow()
+    {
+        world.Screen.FitInto(chance.Next(300, 2600), chance.Next(200, 1500));
+        Note($"a window of {world.Screen.Width}x{world.Screen.Height}");
+    }
+
+    private void SignIn()
+    {
+        WaitFor(() => IsThere("Login/LoginPanel/Sign"));
+        Wait(LayoutSeconds);
+        world.Find("Login/LoginPanel/Sign/Name")!.GetComponent<InputField>()!.Text = Any(names);
+        Click("Login/LoginPanel/Sign/Enter");
+        WaitFor(() => IsThere("Creation/CreationPanel/Heroes/Knight"));
+        Wait(LayoutSeconds);
+        Click($"Creation/CreationPanel/Heroes/{Any(heroes)}");
+        Click("Creation/CreationPanel/Card/Choose");
+        WaitFor(() => Place == "Lobby");
+        Wait(chance.NextSingle() * 5f);
+    }
+
+    /// <summary>Presses this and that there.</summary>
+    private void Visit(string place)
+    {
+        Enter(place);
+        for (int i = chance.Next(12); i > 0; i--)
+        {
+            if (chance.Next(3) == 0)
+                PressAnyButton();
+            else if (chance.Next(6) == 0)
+                Tap(Key.Escape);
+            else
+                PressKeys();
+        }
+    }
+
+    private void Enter(string place)
+    {
+        Note($"on the way to {place}");
+        do
+        {
+            LuaManager.Instance!.DoString($"require('Places').enter('{place}')", "Traveller.lua");
+            Scene before = world.Scenes.Last();
+            WaitFor(() => world.Scenes.Last() != before);
+        } while (Place != place); // A button that was pressed before has led elsewhere.
+        Wait(LayoutSeconds);
+    }
+
+    private void Join()
+    {
+        if (world.FindFirst<MeleeStage>() is not { choice: { ActiveInHierarchy: true } choice } stage)
+        {
+            Enter("Melee");
+            return;
+        }
+        stage.address = relay;
+        if (chance.Next(3) == 0)
+            LookAtMenu();
+        Click(choice.FindChild("Together"));
+        if (chance.Next(4) == 0)
+            LookAtMenu();
+        WaitFor(() => IsFighting, longest: 10f);
+    }
+
+    private void Fight()
+    {
+        switch (chance.Next(80))
+        {
+            case < 8:
+                LookAtMenu();
+                break;
+            case < 10:
+                Note("the picture is slow");
+                Messenger.Broadcast("LowFPSDetected");
+                Wait(chance.NextSingle() * 5f);
+                Tap(Key.Escape);
+                break;
+            case < 12:
+                ChangeFrameRate();
+                break;
+            case < 14:
+                ChangeWindow();
+                break;
+            case 14:
+                Stall();
+                break;
+            case 15:
+                LoseConnection();
+                break;
+            case 16:
+                Visit(Any(chance.Next(2) == 0 ? homes : stages));
+                break;
+            default:
+                PressKeys();
+                break;
+        }
+        Click(world.FindFirst<MeleeBoard>()?.end?.FindChild("Again"));
+    }
+
+    /// <summary>In the middle of whatever the player does, with his keys held.</summary>
+    private void LookAtMenu()
+    {
+        Tap(Key.Escape);
+        Wait(chance.NextSingle() * 3f);
+        if (chance.Next(3) == 0)
+        {
+            Click("LeavePlace(Clone)/Window/Settings");
+            Wait(chance.NextSingle());
+            Click($"SettingsWindow(Clone)/Settings/{Any(languages)}");
+            GameSettings.SetQuality(chance.Next(3));
+            Click("SettingsWindow(Clone)/Settings/Close");
+            Wait(chance.NextSingle());
+        }
+        Click("LeavePlace(Clone)/Window/Stay");
+    }
+
+    private void Stall()
+    {
+        float seconds = chance.NextSingle() * 8f;
+        Note($"one frame of {seconds:0.0} s");
+        Frame(seconds);
+    }
+
+    private void LoseConnection()
+    {
+        Note("loses the connection");
+        if (world.FindFirst<RelayGuest>() is not { } guest)
+            return;
+        guest.address = "127.0.0.1:1";
+        KorlinkClientManager.Instance!.replicatorClient?.disconnect();
+        Wait(chance.NextSingle() * 15f);
+        if (guest.IsAlive())
+            guest.address = relay;
+    }
+
+    private void PressKeys()
+    {
+        Key key = Any(keys);
+        if (chance.Next(3) == 0)
+            world.Input.Release(key);
+        else
+            world.Input.Press(key);
+        Wait(chance.NextSingle() * 0.5f);
+    }
+
+    private void PressAnyButton()
+    {
+        Button[] buttons = [.. world.FindAll<Button>().Where(static button => button.SceneObject.ActiveInHierarchy)];
+        if (buttons.Length > 0)
+            Click(Any(buttons).SceneObject);
+    }
+
+    private void Tap(Key key)
+    {
+        if (key == Key.Escape)
+            Note("back key");
+        world.Input.Press(key);
+        Wait(TapSeconds);
+        world.Input.Release(key);
+        Wait(TapSeconds);
+    }
+
+    private bool IsThere(string path) => world.Find(path) is { ActiveInHierarchy: true };
+
+    private void Click(string path) => Click(world.Find(path));
+
+    /// <summary>If it is there and can be seen.</summary>
+    private void Click(SceneObject? item)
+    {
+        if (item is not { ActiveInHierarchy: true } || world.Ui.FindUiCamera(item.Layer)?.Camera is not { } camera)
+            return;
+        Note($"clicks {item.Path}");
+        Vector3 pixel = camera.WorldToScreen(item.Transform.Position);
+        world.Input.MoveMouse(new(pixel.x, pixel.y));
+        Tap(Key.Mouse0);
+    }
+
+    private void Wait(float seconds)
+    {
+        for (; seconds > 0f && !IsOver; seconds -= frameSeconds)
+            Frame(frameSeconds);
+    }
+
+    private void WaitFor(Func<bool> condition, float longest = LongestWait)
+    {
+        for (; longest > 0f && !condition(); longest -= frameSeconds)
+        {
+            SharedTime.WaitForOutside(frameSeconds);
+            Frame(frameSeconds);
+        }
+    }
+
+    private void Frame(float seconds)
+    {
+        if (Loop is { isStarted: true, isLocalPlaying: false } loop && (loop.IsPaused || loop.frames.Count == 0))
+            SharedTime.WaitForOutside(seconds);
+        time.Pass(seconds);
+        world.Step(seconds);
+    }
+
+    /// <summary>Short rounds, so that a fight has several.</summary>
+    private void PrepareRoom(string place)
+    {
+        if (world.FindFirst<MeleeRoom>() is { } room)
+            room.seconds = fight.RoundSeconds;
+    }
+}
