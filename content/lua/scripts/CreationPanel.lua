@@ -6,7 +6,7 @@ local Server = require "Server"
 
 CreationPanel = {}
 
-local heroes = { "Knight", "Mage", "Ranger" }
+local heroes = Server.heroes
 local sounds = { Knight = "Swing", Mage = "Cast", Ranger = "Shot" }
 
 local panel, shown

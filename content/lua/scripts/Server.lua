@@ -8,8 +8,20 @@ local store = GameSettings.Store
 -- Each stage opens when the one before it is won.
 local stages = { "Glade", "MoonGate", "LongNight", "Trials" }
 
+-- Whom a player can be.
+Server.heroes = { "Knight", "Mage", "Ranger" }
+
+local function isHero(name)
+    for _, hero in ipairs(Server.heroes) do
+        if hero == name then
+            return true
+        end
+    end
+    return false
+end
+
 local function newPlayer(name)
-    return { name = name, hero = "Knight", gold = 0, won = {} }
+    return { name = name, hero = Server.heroes[1], gold = 0, won = {} }
 end
 
 -- Each player has an entry of his own, so that several windows don't get in each other's way.
@@ -17,45 +29,66 @@ local function keyOf(name)
     return GameSettings.MakeKey("StandInServer") .. "-" .. name
 end
 
--- An account that was damaged stays beside the new one, for those who can mend it.
-local function find(name)
-    local key = keyOf(name)
-    local text = store:GetText(key, "")
+-- What an account's text says; nil if it can't be used. Whoever was somebody that nobody knows chooses again.
+local function read(name, text)
     local account = json.decode(text)
-    if type(account) == "table" and account.name == name and type(account.gold) == "number" and type(account.won) == "table" then
-        return account
-    elseif text ~= "" then
-        store:SetText(key .. "-damaged", text)
-        Engine.Log.Error("What the server knew of " .. name .. " was damaged, and is kept as " .. key .. "-damaged")
+    if type(account) ~= "table" or account.name ~= name or type(account.gold) ~= "number" or type(account.won) ~= "table" then
+        return nil
     end
-    return newPlayer(name)
+    if not isHero(account.hero) then
+        account.hero, account.hasChosen = Server.heroes[1], nil
+    end
+    return account
+end
+
+-- An account that was damaged stays beside the new one, for those who can mend it.
+local function putAside(name, text)
+    local key = keyOf(name) .. "-damaged"
+    store:SetText(key, text)
+    Engine.Log.Error("What the server knew of " .. name .. " was damaged, and is kept as " .. key)
 end
 
 -- A scene that was opened by itself has a guest, whom nobody remembers.
 local player = newPlayer("LOGIN_NOBODY")
 local isKnown = false
 
-local function keep()
-    if isKnown then
-        store:SetText(keyOf(player.name), json.encode(player))
+-- The same player may be in several windows, so each change begins with what the others have left.
+local function change(edit)
+    if not isKnown then
+        return edit()
     end
+    local result
+    store:Change(keyOf(player.name), function(text)
+        player = read(player.name, text) or player
+        result = edit()
+        return json.encode(player)
+    end)
+    return result
 end
 
 function Server.login(name)
-    player = find(name)
+    store:Change(keyOf(name), function(text)
+        player = read(name, text)
+        if not player then
+            player = newPlayer(name)
+            if text ~= "" then
+                putAside(name, text)
+            end
+        end
+        return json.encode(player)
+    end)
     isKnown = true
-    keep()
 end
 
--- { name, hero, gold, won = { [stage] = true } }: to be read, not changed.
+-- { name, hero, gold, won = { [stage] = true } }: to be read at once, not changed or kept.
 function Server.player()
     return player
 end
 
 function Server.chooseHero(hero)
-    player.hero = hero
-    player.hasChosen = true
-    keep()
+    change(function()
+        player.hero, player.hasChosen = hero, true
+    end)
 end
 
 function Server.isOpen(stage)
@@ -86,17 +119,24 @@ function Server.nextStage(stage)
 end
 
 function Server.earn(gold)
-    player.gold = player.gold + gold
-    keep()
+    change(function()
+        player.gold = player.gold + gold
+    end)
+end
+
+local function pay(price)
+    if player.gold < price then
+        return false
+    end
+    player.gold = player.gold - price
+    return true
 end
 
 -- False without the gold for it.
 function Server.pay(price)
-    if player.gold < price then
-        return false
-    end
-    Server.earn(-price)
-    return true
+    return change(function()
+        return pay(price)
+    end)
 end
 
 local function today()
@@ -109,8 +149,12 @@ function Server.mayEarnByFilm()
 end
 
 function Server.earnByFilm(gold)
-    player.filmDay = today()
-    Server.earn(gold)
+    change(function()
+        if Server.mayEarnByFilm() then
+            player.filmDay = today()
+            player.gold = player.gold + gold
+        end
+    end)
 end
 
 -- Who lives on the player's meadow, and after which victory it came along.
@@ -149,32 +193,35 @@ function Server.creatures()
 end
 
 function Server.collectCoins(id)
-    local state = stateOf(id)
-    Server.earn(state.coins)
-    state.coins = 0
-    keep()
+    change(function()
+        local state = stateOf(id)
+        player.gold = player.gold + state.coins
+        state.coins = 0
+    end)
 end
 
 -- False without the gold for it.
 function Server.teachCreature(id)
-    local state = stateOf(id)
-    local price = priceOf(state)
-    if not price or not Server.pay(price) then
-        return false
-    end
-    state.level = state.level + 1
-    keep()
-    return true
+    return change(function()
+        local state = stateOf(id)
+        local price = priceOf(state)
+        if not price or not pay(price) then
+            return false
+        end
+        state.level = state.level + 1
+        return true
+    end)
 end
 
 function Server.winStage(stage, gold)
-    player.won[stage] = true
-    player.gold = player.gold + gold
-    for _, creature in ipairs(Server.creatures()) do
-        local state = stateOf(creature.id)
-        state.coins = state.coins + state.level * coinsForLevel
-    end
-    keep()
+    change(function()
+        player.won[stage] = true
+        player.gold = player.gold + gold
+        for _, creature in ipairs(Server.creatures()) do
+            local state = stateOf(creature.id)
+            state.coins = state.coins + state.level * coinsForLevel
+        end
+    end)
 end
 
 -- Whoever has brought the year to its end once looks after a tree there with the guild. State 1 is a quest that has begun.
@@ -184,9 +231,10 @@ end
 
 -- What a player needs to be told once only.
 function Server.see(id)
-    player.seen = player.seen or {}
-    player.seen[id] = true
-    keep()
+    change(function()
+        player.seen = player.seen or {}
+        player.seen[id] = true
+    end)
     return true
 end
 

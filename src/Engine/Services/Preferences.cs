@@ -17,6 +17,7 @@ public sealed class Preferences
     private SortedDictionary<string, string> values = new(StringComparer.Ordinal);
     private readonly HashSet<string> unsaved = [];
     private bool isFailing;
+    private bool isSaving;
 
     /// <param name="path">A file that can't be read is put aside, or else left alone; what it held before its last change counts.</param>
     public Preferences(string? path = null)
@@ -59,16 +60,46 @@ public sealed class Preferences
         Save();
     }
 
+    /// <summary>
+    /// Makes a new value of the latest one, whichever window wrote that; no other window can change it in between. What else
+    /// is changed meanwhile is saved with it.
+    /// </summary>
+    /// <param name="change">Gets "" where there is no value.</param>
+    public void Change(string key, Func<string, string> change)
+    {
+        bool hasChanged = false;
+        Save(Apply);
+        if (!hasChanged)
+            Apply(); // There is no file, or none that can be used.
+
+        void Apply()
+        {
+            hasChanged = true;
+            SetText(key, change(GetText(key)));
+        }
+    }
+
     /// <summary>Tries again to write what could not be written before, if there is anything.</summary>
     public void Save()
     {
-        if (path == null || unsaved.Count == 0)
+        if (unsaved.Count > 0)
+            Save(null);
+    }
+
+    /// <param name="change">Happens while it is this window's turn to write.</param>
+    private void Save(Action? change)
+    {
+        if (path == null || isSaving)
             return;
+        isSaving = true;
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
             using FileStream turn = WaitForTurn(path + ".lock");
             values = Merge(path);
+            change?.Invoke();
+            if (unsaved.Count == 0)
+                return;
             WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, style), FormerOf(path));
             unsaved.Clear();
             isFailing = false;
@@ -78,6 +109,10 @@ public sealed class Preferences
             if (!isFailing)
                 Log.Exception(exception, "The preferences can't be saved");
             isFailing = true;
+        }
+        finally
+        {
+            isSaving = false;
         }
     }
 

@@ -40,7 +40,6 @@ public class ScriptReachTests
         LuaManager.HotfixModulesAndReloadView
         LuaManager.Init
         MeleeStage.PlayTogether
-        Preferences.Save
         Resource..ctor
         ResourceManager.Initialize
         ResourceUpdaterHelper.CheckPatchFilesMD5

@@ -87,6 +87,22 @@ public class PreferencesTests : WorldTest
     }
 
     [Fact]
+    public void Windows_that_change_one_value_lose_no_change()
+    {
+        Preferences[] windows = [new(FilePath), new(FilePath), new(FilePath), new()];
+        Parallel.ForEach(
+            windows,
+            static window =>
+            {
+                for (int i = 0; i < 50; i++)
+                    window.Change("gold", static gold => $"{gold}o");
+            }
+        );
+        Assert.Equal((150, 50), (new Preferences(FilePath).GetText("gold").Length, windows[^1].GetText("gold").Length));
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
     public void What_could_not_be_written_is_written_as_soon_as_that_works()
     {
         string home = Path.GetDirectoryName(FilePath)!;

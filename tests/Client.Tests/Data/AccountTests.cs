@@ -1,0 +1,60 @@
+using Engine;
+using Lua;
+
+/// <summary>What a player has earned, with the game open in several windows.</summary>
+public sealed class AccountTests : ScriptTest
+{
+    private readonly string folder;
+
+    public AccountTests()
+        : this(Directory.CreateTempSubdirectory("accounts").FullName) { }
+
+    private AccountTests(string folder)
+        : base(new World { Preferences = new(Path.Combine(folder, "preferences.json")) })
+    {
+        this.folder = folder;
+        ClientStart.Prepare(World);
+        World.Assets.AddPacks(World.Paths.Content);
+        Run("Server = require 'Server'");
+    }
+
+    private static string Key => GameSettings.MakeKey("StandInServer") + "-Ada";
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Two_windows_of_one_player_add_up()
+    {
+        Run("Server.login('Ada') Server.winStage('Glade', 50)");
+        new Preferences(Path.Combine(folder, "preferences.json")).Change(
+            Key,
+            static account => account.Replace("\"gold\":50", "\"gold\":20").Replace("\"Glade\"", "\"MoonGate\"")
+        );
+        Assert.False(Get<bool>("Server.pay(50)"));
+        Run("Server.winStage('Glade', 5)");
+        TableHandle player = Table("Server.player()");
+        Assert.Equal(25.0, player["gold"]);
+        Assert.Equal((true, true), (Get<bool>("Server.player().won.Glade"), Get<bool>("Server.player().won.MoonGate")));
+    }
+
+    [Theory]
+    [InlineData("Mage", true)]
+    [InlineData("Dragon", false)]
+    public void Whoever_was_somebody_unknown_chooses_again(string hero, bool hasChosen)
+    {
+        GameSettings.Store.SetText(
+            Key,
+            $$"""{ "name": "Ada", "gold": 3, "won": {}, "hasChosen": true, "hero": "{{hero}}" }"""
+        );
+        Run("Server.login('Ada')");
+        Assert.Equal(
+            (hasChosen, 3.0),
+            (Get<bool>("Server.player().hasChosen == true"), Get<double>("Server.player().gold"))
+        );
+        Assert.NotEqual("Dragon", Get<string>("Server.player().hero"));
+    }
+}
