@@ -38,6 +38,7 @@ internal sealed class GameWindow : IDisposable
         renderer = new(world);
         input = new(world);
         world.Input.Clipboard = new SystemClipboard();
+        world.Input.HasTouch = TouchScreen.IsPresent;
         world.WebPages = new SystemBrowser();
         world.Glyphs.Rasterizer = new RaylibGlyphs();
         sound = RaylibSound.TryOpen();

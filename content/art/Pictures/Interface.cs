@@ -165,6 +165,7 @@ public static class Interface
         );
         yield return Round("RoundAttack", 168, "D6413C", "FF9A5C");
         yield return Round("RoundSkill", 128, "3466C9", "72C6FF");
+        yield return Round("RoundResting", 128, "1F2C54", "3A5482");
         yield return Round("RoundItem", 112, "5A9C3A", "B4E36A");
         yield return Round("RoundPlain", 112, "9A9CBA", "F4F5FB");
         yield return new(

@@ -6,6 +6,7 @@ public class SettingsPanel : Component
     public Toggle? music;
     public Toggle? sound;
     public Toggle? voice;
+    public Toggle? wayGuide;
     public Slider? musicVolume;
     public Slider? soundVolume;
     public Slider? voiceVolume;
@@ -18,6 +19,8 @@ public class SettingsPanel : Component
         Bind(musicVolume!, GameSettings.musicFactor, GameSettings.SetMusicFactor);
         Bind(soundVolume!, GameSettings.soundFactor, GameSettings.SetSoundFactor);
         Bind(voiceVolume!, GameSettings.voiceFactor, GameSettings.SetVoiceFactor);
+        wayGuide!.Value = GameSettings.mapIndicator;
+        wayGuide.Changed = static toggle => GameSettings.SetMapIndicator(toggle.Value);
     }
 
     /// <summary>The volume of what is off shows pale.</summary>

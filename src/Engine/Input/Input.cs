@@ -58,6 +58,9 @@ public sealed class Input
     /// <summary>The left mouse button acts as the first finger.</summary>
     public bool MouseIsPointer { get; set; } = true;
 
+    /// <summary>The screen feels fingers. Without that the mouse plays the only one.</summary>
+    public bool HasTouch { get; set; }
+
     /// <summary>Switches the gyroscope, which takes power.</summary>
     public bool MeasuresRotation { get; set; }
 

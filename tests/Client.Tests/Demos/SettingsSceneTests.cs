@@ -36,6 +36,7 @@ public sealed class SettingsSceneTests : IDisposable
             Click(world, "GUI/Settings/Music");
             Click(world, "GUI/Settings/Music volume"); // Has no effect while the music is off.
             Click(world, "GUI/Settings/Sound volume");
+            Click(world, "GUI/Settings/Way guide");
             Click(world, "GUI/Settings/Low");
             Assert.Equal((false, 0f), (world.Graphics.AllowsShadows, world.RenderSettings.Bloom));
             Assert.Equal(0.5f, world.Ui.SoundVolume, 0.02f);
@@ -44,10 +45,25 @@ public sealed class SettingsSceneTests : IDisposable
         using World next = Open();
         Assert.False(next.Find("GUI/Settings/Music")!.GetComponent<Toggle>()!.Value);
         Assert.Equal(1f, next.Find("GUI/Settings/Music volume")!.GetComponent<Slider>()!.Value);
+        Assert.False(GameSettings.mapIndicator || next.Find("GUI/Settings/Way guide")!.GetComponent<Toggle>()!.Value);
         Assert.True(next.Find("GUI/Settings/Low")!.GetComponent<Toggle>()!.Value);
         Assert.Equal(0.5f, next.Find("GUI/Settings/Sound volume")!.GetComponent<Slider>()!.Value, 0.02f);
         Assert.False(next.Graphics.AllowsShadows);
         Assert.DoesNotContain(logged, entry => entry.Level != LogLevel.Info);
+    }
+
+    /// <summary>For as long as the game runs.</summary>
+    [Fact]
+    public void Whoever_has_a_touch_screen_chooses_how_the_sticks_follow()
+    {
+        using (World world = Open())
+            Assert.False(world.Find("GUI/Settings")!.FindChild("Sticks")!.ActiveSelf);
+        using var phone = new World { Input = { HasTouch = true } };
+        phone.Open("Settings");
+        phone.Step();
+        Click(phone, "GUI/Settings/Sticks/Follow");
+        Assert.Equal((int)UIJoystick.Mode.Follow, GameSettings.joystickMode);
+        GameSettings.SetJoystickMode((int)UIJoystick.Mode.Fixed);
     }
 
     [Fact]

@@ -58,4 +58,35 @@ public class AimingTests : ControlTest
         Skill.Lean(null);
         Assert.False(line.Enabled || landing.ActiveSelf);
     }
+
+    /// <summary>The simulation moves him twenty times a second, his picture with each frame.</summary>
+    [Fact]
+    public void The_shape_goes_with_the_players_picture()
+    {
+        Hold(Skill, Vector2.Right, 0.4f);
+        var line = Player.GetComponent<LineRenderer>()!;
+        Player.moveAgent!.TeleportSimple(new(2, 0, 3));
+        Player.moveAgent.LookTo(LVector3.back);
+        for (int frame = 0; frame < 6; frame++)
+        {
+            World.Step();
+            Assert.Equal(Player.Transform.Position, line.Points[0]);
+            Assert.Equal(10f, line.Points[19].x - line.Points[0].x, 2);
+        }
+    }
+
+    [Fact]
+    public void Who_lets_go_of_one_of_two_aims_sees_the_other_one_again()
+    {
+        UIJoystickSkill first = Skill;
+        var second = first.SceneObject.Copy(Controls.Transform).GetComponent<UIJoystickSkill>()!;
+        second.ResetPlayerSkill(Player);
+        Hold(first, Vector2.Right, 0.4f);
+        Hold(second, Vector2.Up, 0.4f);
+        Assert.Same(second, Controls.curSkillJoystick);
+        second.Lean(null);
+        World.Step();
+        Assert.Same(first, Controls.curSkillJoystick);
+        Assert.True(Player.SceneObject.FindDescendant("AttackScope")!.Transform.Position.x > 9f);
+    }
 }

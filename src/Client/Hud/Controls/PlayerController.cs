@@ -109,12 +109,7 @@ public class PlayerController : Component
         this.Listen(MessengerEvents.ON_APPLY_JOYSTICK_MODE, SetJoystickMode);
     }
 
-    /// <summary>Until the player has chosen a mode, each stick keeps its own.</summary>
-    protected override void OnStart()
-    {
-        if (GameSettings.joystickMode != 0)
-            SetJoystickMode();
-    }
+    protected override void OnStart() => SetJoystickMode();
 
     protected override void OnDestroyed() => ForgetPlayer();
 

@@ -151,6 +151,9 @@ public class UIJoystick : Component
         onMoveEnd?.Invoke(last);
     }
 
+    /// <summary>Where the thumb shows, which moves with each frame; what the game hears of the stick goes by steps.</summary>
+    protected Vector2 ShownAxis => isStarted && isTouching ? FindOffset() / joystickRadius : Vector2.Zero;
+
     /// <summary>Lets go without a word.</summary>
     protected void Forget()
     {
@@ -180,6 +183,12 @@ public class UIJoystick : Component
         if (mode == Mode.Fixed && fixedCenter.IsAlive())
             joystick!.Position = fixedCenter.Position;
         Refresh(Clock.FixedDelta);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (isStarted && isTouching)
+            ShowThumb(FindOffset());
     }
 
     /// <summary>Nobody would hear of the finger that leaves a hidden stick.</summary>
@@ -215,19 +224,24 @@ public class UIJoystick : Component
     {
         if (!isStarted || !isTouching)
             return;
-        Vector3 offset = touchPos - joystick!.Position;
-        if (offset.Magnitude > joystickRadius)
-        {
-            offset = offset.Normalized * joystickRadius;
-            if (mode == Mode.Follow)
-                Follow(touchPos - offset, seconds);
-        }
-        thumb!.LocalPosition = thumb.WorldToLocal.TransformVector(offset);
+        Vector3 offset = FindOffset();
+        if (mode == Mode.Follow)
+            Follow(touchPos - offset, seconds);
+        ShowThumb(offset);
         Vector2 previous = axis;
         axis = offset / joystickRadius;
         Elapsed = seconds;
         Tell(previous);
     }
+
+    /// <summary>From the centre to the finger, as far as the stick goes.</summary>
+    private Vector3 FindOffset()
+    {
+        Vector3 offset = touchPos - joystick!.Position;
+        return offset.Magnitude > joystickRadius ? offset.Normalized * joystickRadius : offset;
+    }
+
+    private void ShowThumb(Vector3 offset) => thumb!.LocalPosition = thumb.WorldToLocal.TransformVector(offset);
 
     private void Tell(Vector2 previous)
     {

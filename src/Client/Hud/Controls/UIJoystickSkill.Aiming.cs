@@ -17,6 +17,9 @@ public partial class UIJoystickSkill
     /// <summary>For which the shape was built.</summary>
     private Vector3 lastDir;
 
+    /// <summary>The gesture aims, so that the shape shows while this stick has it.</summary>
+    private bool showsAim;
+
     /// <summary>How far the skill goes at full aim; null where the aim is only a direction.</summary>
     internal LFloat? Range => attackScopeType == AttackScopeType.Parabola ? parabolaInfo?.moveRange : null;
 
@@ -60,6 +63,35 @@ public partial class UIJoystickSkill
         parabolaInfo = null;
         needRepaint = true;
         DrawMeshManager.Instance.ClearDrawMeshs();
+    }
+
+    /// <summary>After the player's own picture has moved, so that the shape stays with him however he turns.</summary>
+    protected override void OnLateFrame()
+    {
+        base.OnLateFrame();
+        Vector2 axis = ShownAxis;
+        if (showsAim && HasShape && axis != Vector2.Zero && ownerPlayer.IsAlive())
+            ShowAim(new Vector3(axis.x, 0f, axis.y).Normalized);
+    }
+
+    private bool HasShape => PlayerController.Instance?.curSkillJoystick == this;
+
+    /// <summary>All sticks share one shape. It is built anew for whoever takes it.</summary>
+    private void TakeShape()
+    {
+        PlayerController.Instance?.curSkillJoystick = this;
+        needRepaint = true;
+        DrawMeshManager.Instance.ClearDrawMeshs();
+    }
+
+    /// <summary>Another stick that is still held shows its own again.</summary>
+    private void EndShape()
+    {
+        showsAim = false;
+        if (!HasShape)
+            return;
+        DrawMeshManager.Instance.EndDraw();
+        PlayerController.Instance!.SkillJoysticks.Find(static other => other.showsAim)?.TakeShape();
     }
 
     private void ShowAim(Vector3 direction)

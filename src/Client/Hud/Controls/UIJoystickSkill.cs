@@ -28,8 +28,8 @@ public partial class UIJoystickSkill : UIJoystick
     public static bool enableChooseSkillDir =>
         GameGlobalSettings.Instance?.playerControllerSetting.enableChooseSkillDir != false;
 
-    /// <summary>How far the aim is drawn, 0 to 1.</summary>
-    internal LFloat Drawn => curJoystickDis;
+    /// <summary>How far the aim is drawn, 0 to 1, as the thumb shows it.</summary>
+    internal LFloat Drawn => ShownAxis.Magnitude;
 
     private bool HasSkill => ownerPlayer.IsAlive() && skillCDData.IsSkillVaild();
 
@@ -67,7 +67,7 @@ public partial class UIJoystickSkill : UIJoystick
     {
         Forget();
         skillCDData.ResetSkillCdTime(-1f);
-        DrawMeshManager.Instance.EndDraw();
+        EndShape();
         SceneObject.SetActive(skillCDData.IsSkillVaild());
     }
 
@@ -103,10 +103,7 @@ public partial class UIJoystickSkill : UIJoystick
             return;
         timer = 0f;
         isStartShowSkill = true;
-        PlayerController.Instance?.curSkillJoystick = this;
-        // What another skill has drawn has to go.
-        needRepaint = true;
-        DrawMeshManager.Instance.ClearDrawMeshs();
+        TakeShape();
         ownerPlayer!.InputManager.OnSkillKey(slot, BattleKeyState.KeyDown);
     }
 
@@ -117,15 +114,14 @@ public partial class UIJoystickSkill : UIJoystick
         timer += Elapsed;
         if (IsAiming)
             curJoystickDis = axis.Magnitude;
-        if (IsAiming && curJoystickDis >= cancleSkillDis)
-            ShowAim(new Vector3(axis.x, 0f, axis.y).Normalized);
-        else
+        showsAim = IsAiming && curJoystickDis >= cancleSkillDis;
+        if (!showsAim && HasShape)
             DrawMeshManager.Instance.EndDraw();
     }
 
     private void OnEnd(Vector2 axis)
     {
-        DrawMeshManager.Instance.EndDraw();
+        EndShape();
         if (!MayAim || !isStartShowSkill)
             return;
         bool isAimed = IsAiming;
@@ -154,7 +150,7 @@ public partial class UIJoystickSkill : UIJoystick
         if (IsStarted)
         {
             Forget();
-            DrawMeshManager.Instance.EndDraw();
+            EndShape();
             if (HasSkill)
                 ownerPlayer!.InputManager.OnSkillKey(slot, BattleKeyState.KeyNone);
         }
