@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>The short sounds of the game: soft wood and glass for the panels, air and thumps for the fight.</summary>
+/// <summary>The short sounds of the game: soft wood and glass for the panels, air, wood and stone for the fight.</summary>
 public static class Effects
 {
     public static IEnumerable<(string Name, Func<Sound> Make)> All =>
@@ -26,13 +26,13 @@ public static class Effects
                         .Level(0.42f)
             ),
             ("error", static () => new Sound(0.3f).Mix(Buzz(196f, 0.1f)).Mix(Buzz(165f, 0.14f), 0.12f).Level(0.4f)),
-            ("step1", static () => Step(1, 170f)),
-            ("step2", static () => Step(2, 150f)),
-            ("step3", static () => Step(3, 185f)),
+            ("step1", static () => Step(1, 340f)),
+            ("step2", static () => Step(2, 300f)),
+            ("step3", static () => Step(3, 370f)),
             ("swing1", static () => Air(0.22f, 700f, 2600f, 3).Level(0.5f)),
             ("swing2", static () => Air(0.25f, 2300f, 600f, 4).Level(0.5f)),
-            ("hit1", static () => Thump(150f, 1900f, 5)),
-            ("hit2", static () => Thump(128f, 1500f, 6)),
+            ("hit1", static () => Blow(430f, 1900f, 5)),
+            ("hit2", static () => Blow(360f, 1500f, 6)),
             ("smash", static () => Smash()),
             (
                 "shot",
@@ -92,33 +92,59 @@ public static class Effects
             seed
         );
 
+    // Small speakers play next to nothing below 250 Hz. So what strikes has its body above that, and its weight below.
+
+    /// <summary>A sole on grass.</summary>
     private static Sound Step(int seed, float pitch) =>
         new Sound(0.13f)
-            .Mix(Sound.Tone(0.09f, time => pitch * MathF.Exp(-time * 14f), time => Decay(time, 0.07f)), 0f, 0.8f)
-            .Mix(Sound.Hiss(0.1f, _ => 900f + seed * 130f, 0.8f, time => Decay(time, 0.06f), seed), 0.006f, 0.35f)
+            .Mix(Knock(pitch, 0.05f).Level(0.4f))
+            .Mix(Thud(pitch * 0.4f, 0.07f), 0f, 0.35f)
+            .Mix(Crack(0.11f, 1000f + seed * 130f, 800f, 0.08f, seed), 0.006f, 0.6f)
             .Level(0.28f);
 
-    private static Sound Thump(float pitch, float crack, int seed) =>
-        new Sound(0.3f)
-            .Mix(Sound.Tone(0.22f, time => pitch * (0.45f + 1.3f * MathF.Exp(-time * 38f)), time => Decay(time, 0.2f)))
-            .Mix(
-                Sound.Hiss(0.12f, time => crack * MathF.Exp(-time * 9f), 0.9f, time => Decay(time, 0.07f), seed),
-                0f,
-                0.8f
-            )
-            .Level(0.62f, 1.6f);
+    /// <summary>A smack, the knock of what is struck, and the weight behind it.</summary>
+    private static Sound Blow(float pitch, float smack, int seed) =>
+        new Sound(0.32f)
+            .Mix(Crack(0.16f, smack, smack * 0.45f, 0.1f, seed), 0f, 0.75f)
+            .Mix(Knock(pitch, 0.13f).Level(0.75f))
+            .Mix(Knock(pitch * 1.48f, 0.08f).Level(0.3f), 0.004f)
+            .Mix(Thud(pitch * 0.36f, 0.18f), 0f, 0.5f)
+            .Level(0.8f, 2f);
 
-    private static Sound Smash() =>
-        new Sound(0.9f)
-            .Mix(Sound.Tone(0.6f, time => 92f * (0.42f + 1.1f * MathF.Exp(-time * 22f)), time => Decay(time, 0.55f)))
-            .Mix(
-                Sound.Hiss(0.7f, time => 260f + 1500f * MathF.Exp(-time * 12f), 0.7f, time => Decay(time, 0.5f), 9),
-                0f,
-                0.7f
+    /// <summary>A heavy blow, and what it breaks comes down.</summary>
+    private static Sound Smash()
+    {
+        Sound smash = new Sound(0.9f)
+            .Mix(Thud(92f, 0.5f), 0f, 0.5f)
+            .Mix(Knock(290f, 0.2f).Level(0.6f))
+            .Mix(Crack(0.45f, 1500f, 420f, 0.3f, 9), 0f, 0.95f);
+        float[] stones = [0.07f, 0.12f, 0.16f, 0.23f, 0.29f, 0.38f];
+        for (int i = 0; i < stones.Length; i++)
+        {
+            float pitch = 520f + i * 5 % 4 * 170f;
+            smash.Mix(Knock(pitch, 0.06f).Level(0.3f - i * 0.035f), stones[i]);
+            smash.Mix(Crack(0.07f, pitch * 3f, pitch * 2f, 0.05f, 20 + i), stones[i], 0.32f - i * 0.035f);
+        }
+        return smash.Room(0.3f).Level(0.75f, 1.8f);
+    }
+
+    /// <summary>The low end of a blow, as loud as can be.</summary>
+    private static Sound Thud(float pitch, float seconds) =>
+        Sound
+            .Tone(seconds * 1.2f, time => pitch * (0.45f + 1.2f * MathF.Exp(-time * 30f)), time => Decay(time, seconds))
+            .Level(1f);
+
+    /// <summary>Noise that sinks from one pitch to another, as loud as can be.</summary>
+    private static Sound Crack(float seconds, float from, float to, float length, int seed) =>
+        Sound
+            .Hiss(
+                seconds,
+                time => to + (from - to) * MathF.Exp(-time * 5f / length),
+                0.9f,
+                time => Decay(time, length),
+                seed
             )
-            .Mix(Sound.Hiss(0.25f, _ => 2400f, 0.8f, time => Decay(time, 0.1f), 10), 0.03f, 0.35f)
-            .Room(0.3f)
-            .Level(0.75f, 1.8f);
+            .Level(1f);
 
     private static Sound Cast()
     {

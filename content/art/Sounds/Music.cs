@@ -56,7 +56,7 @@ public static class Music
             from: 32f
         );
         score.Play(Chime, "G6 . . . . . . E6 . . . . C6 . . .", 2f, 0.05f);
-        return score.Finish(0.5f).Level(0.55f, 1.1f);
+        return score.Finish(0.5f).Level(0.9f, 1.4f);
     }
 
     /// <summary>The battle: on the move, in D minor with a bright sixth. Drums carry it, the tune only comes by.</summary>
@@ -98,7 +98,7 @@ public static class Music
         );
         score.Play(Pad, "A3 A#3 A3 G3", 4f, 0.12f);
         score.Play(Marimba, "A5 . F5 . D5 . . . F5 . D5 . A4 . . .", 0.25f, 0.12f, from: 48f);
-        return score.Finish(0.28f).Level(0.6f, 1.3f);
+        return score.Finish(0.28f).Level(0.9f, 1.6f);
     }
 
     /// <summary>A boss: heavy steps in E minor, with a half-tone that won't let go. Faster than the battle, and without its smile.</summary>
@@ -137,6 +137,6 @@ public static class Music
             from: 16f
         );
         score.Play(Pad, "B3 B3 G3 F#3", 4f, 0.13f);
-        return score.Finish(0.3f).Level(0.62f, 1.3f);
+        return score.Finish(0.3f).Level(0.9f, 1.6f);
     }
 }

@@ -19,6 +19,11 @@ local function say(text)
     RoomStatic.GetSelfPlayer():OpenDialogue3DWithText(text)
 end
 
+local function refuse(text)
+    SoundManager.Instance:PlaySound("Error")
+    say(text)
+end
+
 local function showCoins()
     Parts.label(panel, "Coins").Text = ":coin: " .. Server.player().gold
 end
@@ -31,7 +36,7 @@ local function signIn()
         end
         local answer = json.decode(text)
         if answer.code ~= SDKConstants.STATUSCODE_SUCCESS then
-            say("INN_UNKNOWN")
+            refuse("INN_UNKNOWN")
             return
         end
         user = answer.data
@@ -43,7 +48,7 @@ local function signIn()
 end
 
 local filmEvents = {
-    [7] = function() say("INN_FILM_TORN") end,
+    [7] = function() refuse("INN_FILM_TORN") end,
     [8] = function(isVerified)
         if isVerified then
             Server.earnByFilm(price)
@@ -57,7 +62,7 @@ local filmEvents = {
 
 local function watchFilm()
     if not Server.mayEarnByFilm() then
-        say("INN_FILM_TOMORROW")
+        refuse("INN_FILM_TOMORROW")
         return
     end
     ADFunctionManager.Instance:ShowAndLoadRewardAd("inn", user and user.polyUid or "", "coins", price, "",
@@ -70,7 +75,7 @@ end
 
 local function buyRound()
     if not Server.pay(price) then
-        say("INN_NO_COINS")
+        refuse("INN_NO_COINS")
         return
     end
     showCoins()

@@ -21,6 +21,10 @@ public class SettingsPanel : Component
         Bind(voiceVolume!, GameSettings.voiceFactor, GameSettings.SetVoiceFactor);
         wayGuide!.Value = GameSettings.mapIndicator;
         wayGuide.Changed = static toggle => GameSettings.SetMapIndicator(toggle.Value);
+
+        GiveSample(musicVolume!, static sounds => sounds.curGlobalMusicVolume);
+        GiveSample(soundVolume!, static sounds => sounds.curGlobalSoundVolume);
+        GiveSample(voiceVolume!, static sounds => sounds.curGlobalVoiceVolume);
     }
 
     /// <summary>The volume of what is off shows pale.</summary>
@@ -37,4 +41,15 @@ public class SettingsPanel : Component
         slider.Value = factor;
         slider.Changed = changed => set(changed.Value);
     }
+
+    /// <summary>Whoever lets go of a volume hears how loud it is now.</summary>
+    private static void GiveSample(Slider volume, Func<SoundManager, float> loudness) =>
+        volume.DragFinished = _ =>
+        {
+            if (SoundManager.Instance is { } sounds)
+            {
+                SonantAudioClip? click = UIGlobalSettings.Instance?.soundOptions.clickButton;
+                sounds.PlayAudio(click, SonantAudioType.Sound, loudness(sounds));
+            }
+        };
 }

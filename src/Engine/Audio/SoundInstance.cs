@@ -14,8 +14,11 @@ public enum PlaybackState
 /// </summary>
 public sealed class SoundInstance
 {
-    /// <summary>What the same event plays within so many seconds is one sound to the ear.</summary>
-    private const float Together = 0.045f;
+    /// <summary>
+    /// What the same event plays within so many seconds is one sound to the ear: a blow, whom else it meets a step later, and how
+    /// they take it.
+    /// </summary>
+    private const float Together = 0.07f;
 
     private readonly Audio audio;
     private readonly SoundEvent? source;

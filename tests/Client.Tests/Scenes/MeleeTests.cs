@@ -25,6 +25,12 @@ public sealed class MeleeTests : WorldTest
     private void Click(string button) =>
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find(button)!.Transform.Position);
 
+    private string Sounds =>
+        string.Join(
+            ' ',
+            ((SilentSoundOutput)World.Audio.Output).Playing.Select(static voice => voice.Sample.Name).Order()
+        );
+
     private int Points => room.Ranking.Sum(static fighter => fighter.Points);
 
     private int Falls => room.Ranking.Sum(static fighter => fighter.Falls);
@@ -47,9 +53,11 @@ public sealed class MeleeTests : WorldTest
             ),
             World.Find("Winner")!.GetComponent<Label>()!.Text
         );
+        Assert.Contains(winner.Player.isSelf ? "win" : "lose", Sounds);
         int falls = Falls;
         World.Run(seconds: 5f);
         Assert.Equal(falls, Falls);
+        Assert.Equal("musicLobby", Sounds);
 
         Click("Again");
         World.Run(seconds: 0.2f);
@@ -59,7 +67,9 @@ public sealed class MeleeTests : WorldTest
             static player =>
                 Assert.Equal((false, player.maxHP), (player.isDead || !player.SceneObject.ActiveSelf, player.curHP))
         );
-        World.Run(seconds: 42f);
+        World.Run(seconds: 2f);
+        Assert.Contains("musicBattle", Sounds);
+        World.Run(seconds: 40f);
         Assert.InRange(Falls, 3, 60);
         Click("Leave");
         World.Run(seconds: 0.2f);

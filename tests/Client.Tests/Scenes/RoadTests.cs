@@ -21,10 +21,10 @@ public sealed class RoadTests : StageTest
 
     private static Player? Hero => BaseRoom.current == null ? null : RoomStatic.GetSelfPlayer();
 
-    private string Music =>
-        Assert
-            .Single(((SilentSoundOutput)World.Audio.Output).Playing, static voice => voice.Sample.Length > 10f)
-            .Sample.Name;
+    private IEnumerable<string> Sounds =>
+        ((SilentSoundOutput)World.Audio.Output).Playing.Select(static voice => voice.Sample.Name);
+
+    private string Music => Assert.Single(Sounds, static name => name.StartsWith("music", StringComparison.Ordinal));
 
     private void WaitFor(string name)
     {
@@ -99,6 +99,9 @@ public sealed class RoadTests : StageTest
         Play(static () => RoomStatic.status.isBattleEnded, longest: 300f);
         World.Run(seconds: 1f);
         Assert.Equal("The glade is yours!", Text("Room/GUI/End/Text"));
+        Assert.Contains("win", Sounds);
+        World.Run(seconds: 2f);
+        Assert.Equal(music, Music); // Where the winner is shown, too.
         Assert.Contains("moon gate is open", Text("Room/GUI/End/Rewards"));
         Assert.Contains("71", Text("Room/GUI/End/Rewards")); // All that the monsters had, picked up or not.
         Click("Room/GUI/End/Buttons/Next");

@@ -121,8 +121,7 @@ public class AudioTests : WorldTest
         HitAt(7f);
         World.Step(0.02f);
         Assert.Equal([1f], Volumes());
-        World.Step(0.02f);
-        World.Step(0.02f);
+        World.Step(0.04f);
         HitAt(7f);
         World.Step(0.02f);
         Assert.Equal([1f, 0.5f], Volumes());

@@ -48,7 +48,9 @@ public sealed class Footwork(ClipPlayer clips, float clipPace)
         if (!clips.IsPlaying(clip))
             clips.CrossFade(clip, Fade);
         run?.Speed = pace;
-        // A foot comes down at the beginning of the clip, the other in its middle.
-        Step = isRunning && run != null ? 1 + (int)(run.Time / run.Clip!.Length * 2f) : 0;
+        Step = isRunning && run != null ? FootOf(run) : 0;
     }
+
+    /// <summary>1 or 2: a foot comes down at the beginning of the clip, the other in its middle.</summary>
+    internal static int FootOf(ClipState run) => run.Clip.IsAlive() ? 1 + (int)(run.Time / run.Clip.Length * 2f) : 0;
 }

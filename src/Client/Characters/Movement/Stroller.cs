@@ -51,7 +51,6 @@ public class Stroller : Component
     private Quaternion heading;
     private Vector3 velocity;
     private Vector3 lean;
-    private SoundInstance footfall = null!;
     private int lastStep;
 
     private Move? move;
@@ -81,7 +80,6 @@ public class Stroller : Component
         follower = World.FindFirst<FollowCamera>();
         heading = Transform.Rotation;
         SonantBankLoader.LoadBanks();
-        footfall = World.Audio.Create("event:/Step");
     }
 
     protected override void OnFrame()
@@ -131,7 +129,7 @@ public class Stroller : Component
     private void Strike(Move shown)
     {
         if (shown.sound != "")
-            World.Audio.Play(shown.sound, Transform.Position);
+            SoundManager.PlayAt(shown.sound, Transform.Position);
         Restart(shown.effect);
         follower?.Push(Transform.Forward * shown.push);
     }
@@ -158,8 +156,7 @@ public class Stroller : Component
     {
         if (feet.Step != lastStep && feet.Step > 0)
         {
-            footfall.Position = Transform.Position;
-            footfall.Start();
+            SoundManager.PlayAt("event:/Step", Transform.Position);
             dust?.Play();
         }
         lastStep = feet.Step;

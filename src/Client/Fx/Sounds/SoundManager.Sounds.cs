@@ -4,6 +4,18 @@ using Engine;
 // hear. What has no owner sounds the same from everywhere.
 public partial class SoundManager
 {
+    /// <summary>Plays a sound once where something happens, also in scenes without a manager.</summary>
+    internal static void PlayAt(string eventName, Vector3 place)
+    {
+        if (!SonantBankLoader.banksLoaded)
+            return;
+        SoundInstance sound = World.Current.Audio.Create(SonantAudioSource.PathOf(eventName));
+        sound.Volume = Instance?.curGlobalSoundVolume ?? 1f;
+        sound.Position = place;
+        sound.Start();
+        sound.Release();
+    }
+
     public SonantAudioSource? PlaySound(
         string eventName,
         float volume = 1f,

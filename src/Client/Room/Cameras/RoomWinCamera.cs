@@ -17,10 +17,10 @@ public class RoomWinCamera : Component
         PlacePlayer(callback);
         PlayerController.current?.Stop();
         RoomStatic.GetSelfPlayer()?.InputManager.ClearBattleKeys();
-        GameMainCamera.Instance.SetVisible(false);
         ClearView();
         isPlaying = true;
-        SceneObject.SetActive(true);
+        SceneObject.SetActive(true); // First, so that its ear can take the music over.
+        GameMainCamera.Instance.SetVisible(false);
     }
 
     /// <summary>Poses the player, for the eye only: the simulation leaves it where it is.</summary>

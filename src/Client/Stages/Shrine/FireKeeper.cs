@@ -61,7 +61,7 @@ public class FireKeeper : Component
         if (isNear && !isMorning)
         {
             if (!fires[fire].ActiveSelf)
-                World.Audio.Play("event:/Cast", visitor!.Position);
+                SoundManager.PlayAt("event:/Cast", visitor!.Position);
             burnsUntil[fire] = now + burnTime;
         }
         fires[fire].SetActive(now < burnsUntil[fire]);
@@ -73,7 +73,7 @@ public class FireKeeper : Component
         Array.Fill(burnsUntil, World.Clock.Time + morningTime);
         view?.StartMotionBlur(visitor!.Position, MotionBlurIntensity.Strong);
         dawn?.SetActive(true);
-        World.Audio.Play("event:/LevelUp", visitor!.Position);
+        SoundManager.PlayAt("event:/LevelUp", visitor!.Position);
         sign?.Show("SHRINE_MORNING", World.Clock.Time - begun);
     }
 

@@ -1,0 +1,42 @@
+using Engine;
+
+/// <summary>
+/// The music of a battle. A short piece tells how it has ended, over quiet music that goes on until another round begins.
+/// </summary>
+public class BattleMusic : SceneMusic
+{
+    // It waits for the short piece to fade, and then comes slowly.
+    private const float RestRise = 0.0006f;
+    private const float BattleFall = 0.012f;
+
+    private bool isOver;
+
+    // The paths of sound events.
+    public string victory = "";
+    public string defeat = "";
+    public string rest = "";
+    public float restVolume = 0.5f;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Listen<double>(MessengerEvents.ON_BATTLE_END, OnBattleEnd);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isOver || RoomStatic.status.isBattleEnded)
+            return;
+        isOver = false;
+        OnStart();
+    }
+
+    private void OnBattleEnd(double result)
+    {
+        isOver = true;
+        if (SoundManager.Instance is not { } sounds)
+            return;
+        sounds.PlaySound((int)result == (int)GameConsts.BattleResultType.Win ? victory : defeat);
+        sounds.PlayMusic(rest, restVolume, RestRise, BattleFall);
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+
+/// <summary>Lets a runner be heard, unless he hides.</summary>
+public class Footfalls : Component
+{
+    private FightableCharacter? runner;
+    private ClipPlayer? clips;
+    private int lastFoot;
+
+    /// <summary>The state in which he runs, and its clip.</summary>
+    public string run = "Run";
+
+    /// <summary>The path of a sound event.</summary>
+    public string sound = "event:/Step";
+
+    protected override void OnFrame()
+    {
+        int foot = FindFoot();
+        if (foot != lastFoot && foot > 0)
+            SoundManager.PlayAt(sound, Transform.Position);
+        lastFoot = foot;
+    }
+
+    /// <summary>The one that is down; 0 while nobody runs.</summary>
+    private int FindFoot()
+    {
+        runner ??= GetComponent<FightableCharacter>();
+        if (runner is not { cloaking: false } || runner.GetCurrentState()?.name != run)
+            return 0;
+        clips = clips.OrNone() ?? AnimationBasedState.FindClipPlayer(SceneObject);
+        return clips?[run] is { } clip ? Footwork.FootOf(clip) : 0;
+    }
+}
