@@ -10,13 +10,7 @@ public class CameraColorSetting : Component
     public float blue;
     public float brightness;
 
-    /// <summary>The lowest quality does without.</summary>
-    public void OnGameQualityChanged() =>
-        filter.OrNone()?.Enabled = IsRunning && GameSettings.quality != GameQuality.Low;
-
-    protected override void OnCreated() => this.Listen(MessengerEvents.ON_APPLY_QUALITY, OnGameQualityChanged);
-
-    protected override void OnEnabled() => OnGameQualityChanged();
+    protected override void OnEnabled() => filter.OrNone()?.Enabled = true;
 
     protected override void OnDisabled() => filter.OrNone()?.Enabled = false;
 
@@ -27,6 +21,6 @@ public class CameraColorSetting : Component
             return;
         filter = found;
         (filter.red, filter.green, filter.blue, filter.brightness) = (red, green, blue, brightness);
-        OnGameQualityChanged();
+        filter.Enabled = true;
     }
 }

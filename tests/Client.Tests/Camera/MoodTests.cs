@@ -47,6 +47,24 @@ public class MoodTests : WorldTest
     }
 
     [Fact]
+    public void A_scene_keeps_its_colours_at_the_lowest_quality()
+    {
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        ColorAdjustment filter = camera.SceneObject.AddComponent<ColorAdjustment>();
+        filter.Enabled = false;
+        GameMainCamera.Instance.SetGameMainCamera(camera);
+        GameSettings.SetQuality(GameQuality.Low);
+        CameraColorSetting setting = new SceneObject("Evening").AddComponent<CameraColorSetting>();
+        setting.red = 0.5f;
+        World.Step();
+        Assert.Equal((true, 0.5f), (filter.Enabled, filter.red));
+        setting.Enabled = false;
+        Assert.False(filter.Enabled);
+        GameSettings.SetQuality(GameQuality.High);
+        GameMainCamera.Instance.SetGameMainCamera(null);
+    }
+
+    [Fact]
     public void A_scenes_fog_goes_with_it_but_not_the_next_ones()
     {
         RenderSettings air = World.RenderSettings;
