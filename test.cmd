@@ -1,8 +1,10 @@
 @echo off
-rem Runs every test. Usage: test [more arguments for 'dotnet test']
+rem Runs every test on the optimised build, which is what players get, and then what only a developers' build has.
+rem Usage: test [more arguments for 'dotnet test', for the optimised build alone]
 cd /d "%~dp0"
 call tools\setup.cmd || exit /b 1
 dotnet tool restore --verbosity quiet || exit /b 1
 dotnet csharpier check . || exit /b 1
-dotnet build Game.slnx --nologo --verbosity quiet || exit /b 1
-dotnet test Game.slnx --no-build --nologo %*
+dotnet build Game.slnx --configuration Release --nologo --verbosity quiet || exit /b 1
+dotnet test Game.slnx --configuration Release --no-build --nologo %* || exit /b 1
+if "%~1"=="" dotnet test tests\Client.Tests --configuration Debug --nologo --verbosity quiet --filter Build=Developers

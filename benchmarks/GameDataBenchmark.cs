@@ -26,7 +26,7 @@ public class GameDataBenchmark : IBenchmark
     public void Run()
     {
         using var world = new Engine.World();
-        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>(LuaManager.Name);
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>();
         scripts.InitStart();
         TableHandle rows = scripts.DoString<TableHandle>(MakeRows, "rows")!;
         var table = new DataTable<(int, int), SkillInitiativeData>(data => (data.skillID, data.level), _ => "");

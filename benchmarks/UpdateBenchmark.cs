@@ -45,8 +45,8 @@ public sealed class UpdateBenchmark : IBenchmark
             $$"""{ "code": 200, "enableUpdate": true, "extraInfo": "", "fileServerUrl": "{{server.FilesUrl}}" }""";
         using var world = new World { Paths = new(Path.Combine(home, "program"), Path.Combine(home, "personal")) };
         ClientStart.Prepare(world);
-        AppFacade.Instance.AddManager<ResourceUpdater>(ResourceUpdater.Name);
-        LauncherManager launcher = AppFacade.Instance.AddManager<LauncherManager>(LauncherManager.Name);
+        AppFacade.Instance.AddManager<ResourceUpdater>();
+        LauncherManager launcher = AppFacade.Instance.AddManager<LauncherManager>();
         AppData.DoInit($"requestChannelAPIUrl: true\nchannelAPIUrls: [{server.ConfigurationUrl}]");
         Task start = ResourceUpdater.Instance.InitAsync();
         StepUntil(() => start.IsCompleted);

@@ -9,6 +9,7 @@ public abstract class WorldTest : IDisposable
     protected WorldTest(World? world = null)
     {
         World = world ?? new();
+        Log.Filter = LogLevel.Info; // The start of an optimised game narrows it.
         Log.Written += Logged.Add;
     }
 

@@ -21,7 +21,6 @@ MonsterDataManager.InitMonsterBaseFXConfigs(require "tables.MonsterEffects")
 MonsterDataManager.InitMonsterBuffImmune(require "tables.BuffImmunities")
 MonsterDataManager.InitMonsterData(require "tables.Monsters")
 MonsterDataManager.InitMonsterSkillData(require "tables.MonsterSkills")
-MonsterDataManager.InitMonsterHeroCorrectData(require "tables.HeroCorrections")
 
 local attributes = require "tables.MonsterAttributes"
 MonsterDataManager.InitMonsterDataHP(attributes.hp)

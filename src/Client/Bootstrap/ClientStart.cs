@@ -51,10 +51,11 @@ public static class ClientStart
         world.Types.Add(typeof(LFloat).Assembly);
         world.Types.Add(typeof(ClientStart).Assembly);
         world.Ui.ShieldsScene = true;
+        world.Assets.ReportsUnreadData = Const.DebugBuild;
         if (scene == FirstScene)
             return;
         new DesktopChannel().SetLanguage();
-        AddManagers();
+        Managers.AddForLoneScene();
     }
 
     /// <summary>Opens the packs that came with the game, which tell where each kind of resource lies.</summary>
@@ -65,17 +66,6 @@ public static class ClientStart
             ResourcePathUtil.Init(settings);
         // The game's start loads the texts itself, after its updates.
         if (GameManager.Instance != null)
-            AppFacade.Instance.AddManager<ConfigLoader>(Tarvex.ManagerName.Config).LoadTexts();
-    }
-
-    private static void AddManagers()
-    {
-        Facade managers = AppFacade.Instance;
-        managers.AddManager<ResourceManager>(ResourceManager.Name);
-        managers.AddManager<AnimationTransitionManager>(AnimationTransitionManager.Name);
-        managers.AddManager<GameManager>(GameManager.Name);
-        managers.AddManager<GameStatusManager>(Tarvex.ManagerName.GameStatus);
-        managers.AddManager<PushNotificationManager>(Tarvex.ManagerName.PushNotification);
-        managers.AddManager<GameNotificationsManager>(Tarvex.ManagerName.GameNotifications);
+            ConfigLoader.Instance.LoadTexts();
     }
 }

@@ -17,10 +17,11 @@ public class Facade
     public T? GetManager<T>(string name)
         where T : class => managers.GetValueOrDefault(name).OrNone() as T;
 
-    /// <summary>The manager of that name, made if there is none. It is known once it has been created.</summary>
-    public T AddManager<T>(string name)
+    /// <summary>The manager of that type, made if there is none. Once it has been created it is known by its type's name.</summary>
+    public T AddManager<T>()
         where T : Component, new()
     {
+        string name = typeof(T).Name;
         if (GetManager<T>(name) is { } known)
             return known;
         T made = FindHome().AddComponent<T>();

@@ -35,7 +35,7 @@ public partial class GameManager
         InitGui();
         if (mainSettings.showLauncher)
         {
-            launcherManager = AppFacade.Instance.GetManager<LauncherManager>(LauncherManager.Name);
+            launcherManager = AppFacade.Instance.GetManager<LauncherManager>(ManagerName.Launcher);
             launcherManager?.Init(LoadResources);
         }
         else

@@ -11,9 +11,6 @@ public partial class GameManager : Component, IQuitListener
 {
     public delegate void VoidDelegate();
 
-    /// <summary>The manager's name in the registry.</summary>
-    public const string Name = "GameManager";
-
     private FunctionHandle? onEscapeKeyPressCB;
 
     public static GameManager? Instance => Living<GameManager>.Instance;

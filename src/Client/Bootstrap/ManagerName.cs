@@ -1,28 +1,29 @@
 using Engine;
+using Korvane;
 using KvPackSystem;
 
 namespace Tarvex;
 
-/// <summary>The names of the long-lived managers.</summary>
+/// <summary>The names by which scripts and the start-up ask for the long-lived managers: those of their types.</summary>
 public static class ManagerName
 {
-    public const string Thread = "ThreadManager";
-    public const string ObjectPool = "ObjectPoolManager";
-    public const string Lua = "LuaManager";
-    public const string Panel = "PanelManager";
-    public const string Resource = "ResourceManager";
-    public const string KorlinkClient = "KorlinkClientManager";
-    public const string GameCenter = "GameCenterManager";
-    public const string HTML = "HTMLManager";
-    public const string Dispatcher = "DispatcherEx";
-    public const string AnimationTransition = "AnimationTransitionManager";
-    public const string Config = "ConfigLoader";
-    public const string ResourceUpdater = "ResourceUpdater";
-    public const string GameStatus = "GameStatusManager";
-    public const string PushNotification = "PushNotificationManager";
-    public const string GameNotifications = "GameNotificationsManager";
-    public const string Launcher = "LauncherManager";
-    public const string Game = "GameManager";
+    public const string Thread = nameof(ThreadManager);
+    public const string ObjectPool = nameof(ObjectPoolManager);
+    public const string Lua = nameof(LuaManager);
+    public const string Panel = nameof(PanelManager);
+    public const string Resource = nameof(ResourceManager);
+    public const string KorlinkClient = nameof(KorlinkClientManager);
+    public const string GameCenter = nameof(GameCenterManager);
+    public const string HTML = nameof(HTMLManager);
+    public const string Dispatcher = nameof(DispatcherEx);
+    public const string AnimationTransition = nameof(AnimationTransitionManager);
+    public const string Config = nameof(ConfigLoader);
+    public const string ResourceUpdater = nameof(ResourceUpdater);
+    public const string GameStatus = nameof(GameStatusManager);
+    public const string PushNotification = nameof(PushNotificationManager);
+    public const string GameNotifications = nameof(GameNotificationsManager);
+    public const string Launcher = nameof(LauncherManager);
+    public const string Game = nameof(GameManager);
     public const string Network = "NetworkManager";
-    public const string Sound = "SoundManager";
+    public const string Sound = nameof(SoundManager);
 }

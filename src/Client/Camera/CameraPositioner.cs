@@ -20,7 +20,11 @@ public partial class CameraPositioner : Component
         public float rotXInit = 30f;
         public float rotXMin;
         public float rotXMax = 60f;
+
+        [Unread]
         public float disMin = 2f;
+
+        [Unread]
         public float disMax = 20f;
 
         public void CopyFrom(RangeData other)
@@ -37,6 +41,8 @@ public partial class CameraPositioner : Component
     public class StateData
     {
         public RangeData range = new();
+
+        [Unread]
         public float delay;
         public float smoothTime = 0.2f;
 

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine;
 using Lua;
 
@@ -84,6 +85,8 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
             CommonExtern.AskedKeys = null;
         }
         ReportOtherColumns(rows, columns);
+        if (Const.DebugBuild)
+            ReportUnreadColumns(rows);
     }
 
     public TRecord? Find(TKey key) => records.GetValueOrDefault(key);
@@ -102,6 +105,18 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
                 if (columns.Add(column))
                     Log.Warning($"{typeof(TRecord).Name}, row {number}: there is no column \"{column}\"");
             }
+        }
+    }
+
+    private static void ReportUnreadColumns(TableHandle rows)
+    {
+        foreach (FieldInfo field in typeof(TRecord).GetFields().Where(static f => f.IsDefined(typeof(UnreadAttribute))))
+        {
+            int row = rows.GetArrayEnumerator<TableHandle>()
+                .TakeWhile(row => row[field.Name] is null or TableHandle { Length: 0 })
+                .Count();
+            if (row < rows.Length)
+                Log.Warning($"{typeof(TRecord).Name}, row {row + 1}: nothing reads the column \"{field.Name}\"");
         }
     }
 }

@@ -3,6 +3,7 @@ using Lua;
 public class ItemData : IDataRow
 {
     public int itemID;
+
     public string name = "";
 
     public void From(TableHandle lt)

@@ -1,9 +1,13 @@
+using Engine;
 using Lua;
 
 public class NpcData : IDataRow
 {
     public int npcID;
+
     public string name = "";
+
+    [Unread]
     public string prefab = "";
 
     public void From(TableHandle lt)

@@ -9,20 +9,34 @@ public class KvSyncConfig : DataAsset
     public const int COLLISION_LAYERS = 32;
     public const int COLLISION_TOGGLES = 1024;
 
+    [Unread]
     public int syncWindow = 10;
+
+    [Unread]
     public int rollbackWindow;
+
+    [Unread]
     public int panicWindow = 100;
 
     public bool physics2DEnabled = true;
     public bool[] physics2DIgnoreMatrix = new bool[COLLISION_TOGGLES];
+
+    [Unread]
     public LVector2 gravity2D = new(0, -10);
+
+    [Unread]
     public bool speculativeContacts2D;
 
     public bool physics3DEnabled = true;
     public bool[] physics3DIgnoreMatrix = new bool[COLLISION_TOGGLES];
+
+    [Unread]
     public LVector3 gravity3D = new(0, -10, 0);
+
+    [Unread]
     public bool speculativeContacts3D;
 
+    [Unread]
     public bool showStats;
 
     public bool GetIgnoreLayerCollision(int layerA, int layerB)

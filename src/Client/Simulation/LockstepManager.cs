@@ -45,7 +45,10 @@ public partial class LockstepManager : Component, IRandomDump
     public bool dumpObjs;
 
     // Nothing in the loop looks at these; scripts switch them.
+    [Unread]
     public bool debug;
+
+    [Unread]
     public bool debugRecive;
 
     /// <summary>Frames that came from others in this stage; they go back to their pool when it ends.</summary>

@@ -33,10 +33,17 @@ public sealed partial class Assets
                     throw new DataException($"{found} is no {nameof(DataAsset)}");
                 var asset = (DataAsset)Activator.CreateInstance(found)!;
                 asset.Name = file.Name;
-                new DataReader(FindForData).Fill(asset, json, except: "type");
+                new DataReader(FindForData, ReportUnread(file.ToString)).Fill(asset, json, except: "type");
                 return asset;
             }
         );
+
+    /// <summary>Where files set data that nothing reads, the log says so: for developers.</summary>
+    public bool ReportsUnreadData { get; set; }
+
+    /// <param name="place">Where the data stands.</param>
+    internal Action<string>? ReportUnread(Func<string> place) =>
+        ReportsUnreadData ? member => Log.Warning($"{place()}: nothing reads {member}") : null;
 
     /// <summary>Reads a file of our data format.</summary>
     /// <exception cref="DataException">It can't be used, whatever is wrong with it.</exception>

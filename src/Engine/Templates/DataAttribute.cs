@@ -11,6 +11,10 @@ public sealed class DataAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotDataAttribute : Attribute;
 
+/// <summary>Data that files and tables may set, and that nothing reads. Developers' builds say where it is set.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class UnreadAttribute : Attribute;
+
 /// <summary>
 /// For a struct that holds fixed-point numbers as whole ones: a plain number in a file is multiplied by this before it
 /// goes into a field.

@@ -32,6 +32,11 @@ internal sealed class DataMember
 
     public bool IsField => storage != null;
 
+    /// <summary>As the code has it.</summary>
+    public MemberInfo Member => member;
+
+    public bool IsUnread => member.IsDefined(typeof(UnreadAttribute));
+
     public object? Get(object owner) => storage != null ? storage.GetValue(owner) : getter!.Invoke(owner);
 
     public void Set(object owner, object? value)

@@ -8,7 +8,8 @@ namespace Engine;
 internal delegate EngineObject? ReferenceFinder(string text, Type type);
 
 /// <summary>Turns the JSON of one file into values of given types.</summary>
-internal sealed class DataReader(ReferenceFinder findReference)
+/// <param name="unread">Hears of members that the file sets and nothing reads.</param>
+internal sealed class DataReader(ReferenceFinder findReference, Action<string>? unread = null)
 {
     public static readonly JsonDocumentOptions Format = new()
     {
@@ -62,6 +63,8 @@ internal sealed class DataReader(ReferenceFinder findReference)
                     $"{owner.GetType().Name} has no such data (a public or [Data] member whose type is data too)"
                 );
             member.Set(owner, Read(json, member.Type, () => member.Get(owner)));
+            if (unread != null && member.IsUnread)
+                unread($"{owner.GetType().Name}.{name}");
         }
         catch (DataException exception)
         {

@@ -20,7 +20,8 @@ internal sealed class TemplateReader
         world = scene.World;
         this.scene = scene;
         paths = new(tops, isTemplate);
-        reader = new(FindReference);
+        string file = isTemplate ? "Template" : $"Scene {scene.Name}";
+        reader = new(FindReference, world.Assets.ReportUnread(() => $"{file}, {paths.Here?.Path}"));
     }
 
     /// <param name="built">Gets the template before its data is filled in: it may refer to others that refer to it.</param>

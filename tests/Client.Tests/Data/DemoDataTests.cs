@@ -8,6 +8,7 @@ public class DemoDataTests : ScriptTest
 
     public DemoDataTests()
     {
+        Const.DebugBuild = true; // Names columns that nothing reads.
         string folder = Path.Combine(AppContext.BaseDirectory, "scripts");
         foreach (string file in Directory.GetFiles(folder, "*.lua", SearchOption.AllDirectories))
         {
@@ -43,10 +44,7 @@ public class DemoDataTests : ScriptTest
         );
         Assert.All(All<SkillAIData>(), hint => SkillDataManager.GetSkillBasicData(hint.skillID));
         IEnumerable<int> effects = All<SkillInitiativeData>().SelectMany(skill => skill.effectIDs);
-        Assert.All(
-            effects.Concat(All<MonsterSkillData>().SelectMany(skill => skill.effectIDs)),
-            effectID => Assert.NotNull(SkillDataManager.GetAttackEffectItem(effectID))
-        );
+        Assert.All(effects, effectID => Assert.NotNull(SkillDataManager.GetAttackEffectItem(effectID)));
         IEnumerable<string> buffs = All<SkillInitiativeData>()
             .SelectMany(skill => skill.statusEffects.Select(buff => buff.effectName))
             .Concat(All<SkillPassiveData>().SelectMany(skill => skill.statusEffects.Select(buff => buff.effectName)))

@@ -5,14 +5,23 @@ using Lua;
 /// <summary>A test with a script machine of its own and empty data tables.</summary>
 public abstract class ScriptTest : WorldTest
 {
+    private readonly bool isDebugBuild = Const.DebugBuild;
+
     protected LuaManager Scripts { get; }
 
     protected ScriptTest(World? world = null)
         : base(world)
     {
+        Const.DebugBuild = false; // It would name the columns that nothing reads.
         Scripts = LuaManager.Launch();
         DataTable.ClearAll();
         SkillDataManager.ClearPlayerSkillCache();
+    }
+
+    public override void Dispose()
+    {
+        Const.DebugBuild = isDebugBuild;
+        base.Dispose();
     }
 
     protected IEnumerable<string> Messages => Logged.Select(entry => entry.Text);

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>Puppets, items, elements and what scripts park in the client.</summary>
 public class SmallTableTests : ScriptTest
 {
@@ -31,6 +33,27 @@ public class SmallTableTests : ScriptTest
     {
         Run("ItemDataManager.Init { { itemID = 1, name = 'Potion' }, { itemID = 2, nmae = 'Elixir' }, { nmae = '' } }");
         Assert.Equal(["ItemData, row 2: there is no column \"nmae\""], Messages);
+    }
+
+    [Fact]
+    public void Developers_hear_of_values_that_nothing_reads()
+    {
+        Const.DebugBuild = true;
+        World.Types.Add(typeof(Vantrels).Assembly);
+        World.Assets.ReportsUnreadData = true;
+        Template.Read(
+            World,
+            """{ "children": [{ "name": "Mind", "components": { "Vantrels": { "sightDistance": 9, "initialState": null } } }] }""",
+            "Troll"
+        );
+        Run("SkillDataManager.InitAIData { { skillID = 1 }, { skillID = 2, maxDistance = 3 } }");
+        Assert.Equal(
+            [
+                "Template, Troll/Mind: nothing reads Vantrels.sightDistance",
+                "SkillAIData, row 2: nothing reads the column \"maxDistance\"",
+            ],
+            Messages
+        );
     }
 
     [Fact]

@@ -300,7 +300,7 @@ public class MergingTests : FsmTest
     [Fact]
     public void A_script_names_more_AIs_for_a_figure()
     {
-        AppFacade.Instance.AddManager<ResourceManager>(ResourceManager.Name);
+        AppFacade.Instance.AddManager<ResourceManager>();
         LuaManager scripts = LuaManager.Launch();
         AddAI("Own", "main", "Run");
         AddAI("Sword", "first", "Slash");

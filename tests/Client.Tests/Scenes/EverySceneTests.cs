@@ -13,10 +13,17 @@ public sealed partial class EverySceneTests : IDisposable
 
     private readonly List<string> complaints = [];
 
-    public EverySceneTests() => Log.Written += Note;
+    private readonly bool isDebugBuild = Const.DebugBuild;
+
+    public EverySceneTests()
+    {
+        Const.DebugBuild = true; // Names data that nothing reads.
+        Log.Written += Note;
+    }
 
     public void Dispose()
     {
+        Const.DebugBuild = isDebugBuild;
         LockstepManager.Room = null;
         GameConfig.language = "zh-CN"; // The first scene takes the build's.
         Log.Written -= Note;

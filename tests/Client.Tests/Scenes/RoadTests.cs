@@ -10,6 +10,7 @@ public sealed class RoadTests : StageTest
         : base(ClientStart.FirstScene)
     {
         WaitFor("Login/LoginPanel/Sign");
+        Log.Filter = LogLevel.Info; // The launcher of an optimised game wants to hear of errors alone.
     }
 
     public override void Dispose()

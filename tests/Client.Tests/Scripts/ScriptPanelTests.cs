@@ -8,7 +8,7 @@ public class ScriptPanelTests : ScriptTest
     public ScriptPanelTests()
     {
         ClientStart.Prepare(World);
-        AppFacade.Instance.AddManager<PanelManager>(PanelManager.Name);
+        AppFacade.Instance.AddManager<PanelManager>();
         World.Assets.Add(
             "Bag",
             Template.Read(

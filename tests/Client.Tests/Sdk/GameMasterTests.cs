@@ -1,7 +1,9 @@
+#if DEBUG
 using Engine;
 using Lockstep.Math;
 
-/// <summary>A developer in the middle of a battle.</summary>
+/// <summary>A developer in the middle of a battle. Only a developers' build has the panel.</summary>
+[Trait("Build", "Developers")]
 public sealed class GameMasterTests() : StageTest("Glade")
 {
     private void Click(string button)
@@ -53,3 +55,4 @@ public sealed class GameMasterTests() : StageTest("Glade")
         Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 }
+#endif

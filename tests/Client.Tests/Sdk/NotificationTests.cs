@@ -11,9 +11,9 @@ public sealed class NotificationTests : ScriptTest
     {
         ClientStart.Prepare(World);
         World.Assets.AddPacks(World.Paths.Content);
-        device = AppFacade.Instance.AddManager<GameNotificationsManager>(ManagerName.GameNotifications);
+        device = AppFacade.Instance.AddManager<GameNotificationsManager>();
         device.TimeProvider = clock;
-        var manager = AppFacade.Instance.AddManager<PushNotificationManager>(ManagerName.PushNotification);
+        var manager = AppFacade.Instance.AddManager<PushNotificationManager>();
         Get<Lua.FunctionHandle>("function(manager) push = manager end")!.Call(manager);
     }
 

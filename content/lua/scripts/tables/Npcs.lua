@@ -1,5 +1,5 @@
 return {
-    { npcID = 1, name = "NPC_BRANN", prefab = "Knight" },
-    { npcID = 2, name = "NPC_ILVA", prefab = "Mage" },
-    { npcID = 3, name = "NPC_TAM", prefab = "Ranger" },
+    { npcID = 1, name = "NPC_BRANN" },
+    { npcID = 2, name = "NPC_ILVA" },
+    { npcID = 3, name = "NPC_TAM" },
 }

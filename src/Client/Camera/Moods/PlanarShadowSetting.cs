@@ -13,6 +13,7 @@ public class PlanarShadowSetting : Component
     /// <summary>In degrees.</summary>
     public Vector3 lightRotation = new(45f, 45f, 0f);
 
+    [Unread]
     public float shadowHeightOffset;
 
     /// <summary>Tells the shaders; until a scene does, shadows follow its sun.</summary>

@@ -43,6 +43,8 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
 
     // What the scene wants.
     public bool ignoreQualitySetting;
+
+    [Unread]
     public bool enableVignette;
     public bool enableMotionBlur;
     public bool enableEffectDistortion;

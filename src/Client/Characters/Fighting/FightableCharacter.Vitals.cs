@@ -30,12 +30,20 @@ public partial class FightableCharacter
     public virtual int maxTP { get; set; }
     public virtual int attack { get; set; } = 1;
     public virtual int defence { get; set; }
+
+    [Unread]
     public virtual int crit { get; set; }
+
+    [Unread]
     public virtual LFloat critResist { get; set; }
 
     /// <summary>A part of the time that skills rest.</summary>
     public virtual LFloat cdTimeBonus { get; set; }
+
+    [Unread]
     public virtual LFloat skillCDRecBonus { get; set; }
+
+    [Unread]
     public virtual CharacterGender gender { get; set; }
 
     /// <summary>How cleverly its AI fights, from 0 on.</summary>

@@ -11,6 +11,7 @@ public partial class Character
     public CharacterCollider[] characterDefenceColliders = [];
 
     /// <summary>A switch of the authoring tool, which stands in template data.</summary>
+    [Unread]
     public bool enableColliderGizmos;
 
     public void CreateCharacterCollider() => CreateCharacterColliderCore(characterColliders, characterColliderObjs);

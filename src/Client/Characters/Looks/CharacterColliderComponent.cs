@@ -3,6 +3,7 @@ using Engine;
 /// <summary>Says which part of a character's body an object is.</summary>
 public class CharacterColliderComponent : Component
 {
+    [Unread]
     public int ColliderIndex;
     public string ColliderName = "";
     public CharacterColliderType colliderType;

@@ -9,7 +9,11 @@ public class CustomizationData
     public ResInfo ornament = new();
     public ResInfo face = new();
     public ResInfo pet = new();
+
+    [Unread]
     public ResInfo guardianPet = new();
+
+    [Unread]
     public ResInfo guardianPetRide = new();
 
     /// <summary>As many as the character can have; a template may give it more.</summary>

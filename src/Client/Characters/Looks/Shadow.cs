@@ -11,7 +11,10 @@ public class Shadow : Component
 
     public Character? owner { get; private set; }
 
+    [Unread]
     public float minScaleOnFloat = 0.1f;
+
+    [Unread]
     public float scaleBaseOnFloat = 8f;
 
     /// <param name="owner">Whom it belongs to.</param>

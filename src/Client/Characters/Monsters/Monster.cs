@@ -20,6 +20,8 @@ public partial class Monster : FightableCharacter, IMonster
 
     /// <summary>The states that open a hidden head info.</summary>
     public string[] showHeadInfoStates = [];
+
+    [Unread]
     public string monsterIcon = "";
     public float baseAttackIdleTimeFactor = 1f;
 

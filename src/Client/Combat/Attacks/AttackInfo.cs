@@ -53,11 +53,18 @@ public class AttackInfo
     /// <summary>What the box hangs on instead of the attacker.</summary>
     public Transform? targetToAttach;
     public SceneObject? hitOnEffectProvider;
+
+    [Unread]
     public bool getAttackEfficiencyFromOwner;
 
     // Templates may have them, without effect.
+    [Unread]
     public bool enableBattleCamera;
+
+    [Unread]
     public BattleCameraArgs? battleCameraArg;
+
+    [Unread]
     public int specifiedAttackIndex;
 
     /// <summary>The place in the list that opened the box.</summary>

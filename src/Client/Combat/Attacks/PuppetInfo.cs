@@ -22,22 +22,48 @@ public class PuppetInfo
     }
 
     public int puppetID;
+
+    [Unread]
     public int startFrame;
+
+    [Unread]
     public PositionMode positionMode;
+
+    [Unread]
     public FacingMode facingMode;
+
+    [Unread]
     public LVector3 positionOffset;
+
+    [Unread]
     public LFloat distanceMin;
+
+    [Unread]
     public LFloat distanceMax;
+
+    [Unread]
     public LFloat angleMin;
+
+    [Unread]
     public LFloat angelMax;
+
+    [Unread]
     public PlacePointInfo placePointInfo = new();
+
+    [Unread]
     public bool dieWithOwner;
 
     /// <summary>It moves without gravity.</summary>
+    [Unread]
     public bool isGhost;
 
     /// <summary>Its hits count as hits of the state that summoned it.</summary>
+    [Unread]
     public bool getAttackDetailFromOwner;
+
+    [Unread]
     public bool lockAttackTarget;
+
+    [Unread]
     public bool placeOnGround;
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Math;
 using Lua;
 
@@ -20,6 +21,7 @@ public class AttackEffectItem : IDataRow
     public LFloat statusEffectProbabilityAtBack = LFloat.one;
     public bool applyStatusEffectByDir;
 
+    [Unread]
     public LFloat backDamageBonus;
     public string nextStateName = "";
     public string deadStateName = "";

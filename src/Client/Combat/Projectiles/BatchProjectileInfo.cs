@@ -53,5 +53,6 @@ public class BatchProjectileInfo
 public class BatchProjectileInfoByTime : BatchProjectileInfo
 {
     /// <summary>Templates may have it, without effect: <see cref="BatchProjectileInfo.startFrame"/> counts.</summary>
+    [Unread]
     public float startTime;
 }

@@ -8,5 +8,6 @@ public class TransformGizmos : Component;
 /// <summary>Marks an object and those below it for an editor.</summary>
 public class TransformGizmosWithChildren : Component
 {
+    [Unread]
     public Color color = Color.Red;
 }

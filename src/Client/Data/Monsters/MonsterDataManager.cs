@@ -43,7 +43,7 @@ public static class MonsterDataManager
 
     public static void InitMonsterBuffImmune(TableHandle lt) => monsterBuffImmuneMap.Load(lt);
 
-    public static void InitMonsterSkillData(TableHandle lt) => monsterSkillMap.Load(lt, ReportUnknownEffects);
+    public static void InitMonsterSkillData(TableHandle lt) => monsterSkillMap.Load(lt);
 
     public static void InitMonsterBaseFXConfigs(TableHandle lt) => baseFXConfigMap.Load(lt);
 
@@ -115,15 +115,6 @@ public static class MonsterDataManager
                     monsterAttrMap[key] = attributes = new();
                 set(attributes, (int)MathF.Floor(value));
             }
-        }
-    }
-
-    private static void ReportUnknownEffects(MonsterSkillData skill)
-    {
-        foreach (int effectID in skill.effectIDs.Concat(skill.projectileEffectIDs))
-        {
-            if (effectID > 0 && SkillDataManager.GetAttackEffectItem(effectID) == null)
-                Log.Warning($"Monster {skill.monsterID}, {skill.stateName}: there is no attack effect {effectID}");
         }
     }
 }

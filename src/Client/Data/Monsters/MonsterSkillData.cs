@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Math;
 using Lua;
 
@@ -8,21 +9,51 @@ public class MonsterSkillData : IDataRow
 
     public int monsterID;
     public string stateName = "";
+
+    [Unread]
     public float hitBlood;
+
+    [Unread]
     public float hitBloodHPRatio;
+
+    [Unread]
     public AttackType attackType;
+
+    [Unread]
     public AttackSkillType attackSkillType;
+
+    [Unread]
     public readonly List<float> tpDamages = [];
+
+    [Unread]
     public readonly List<LFloat> efficiencies = [];
+
+    [Unread]
     public readonly List<int> effectIDs = [];
+
+    [Unread]
     public readonly List<float> projectileTPDamages = [];
+
+    [Unread]
     public readonly List<float> buffDamages = [];
+
+    [Unread]
     public readonly List<float> projectileBuffDamages = [];
+
+    [Unread]
     public readonly List<float> projectileEfficiencies = [];
+
+    [Unread]
     public readonly List<int> projectileEffectIDs = [];
     public readonly List<StatusEffectInfo> statusEffects = [];
+
+    [Unread]
     public readonly List<StatusEffectBonusEffect> statusEffectBonusEffects = [];
+
+    [Unread]
     public readonly List<StatusEffectBonusEffect> statusEffectAgainstBonusEffects = [];
+
+    [Unread]
     public readonly AttackBoxBuffInfo attackBoxBuffInfo = new();
 
     public void From(TableHandle lt)

@@ -10,6 +10,8 @@ public partial class GameGlobalSettings
     {
         public OnDamagedSetting onDamagedSetting = new();
         public FactionEffect factionEffects = new();
+
+        [Unread]
         public int maxFuryValue = 100;
 
         /// <summary>Whoever falls below this height is brought back, or dies.</summary>
@@ -30,6 +32,8 @@ public partial class GameGlobalSettings
 
         /// <summary>The states that a character may still enter while its AI is locked.</summary>
         public string[] allowedStatesOnLock = [];
+
+        [Unread]
         public string[] moveStates = [];
         public string[] accumulatedTagFXNames = [];
         public InteractStateInfo[] interactStateInfos = [];
@@ -40,10 +44,14 @@ public partial class GameGlobalSettings
         public SceneObject? attackBoxCube;
         public SceneObject? attackBoxSphere;
 
+        [Unread]
         public LayerMask wallLayer;
 
         // Shown when a blow finds somebody invincible.
+        [Unread]
         public string invincibleResistFloatix = "";
+
+        [Unread]
         public int invincibleResistHUDSize;
     }
 
@@ -92,12 +100,26 @@ public partial class GameGlobalSettings
     {
         /// <summary>The game's own where none is given.</summary>
         public Shader? dissolveShader;
+
+        [Unread]
         public Texture? dissolveMap;
+
+        [Unread]
         public Color colorA = Color.Yellow;
+
+        [Unread]
         public Color colorB = Color.Red;
+
+        [Unread]
         public Color colorC = Color.Black;
+
+        [Unread]
         public float factorA = 0.7f;
+
+        [Unread]
         public float factorB = 0.8f;
+
+        [Unread]
         public float factorC = 0.9f;
     }
 
@@ -116,15 +138,26 @@ public partial class GameGlobalSettings
         public BaseAudioInfo audioOnGetFood = new();
         public ParabolaAttackSetting parabolaAttackSetting = new();
         public int attackTriggerFrameOffset;
+
+        [Unread]
         public float respondTimeOfAssRotByOpponent = 0.5f;
+
+        [Unread]
         public BaseFX playerAttackTargetFX = new();
+
+        [Unread]
         public ProtectInfo protectInfo = new();
 
         /// <summary>The room modes in which players are protected.</summary>
+        [Unread]
         public int[] protectModeTypes = [];
+
+        [Unread]
         public string protectionState = "Dodge";
         public string hitGateEffectName = "Gate@fx_guan_attack";
         public float hitGateEffectPlayInterval = 0.5f;
+
+        [Unread]
         public SceneObject? moveDian;
     }
 
@@ -155,15 +188,24 @@ public partial class GameGlobalSettings
         }
 
         // In simulated steps.
+        [Unread]
         public int dodgeTargetAvailableFrame = 10;
+
+        [Unread]
         public int dodgeResponseFrameMin = 2;
+
+        [Unread]
         public int dodgeResponseFrameMax = 10;
 
         /// <summary>Degrees.</summary>
+        [Unread]
         public float dodgeAngleRange = 90f;
+
+        [Unread]
         public int dodgeMaxChargeTimes = 3;
 
         /// <summary>Seconds.</summary>
+        [Unread]
         public float dodgeChargeCooldown = 5f;
     }
 
@@ -171,8 +213,13 @@ public partial class GameGlobalSettings
     [Data]
     public class PlayerControllerSetting
     {
+        [Unread]
         public bool enableShowAttackRang = true;
+
+        [Unread]
         public bool enableOtherAttackRange;
+
+        [Unread]
         public bool enableAttackButton;
         public bool enableChooseSkillDir = true;
     }
@@ -182,13 +229,19 @@ public partial class GameGlobalSettings
     public class MonsterOptions
     {
         public Material? monsterFuryMaterial;
+
+        [Unread]
         public BaseFX armorBrokenFX = new();
 
         /// <summary>Seconds that a monster's health shows after a blow.</summary>
+        [Unread]
         public float bloodUIDuration = 2f;
 
         // A monster that is hit trembles so long and so far.
+        [Unread]
         public float shakeDuration = 0.2f;
+
+        [Unread]
         public Vector3 positionExtents = new(0.04f, 0f, 0.04f);
     }
 

@@ -69,12 +69,20 @@ public partial class GameGlobalSettings
     [Data]
     public class BattleFormulaOptions
     {
+        [Unread]
         public DamageFormula damageFormula = new();
 
         /// <summary>Simulated steps for which both figures stand still when a blow lands.</summary>
+        [Unread]
         public int pauseFramesOnAttack;
+
+        [Unread]
         public float assistChainDetectRadius;
+
+        [Unread]
         public int[] pauseFramesOnDamageArr = [];
+
+        [Unread]
         public bool enableAssistArmorDamage;
 
         /// <summary>Seconds after which a character has its resilience back.</summary>
@@ -99,10 +107,15 @@ public partial class GameGlobalSettings
     public class AttackLockingOptions
     {
         /// <summary>Degrees within which an attack stays with the opponent it had.</summary>
+        [Unread]
         public LFloat keepLockingAngle = 30;
         public LockingPreference defaultLockingPref = LockingPreference.Angle;
         public AutoLockInfo defaultLockInfo = new();
+
+        [Unread]
         public LockWeight lockWeightAnglePref = new();
+
+        [Unread]
         public LockWeight lockWeightDistancePref = new();
     }
 

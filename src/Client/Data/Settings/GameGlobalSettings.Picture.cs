@@ -8,6 +8,8 @@ public partial class GameGlobalSettings
     public class RendererOperatorPriority
     {
         public int occlusionOperator = 5;
+
+        [Unread]
         public int dissolveOperator = 10;
         public int cloakOperator = 15;
     }
@@ -16,6 +18,7 @@ public partial class GameGlobalSettings
     [Data]
     public class PostEffectOptions
     {
+        [Unread]
         public bool enableVignetteGlobal = true;
         public bool enableMotionBlurGlobal = true;
         public bool enableEffectDistortionGlobal = true;
@@ -63,8 +66,14 @@ public partial class GameGlobalSettings
         public float skyBoxSrcRate;
         public float skyBoxDestRate = 1f;
         public Color FogColor = new(0.486f, 0.188f, 0.188f);
+
+        [Unread]
         public FogMode fogMode = FogMode.Linear;
+
+        [Unread]
         public float fogNear;
+
+        [Unread]
         public float fogFar = 300f;
     }
 
@@ -72,9 +81,11 @@ public partial class GameGlobalSettings
     [Data]
     public class SceneManagementOptions
     {
+        [Unread]
         public bool enableCharacterClip = true;
 
         /// <summary>Characters farther away aren't shown.</summary>
+        [Unread]
         public float characterClipDistance = 100f;
 
         /// <summary>Seconds.</summary>
@@ -103,6 +114,7 @@ public partial class GameGlobalSettings
     [Data]
     public class MiniMapOptions
     {
+        [Unread]
         public SceneObject? camera;
         public SceneObject? characterMark;
         public Color selfColor = Color.White;

@@ -15,6 +15,8 @@ public partial class GameGlobalSettings : Component
     public ShaderControllerOptions shaderControllerOptions = new();
     public SceneManagementOptions sceneManagementOptions = new();
     public WeaponHitOptions weaponHitOptions = new();
+
+    [Unread]
     public CameraOptions cameraOptions = new();
     public BattleFormulaOptions battleFormulaOptions = new();
     public AttackLockingOptions attackLockingOptions = new();
@@ -28,6 +30,8 @@ public partial class GameGlobalSettings : Component
     public MiniMapOptions miniMapOptions = new();
     public PlannerShadowOptions plannerShadowOptions = new();
     public PlanerReflectionOptions planerReflectionOptions = new();
+
+    [Unread]
     public ItemOptions itemOptions = new();
     public CloakLogicSetting cloakLogicSetting = new();
 

@@ -20,7 +20,11 @@ public partial class UIGlobalSettings
         /// <summary>Shows equipment that is still locked.</summary>
         public Material?[] blackEquipMaterials = [];
         public UIEffectSetting uiEffectSetting = new();
+
+        [Unread]
         public bool enableSkillShowFury = true;
+
+        [Unread]
         public bool enableSkillShowAssist = true;
 
         /// <summary>The shade behind a panel, which closes it when touched.</summary>
@@ -60,7 +64,10 @@ public partial class UIGlobalSettings
     [Data]
     public class SingleModeBattleUISetting
     {
+        [Unread]
         public string selfHpTableSprite = "HP_Mine";
+
+        [Unread]
         public string enemyHpTableSprite = "HP_Enemy";
         public Color selfNameColor = Color.Green;
         public Color friendNameColor = Color.Green;
@@ -74,7 +81,10 @@ public partial class UIGlobalSettings
     [Data]
     public class SelfTeamBattleUISetting
     {
+        [Unread]
         public string selfHpTableSprite = "HP_Mine";
+
+        [Unread]
         public string friendHpTableSprite = "HP_Mine";
         public Color selfNameColor = Color.Green;
         public Color friendNameColor = Color.Green;
@@ -94,6 +104,7 @@ public partial class UIGlobalSettings
     [Data]
     public class TeamModeBattleUISetting
     {
+        [Unread]
         public string hpTableSprite = "HP_Mine";
         public Color nameColor = Color.Green;
         public Color hPColor = Color.Green;
@@ -104,8 +115,14 @@ public partial class UIGlobalSettings
     public class FlowSetting
     {
         public string atlasName = "";
+
+        [Unread]
         public Texture? frameTexture;
+
+        [Unread]
         public float speedX;
+
+        [Unread]
         public float speedY;
     }
 

@@ -1,3 +1,4 @@
+using Engine;
 using Lua;
 
 public enum SkillShapType
@@ -10,9 +11,15 @@ public enum SkillShapType
 public class SkillAIData : IDataRow
 {
     public int skillID;
+
+    [Unread]
     public SkillShapType shapType;
     public bool needTarget;
+
+    [Unread]
     public float minDistance;
+
+    [Unread]
     public float maxDistance;
 
     /// <summary>Only below a share of its hit points.</summary>

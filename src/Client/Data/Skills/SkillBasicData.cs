@@ -1,9 +1,12 @@
+using Engine;
 using Lua;
 
 /// <summary>What a skill is, whatever its level.</summary>
 public class SkillBasicData : IDataRow
 {
     public int skillID;
+
+    [Unread]
     public int attackID;
 
     /// <summary>The character state that casts the skill.</summary>
@@ -16,7 +19,11 @@ public class SkillBasicData : IDataRow
     public AttackSkillType attackSkillType;
     public bool forceCast;
     public bool cdAdjustable;
+
+    [Unread]
     public readonly List<string> dialogueTexts = [];
+
+    [Unread]
     public readonly List<AudioInfo> extraAudioInfos = [];
 
     public void From(TableHandle lt)

@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Math;
 using Lua;
 
@@ -10,17 +11,28 @@ public class SkillInitiativeData : IDataRow
 
     public int skillID;
     public int level;
+
+    [Unread]
     public int toSkillID;
     public int spRequirement;
 
     /// <summary>How many casts can be saved up.</summary>
+    [Unread]
     public int maxStoreTimes;
     public LFloat cdTime;
+
+    [Unread]
     public float critRatio;
     public LFloat attackDistance;
     public LFloat lockTargetDistance;
+
+    [Unread]
     public LFloat alertDistance;
+
+    [Unread]
     public readonly List<float> tpDamages = [];
+
+    [Unread]
     public readonly List<float> buffDamages = [];
 
     /// <summary>A factor on the damage for each hit of the skill.</summary>
@@ -28,15 +40,29 @@ public class SkillInitiativeData : IDataRow
 
     /// <summary>The attack effect of each hit.</summary>
     public readonly List<int> effectIDs = [];
+
+    [Unread]
     public readonly List<float> projectileBuffDamages = [];
+
+    [Unread]
     public readonly List<float> projectileTPDamages = [];
     public readonly List<float> projectileEfficiencies = [];
     public readonly List<int> projectileEffectIDs = [];
+
+    [Unread]
     public readonly List<int> forbiddenStages = [];
     public readonly List<StatusEffectInfo> statusEffects = [];
+
+    [Unread]
     public readonly List<StatusEffectBonusEffect> statusEffectBonusEffects = [];
+
+    [Unread]
     public readonly List<StatusEffectBonusEffect> statusEffectAgainstBonusEffects = [];
+
+    [Unread]
     public readonly AttackBoxBuffInfo attackBoxBuffInfo = new();
+
+    [Unread]
     public bool addFuryImmediately;
     public bool autoLockTarget;
 

@@ -6,7 +6,11 @@ public class AIAnimationState : Component
 {
     /// <summary>The name of the clip, or of a state of the animator.</summary>
     public string name = "Untitled";
+
+    [Unread]
     public int startFrame;
+
+    [Unread]
     public int endFrame;
 
     /// <summary>Counts for the simulation's frames too.</summary>

@@ -11,6 +11,7 @@ public enum AnimationType
 /// <summary>All animations that an object's states may play.</summary>
 public class AIAnimationStates : Component
 {
+    [Unread]
     public AnimationType animationType;
     public AIAnimationState?[] states = [null];
 

@@ -3,9 +3,6 @@ using Engine;
 /// <summary>Says how long one animation should take to go over into another, by the groups of their states.</summary>
 public class AnimationTransitionManager : Component
 {
-    /// <summary>The manager's name in the registry.</summary>
-    public const string Name = "AnimationTransitionManager";
-
     /// <summary><c>{ "transitions": [ { "prevStateGroup": "Move", "curStateGroup": "Idle", "transitionTime": 0.15 } ] }</c></summary>
     public TextAsset? animationTransitionJsonData;
 

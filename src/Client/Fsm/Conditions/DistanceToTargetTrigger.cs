@@ -53,6 +53,8 @@ public partial class DistanceToTargetTrigger : BaseTrigger
 
     /// <summary>The far end of a window.</summary>
     public LFloat maxDistance;
+
+    [Unread]
     public int moveLineID;
 
     /// <summary>The nearest food may be of any kind.</summary>

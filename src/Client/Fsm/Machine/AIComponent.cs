@@ -10,6 +10,7 @@ public abstract class AIComponent : Component
     public int saveId = -1;
 
     /// <summary>Has no effect: the game doesn't look for objects by tags of their own.</summary>
+    [Unread]
     public TaggedObjectFinder objectFinder = new();
 
     protected AIComponent() => displayName = DefaultDisplayName();

@@ -24,7 +24,10 @@ public abstract partial class BaseState : AIComponent
     public Variable[] variables = [];
 
     // Templates may have both, without effect: what sounds in a state are its audio infos.
+    [Unread]
     public bool isEnabled = true;
+
+    [Unread]
     public Sound[] sounds = [];
 
     [Data]

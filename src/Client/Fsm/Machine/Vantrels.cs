@@ -27,6 +27,7 @@ public partial class Vantrels : AIComponent
     public VantrelVariable[] userVariables = [];
 
     /// <summary>Has no effect: who looks for others has distances of its own.</summary>
+    [Unread]
     public float sightDistance;
 
     private AIAnimationStates? foundAnimations;

@@ -20,6 +20,7 @@ public partial class SkillTriggerAI
         public bool attackByDefault = true;
 
         /// <summary>Without effect.</summary>
+        [Unread]
         public float dodgeDistance = 6f;
 
         // The share of its SP that the player keeps until it casts a skill, give or take a little.

@@ -5,6 +5,7 @@ public class EffectTest : Component
 {
     public static EffectTest? ins => Living<EffectTest>.Instance;
 
+    [Unread]
     public bool test;
 
     protected override void OnCreated() => Living<EffectTest>.Instance = this;

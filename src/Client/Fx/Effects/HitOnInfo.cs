@@ -6,6 +6,8 @@ public class HitOnInfo
 {
     public HitOnData normal = new();
     public HitOnData crit = new();
+
+    [Unread]
     public HitOnData block = new();
     public HitOnData parry = new();
     public HitOnData breakAttack = new();

@@ -11,5 +11,7 @@ public class AudioInfo : BaseAudioInfo
     /// <summary>It may outlast the state, if that ends in this frame or later.</summary>
     public bool keepOnEnd;
     public int keepAfterFrame;
+
+    [Unread]
     public bool pauseOnGamePaused;
 }

@@ -11,7 +11,10 @@ public class SonantAudioSource : Component
     private readonly List<SonantAudioInstance> pendingAudioInstances = [];
 
     // As panels ask for them; sounds don't differ by them.
+    [Unread]
     public int priority;
+
+    [Unread]
     public float pitch = 1f;
 
     public SonantAudioInstance Play(

@@ -16,7 +16,10 @@ public partial class SoundManager : Component
     public float fadeVolumeStep = 0.005f;
 
     // For scripts.
+    [Unread]
     public float musicFadeOutTimeWhenLoading = 0.5f;
+
+    [Unread]
     public float skillExtraAudioVolumeRate = 1f;
 
     /// <summary>Writes down what begins and ends.</summary>

@@ -10,6 +10,8 @@ public partial class HPChangeUIConfig
         public int normal = 60;
         public int crit = 90;
         public int specialAtk = 90;
+
+        [Unread]
         public int small = 40;
     }
 
@@ -26,8 +28,12 @@ public partial class HPChangeUIConfig
         public string playerBackAttack = "FFFF00";
         public string playerSP = "0099DD";
         public string playerTP = "FF44FF";
+
+        [Unread]
         public string immune = "0000FF";
         public string absorb = "F0F0F0";
+
+        [Unread]
         public string block = "A5A5A5";
         public string restrain = "FF7500";
     }
@@ -35,22 +41,51 @@ public partial class HPChangeUIConfig
     [Data]
     public class SymbolColorCode
     {
+        [Unread]
         public string immune = "FFFFFF";
+
+        [Unread]
         public string absorb = "FFFFFF";
         public string crit = "FFFFFF";
+
+        [Unread]
         public string block = "FFFFFF";
+
+        [Unread]
         public string breakAttack = "FFFFFF";
         public string backAttack = "FFFFFF";
+
+        [Unread]
         public string breakTP = "FFFFFF";
+
+        [Unread]
         public string hitBlood = "FFFFFF";
+
+        [Unread]
         public string recSPOnKill = "FFFFFF";
+
+        [Unread]
         public string recHPOnDam = "FFFFFF";
+
+        [Unread]
         public string recHPOnBlo = "FFFFFF";
+
+        [Unread]
         public string recSPOnDam = "FFFFFF";
+
+        [Unread]
         public string recSPOnBlo = "FFFFFF";
+
+        [Unread]
         public string recSPCommon = "FFFFFF";
+
+        [Unread]
         public string recTPCommon = "FFFFFF";
+
+        [Unread]
         public string damSPCommon = "FFFFFF";
+
+        [Unread]
         public string restrain = "FFFFFF";
     }
 

@@ -45,8 +45,8 @@ public partial class ResourceManager
     {
         float start = World.Clock.RealTime;
         // Tables of the configuration become tables of the scripts.
-        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>(LuaManager.Name);
-        ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>(Tarvex.ManagerName.Config);
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>();
+        ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>();
         config.Init(() =>
         {
             Log.Info($"===>>> ResourceManager ConfigLoader.Init time:{World.Clock.RealTime - start}");

@@ -8,9 +8,6 @@ namespace KvPackSystem;
 /// </summary>
 public sealed partial class ResourceManager : Component
 {
-    /// <summary>The manager's name in the registry.</summary>
-    public const string Name = "ResourceManager";
-
     /// <exception cref="InvalidOperationException">The game has not started, or is over.</exception>
     public static ResourceManager Instance =>
         Living<ResourceManager>.Instance

@@ -12,10 +12,15 @@ public class ResourceConfig : DataAsset
 [Data]
 public class ResourceConfigData
 {
+    [Unread]
     public bool valid = true;
     public ResourceType resType;
+
+    [Unread]
     public BuildBundleType bundleType;
     public string path = "";
+
+    [Unread]
     public bool relativePath;
     public string filters = "*.template.json";
     public string bundleFolder = "";

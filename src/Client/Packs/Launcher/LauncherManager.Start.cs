@@ -98,7 +98,7 @@ public partial class LauncherManager
     {
         string own = $"Loc/{GameConfig.language}/launcher";
         string name = World.Assets.Has<TextAsset>(own) ? own : $"Loc/{ConfigLoader.OtherLanguage}/launcher";
-        ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>(Tarvex.ManagerName.Config);
+        ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>();
         config.LoadLocalization(World.Assets.Find<TextAsset>(name)?.Text ?? "");
     }
 

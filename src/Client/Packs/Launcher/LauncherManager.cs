@@ -7,9 +7,6 @@ using KvPackSystem;
 /// </summary>
 public partial class LauncherManager : Component
 {
-    /// <summary>The manager's name in the registry.</summary>
-    public const string Name = "LauncherManager";
-
     private Action? onLaunchDone;
 
     public static LauncherManager? Instance => Living<LauncherManager>.Instance;

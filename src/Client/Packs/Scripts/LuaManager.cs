@@ -7,9 +7,6 @@ namespace KvPackSystem;
 /// <summary>Runs the scripts of the packs.</summary>
 public sealed class LuaManager : Component
 {
-    /// <summary>The manager's name in the registry.</summary>
-    public const string Name = "LuaManager";
-
     private const string OwnChunk = "LuaState";
 
     private readonly LuaLoader loader = new();
@@ -25,7 +22,7 @@ public sealed class LuaManager : Component
     /// <summary>The manager, made if there is none, with scripts allowed to run.</summary>
     public static LuaManager Launch()
     {
-        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>(Name);
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>();
         scripts.InitStart();
         return scripts;
     }

@@ -5,9 +5,6 @@ namespace KvPackSystem;
 /// <summary>Finds out what the build lacks, and fetches it.</summary>
 public partial class ResourceUpdater : Component
 {
-    /// <summary>The manager's name in the registry.</summary>
-    public const string Name = "ResourceUpdater";
-
     private const int MostDownloads = 10;
 
     public static int totalAssetCount;

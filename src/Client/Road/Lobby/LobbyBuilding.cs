@@ -3,6 +3,7 @@ using Engine;
 /// <summary>Tells the scripts of a building, so that they hang its name over it.</summary>
 public class LobbyBuilding : Component
 {
+    [Unread]
     public string buildingName = "";
     public string buildingNameLocalizeKey = "";
 

@@ -4,6 +4,7 @@ using Engine;
 public class RoomCloseGameTipBehavoir : RoomBehaviorRepeatable
 {
     /// <summary>For the author of the stage: whatever tip is open closes.</summary>
+    [Unread]
     public string locID = "";
 
     /// <summary>Seconds until then.</summary>

@@ -19,6 +19,7 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
     public float keepTime = 2f;
 
     /// <summary>The camera keeps its distance in any case.</summary>
+    [Unread]
     public bool keepOffset = true;
 
     /// <summary>Nobody fights meanwhile, from before the delay on, and what fights are played with is hidden.</summary>

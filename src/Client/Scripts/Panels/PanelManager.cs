@@ -8,9 +8,6 @@ namespace Korvane;
 /// <summary>Brings the panels that scripts ask for. They belong to the scripts from then on.</summary>
 public class PanelManager : Component
 {
-    /// <summary>The manager's name in the registry.</summary>
-    public const string Name = "PanelManager";
-
     /// <summary>Makes a panel that lives with the script module of its name.</summary>
     /// <param name="func">Gets the panel.</param>
     /// <returns>What the panel is made of, to be let go of with it.</returns>

@@ -6,9 +6,13 @@ using Lua;
 public class FoodData : IDataRow
 {
     public int foodID;
+
+    [Unread]
     public int addEXP;
     public string prefab = "";
     public EFoodType foodType;
+
+    [Unread]
     public ERuneType runeType;
 
     /// <summary>0 for the template's own.</summary>

@@ -3,6 +3,7 @@ using Engine;
 /// <summary>Lets a figure in a menu live, as long as no battle does it.</summary>
 public class UIAvatarTransform : Component
 {
+    [Unread]
     public string stageName = "";
 
     private Vantrels? ai;

@@ -10,6 +10,8 @@ public partial class TutorialMask
         public float left;
         public float right;
         public float top;
+
+        [Unread]
         public float bottom;
     }
 

@@ -6,7 +6,7 @@ public class ScriptedConnectionTests : NetTest
     [Fact]
     public void A_script_connects_asks_and_listens()
     {
-        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>(LuaManager.Name);
+        LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>();
         scripts.InitStart();
         Server.Requests["test.greet"] = (session, message) =>
         {

@@ -21,8 +21,8 @@ public abstract class UpdateTest : WorldTest
         Server = new(Path.Combine(home, "server"));
         World.Device.Cores = 8;
         ResourceUpdater.MaxDownloadCount = 10;
-        AppFacade.Instance.AddManager<ResourceUpdater>(ResourceUpdater.Name);
-        Launcher = AppFacade.Instance.AddManager<LauncherManager>(LauncherManager.Name);
+        AppFacade.Instance.AddManager<ResourceUpdater>();
+        Launcher = AppFacade.Instance.AddManager<LauncherManager>();
         Launcher.onUpdateState += (state, text) =>
         {
             states.Add(state);

@@ -11,8 +11,8 @@ internal static class UpdatingClient
     {
         using World world = UpdateTest.MakeWorld(home);
         ClientStart.Prepare(world);
-        AppFacade.Instance.AddManager<ResourceUpdater>(ResourceUpdater.Name);
-        LauncherManager launcher = AppFacade.Instance.AddManager<LauncherManager>(LauncherManager.Name);
+        AppFacade.Instance.AddManager<ResourceUpdater>();
+        LauncherManager launcher = AppFacade.Instance.AddManager<LauncherManager>();
         AppData.DoInit($"requestChannelAPIUrl: true\nchannelAPIUrls: [{server}]");
 
         Task start = ResourceUpdater.Instance.InitAsync();

@@ -13,5 +13,7 @@ public class ColliderDataController : Component
 public class ColliderData
 {
     public SceneObject? go;
+
+    [Unread]
     public float damageBouns;
 }

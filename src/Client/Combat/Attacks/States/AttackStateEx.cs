@@ -39,7 +39,10 @@ public partial class AttackStateEx : CharacterBaseState
     public StateLoopInfo[] stateLoopInfos = [];
 
     // Templates may have them, without effect.
+    [Unread]
     public BattleCameraInfo[] battleCameraInfos = [];
+
+    [Unread]
     public bool canSpeedUp;
 
     // The shape that aiming shows.

@@ -32,6 +32,7 @@ public class ChangeHPLogic : ChangePointsLogic
     public BaseFX triggerFX = new();
 
     /// <summary>Templates may have it, without effect.</summary>
+    [Unread]
     public BaseAudioInfo triggerAudio = new();
     public bool useDamResist = true;
 

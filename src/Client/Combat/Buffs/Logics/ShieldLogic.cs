@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep;
 using Lockstep.Math;
 
@@ -14,6 +15,7 @@ public class ShieldLogic : CharacterBaseLogic
     public BaseFX triggerFX = new();
 
     /// <summary>Templates may have it, without effect.</summary>
+    [Unread]
     public BaseAudioInfo triggerAudio = new();
 
     public int maxShield { get; private set; }

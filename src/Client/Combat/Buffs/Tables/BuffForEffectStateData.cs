@@ -1,12 +1,20 @@
 using System.Globalization;
+using Engine;
 using Lua;
 
 /// <summary>A status effect that certain puppets and projectiles bring. Only scripts ask for it.</summary>
 public class BuffForEffectStateData : IDataRow
 {
+    [Unread]
     public string requiredBuff = "";
+
+    [Unread]
     public int targetType;
+
+    [Unread]
     public string effectName = "";
+
+    [Unread]
     public int effectLevel;
     public readonly List<int> affectPuppets = [];
     public readonly List<string> affectProjectiles = [];

@@ -1,9 +1,18 @@
+using Engine;
+
 /// <summary>What a skill does in addition while a certain status effect runs: "name~efficiency~effectID", "~1" to use it up.</summary>
 public class StatusEffectBonusEffect : IListItem
 {
+    [Unread]
     public string statusEffectName = "";
+
+    [Unread]
     public float bonusEfficiency;
+
+    [Unread]
     public int bonusEffectID;
+
+    [Unread]
     public bool autoRemove;
 
     public bool Parse(string str)

@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Math;
 using Lua;
 
@@ -9,6 +10,8 @@ public class StatusEffectData : IDataRow
 
     /// <summary>The running buff whose level another buff takes over when this one brings it.</summary>
     public string specifiedLevelBuff = "";
+
+    [Unread]
     public int weaponType;
     public LFloat time;
     public LFloat logicCooldownTime;
@@ -20,6 +23,8 @@ public class StatusEffectData : IDataRow
 
     /// <summary>The size of a shield, as a part of the HP.</summary>
     public LFloat damageCounteraction;
+
+    [Unread]
     public int minHP;
 
     // See CharacterEnhancement.
@@ -50,6 +55,8 @@ public class StatusEffectData : IDataRow
     public readonly List<LFloat> alterMaxLimits = [];
     public readonly List<TimeBonusBuffData> extraBuffTimeBonus = [];
     public readonly List<string> extraImmnueBuffs = [];
+
+    [Unread]
     public readonly List<int> puppetIDs = [];
     public readonly List<int> buffDamages = [];
     public readonly BuffAssistData assistData = new();

@@ -1,3 +1,4 @@
+using Engine;
 using Lua;
 
 /// <summary>How a status effect shows.</summary>
@@ -22,6 +23,8 @@ public class StatusEffectShowData : IDataRow
     // Codes of symbols in floating texts.
     public string hudName = "";
     public string hudIcon = "";
+
+    [Unread]
     public string hudIconName = "";
 
     public void From(TableHandle lt)
