@@ -42,12 +42,6 @@ public partial class CameraPositioner
         Apply(DataOf(curState), smooth: true);
     }
 
-    public void RestoreState(bool smooth)
-    {
-        if (stateCustom == null)
-            Apply(DataOf(curState), smooth);
-    }
-
     // The game asks for turns at many moments; this camera keeps its angle.
 
     public void DoManRot(Vector2 delta) { }

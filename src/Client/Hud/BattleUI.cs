@@ -32,11 +32,20 @@ public partial class BattleUI : Component
     public SceneObject? dialogue3DPrefab;
     public SceneObject? playerDeadPositionPrefab;
 
+    /// <summary>While this begins, the root among its children hasn't.</summary>
+    private SceneObject? HudRoot =>
+        World.Ui.HudRoot ?? SceneObject.GetComponentInChildren<HudRoot>(includeInactive: true)?.SceneObject;
+
     /// <summary>Adds a copy of a template below an object, or below the HUD's root; null without either.</summary>
-    public SceneObject? AddHUDChild(SceneObject? template, SceneObject? parent = null) =>
-        template.IsAlive() && (parent.OrNone() ?? World.Ui.HudRoot) is { } top
-            ? World.Ui.AddChild(top, template)
-            : null;
+    public SceneObject? AddHUDChild(SceneObject? template, SceneObject? parent = null)
+    {
+        if (!template.IsAlive())
+            return null;
+        if ((parent.OrNone() ?? HudRoot) is { } top)
+            return World.Ui.AddChild(top, template);
+        Log.Warning($"\"{template.Name}\" has no place on the HUD: no object has a {nameof(HudRoot)}");
+        return null;
+    }
 
     protected override void OnCreated()
     {

@@ -37,9 +37,6 @@ public abstract partial class BaseRoom
 
     public Character? GetCharacterByNetworkID(int networkID) => Roster.GetCharacterByNetworkID(networkID);
 
-    /// <summary>By name, in the order of the names.</summary>
-    public IReadOnlyDictionary<string, Character> GetCharacters() => Roster.Characters;
-
     public List<FightableCharacter> GetFightableCharacters() => Roster.Fighters;
 
     public List<Player> GetAllPlayers() => Roster.Players;

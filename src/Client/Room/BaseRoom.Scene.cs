@@ -3,8 +3,6 @@ using Engine;
 // The scene's objects, by name.
 public abstract partial class BaseRoom
 {
-    private readonly List<GameplayObject> gameplayObjects = [];
-
     public Transform GetSceneRoot() => sceneRoot;
 
     public SceneObject? FindSceneObject(string? name, bool activeOnly) =>
@@ -36,17 +34,6 @@ public abstract partial class BaseRoom
     public Transform? GetGrassTarget(string transName) =>
         grasses.Find(grass => grass.SceneObject.Name == transName)?.Transform;
 
-    /// <summary>A list for whoever needs one. The room does nothing with it.</summary>
-    public List<GameplayObject> GetGameplayObject() => gameplayObjects;
-
-    public void AddGameplayObject(GameplayObject? gameplayGO)
-    {
-        if (gameplayGO != null)
-            gameplayObjects.Add(gameplayGO);
-    }
-
-    public void RemoveGameplayObject(GameplayObject? gameplayGO) => gameplayObjects.Remove(gameplayGO!);
-
     /// <summary>Marks everybody's side, where the scene wants that.</summary>
     public void InitCreaturesFactionEffect()
     {
@@ -56,11 +43,7 @@ public abstract partial class BaseRoom
             character.CreateFactionEffect();
     }
 
-    public List<GameplayObject> GetProjectileObject() => Projectiles.All;
-
     public void AddProjectileObject(GameplayObject? gameplayGO) => Projectiles.Add(gameplayGO);
-
-    public void RemoveProjectileObject(GameplayObject? gameplayGO) => Projectiles.Remove(gameplayGO);
 
     public void DestoryProjectileReal(SceneObject? reObject) => Projectiles.Destroy(reObject);
 }

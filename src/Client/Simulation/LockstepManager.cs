@@ -235,9 +235,6 @@ public partial class LockstepManager : Component, IRandomDump
     /// <inheritdoc cref="StateDump.Close"/>
     public void CloseLogFile() => dump.Close();
 
-    /// <summary>Milliseconds since 1970.</summary>
-    public long NowUTCMillisecond() => RelayPing.Now;
-
     public void LogFormat(bool show, string format, params object[] args)
     {
         if (show)

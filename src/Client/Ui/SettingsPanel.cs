@@ -21,7 +21,6 @@ public class SettingsPanel : Component
         Bind(voiceVolume!, GameSettings.voiceFactor, GameSettings.SetVoiceFactor);
         wayGuide!.Value = GameSettings.mapIndicator;
         wayGuide.Changed = static toggle => GameSettings.SetMapIndicator(toggle.Value);
-
         GiveSample(musicVolume!, static sounds => sounds.curGlobalMusicVolume);
         GiveSample(soundVolume!, static sounds => sounds.curGlobalSoundVolume);
         GiveSample(voiceVolume!, static sounds => sounds.curGlobalVoiceVolume);

@@ -54,30 +54,30 @@ public class UnreadDataTests
             : read.Contains(KeyOf(member));
 
     /// <summary>The data of components and assets, and of the records inside.</summary>
-    private IEnumerable<MemberInfo> DataMembers()
+    private IEnumerable<MemberInfo> Data()
     {
-        var known = new HashSet<DataType>();
-        var open = new Stack<DataType>(
-            typeof(ClientStart)
-                .Assembly.GetTypes()
-                .Where(static type => type.IsSubclassOf(typeof(EngineObject)) && !type.ContainsGenericParameters)
-                .Select(DataType.Of)
+        Assembly client = typeof(ClientStart).Assembly;
+        var known = new HashSet<Type>();
+        var open = new Stack<Type>(
+            client.GetTypes().Where(static type => type.IsSubclassOf(typeof(EngineObject)) && !type.IsGenericType)
         );
-        while (open.TryPop(out DataType? type))
+        while (open.TryPop(out Type? type))
         {
-            if (!known.Add(type))
+            if (type.IsEnum || type.Assembly != client || !known.Add(type))
                 continue;
-            if (type.Element != null)
-                open.Push(type.Element);
-            if (type.Type.IsEnum || type.Type.Assembly != typeof(ClientStart).Assembly)
-                continue;
-            foreach (DataMember member in type.Members)
+            foreach (MemberInfo member in DataMembers.Of(type))
             {
-                yield return member.Member;
-                if (IsRead(member.Member))
-                    open.Push(member.Type);
+                yield return member;
+                if (IsRead(member))
+                    open.Push(RecordOf(member));
             }
         }
+    }
+
+    private static Type RecordOf(MemberInfo member)
+    {
+        Type type = (member as FieldInfo)?.FieldType ?? ((PropertyInfo)member).PropertyType;
+        return type.GetElementType() ?? (type.IsGenericType ? type.GetGenericArguments()[0] : type);
     }
 
     private static IEnumerable<MemberInfo> Columns() =>
@@ -90,7 +90,7 @@ public class UnreadDataTests
     public void Has_a_reader_or_says_that_it_has_none()
     {
         IEnumerable<string> wrong =
-            from member in DataMembers().Concat(Columns()).DistinctBy(KeyOf)
+            from member in Data().Concat(Columns()).DistinctBy(KeyOf)
             where member.DeclaringType!.Assembly == typeof(ClientStart).Assembly
             let name = $"{member.DeclaringType!.Name}.{member.Name}"
             let isRead = IsRead(member) || readByScripts.Contains(name)

@@ -177,4 +177,19 @@ public class BattleHudTests : HudTest
         Assert.Empty(Texts);
         Assert.Empty(Logged);
     }
+
+    public class EarlyPiece : Component
+    {
+        protected override void OnCreated() =>
+            GetComponent<BattleUI>()!.AddHUDChild(World.Assets.Find<SceneObject>("TipText"));
+    }
+
+    [Fact]
+    public void A_piece_that_is_made_with_the_HUD_appears()
+    {
+        Hud.DestroyNow();
+        World.Types.Add(typeof(EarlyPiece).Assembly);
+        Template.Read(World, """{ "template": "BattleHud", "components": { "EarlyPiece": {} } }""").Copy();
+        Assert.True(World.Ui.HudRoot!.FindChild("TipText(Clone)")!.ActiveInHierarchy);
+    }
 }

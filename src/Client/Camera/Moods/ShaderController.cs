@@ -102,20 +102,6 @@ public class ShaderController : Component
 
     public static void SetLowerBright(bool isLower) => isCharactBrightnessLower = isLower;
 
-    public void FogStoreSetting()
-    {
-        RenderSettings settings = World.RenderSettings;
-        (fogStoreColor, fogStoreMode) = (settings.FogColor, settings.FogMode);
-        (fogStoreNear, fogStoreFar) = (settings.FogStart, settings.FogEnd);
-    }
-
-    public void FogResetSetting()
-    {
-        RenderSettings settings = World.RenderSettings;
-        (settings.FogColor, settings.FogMode) = (fogStoreColor, fogStoreMode);
-        (settings.FogStart, settings.FogEnd) = (fogStoreNear, fogStoreFar);
-    }
-
     protected override void OnCreated()
     {
         ShaderValues values = World.RenderSettings.GlobalValues;

@@ -62,13 +62,6 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         }
     } = true;
 
-    [NotData]
-    public LVector3 TargetPos
-    {
-        get => _targetPos;
-        set => SetDestination(value);
-    }
-
     public bool hasPath => interpolator.valid;
 
     public LVector3 position => controller.transform3D.position;

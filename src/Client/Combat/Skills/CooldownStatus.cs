@@ -68,8 +68,6 @@ public partial class CooldownStatus
     /// <summary>All are ready.</summary>
     public void ClearAllSkillCD() => skillDatas.ForEach(static data => data.ClearCDTime());
 
-    public void ClearSkillCDTime(SkillInitiativeData data) => GetSkillCooldownData(data)?.ClearCDTime();
-
     /// <summary>Hits earn casts, where skills ask for that.</summary>
     public void IncreaseHitValue(int hitsIncValue)
     {
@@ -77,16 +75,6 @@ public partial class CooldownStatus
         {
             if (data.isEarned)
                 data.IncreaseHitValue(hitsIncValue);
-        }
-    }
-
-    /// <param name="bonus">The part of a cast that each skill earns.</param>
-    public void IncreaseHitValueByBonus(LFloat bonus)
-    {
-        foreach (SkillCooldownData data in skillDatas)
-        {
-            if (data.isEarned)
-                data.IncreaseHitValue((data.maxHitsValue * bonus).ToInt());
         }
     }
 

@@ -73,11 +73,6 @@ public partial class SkillTrigger
             scope.triggered = triggered;
     }
 
-    /// <summary>All skills share their windows.</summary>
-    public FrameScope[] GetSkillFrames(int skillIndex) => skillFrames;
-
-    public void MoveFinish() { }
-
     /// <summary>
     /// Whoever lets go of the key means the skill, and nothing else in this step. A skill that rests isn't waited for: until
     /// then no other key would count.

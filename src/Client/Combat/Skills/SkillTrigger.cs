@@ -147,14 +147,6 @@ public partial class SkillTrigger : PlayerBaseTrigger
         machine.ChangeActiveState(state, skillInitParam);
     }
 
-    public void ChangeToTransitionStateEx(Vantrels machine, string stateName)
-    {
-        if (machine.GetStateByName(stateName) is { } state)
-            machine.ChangeActiveState(state, null);
-        else
-            Log.Warning($"Cannot find state [{stateName}] for [{machine.SceneObject.Name}]");
-    }
-
     public bool IsSkillCastable(SkillInitiativeData data) => CheckSkillCooldown(data) && CheckSkillMask(data.skillMask);
 
     public bool CheckSkillCooldown(SkillInitiativeData data) =>
@@ -166,9 +158,6 @@ public partial class SkillTrigger : PlayerBaseTrigger
 
     /// <summary>Skills have no requirements but their rest.</summary>
     public bool CheckSkillRequirement(SkillInitiativeData data) => true;
-
-    /// <summary>1 for a dodge on the spot.</summary>
-    public int CalcDodgeType() => player!.InputManager.IsDirectionArrowDown() ? 0 : 1;
 
     /// <summary>Puts another skill in place of one, if the trigger has that; false when the other one doesn't exist.</summary>
     public bool TransfromSkill(SkillInitiativeData? skill)

@@ -6,8 +6,6 @@ public static class MathHelper
 {
     private const int LargestDraw = 10000;
 
-    public static bool Diff(float a, float b, float epsilon) => MathF.Abs(a - b) > epsilon;
-
     public static double Clamp(double v, double min, double max) =>
         v < min ? min
         : v > max ? max

@@ -9,9 +9,6 @@ public class MonsterAttrData
     public int basicHP;
     public int basicAttack;
     public int basicDefence;
-    public int basicMagAttack;
-    public int basicMagDefence;
     public int basicCrit;
     public LFloat basicCritResist;
-    public int maxSP;
 }

@@ -54,18 +54,6 @@ public class HitBaseState : CharacterBaseState
 
     public virtual bool IsAbleToDodgeFloor() => false;
 
-    /// <summary>Null past the end.</summary>
-    public AIAnimationState? GetAnimState(int index) => animationStates.ElementAtOrDefault(index);
-
-    /// <summary>The value that belongs to the strength of the blow.</summary>
-    public LFloat GetCurrentArgs(LFloat min, LFloat med, LFloat max) =>
-        hitIntensity switch
-        {
-            Medium => med,
-            Strong => max,
-            _ => min,
-        };
-
     /// <summary>Back among the others, once in each entry. Layer 0 never comes back.</summary>
     public void RestoreStatus()
     {

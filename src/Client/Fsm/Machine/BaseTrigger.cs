@@ -94,12 +94,6 @@ public abstract class BaseTrigger : AIComponent
         return subTriggers.Length == 0;
     }
 
-    public void AddSubTrigger(BaseTrigger sub)
-    {
-        subTriggers = [.. subTriggers, sub];
-        sub.parentTrigger = this;
-    }
-
     public virtual void Dump(JsonObject j)
     {
         j["type"] = GetType().FullName;

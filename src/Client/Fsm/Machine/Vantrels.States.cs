@@ -20,16 +20,7 @@ public partial class Vantrels
 
     public BaseState? GetStateByIndex(int index) => (uint)index < states.Length ? states[index] : null;
 
-    /// <summary>The first of exactly that type.</summary>
-    public BaseState? GetState(Type type) => Array.Find(states, state => state.GetType() == type);
-
-    public BaseState[] GetStates(Type type) => Array.FindAll(states, state => state.GetType() == type);
-
-    public BaseState[] GetAllStates() => states;
-
     public void ReplaceAllStates(BaseState[] newStates) => states = newStates;
-
-    public void ReplaceStateAtIndex(BaseState newState, int index) => states[index] = newState;
 
     public string[] GetVariableNames() => Array.ConvertAll(userVariables, variable => variable.name);
 

@@ -123,8 +123,6 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
 
     public int GetCurrentAnimationFrame() => curAnimFrame;
 
-    public int GetAnimationFrameDiff() => animFrameDiff;
-
     internal static ClipPlayer? FindClipPlayer(SceneObject figure) =>
         figure.GetComponent<ClipPlayer>() ?? figure.GetComponentInChildren<ClipPlayer>();
 

@@ -39,9 +39,6 @@ public class CharacterStatesManager : Component
         callback?.Invoke();
     }
 
-    /// <summary>Gives a new name the next number.</summary>
-    public static void AddStateIndexMap(string name) => AddNumber(name, stateName2IndexMap.Count + 1);
-
     /// <summary>-1 for a name without one.</summary>
     public static int GetStateIndexByName(string name)
     {

@@ -11,7 +11,6 @@ public partial class CharacterHeadInfo : Component
 
     private Sprite? sprHeadIcon;
     private LoadedPicture? texHeadIcon;
-    private Sprite? sprClassType;
     private SceneObject? title;
     private Label? labTitle;
     private Label? labName;
@@ -24,10 +23,8 @@ public partial class CharacterHeadInfo : Component
     private Progress? proCast;
     private Sprite? sprCast;
     private Progress? proTP;
-    private Progress? proArmorHP;
     private Sprite? spriteExp;
     private Sprite? spriteExpBg;
-    private LoadedPicture? skyArenaIcon;
     private SceneObject? friendTip;
 
     /// <summary>Marks the one whom all others hunt, or who wears the crown.</summary>
@@ -46,7 +43,6 @@ public partial class CharacterHeadInfo : Component
         sprHeadIcon = Find<Sprite>("HeadIcon");
         texHeadIcon = FindPicture("HeadIcon");
         labName = Find<Label>("Name");
-        sprClassType = Find<Sprite>("ClassType");
         title = FindHidden("Title");
         labTitle = title?.GetComponentInChildren<Label>(includeInactive: true);
         labLevel = Find<Label>("Level");
@@ -58,10 +54,8 @@ public partial class CharacterHeadInfo : Component
         proCast = FindBar("Cast");
         sprCast = Find<Sprite>("Cast");
         proTP = FindBar("TP");
-        proArmorHP = FindBar("ArmorHP");
         spriteExp = Find<Sprite>("Exp");
         spriteExpBg = spriteExp?.Transform.Find("Bg")?.GetComponent<Sprite>();
-        skyArenaIcon = FindPicture("SkyArenaIcon");
         devilsTip = FindHidden("DevilsTip");
         friendTip = FindHidden("FriendTip");
     }
@@ -84,20 +78,12 @@ public partial class CharacterHeadInfo : Component
         labLevel.Text = !ignoreLvFmt && format != null ? format(level) ?? "" : $"{level}";
     }
 
-    public void SetClassType(int classType)
-    {
-        if (!isOpenAnimation)
-            sprClassType?.SpriteName = $"class_{classType}";
-    }
-
     /// <summary>The icon's place stays empty without a name.</summary>
     public void SetHeadIcon(string icon)
     {
         sprHeadIcon?.SpriteName = icon;
         texHeadIcon?.Show(icon);
     }
-
-    public void SetSkyArenaIcon(string icon) => skyArenaIcon?.Show(icon);
 
     public void SetHP(double current, double maximum)
     {
@@ -122,12 +108,6 @@ public partial class CharacterHeadInfo : Component
     }
 
     public void SetTP(float current, float maximum) => proTP?.Update(current, maximum);
-
-    public void SetArmorHP(float current, float maximum)
-    {
-        if (!isOpenAnimation)
-            proArmorHP?.Update(current, maximum);
-    }
 
     public void SetExp(int current, int maximum) => spriteExp?.FillAmount = Progress.ShareOf(current, maximum);
 

@@ -66,9 +66,6 @@ public partial class Floatix : Component
         Insert(entry);
     }
 
-    public void AddLocalized(string key, Color? color, float stay, int? fontSize = null) =>
-        Add(World.Localization.Get(key), color, stay, fontSize);
-
     /// <summary>Whether one of its texts would meet another that rises from there.</summary>
     internal bool IsInTheWay(Vector3 start)
     {

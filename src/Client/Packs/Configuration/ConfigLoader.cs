@@ -77,9 +77,6 @@ public sealed class ConfigLoader : Component
     /// <inheritdoc cref="GetConfigFileContent"/>
     public string LoadTxtFile(string fileName) => GetConfigFileContent(fileName);
 
-    /// <inheritdoc cref="GetConfigFileContent"/>
-    public string LoadCSVFile(string fileName) => GetConfigFileContent(fileName);
-
     /// <summary>Empty when there is no such file.</summary>
     public string GetConfigFileContent(string fileName) =>
         Texts.TryGetValue(fileName, out string? text) ? text
@@ -106,13 +103,6 @@ public sealed class ConfigLoader : Component
     }
 
     public byte[] LoadLocalizationFunc(string path) => localizationData;
-
-    /// <summary>Reads a file out of the project's folder while the game is being made; empty when it isn't there.</summary>
-    public static string LoadEditorMode(string configName, string extention)
-    {
-        string path = Path.Combine(ResourcePathUtil.ConfigPath, Path.Combine(configName.Split('.')) + "." + extention);
-        return configName != "" && File.Exists(path) ? File.ReadAllText(path) : "";
-    }
 
     protected override void OnCreated()
     {

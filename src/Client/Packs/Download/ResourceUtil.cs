@@ -59,19 +59,6 @@ public static class ResourceUtil
     public static void ZipFolder(string folder, string zipFile) =>
         ZipHelper.ZipDirectory(folder, zipFile, includeRoot: false, null);
 
-    /// <summary>Leaves it to the program "7z", and waits for it.</summary>
-    public static void SevenZipFolder(string folder, string archive)
-    {
-        var start = new ProcessStartInfo("7z", ["a", archive, folder])
-        {
-            UseShellExecute = false,
-            WindowStyle = ProcessWindowStyle.Hidden,
-        };
-        Log.Info($"{start.FileName} {string.Join(' ', start.ArgumentList)}");
-        using Process? process = Process.Start(start);
-        process?.WaitForExit();
-    }
-
     /// <summary>Writes five bytes with the coder's settings, the length as eight bytes, and the packed rest.</summary>
     public static void CompressFileLZMA(string source, string target)
     {

@@ -18,11 +18,17 @@ public class ResourceConfigData
 
     [Unread]
     public BuildBundleType bundleType;
+
+    [Unread]
     public string path = "";
 
     [Unread]
     public bool relativePath;
+
+    [Unread]
     public string filters = "*.template.json";
     public string bundleFolder = "";
+
+    [Unread]
     public SearchOption searchOption;
 }

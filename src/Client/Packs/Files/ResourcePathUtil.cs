@@ -15,9 +15,6 @@ public static class ResourcePathUtil
     /// <summary>The game whose packs the settings describe.</summary>
     private static World? configuredWorld;
 
-    /// <summary>Where the editor has the sources of types whose files lie in several folders.</summary>
-    private static readonly Dictionary<string, string> resName2Path = [];
-
     /// <summary>What came with the build.</summary>
     public static string StreamingPath => World.Current.Paths.Program;
 
@@ -80,19 +77,6 @@ public static class ResourcePathUtil
         Uri.TryCreate(path, UriKind.Absolute, out Uri? uri)
             ? uri.AbsoluteUri
             : new Uri(Path.GetFullPath(path)).AbsoluteUri;
-
-    /// <summary>Where the editor has the source of a resource; empty when nobody knows.</summary>
-    public static string GetEditorModePath(Resource resource)
-    {
-        if (FindConfig(resource.type) is not { } data)
-            return "";
-        if (data.searchOption == SearchOption.TopDirectoryOnly)
-            return Path.Combine(data.path, resource.resName + Path.GetExtension(data.filters));
-        if (resName2Path.TryGetValue(resource.resName, out string? path))
-            return path;
-        Log.Warning($"no res name: {resource.resName} type {resource.type}");
-        return "";
-    }
 
     /// <summary>The form in which files inside the application's package are opened.</summary>
     public static string ToPackagePath(string path)

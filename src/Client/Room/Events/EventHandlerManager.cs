@@ -10,15 +10,6 @@ public class EventHandlerManager : Component
 {
     public EventHandlerHandler?[] eventHandlers = [];
 
-    public int eventHandlerCount => eventHandlers.Length;
-
-    public EventHandlerHandler?[] GetAllEventHandlers() => eventHandlers;
-
-    public EventHandlerHandler? GetEventHandlereByIndex(int index) => eventHandlers.ElementAtOrDefault(index);
-
-    /// <summary>The new ones begin without <see cref="EventHandlerHandler.InitEventHandler"/>.</summary>
-    public void ReplaceAllEventHandlers(EventHandlerHandler?[] newEventHandlers) => eventHandlers = newEventHandlers;
-
     protected override void OnStart() => ForEach(static (handler, manager) => handler.InitEventHandler(manager));
 
     protected override void OnFrame() => ForEach(static (handler, manager) => handler.HandleUpdate(manager));

@@ -79,13 +79,6 @@ public partial class FactionManager
             ? FindTarget(candidates, character!.transform3D.position.ToVector3(), radius, mode)
             : null;
 
-    public FightableCharacter? FindLTarget(
-        List<FightableCharacter> characters,
-        LVector3 center,
-        LFloat radius,
-        CharacterFindMode mode
-    ) => Targeting.FindCharacter(characters, center, radius, mode);
-
     public FightableCharacter? FindTarget(
         List<FightableCharacter> characters,
         Vector3 center,

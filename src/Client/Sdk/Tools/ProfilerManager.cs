@@ -13,11 +13,6 @@ public class ProfilerManager : Component
     /// <summary>Null for the one beside this.</summary>
     public Label? label;
 
-    public static void LogCurrentMemory() =>
-        Log.Info(
-            $"[Profiler] current Memory [Total: {(long)(Reserved / Megabyte)}MB]  [Used: {(long)(Allocated / Megabyte)}MB]"
-        );
-
     private static long Reserved => Environment.WorkingSet;
     private static long Allocated => GC.GetTotalMemory(forceFullCollection: false);
 

@@ -36,10 +36,6 @@ public class FormationMouseSender : Component
     /// <summary>In pixels from the upper left.</summary>
     public Vector2 mouseDragStart { get; private set; }
 
-    public void AddSelectableUnit(SceneObject unit) => selectableUnits.Add(unit);
-
-    public void RemoveSelectableUnit(SceneObject unit) => selectableUnits.Remove(unit);
-
     protected override void OnStart()
     {
         formationMovingScript = GetComponent<AIFormationMoving>();

@@ -50,12 +50,6 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
 
     public bool IsSpawnCompleted() => spawnedCount == monsterInfos.Count;
 
-    public bool IsAllIgnoreAttackDetection() =>
-        IsSpawnCompleted()
-        && aliveMonsters.TrueForAll(static monster =>
-            (monster.GetCharacter().statusMask & CharacterStatusMask.IgnoreAttackDetection) != 0
-        );
-
     /// <summary>A monster tells its spawner itself, also when it has got away.</summary>
     public void OnMonsterDead(IMonster mon)
     {

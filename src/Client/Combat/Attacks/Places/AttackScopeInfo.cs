@@ -5,9 +5,11 @@ using Engine;
 public class AttackScopeInfo
 {
     // Scene data may name other places; the parts are put together as they are.
+
+    [Unread]
     public string originFloder = @"Assets\GameResources\Art\FX\Cyl\Materials\";
+
+    [Unread]
     public string fileSuffix = ".mat";
     public string materialName = "";
-
-    public string GetMaterialAssetsPath() => originFloder + materialName + fileSuffix;
 }

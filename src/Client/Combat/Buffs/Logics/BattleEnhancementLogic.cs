@@ -82,9 +82,4 @@ public class BattleEnhancementLogic : ConditionalEnhancementLogic
         assistChainTriggered = true;
         Messenger.Broadcast(MessengerEvents.ON_ASSIST_CHAIN_TRIGGERED, assistChainID);
     }
-
-    public CharacterEnhancement GetFinalEnhancement() => accumulatedEnhancement;
-
-    public void SetIgnoreConditionResetOnEvaluating(bool ignore) =>
-        Array.ForEach(conditions, condition => condition.ignoreResetOnEvaluating = ignore);
 }
