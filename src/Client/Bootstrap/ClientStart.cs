@@ -66,6 +66,6 @@ public static class ClientStart
             ResourcePathUtil.Init(settings);
         // The game's start loads the texts itself, after its updates.
         if (GameManager.Instance != null)
-            ConfigLoader.Instance.LoadTexts();
+            AppFacade.Instance.AddManager<ConfigLoader>().LoadTexts();
     }
 }

@@ -14,49 +14,24 @@ public static class Managers
         Of<ObjectPoolManager>(),
         Of<LuaManager>(),
         Of<PanelManager>(),
-        Of<ResourceManager>() with
-        {
-            ServesLoneScenes = true,
-        },
+        Of<ResourceManager>(servesLoneScenes: true),
         Of<KorlinkClientManager>(),
-        Of<GameCenterManager>() with
-        {
-            IsWanted = static () => World.Current.Input.Platform == PlatformKind.IPhone,
-        },
+        Of<GameCenterManager>(isWanted: static () => World.Current.Input.Platform == PlatformKind.IPhone),
         Of<HTMLManager>(),
         Of<DispatcherEx>(),
-        Of<AnimationTransitionManager>() with
-        {
-            ServesLoneScenes = true,
-        },
-        Of<ConfigLoader>() with
-        {
-            ServesLoneScenes = true,
-        },
+        Of<AnimationTransitionManager>(servesLoneScenes: true),
+        Of<ConfigLoader>(), // Lone scenes get it with their packs: its presence says that there are files to read.
         Of<ResourceUpdater>(),
-        Of<GameStatusManager>() with
-        {
-            ServesLoneScenes = true,
-        },
-        Of<PushNotificationManager>() with
-        {
-            ServesLoneScenes = true,
-        },
-        Of<GameNotificationsManager>() with
-        {
-            ServesLoneScenes = true,
-        },
+        Of<GameStatusManager>(servesLoneScenes: true),
+        Of<PushNotificationManager>(servesLoneScenes: true),
+        Of<GameNotificationsManager>(servesLoneScenes: true),
         Of<LauncherManager>(),
         // Goes on with the start.
-        Of<GameManager>() with
-        {
-            ServesLoneScenes = true,
-            IsWanted = static () => GameManager.Instance == null,
-        },
+        Of<GameManager>(servesLoneScenes: true, isWanted: static () => GameManager.Instance == null),
     ];
 
     /// <param name="ServesLoneScenes">Scenes that are opened by themselves, without the game's start, have it too.</param>
-    private readonly record struct Entry(Action Add, Func<bool> IsWanted, bool ServesLoneScenes);
+    private readonly record struct Entry(Action Add, bool ServesLoneScenes, Func<bool>? IsWanted);
 
     public static void AddAll() => Add(All);
 
@@ -67,11 +42,11 @@ public static class Managers
     {
         foreach (Entry entry in entries)
         {
-            if (entry.IsWanted())
+            if (entry.IsWanted?.Invoke() != false)
                 entry.Add();
         }
     }
 
-    private static Entry Of<T>()
-        where T : Component, new() => new(static () => AppFacade.Instance.AddManager<T>(), static () => true, false);
+    private static Entry Of<T>(bool servesLoneScenes = false, Func<bool>? isWanted = null)
+        where T : Component, new() => new(static () => AppFacade.Instance.AddManager<T>(), servesLoneScenes, isWanted);
 }
