@@ -35,7 +35,7 @@ public static class Log
 
     public static void Warning(string text) => Write(new(LogLevel.Warning, text));
 
-    public static void Error(string text) => Write(new(LogLevel.Error, text));
+    public static void Error(string text, Exception? cause = null) => Write(new(LogLevel.Error, text, cause));
 
     /// <summary>An exception that harmed only the piece of work named by <paramref name="origin"/>.</summary>
     public static void Exception(Exception exception, string origin) =>

@@ -33,6 +33,8 @@ public sealed class AssetFile
     /// <summary>Written in the format of our data, so that it may name others.</summary>
     internal bool IsData => Kind is Assets.SceneKind or Assets.TemplateKind or "data" or "material";
 
+    internal bool IsAt(PackEntry place) => entry == place;
+
     /// <summary>The file's content, checked.</summary>
     /// <exception cref="InvalidDataException">The pack is damaged.</exception>
     public byte[] ReadBytes() => Interlocked.Exchange(ref bytesAhead, null) ?? pack?.Read(entry) ?? [];

@@ -68,10 +68,13 @@ public sealed partial class Assets
     /// that were made of it.
     /// </summary>
     /// <returns>The pack that is known from now on.</returns>
+    /// <exception cref="ExchangedPackException">The known one was another.</exception>
     public Pack AddLoaded(Pack loaded)
     {
-        if (packs.TryGetValue(loaded.Path, out Pack? known) && known.Stamp == loaded.Stamp)
+        if (packs.TryGetValue(loaded.Path, out Pack? known))
         {
+            if (known.Stamp != loaded.Stamp)
+                throw new ExchangedPackException(loaded.Path);
             known.TakeContent(loaded);
             return known;
         }
@@ -155,7 +158,7 @@ public sealed partial class Assets
         }
         catch (DataException exception)
         {
-            Log.Error(exception.Message);
+            Log.Error(exception.Message, exception);
             file.IsMissing = true;
             return file.Asset = kindsByName.GetValueOrDefault(file.Kind)?.StandIn(file.Name);
         }

@@ -105,9 +105,24 @@ public sealed class Pack
             bytes = new byte[entry.Length];
             using FileStream file = File.OpenRead(Path);
             file.Position = entry.Offset;
-            file.ReadExactly(bytes);
+            file.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false);
         }
-        return Checksum(bytes) == entry.Checksum ? bytes : throw Refuse(Path, $"{entry.Name} is damaged");
+        if (Checksum(bytes) == entry.Checksum)
+            return bytes;
+        throw IsExchanged(entry) ? new ExchangedPackException(Path) : Refuse(Path, $"{entry.Name} is damaged");
+    }
+
+    /// <summary>Another whole pack lies in this one's place, such as that of an update.</summary>
+    private bool IsExchanged(PackEntry entry)
+    {
+        try
+        {
+            return !Open(Path).Files.Any(file => file.IsAt(entry));
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException)
+        {
+            return false;
+        }
     }
 
     public override string ToString() => Path;

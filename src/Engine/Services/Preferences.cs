@@ -171,11 +171,10 @@ public sealed class Preferences
     {
         for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(1))
         {
-            try
-            {
-                return new(gate, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            }
-            catch (IOException) when (File.Exists(gate) && Stopwatch.GetElapsedTime(start) < longestWait) { }
+            if (FileTurn.TryTake(gate) is { } turn)
+                return turn;
+            if (Stopwatch.GetElapsedTime(start) >= longestWait)
+                throw new IOException($"Another window holds {gate}");
         }
     }
 

@@ -24,6 +24,7 @@ public sealed class TroublesTests : WorldTest
         {
             { new InvalidOperationException("x"), "A part of the game has failed", "出了点差错" },
             { new InvalidDataException("x"), "missing or damaged", "缺失或损坏" },
+            { new ExchangedPackException("x"), "restart it", "重新启动游戏" },
             { new DamagedPreferencesException("x"), "settings and progress", "设置和进度" },
             { new IOException("x"), "can't write to your disk", "无法写入磁盘" },
         };

@@ -51,6 +51,16 @@ public class PackTests : PackTest
         }
     }
 
+    [Theory]
+    [InlineData("text a: some words", "text b: others")]
+    [InlineData("text a: short")]
+    public void A_pack_that_was_replaced_while_it_was_open_is_not_taken_for_a_damaged_one(params string[] others)
+    {
+        Pack open = Pack.Open(WritePack("hero", "text x: first", "text a: and some more words"));
+        WritePack("hero", others);
+        Assert.Throws<ExchangedPackException>(() => open.Files[1].ReadBytes());
+    }
+
     [Fact]
     public void A_manifest_lists_all_that_a_pack_needs_in_order()
     {

@@ -9,6 +9,9 @@ internal enum TroubleKind
     /// <summary>Files that came with the game.</summary>
     Files,
 
+    /// <summary>Another window has brought a new version meanwhile.</summary>
+    Update,
+
     /// <summary>What the game remembers of the player.</summary>
     Preferences,
 
@@ -26,6 +29,7 @@ internal readonly record struct Trouble(TroubleKind Kind, string Detail)
         Exception? cause = entry.Exception is LuaException { InnerException: { } inner } ? inner : entry.Exception;
         TroubleKind kind = cause switch
         {
+            _ when IsOfUpdate(cause) => TroubleKind.Update,
             DamagedPreferencesException => TroubleKind.Preferences,
             DataException or InvalidDataException => TroubleKind.Files,
             IOException or UnauthorizedAccessException => TroubleKind.Disk,
@@ -33,5 +37,12 @@ internal readonly record struct Trouble(TroubleKind Kind, string Detail)
         };
         // The log also says whose turn it was, which tells a player little and may change from time to time.
         return new(kind, (entry.Exception?.Message ?? entry.Text).Split('\n')[0]);
+    }
+
+    private static bool IsOfUpdate(Exception? cause)
+    {
+        while (cause is not (null or ExchangedPackException))
+            cause = cause.InnerException;
+        return cause != null;
     }
 }

@@ -18,6 +18,10 @@ internal static class TroubleTexts
             "Files of the game are missing or damaged, so parts of it won't work. What you have earned is kept. Please install the game anew.",
             "游戏文件缺失或损坏，部分内容无法使用。你获得的一切都已保存。请重新安装游戏。"
         ),
+        [nameof(TroubleKind.Update)] = (
+            "The game was updated while you were playing, most likely from another window. Please restart it to go on with the new version. What you have earned is kept.",
+            "游戏在你游玩期间已更新，可能是在另一个窗口中完成的。请重新启动游戏以使用新版本。你获得的一切都已保存。"
+        ),
         [nameof(TroubleKind.Preferences)] = (
             "The file with your settings and progress was damaged. The game goes on with its last whole copy; only the latest change may be missing.",
             "保存设置和进度的文件已损坏。游戏会使用最近的完整备份，最多只会缺少最后一次更改。"

@@ -46,7 +46,7 @@ public sealed class PackRequest(string path, ResourceLoader loader)
         catch (Exception exception)
             when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Log.Error(exception.Message);
+            Log.Error(exception.Message, exception);
         }
         IsDone = true;
         foreach (ABFile user in users.ToArray())

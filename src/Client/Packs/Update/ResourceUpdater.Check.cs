@@ -22,20 +22,8 @@ public partial class ResourceUpdater
         Log.Info($"----- ResourceUpdater.Init enableCheckUpdate:{enableCheckUpdate}");
         streamingBuildVersion = new(Path.Combine(ResourcePathUtil.StreamingPath, Const.BuildVersionFile));
         await streamingBuildVersion.WaitAsync();
-        try
-        {
-            Folder.FinishInstalling();
-            await LoadLocalBuildVersion();
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or FormatException)
-        {
-            Log.Exception(exception, "What was fetched can't be used, so the build's own files count");
-            streamingVersionNewer = true;
-            localBuildVersion = streamingBuildVersion;
-        }
-        PackageMode.Init(localBuildVersion!);
-        if (!streamingVersionNewer)
-            UseFetchedPacks();
+        await FindInstalled();
+        EndTurn();
     }
 
     /// <param name="callback">Gets the result once, with the bytes to fetch.</param>
@@ -91,37 +79,79 @@ public partial class ResourceUpdater
         return isKnown;
     }
 
+    /// <summary>
+    /// Another window may be busy with an update. Then nothing is changed here, and what was found counts only if no other
+    /// version has come meanwhile.
+    /// </summary>
+    private async Task FindInstalled()
+    {
+        DateTime? described;
+        do
+        {
+            try
+            {
+                while (!TakeTurn() && Folder.Described == null)
+                    await Task.Delay(pause);
+                described = Folder.Described;
+                if (turn != null)
+                    Folder.FinishInstalling();
+                await LoadLocalBuildVersion();
+            }
+            catch (Exception exception)
+                when (exception is IOException or UnauthorizedAccessException or FormatException)
+            {
+                Log.Exception(exception, "What was fetched can't be used, so the build's own files count");
+                streamingVersionNewer = true;
+                localBuildVersion = streamingBuildVersion;
+                described = Folder.Described;
+            }
+            PackageMode.Init(localBuildVersion!);
+            if (!streamingVersionNewer)
+                UseFetchedPacks();
+        } while (turn == null && Folder.Described != described);
+    }
+
     /// <summary>The one that was fetched, unless the build itself is newer.</summary>
     private async Task LoadLocalBuildVersion()
     {
         BuildVersion built = streamingBuildVersion!;
         var fetched = new BuildVersion(Path.Combine(ResourcePathUtil.PersistentPath, Const.BuildVersionFile));
         await fetched.WaitAsync();
-        if (fetched.IsMissing)
+        if (fetched.IsMissing && turn != null)
             Folder.ClearUndescribed();
         localBuildVersion = fetched.exist ? fetched : built;
         streamingVersionNewer = built.TimeStamp > localBuildVersion.TimeStamp;
         if (streamingVersionNewer)
         {
             localBuildVersion = built;
+            if (turn == null)
+                return;
             Folder.Clear();
             Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as streamingVersionNewer is true");
         }
-        else if (fetched.exist && !await CheckFetched())
+        else if (fetched.exist && !await CheckFetched(fetched.versionInfo))
             localBuildVersion = built;
     }
 
     /// <summary>Whether all that was fetched is still whole.</summary>
-    private async Task<bool> CheckFetched()
+    private async Task<bool> CheckFetched(BuildVersionInfo version)
     {
         VersionFileList[] lists = [new(Const.VersionFilelistFile), new(sceneFileList)];
         foreach (VersionFileList list in lists)
             await list.WaitAsync();
+        // The archive of a minimal package goes once it is unpacked.
         VersionFileInfo[] files =
         [
-            .. lists.SelectMany(static list => list.versionFileInfoList).DistinctBy(static file => file.AssetPath),
+            .. lists
+                .SelectMany(static list => list.versionFileInfoList)
+                .Where(file => Path.GetFileName(file.name) != version.UpdateZipName)
+                .DistinctBy(static file => file.AssetPath),
         ];
-        return await Task.Run(() => Folder.CheckInstalled(files));
+        string build = ResourcePathUtil.StreamingPath;
+        HashSet<VersionFileInfo> damaged = await Task.Run(() => Folder.FindDamaged(files, build));
+        if (damaged.Count > 0 && turn != null)
+            Folder.PutAside(files, damaged);
+        return damaged.Count == 0;
     }
 
     private async Task<VersionCheckResult> AskServer()

@@ -7,6 +7,10 @@ namespace KvPackSystem;
 public partial class ResourceUpdater
 {
     private static readonly Wait moment = Wait.Seconds(0.5f);
+    private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.1);
+
+    /// <summary>While this window may change what is installed.</summary>
+    private IDisposable? turn;
 
     private float downloadStartTime;
 
@@ -16,25 +20,56 @@ public partial class ResourceUpdater
     public void StartUpdate()
     {
         Guard.Tell(onAssetPatchStart);
-        StartRoutine(DownLoadFiles());
+        StartRoutine(Update());
     }
 
     /// <summary>The archive of a minimal package, if it has arrived.</summary>
     internal string? FindUpdateZip() =>
         updateZipAsset != null && Folder.PathOf(updateZipAsset) is var path && File.Exists(path) ? path : null;
 
+    private IEnumerator Update()
+    {
+        Task<bool> beginning = Begin();
+        yield return beginning;
+        if (beginning.IsFaulted)
+            Fail(beginning.Exception.GetBaseException());
+        else if (beginning.Result)
+            yield return DownLoadFiles();
+        else
+            Publish(UpdateState.Completed);
+        EndTurn();
+    }
+
+    /// <summary>One window at a time updates the game. Whoever had to wait may find that it was done.</summary>
+    /// <returns>Whether there is still something to fetch.</returns>
+    private async Task<bool> Begin()
+    {
+        bool isFirst = TakeTurn();
+        while (!TakeTurn())
+            await Task.Delay(pause);
+        if (!isFirst)
+        {
+            await FindInstalled();
+            if (await AskServer() != VersionCheckResult.HasNewPatch)
+                return false;
+        }
+        await Task.Run(() => Folder.Begin(patchAssetList));
+        return true;
+    }
+
+    private bool TakeTurn() => (turn ??= Folder.TryTakeTurn()) != null;
+
+    private void EndTurn()
+    {
+        turn?.Dispose();
+        turn = null;
+    }
+
     private IEnumerator DownLoadFiles()
     {
         downloadStartTime = World.Clock.RealTime;
         completedBefore = Downloader.totalCompletedLen;
         completedAssetCount = 0;
-        Task beginning = Task.Run(() => Folder.Begin(patchAssetList));
-        yield return beginning;
-        if (beginning.IsFaulted)
-        {
-            Fail(beginning.Exception.GetBaseException());
-            yield break;
-        }
 
         int most = World.Device.Cores * 2;
         Log.Info($"Environment.ProcessorCount:{most}");

@@ -70,6 +70,8 @@ public partial class ResourceUpdater : Component
         Folder = new(ResourcePathUtil.PersistentPath);
     }
 
+    protected override void OnDestroyed() => EndTurn();
+
     /// <summary>From now on what was fetched counts, over what came with the build.</summary>
     private void UseFetchedPacks()
     {

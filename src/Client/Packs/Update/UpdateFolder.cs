@@ -30,6 +30,12 @@ internal sealed class UpdateFolder(string home)
     /// <summary>What was being collected, so that no file is ever made of two versions.</summary>
     private readonly string notes = Path.Combine(home, NotesName);
 
+    /// <summary>
+    /// When the present version was described, which changes with each that is installed. Null while one is being put in place.
+    /// </summary>
+    public DateTime? Described =>
+        Directory.Exists(complete) ? null : File.GetLastWriteTimeUtc(Path.Combine(home, Const.BuildVersionFile));
+
     /// <summary>Where the files wait until all are there.</summary>
     public string Collected { get; } = Path.Combine(home, CollectedName);
 
@@ -43,6 +49,14 @@ internal sealed class UpdateFolder(string home)
     public string PathOf(string assetPath) =>
         FilePathUtil.FindInside(Collected, assetPath)
         ?? throw new InvalidDataException($"{assetPath} isn't the game's file");
+
+    /// <summary>Whoever changes anything here takes a turn before. Null while another window has it.</summary>
+    public IDisposable? TryTakeTurn()
+    {
+        string gate = Path.TrimEndingDirectorySeparator(home) + ".lock"; // Beside the folder, which may be emptied.
+        FilePathUtil.CheckFolder(Path.GetDirectoryName(gate)!);
+        return FileTurn.TryTake(gate);
+    }
 
     /// <summary>Keeps what an earlier run has collected of the same files, and nothing else.</summary>
     /// <exception cref="IOException">The disk has no room for the rest.</exception>
@@ -108,35 +122,38 @@ internal sealed class UpdateFolder(string home)
         FilePathUtil.DeleteDirectory(complete);
     }
 
+    /// <summary>Those that aren't as they came any more.</summary>
+    /// <param name="build">Where the build's own files lie, which stand in for those that didn't have to be fetched.</param>
+    public HashSet<VersionFileInfo> FindDamaged(IEnumerable<VersionFileInfo> files, string build) =>
+        [
+            .. files
+                .AsParallel()
+                .Where(file =>
+                    Path.Combine(home, file.AssetPath) is var fetched && File.Exists(fetched)
+                        ? !file.IsWhole(fetched)
+                        : !file.IsWhole(Path.Combine(build, file.AssetPath))
+                ),
+        ];
+
     /// <summary>
-    /// Whether the installed files are still as they came. If not, the whole version is given up, so that the game never plays a
-    /// mixture. What is left of it waits for the next update, which fetches the rest.
+    /// Gives up the whole version, so that the game never plays a mixture. What is left of it waits for the next update, which
+    /// fetches the rest.
     /// </summary>
-    public bool CheckInstalled(IReadOnlyCollection<VersionFileInfo> files)
+    public void PutAside(IEnumerable<VersionFileInfo> files, HashSet<VersionFileInfo> damaged)
     {
-        HashSet<VersionFileInfo> damaged = [.. files.Where(IsDamaged)];
-        if (damaged.Count == 0)
-            return true;
         Log.Warning($"Damaged, and to be fetched again: {string.Join(", ", damaged.Select(file => file.AssetPath))}");
         // First the descriptions: what is left without them counts no more, whatever happens then.
         FilePathUtil.DeleteFile(Path.Combine(home, Const.VersionFilelistFile));
         FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
         FilePathUtil.DeleteDirectory(Collected);
         Directory.CreateDirectory(Collected);
-        Directory.Move(installed, Path.Combine(Collected, Const.PlatformName));
+        if (Directory.Exists(installed))
+            Directory.Move(installed, Path.Combine(Collected, Const.PlatformName));
         File.WriteAllLines(notes, files.Except(damaged).Select(static file => file.ToString()));
-        return false;
     }
 
     /// <summary>Nobody knows any more to which version the installed files belong.</summary>
     public void ClearUndescribed() => FilePathUtil.DeleteDirectory(installed);
-
-    /// <summary>What was never fetched is the build's, and checked there.</summary>
-    private bool IsDamaged(VersionFileInfo file)
-    {
-        string path = Path.Combine(home, file.AssetPath);
-        return File.Exists(path) && !file.IsWhole(path);
-    }
 
     /// <summary>
     /// Gives up all that was fetched, since the build itself is newer. The old description stays until the end: it tells a next

@@ -26,6 +26,24 @@ public class KilledUpdateTests : UpdateTest
         Assert.Equal($"{version}", Read("android/ui/0.ab"));
     }
 
+    [Fact]
+    public void Windows_that_update_at_once_do_not_disturb_each_other()
+    {
+        Publish("program", 0);
+        Publish("server", 1);
+        Task<string>[] clients =
+        [
+            .. Enumerable
+                .Range(0, 3)
+                .Select(_ => OtherProcess.Start(UpdatingClient.Mode, Home, Server.ConfigurationUrl))
+                .Select(static client => Task.Run(client.StandardOutput.ReadToEnd)),
+        ];
+        IEnumerable<string> told = clients.Select(static client => client.Result.ReplaceLineEndings("\n"));
+        Assert.All(told, static text => Assert.EndsWith($"\n{UpdateState.Completed}\n", text));
+        Assert.Equal("1", Read("android/ui/0.ab"));
+        Assert.Equal(Files, Server.Requests.Count(static path => path.Contains("/ui/")));
+    }
+
     private void Publish(string where, int version) =>
         Describe(
             where,

@@ -73,6 +73,24 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void Where_a_fetched_file_is_gone_the_builds_old_one_does_not_stand_in_for_it()
+    {
+        Describe("program", day: 0, new(Files(2, "old")) { ["android/ui/same.ab"] = "same" });
+        Describe("server", day: 1, new(Files(2, "new")) { ["android/ui/same.ab"] = "same" });
+        Launch();
+        Wait(Updater.InitAsync());
+        Assert.False(Updater.streamingVersionNewer);
+
+        File.Delete(Path.Combine(Fetched, "android/ui/1.ab"));
+        Wait(Updater.InitAsync());
+        Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
+        Server.Requests.Clear();
+        Launch();
+        Assert.Equal(("new0", "new1"), (Read("android/ui/0.ab"), Read("android/ui/1.ab")));
+        Assert.Equal(["/files/android/ui/1.ab"], Server.Requests.Where(path => path.EndsWith(".ab")));
+    }
+
+    [Fact]
     public void Files_of_a_version_that_was_given_up_do_not_count()
     {
         Describe("program", day: 0, Files(1, "old"));
