@@ -9,7 +9,7 @@ public class ProjectileBenchmark : IBenchmark
     private const int Characters = 40;
     private const int Projectiles = 200;
 
-    /// <summary>So slow that it is on its way as long as the measurement takes.</summary>
+    /// <summary>So slow that it is on its way as long as a round of the measurement takes.</summary>
     private const string Arrow = """
         {
           "components": { "KvTransform": {}, "Projectile": {}, "ProjectileController": {}, "Vantrels": { "statesObject": "/States", "initialState": "/States:Fly" } },
@@ -46,10 +46,18 @@ public class ProjectileBenchmark : IBenchmark
             1000,
             Times(() => room.DestoryProjectileReal(Launch(arrow, fighters, 0)))
         );
-        for (int i = 0; i < Projectiles; i++)
-            Launch(arrow, fighters, i).GetComponent<KvTransform>()!.position = new(i % 20 * 2, 1, i / 20 * 2);
-        Measure.Report($"{Projectiles} projectiles fly among them: their own step", 1000, Times(room.OnFixedUpdate));
-        Measure.Report("the same with all contacts", 1000, Times(() => Step(room)));
+        KvTransform[] flying =
+        [
+            .. Enumerable
+                .Range(0, Projectiles)
+                .Select(number => Launch(arrow, fighters, number).GetComponent<KvTransform>()!),
+        ];
+        Measure.Report(
+            $"{Projectiles} projectiles fly among them: their own step",
+            1000,
+            FromTheirPlaces(flying, room.OnFixedUpdate)
+        );
+        Measure.Report("the same with all contacts", 1000, FromTheirPlaces(flying, () => Step(room)));
 
         AttackBoxPool.Instance.Uninit();
         KvPhysicsManager.instance.Clear();
@@ -100,6 +108,15 @@ public class ProjectileBenchmark : IBenchmark
         box.AddComponent<CharacterAttackBox>();
         return box;
     }
+
+    /// <summary>Slow as they are, they would all crowd around their targets by the end of a long measurement.</summary>
+    private static Action<int> FromTheirPlaces(KvTransform[] flying, Action run) =>
+        calls =>
+        {
+            for (int i = 0; i < flying.Length; i++)
+                flying[i].position = new(i % 20 * 2, 1, i / 20 * 2);
+            Times(run)(calls);
+        };
 
     private static Action<int> Times(Action run) =>
         calls =>
