@@ -19,7 +19,7 @@ public partial class Room
         return opponent?.Transform ?? FindNextCommand(self.Transform.Position)?.Transform;
     }
 
-    /// <summary>The nearest command that still has something to bring.</summary>
+    /// <summary>The nearest command that has begun and still has something to bring. What comes later isn't for the player to know.</summary>
     private RoomCommandHandler? FindNextCommand(Vector3 place)
     {
         RoomCommandHandler? nearest = null;
@@ -27,7 +27,7 @@ public partial class Room
         foreach (RoomCommandHandler handler in Configuration.roomCommandHandlers)
         {
             float distance = (handler.Transform.Position - place).SqrMagnitude;
-            if (handler is not { isFinished: false, canBeMapIndicated: true } || distance >= least)
+            if (handler is not { isActivated: true, isFinished: false, canBeMapIndicated: true } || distance >= least)
                 continue;
             (nearest, least) = (handler, distance);
         }

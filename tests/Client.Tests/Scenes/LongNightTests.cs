@@ -16,6 +16,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
     {
         World.Run(seconds: 5f);
         Assert.Equal("Light the watch fires in the west, north and east", Aim);
+        Assert.False(RoomStatic.status.mapIndicatorEnabled); // Arrows to the fires lead.
         foreach (string side in (string[])["North", "West", "East"])
         {
             Assert.False(Command(side).isActivated);
@@ -32,6 +33,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
         World.Run(seconds: 1f);
         Assert.True(Command("Hour 1").isActivated);
         Assert.Equal("Hold out until the sun rises", Aim);
+        Assert.True(RoomStatic.status.mapIndicatorEnabled);
 
         // Nobody has to win the last hour.
         for (float time = 0f; !Part("Morning").ActiveSelf; time += 0.5f)

@@ -58,6 +58,10 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Room.current!.surviveMode!.circleLength = 5;
         World.Run(seconds: 2f);
         Assert.InRange(Self.curHP, 700, 899);
+        Self.Kill(ignoreDeadState: false);
+        WaitUntil(static () => !Self.isDead);
+        World.Run(seconds: 2f);
+        Assert.InRange(Self.curHP, 700, 899);
         Room.current.surviveMode.circleLength = 24;
         World.Run(seconds: 0.2f);
         int left = Self.curHP;

@@ -54,6 +54,16 @@ public sealed class SummonsSceneTests() : StageTest("Summons")
     }
 
     [Fact]
+    public void The_hero_leads_his_helpers_in_his_next_life_too()
+    {
+        Assert.True(Self.ContainsStatusEffect("Leader"));
+        Self.Kill(ignoreDeadState: false);
+        Assert.False(Self.ContainsStatusEffect("Leader"));
+        WaitUntil(static () => !Self.isDead);
+        Assert.True(Self.ContainsStatusEffect("Leader"));
+    }
+
+    [Fact]
     public void A_hurt_twincap_splits_once_and_both_have_to_be_beaten()
     {
         Monster whole = SkipTo("MONSTER_TWINCAP");

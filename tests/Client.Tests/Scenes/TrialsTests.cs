@@ -19,9 +19,9 @@ public sealed class TrialsTests() : StageTest("Trials")
     {
         World.FindFirst<ScriptedStage>()!.lives = 9;
         World.Run(seconds: 2f);
-        Assert.Equal("Summer: eat all six star fruits", Aim);
-        while (RoomStatic.GetFoods(EFoodType.Food) is [var fruit, ..])
+        while (RoomStatic.GetFoods(EFoodType.Food) is [var fruit, ..] left)
         {
+            Assert.Equal($"Summer: eat the star fruits! {left.Count} left", Aim);
             Self.transform3D.position = fruit.transform3D.position;
             World.Run(seconds: 0.5f);
         }

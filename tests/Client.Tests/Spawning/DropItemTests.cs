@@ -71,6 +71,19 @@ public class DropItemTests : RoomTest
     }
 
     [Fact]
+    public void The_fallen_get_nothing_and_who_was_chosen_before_keeps_it()
+    {
+        Player fallen = Join(1);
+        fallen.isDead = true;
+        Assert.Null(item.GetPickingTarget());
+        Player winner = Join(2);
+        Assert.Equal(winner, item.GetPickingTarget());
+        winner.isDead = true;
+        fallen.isDead = false;
+        Assert.Equal(winner, item.GetPickingTarget());
+    }
+
+    [Fact]
     public void Free_picking_gives_it_to_the_nearest_of_all_and_to_the_first_of_two_as_near()
     {
         Join(1).transform3D.position = new(0, 0, 30);

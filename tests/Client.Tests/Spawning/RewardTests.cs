@@ -92,6 +92,9 @@ public class RewardTests : RoomTest
         World.Run(seconds: 3f);
         Assert.Null(coin.GetPickingTarget());
         Run("RoomStatic.SetRewardFreePicking(true)");
+        self.isDead = true;
+        Assert.Null(coin.GetPickingTarget());
+        self.isDead = false;
         Assert.Equal(self.SceneObject, coin.GetPickingTarget());
     }
 

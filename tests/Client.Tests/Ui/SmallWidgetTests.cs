@@ -61,12 +61,13 @@ public class SmallWidgetTests : PanelTest
             """ "Sprite": { "width": 500 }, "RollingMessage": { "alphaSprite": ".", "text": "./Text", "bg": "." } """,
             """{ "name": "Text", "components": { "Label": {} } }"""
         );
+        item.Transform.LocalPosition = new(300f, 200f, 0f);
         Label text = item.FindChild("Text")!.GetComponent<Label>()!;
         text.SetSize(width, 30);
         int ends = 0;
         RollingMessage news = item.GetComponent<RollingMessage>()!;
         news.Play("A dragon has been seen", () => ends++);
-        Assert.Equal(-end, text.Transform.LocalPosition.x);
+        Assert.Equal(-end, text.Transform.LocalPosition.x, 0.01f);
         Wait(seconds - 0.5f);
         Assert.Equal(end, text.Transform.LocalPosition.x, 2f);
         Assert.Equal(0.5f, item.GetComponent<Sprite>()!.Alpha, 0.1f);
@@ -100,6 +101,14 @@ public class SmallWidgetTests : PanelTest
             item.SetActive(false);
             item.SetActive(true);
         }
+    }
+
+    [Fact]
+    public void A_slow_machine_writes_as_fast()
+    {
+        SceneObject item = AddItem(""" "Label": { "text": "Hello" }, "ShowTextLiterally": { "showInterval": 0.1 } """);
+        World.Step(0.25f);
+        Assert.Equal("Hel", item.GetComponent<Label>()!.Text);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 -- Brings the hero whom the player has chosen into a stage, and lets the battle begin.
 local open = require "stages.Opening"
+local Screens = require "stages.Screens"
 local Server = require "Server"
 
 local playerFaction = 1
@@ -9,7 +10,7 @@ return function(stage, stageID, level, callback)
     local player = Server.player()
     RoomStatic.SetSelfPlayerID(1)
     RoomStatic.InitRoom { battleConfig = stage }
-    RoomStatic.SetStatusRawData { stageID = stageID, stageLevel = 1, mapIndicatorEnabled = true }
+    RoomStatic.SetStatusRawData { stageID = stageID, stageLevel = 1, mapIndicatorEnabled = Screens.isFight("") }
     CharacterHelper.CreateCharacter("Fighters/" .. player.hero, function(figure)
         local hero = Tarvex.LuaHelper.GetComponent(figure, "Player")
         hero:Initialize(Heroes.equip {

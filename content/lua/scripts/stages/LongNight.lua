@@ -38,7 +38,7 @@ function LuaFunctionHelper.CallLuaFunc(name)
 end
 
 function LongNight.begin(panel)
-    Screens.open(panel, "LONGNIGHT_")
+    Screens.open(panel, "LONGNIGHT_", { hold = true })
     Supplies.open(waves, fields)
     arrive("LongNight", 4, 3)
 end

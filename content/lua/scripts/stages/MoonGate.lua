@@ -10,7 +10,7 @@ MoonGate = {}
 local gold = 100 -- for the victory
 local guardsGold = 20 -- in their chest
 local second = 10000 -- of the battle's clock
-local hero, time
+local hero, time, isInMist
 
 -- By their numbers in the tables.
 local berries, potion = 1, 4
@@ -44,15 +44,27 @@ function MoonGate.nightfall()
     MessengerLuaHelper.Broadcast("OnStageEvent", "Night")
 end
 
--- The mist bites whoever stays in it.
+-- The mist bites whoever stays in it. It comes from the place, not from the hero himself.
+local function bite()
+    hero:AddStatusEffect("Mist", RoomStatic.FindSceneObject("Square"))
+end
+
 local function onCircle(playerID, change)
     if playerID ~= hero.playerID then
         return
     end
-    if change == 0 then
-        hero:AddStatusEffect("Mist", hero.SceneObject)
+    isInMist = change == 0
+    if isInMist then
+        bite()
     else
         hero:RemoveStatusEffect("Mist")
+    end
+end
+
+-- Death ends all effects, and the circle doesn't tell again of whoever gets up where he fell.
+local function onRelive(playerID)
+    if playerID == hero.playerID and isInMist then
+        bite()
     end
 end
 
@@ -66,10 +78,11 @@ local function countTime(player)
 end
 
 function MoonGate.begin(panel)
-    time = 0
-    Screens.open(panel, "MOONGATE_")
+    time, isInMist = 0, false
+    Screens.open(panel, "MOONGATE_", { guards = true, wisps = true, warden = true })
     Supplies.open(waves, fields)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, Supplies)
+    MessengerLuaHelper.AddListener("OnPlayerRelive", 1, function(_, playerID) onRelive(playerID) end, Supplies)
     arrive("MoonGate", 2, 2, function(player)
         hero = player
         TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)

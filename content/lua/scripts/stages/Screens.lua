@@ -14,7 +14,7 @@ local fallTime = 4
 -- What a stage's parts announce for the tutorial, and everybody is told once.
 local advice = { Hungry = true }
 
-local panel, prefix
+local panel, prefix, fights, counts
 
 -- The stage's parts name the texts by the ends of their keys.
 local function keyOf(text)
@@ -41,8 +41,14 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
     end
 end)
 
-function Screens.open(stagePanel, textPrefix)
-    panel, prefix = stagePanel, textPrefix
+-- The arrow on the ground leads to the next fight, so that it would lead astray while the task is another one.
+function Screens.isFight(aim)
+    return fights == nil or fights[aim] == true
+end
+
+-- A stage with tasks names those that are fights, and those whose text counts something, with a function that does.
+function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
+    panel, prefix, fights, counts = stagePanel, textPrefix, fightAims, aimCounts or {}
     local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Play/Aim"), panel:FindChild("Tip")
     local tips = 0
     -- Whoever has shown a tip hears once nothing is to be read any more, and not when the next one takes its place: it would
@@ -74,7 +80,12 @@ function Screens.open(stagePanel, textPrefix)
     end
 
     function LuaFunctionHelper.OpenTaskAimUI(key)
-        show(aim, keyOf(key))
+        RoomStatic.status.mapIndicatorEnabled = Screens.isFight(key)
+        if counts[key] then
+            show(aim, keyOf(key), counts[key]())
+        else
+            show(aim, keyOf(key))
+        end
     end
 
     function LuaFunctionHelper.CloseGameTipUI()

@@ -29,7 +29,10 @@ function Summons.begin(panel)
     lastHelper = 10000
     Screens.open(panel, "SUMMONS_")
     Supplies.open(waves, {}, { meat })
-    arrive("Summons", 6, 1, function(hero) hero:AddStatusEffect("Leader", hero.SceneObject) end)
+    arrive("Summons", 6, 1, function(hero)
+        hero:AddStatusEffect("Leader", hero.SceneObject)
+        hero.statusEffectOnRelive = "Leader"
+    end)
 end
 
 -- As if the server had allowed it.

@@ -59,8 +59,17 @@ function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid)
 end
 
 function Trials.begin(panel)
-    Screens.open(panel, "TRIALS_")
+    local fruits = 6
+    Screens.open(panel, "TRIALS_", { shadow = true, frost = true }, { harvest = function() return fruits end })
     Supplies.open(waves, fields, chest)
+    MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, function(_, eater, food, kind)
+        if kind == starApple then
+            fruits = fruits - 1
+            if fruits > 0 then
+                LuaFunctionHelper.OpenTaskAimUI("harvest")
+            end
+        end
+    end, Supplies)
     arrive("Trials", 5, 2)
 end
 

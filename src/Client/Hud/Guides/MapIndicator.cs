@@ -19,9 +19,8 @@ public class MapIndicator : Component
     private SceneObject? indicator;
     private Transform? targetPoint;
 
-    // What is there, if it is one of these.
+    /// <summary>Who is there, if it is somebody.</summary>
     private FightableCharacter? targetCharacter;
-    private RoomCommandHandler? targetHandler;
     private float nextVisChangeTime;
     private float sqrVisDisToTarget;
     private float sqrInvisDisToTarget;
@@ -52,16 +51,14 @@ public class MapIndicator : Component
         nextVisChangeTime = World.Clock.Time + visChangeInterval;
     }
 
+    /// <summary>Opponents come first: a mere place counts until the next frame, in which one may have appeared.</summary>
     private bool IsTargetValid() =>
-        targetPoint.IsAlive()
-        && targetPoint.SceneObject.ActiveInHierarchy
-        && (targetCharacter.IsAlive() ? !targetCharacter.isDead : targetHandler is { isActivated: false });
+        targetCharacter.IsAlive() && !targetCharacter.isDead && targetCharacter.SceneObject.ActiveInHierarchy;
 
     private void SetupTarget()
     {
         targetPoint = Room.current?.GetIndicationPoint();
         targetCharacter = targetPoint?.GetComponent<FightableCharacter>();
-        targetHandler = targetCharacter == null ? targetPoint?.GetComponent<RoomCommandHandler>() : null;
     }
 
     /// <summary>Turns the arrow; false when it should be hidden.</summary>

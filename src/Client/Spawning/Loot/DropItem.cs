@@ -25,7 +25,7 @@ public class DropItem : GameplayObject
         LFloat least = LFloat.MaxValue;
         foreach (Player player in RoomStatic.GetRealPlayers())
         {
-            if (!SceneObjects.IsValid(player.SceneObject))
+            if (!Targeting.IsValid(player))
                 continue;
             LFloat sqrDistance = (player.transform3D.position - transform3D.position).sqrMagnitude;
             bool isInReach =

@@ -46,11 +46,7 @@ public class Reward : GameplayObject
     /// <summary>The player on this machine, once he is near enough or may pick from anywhere.</summary>
     public SceneObject? GetPickingTarget()
     {
-        if (
-            !pickingTarget.IsAlive()
-            && RoomStatic.GetSelfPlayer() is { } player
-            && SceneObjects.IsValid(player.SceneObject)
-        )
+        if (!pickingTarget.IsAlive() && RoomStatic.GetSelfPlayer() is { } player && Targeting.IsValid(player))
         {
             float sqrDistance = (player.Transform.Position - Transform.Position).SqrMagnitude;
             if (RoomStatic.status.freePicking || sqrDistance < pickingRadius * pickingRadius)

@@ -58,13 +58,20 @@ public class RollingMessage : Component
         text!.Text = msg;
         text.UpdateAnchors();
         float half = text.Width / 2f;
-        float left = bgTr.LocalPosition.x - bg!.Width / 2f + minPadding;
-        float right = bgTr.LocalPosition.x + bg.Width / 2f - minPadding;
+        float left = FindEdge(bg!.Width / -2f) + minPadding;
+        float right = FindEdge(bg.Width / 2f) - minPadding;
         bool fits = text.Width <= right - left;
         textTr.LocalPosition = fits ? Vector3.Zero : new(left + half, 0f, 0f);
         if (!fits)
             rollingTime = (left + text.Width - right) / rollingSpeed;
         return true;
+    }
+
+    /// <summary>A place of the background, as the text's position counts it.</summary>
+    private float FindEdge(float place)
+    {
+        Vector3 edge = bgTr!.TransformPoint(new(place, 0f, 0f));
+        return textTr!.Parent?.InverseTransformPoint(edge).x ?? edge.x;
     }
 
     public void SetAlpha(float alpha) => alphaSprite.OrNone()?.Alpha = alpha;

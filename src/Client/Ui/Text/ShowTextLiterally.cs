@@ -61,8 +61,13 @@ public class ShowTextLiterally : Component
             return;
         }
         nextShowTime -= World.Clock.Delta;
-        if (nextShowTime <= 0f && curLength < originalText.Length)
+        // Pauses of their own are at least a frame long. Otherwise all letters that are due come at once.
+        do
+        {
+            if (nextShowTime > 0f || curLength >= originalText.Length)
+                return;
             ShowNext();
+        } while (!useAdvancedMode);
     }
 
     private void ShowNext()

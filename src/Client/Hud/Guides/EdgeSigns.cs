@@ -1,0 +1,31 @@
+using Engine;
+
+/// <summary>Arrows at the edge of the screen to all places of a kind.</summary>
+[FrameOrder(FrameOrder.CameraFollowers)]
+public abstract class EdgeSigns : Component
+{
+    private readonly List<Vector3> places = [];
+    private readonly List<EdgeArrow> arrows = [];
+
+    /// <summary>The template of all arrows.</summary>
+    public SceneObject? arrow;
+
+    protected abstract void FindPlaces(List<Vector3> places);
+
+    protected override void OnCreated() => arrow!.SetActive(false);
+
+    protected override void OnLateFrame()
+    {
+        places.Clear();
+        FindPlaces(places);
+        while (arrows.Count < places.Count)
+            arrows.Add(new(UIHelper.Clone(arrow!.Transform).SceneObject));
+        for (int i = 0; i < arrows.Count; i++)
+        {
+            if (i < places.Count)
+                arrows[i].PointTo(RoomStatic.GetSelfPlayer(), places[i]);
+            else
+                arrows[i].Hide();
+        }
+    }
+}
