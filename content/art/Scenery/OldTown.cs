@@ -32,6 +32,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
             .With("Moon", Moon(), Materials.Ground);
         Houses();
         Walls();
+        Woods();
         Square();
         if (isRuin)
             Weeds();
@@ -153,6 +154,24 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
                     .Move(0f, 0.25f, 0f)
                     .Paint(Palette.Stone.Deeper(0.2f), Palette.Stone);
             Put(parapet.Occlude(0.4f, 0.3f, ground: true), new((i - 4f) * 2.9f, 0f, South - 0.1f));
+        }
+    }
+
+    /// <summary>Hide the end of the land from whoever looks over the wall.</summary>
+    private void Woods()
+    {
+        const int Rows = 4;
+        const int Columns = 13;
+        for (int i = 0; i < Rows * Columns; i++)
+        {
+            int row = i / Columns;
+            float x = (i % Columns - Columns / 2 + row % 2 * 0.5f) * 4.2f;
+            var place = new Vector3(x + Random.Range(-0.8f, 0.8f), 0f, North + 6f + row * 4f);
+            float size = Random.Range(1.4f, 2f) + row * 0.15f;
+            if (i % 3 == 0)
+                Put(Plants.Fir(i, Palette.Fir), place, size);
+            else
+                Put(Plants.Broadleaf(i, Palette.Leaf), place, size);
         }
     }
 

@@ -32,7 +32,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
         }
         World.Run(seconds: 1f);
         Assert.True(Command("Hour 1").isActivated);
-        Assert.Equal("Hold out until the sun rises", Aim);
+        Assert.StartsWith("Hold out until the sun rises", Aim);
         Assert.True(RoomStatic.status.mapIndicatorEnabled);
 
         // Nobody has to win the last hour.

@@ -23,13 +23,13 @@ local waves = {
     [5] = { { "Wisp", 3, 5 }, { "Shroom", 3, 3 } },
     [6] = { { "Boar", 3, 3 }, { "ShadeArcher", 3, 2 } },
     [10] = { { "Captain", 2, 1 }, { "Puffball", 3, 2 } },
-    [7] = { { "ShadeGuard", 3, 1 }, { "ShadeHealer", 2, 1 }, { "Wisp", 3, 4 } },
+    [7] = { { "ShadeGuard", 3, 1 }, { "ShadeHealer", 2, 1 }, { "Wisp", 3, 3 } },
 }
 
 -- What lies by the fires: the food's id, for each place.
 local fields = {
     [8] = { potion, meat, meat },
-    [9] = { berries, potion, berries },
+    [9] = { meat, potion, potion },
 }
 
 -- What the parts of the stage call by its name is an event of the sky.

@@ -13,7 +13,7 @@ local second = 10000 -- of the battle's clock
 local hero, time, isInMist
 
 -- By their numbers in the tables.
-local berries, potion = 1, 4
+local berries, meat, potion = 1, 2, 4
 
 -- What each command of the stage brings: monster, level, how many.
 local waves = {
@@ -27,6 +27,7 @@ local waves = {
 local fields = {
     [5] = { berries, berries, potion },
     [6] = { potion, berries, potion },
+    [7] = { meat, potion, meat },
 }
 
 -- The parts of the stage call functions of the stage by their names.

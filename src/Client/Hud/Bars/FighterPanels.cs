@@ -3,6 +3,8 @@ using Engine;
 /// <summary>Shows the player on this machine and the boss of the moment, each in a panel.</summary>
 public class FighterPanels : Component
 {
+    private const float WeakShare = 0.3f;
+
     private FightableCharacter? shownPlayer;
     private FightableCharacter? shownBoss;
 
@@ -15,12 +17,19 @@ public class FighterPanels : Component
     /// <summary>The player's strength for skills.</summary>
     public ProgressBar? sp;
 
+    /// <summary>The player's HP; they change their colour while few are left.</summary>
+    public Sprite? hp;
+
+    public Color hpColor = Color.White;
+    public Color weakColor = Color.White;
+
     protected override void OnFrame()
     {
         Player? self = RoomStatic.GetSelfPlayer();
         Show(player, self, ref shownPlayer, NameOf(self));
         if (self is { maxSP: > 0 })
             sp?.Value = (float)self.curSP / self.maxSP;
+        hp?.Color = self?.GetHpRatio() < WeakShare ? weakColor : hpColor;
         FightableCharacter? leader = FindBoss();
         boss?.SetHPBarBase(bossBarHP);
         Show(boss, leader, ref shownBoss, NameOf(leader));
