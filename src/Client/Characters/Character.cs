@@ -79,6 +79,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>Either way it stops.</summary>
     public void LockCharacter(bool isLocked)
     {
+        SimulatedState.Touch("A lock");
         locked = isLocked;
         moveAgent?.Stop();
     }

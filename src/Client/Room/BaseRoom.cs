@@ -25,6 +25,9 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     /// <summary>What players can use here, in the order in which it appeared.</summary>
     internal List<InteractiveObject> InteractiveObjects { get; } = [];
 
+    /// <summary>In the order in which they appeared.</summary>
+    internal List<Pot> Pots { get; } = [];
+
     public List<CloakGrass> grasses { get; } = [];
 
     public bool loadingCompleted { get; private set; }
@@ -61,6 +64,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
         OnRemoveProjectileReal();
         for (int i = 0; i < InteractiveObjects.Count; i++)
             InteractiveObjects[i].OnFixedUpdate(Roster.Players);
+        for (int i = 0; i < Pots.Count; i++)
+            Pots[i].OnFixedUpdate();
     }
 
     public virtual void OnRemoveProjectileReal() => Projectiles.RemoveDestroyed();

@@ -120,6 +120,7 @@ public partial class InputManager
 
     public void OnBattleKeyLocal(BattleKeyType battleKeyType, BattleKeyState battleKeyState)
     {
+        SimulatedState.Touch("A key");
         if ((uint)battleKeyType < keyStates.Length)
             keyStates[(int)battleKeyType] = battleKeyState;
     }
@@ -127,6 +128,7 @@ public partial class InputManager
     /// <summary>Lets go of the keys; both directions stay.</summary>
     public void ClearBattleKeys()
     {
+        SimulatedState.Touch("A key");
         doClearKeyTimes++;
         Array.Clear(keyStates);
         onSelfMoveDir = Vector3.Zero;
@@ -143,9 +145,17 @@ public partial class InputManager
 
     internal void EndAttack() => CastAxis = LVector3.zero;
 
-    public void SetRawMoveDir(LVector3 dir) => moveDir = dir;
+    public void SetRawMoveDir(LVector3 dir)
+    {
+        SimulatedState.Touch("A key");
+        moveDir = dir;
+    }
 
-    public void SetSkillAxis(LVector3 axis) => skillAxis = axis;
+    public void SetSkillAxis(LVector3 axis)
+    {
+        SimulatedState.Touch("A key");
+        skillAxis = axis;
+    }
 
     /// <summary>Shares the given states from now on; there has to be one for each key.</summary>
     public void SetBattleKeyStates(BattleKeyState[]? states)

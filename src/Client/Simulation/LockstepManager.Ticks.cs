@@ -83,6 +83,7 @@ public partial class LockstepManager
     private void ExecuteOneFrame(LockstepFrame frame)
     {
         IsInStep = true;
+        BetweenSteps.End();
         try
         {
             RunStep(frame);
@@ -90,6 +91,7 @@ public partial class LockstepManager
         finally
         {
             IsInStep = false;
+            BetweenSteps.Begin(this);
         }
     }
 

@@ -192,6 +192,7 @@ public partial class LockstepManager : Component, IRandomDump
     /// <summary>Ends the stage; the next one begins from the same state on every client.</summary>
     public void OnStageCompleted()
     {
+        BetweenSteps.EndStage();
         RoomStatic.onBattleReady = 0;
         if (room is not { IsBattle: false })
             SimulationRandom.Reset();

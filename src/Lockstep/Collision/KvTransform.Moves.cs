@@ -13,6 +13,7 @@ public partial class KvTransform
     /// <summary>Faces along a direction; under a parent, as seen by the parent.</summary>
     public void LookRotation(LVector3 dir)
     {
+        SimulatedState.Touch("A direction");
         _rotation = LQuaternion.LookRotation(dir);
         if (KvParent.IsAlive())
             _localRotation = _rotation;

@@ -68,7 +68,11 @@ public partial class KvTransform : Component
     public LVector3 position
     {
         get => KvParent.IsAlive() ? InWorld.Position : _position;
-        set => _position = _localPosition = value;
+        set
+        {
+            SimulatedState.Touch("A place");
+            _position = _localPosition = value;
+        }
     }
 
     [NotData]
@@ -89,7 +93,11 @@ public partial class KvTransform : Component
     public LQuaternion rotation
     {
         get => KvParent.IsAlive() ? KvParent.rotation * _localRotation : _rotation;
-        set => _rotation = value;
+        set
+        {
+            SimulatedState.Touch("A direction");
+            _rotation = value;
+        }
     }
 
     [NotData]

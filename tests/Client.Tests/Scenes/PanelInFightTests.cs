@@ -75,6 +75,7 @@ public sealed class PanelInFightTests : WorldTest
         LuaHelper.PauseGame(true);
         Play(steps: 40);
         Assert.Equal("Idle", Self.GetCurrentStateName());
+        Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Engine;
 using Relay;
@@ -16,6 +17,7 @@ public sealed class SharedMeleeTests : WorldTest
     private readonly RelayServer server = new();
     private readonly Battle battle;
     private readonly List<Process> guests = [];
+    private readonly ConcurrentQueue<string> faults = [];
 
     public SharedMeleeTests() => battle = new(server, playerCount: 2);
 
@@ -48,6 +50,7 @@ public sealed class SharedMeleeTests : WorldTest
         Play(Frames);
         Until(() => guests.TrueForAll(static guest => guest.HasExited));
 
+        Assert.Empty(faults);
         string states = ReadStates("first");
         Assert.Contains($"\n{Frames - 1}:\n", states);
         Assert.Equal(states, ReadStates("third"));
@@ -64,7 +67,11 @@ public sealed class SharedMeleeTests : WorldTest
             isRestless
         );
         guests.Add(guest);
-        guest.OutputDataReceived += static (_, line) => Debug.WriteLine(line.Data);
+        guest.OutputDataReceived += (_, line) =>
+        {
+            if (line.Data?.Contains("between two simulated steps") == true)
+                faults.Enqueue(line.Data);
+        };
         guest.BeginOutputReadLine();
         return guest;
     }

@@ -94,7 +94,7 @@ public class ScriptFilesTests : ScriptTest
     [Fact]
     public void Packs_from_elsewhere_are_not_opened()
     {
-        AppFacade.Instance.AddManager<ResourceManager>(nameof(ResourceManager));
+        AppFacade.Instance.AddManager<ResourceManager>();
         string elsewhere = Path.Combine(home, "other.ab");
         Pack.Write(elsewhere, "", []);
         var resource = new Resource("other", ResourceType.UI);

@@ -1,4 +1,6 @@
 using Engine;
+using Lockstep;
+using Lockstep.Collision;
 
 /// <summary>Boxes and pots, whose contents the scripts know.</summary>
 public class TreasureTests : RoomTest
@@ -59,14 +61,15 @@ public class TreasureTests : RoomTest
     }
 
     [Fact]
-    public void Other_clients_see_it_open_and_dont_ask()
+    public void Scripts_hear_on_every_client_who_has_opened_a_box()
     {
+        Run("function RewardManager.LuaRequestTreasureBoxReward(request, id, guid, finder) asked[1] = finder end");
         TreasureBoxSpawner spawner = MakeSpawner(5);
         spawner.Spawn();
         spawner.treasureBoxIns!.user = Join(2);
         spawner.treasureBoxIns.Interact(null);
         Step(2);
-        Assert.Equal("", Asked);
+        Assert.Equal("2", Asked);
     }
 
     [Fact]
@@ -91,21 +94,39 @@ public class TreasureTests : RoomTest
     }
 
     [Theory]
-    [InlineData(3, "pot 3")]
+    [InlineData(3, "pot 3 of 2")]
     [InlineData(0, "")]
-    public void A_pot_breaks_once(int potID, string asked)
+    public void A_pot_breaks_once_and_not_under_monsters(int potID, string asked)
     {
-        var pot = new SceneObject("Pot").AddComponent<Pot>();
-        pot.potID = potID;
-        pot.SceneObject.AddComponent<SphereCollider>().IsTrigger = true;
-        SceneObject runner = new("Runner");
-        runner.AddComponent<SphereCollider>();
-        runner.AddComponent<Body>();
-        World.Run(seconds: 0.2f);
-        runner.Transform.Position = new(50f, 0f, 0f);
-        World.Run(seconds: 0.2f);
-        runner.Transform.Position = default;
-        World.Run(seconds: 0.2f);
+        Run(
+            "function RewardManager.LuaRequestPotReward(request, id, finder) asked[#asked + 1] = 'pot ' .. id .. ' of ' .. finder end"
+        );
+        var item = new SceneObject("Pot");
+        item.AddComponent<SphereCollider>().IsTrigger = true;
+        item.AddComponent<Pot>().potID = potID;
+        KvTransform monster = AddBody(new SceneObject("Wolf").AddComponent<Monster>());
+        KvTransform runner = AddBody(Join(2));
+        void Touch(KvTransform visitor)
+        {
+            foreach (int place in (int[])[0, 50])
+            {
+                visitor.position = new(place, 0, 0);
+                KvPhysicsManager.instance.DoUpdate(LockstepManager.DeltaTime);
+            }
+        }
+        Touch(monster);
+        Assert.Equal("", Asked);
+        Touch(runner);
+        Touch(runner);
         Assert.Equal(asked, Asked);
+    }
+
+    private static KvTransform AddBody(Character visitor)
+    {
+        var body = visitor.SceneObject.GetOrAddComponent<KvColliderProxy>();
+        body.allColliderInfos = [new() { colType = EColType.Sphere, radius = 1 }];
+        visitor.transform3D.position = new(50, 0, 0);
+        KvPhysicsManager.instance.AddCollider(body);
+        return visitor.transform3D;
     }
 }

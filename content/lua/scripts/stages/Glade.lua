@@ -26,12 +26,12 @@ local fields = {
 local jar = { berries, meat }
 local chest = { potion, starFruit, potion }
 
-local function findFood(kinds)
-    RoomStatic.PlayerDropFood { playerID = 1, foodInfos = Supplies.foodOf(kinds) }
+local function giveFood(finder, kinds)
+    RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf(kinds) }
 end
 
-function RewardManager.LuaRequestPotReward(request, potID) findFood(jar) end
-function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid) findFood(chest) end
+function RewardManager.LuaRequestPotReward(request, potID, finder) giveFood(finder, jar) end
+function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid, finder) giveFood(finder, chest) end
 
 function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper.Broadcast("OnEffectsOffered", offer) end
 

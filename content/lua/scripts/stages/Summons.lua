@@ -21,8 +21,8 @@ local waves = {
     [5] = { { "Golem", 1, 1, boss = true }, { "Troll", 1, 1, food = { meat } } },
 }
 
-function RewardManager.LuaRequestPotReward()
-    RoomStatic.PlayerDropFood { playerID = 1, foodInfos = Supplies.foodOf { meat } }
+function RewardManager.LuaRequestPotReward(request, potID, finder)
+    RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf { meat } }
 end
 
 function Summons.begin(panel)

@@ -54,8 +54,8 @@ function LuaFunctionHelper.CreateLocalRobot(robotID, created)
     end)
 end
 
-function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid)
-    RoomStatic.PlayerDropFood { playerID = 1, foodInfos = Supplies.foodOf(chest) }
+function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid, finder)
+    RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf(chest) }
 end
 
 function Trials.begin(panel)

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lockstep.Math;
 
 // Attributes, and the only way by which HP, SP and TP change.
@@ -10,9 +11,33 @@ public partial class FightableCharacter
     private int myMaxHP = 100;
 
     public virtual int level { get; set; } = 1;
-    public virtual int curHP { get; set; } = 100;
-    public virtual int curSP { get; set; }
-    public virtual int curTP { get; set; }
+    public virtual int curHP
+    {
+        get;
+        set
+        {
+            SimulatedState.Touch("HP");
+            field = value;
+        }
+    } = 100;
+    public virtual int curSP
+    {
+        get;
+        set
+        {
+            SimulatedState.Touch("SP");
+            field = value;
+        }
+    }
+    public virtual int curTP
+    {
+        get;
+        set
+        {
+            SimulatedState.Touch("TP");
+            field = value;
+        }
+    }
 
     [NotData]
     public virtual int maxHP

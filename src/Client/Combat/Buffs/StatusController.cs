@@ -1,5 +1,6 @@
 using System.Text;
 using Engine;
+using Lockstep;
 using StatusEffectNameSpace;
 
 /// <summary>The status effects that run on one character.</summary>
@@ -29,6 +30,7 @@ public class StatusController : Component
     /// <summary>Starts an effect, or lets the running one with the same tag take it in; false when it is refused.</summary>
     public bool AddStatus(StatusEffect? effect, SceneObject? maker, string? triggerBuffName)
     {
+        SimulatedState.Touch("An effect");
         if (!effect.IsAlive() || IsBeginningOrEnding(effect) || !effect.Validate(SceneObject))
             return false;
         if (FindByTag(effect.effectTag) is { } running)
@@ -207,6 +209,7 @@ public class StatusController : Component
 
     private void Finish(StatusEffect effect, bool removeRemotely)
     {
+        SimulatedState.Touch("An effect");
         effect.OnFinish();
         OnEffectRemoved(effect, removeRemotely);
     }

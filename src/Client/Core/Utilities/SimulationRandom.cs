@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Text;
+using Lockstep;
 using Lockstep.Math;
 
 /// <summary>What the random numbers need of the lockstep loop, which registers itself in <see cref="SimulationRandom.Dump"/>.</summary>
@@ -45,6 +46,7 @@ public static class SimulationRandom
     [MethodImpl(MethodImplOptions.NoInlining)] // LogCallers counts on its frame
     public static int Range(int min, int max)
     {
+        SimulatedState.Touch("The chance");
         bool dumps = Dump is { dumpRndDetails: true };
         if (seed == FirstSeed)
             BeginLog(dumps);

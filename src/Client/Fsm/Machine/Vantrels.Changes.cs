@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 // Every request for a change of state goes through one gate.
 public partial class Vantrels
@@ -60,6 +61,7 @@ public partial class Vantrels
     {
         if (SceneObject.IsResting)
             return;
+        SimulatedState.Touch("A state");
         changeCount++;
         if (Decide(newState) is not { } state)
             return;

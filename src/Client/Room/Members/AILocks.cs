@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>Keeps everybody in a room from thinking until all who asked for it have taken it back.</summary>
 public sealed class AILocks(RoomRoster roster)
@@ -9,12 +10,14 @@ public sealed class AILocks(RoomRoster roster)
 
     public void Lock()
     {
+        SimulatedState.Touch("A lock");
         if (++lockingTimes == 1)
             Apply();
     }
 
     public void Unlock()
     {
+        SimulatedState.Touch("A lock");
         if (!IsLocking)
             Log.Info("Mismatched call of DecreaseLockingTimes");
         else if (--lockingTimes == 0)

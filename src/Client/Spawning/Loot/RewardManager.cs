@@ -26,10 +26,12 @@ public static class RewardManager
     /// <summary>Gets the reward's id and guid once the player on this machine has picked it.</summary>
     public static FunctionHandle? LuaRequestPickingReward;
 
-    /// <summary>Gets the number of the request and the pot's id.</summary>
+    // Every client asks in the same step, whoever of them plays the finder: scripts answer alike on all of them.
+
+    /// <summary>Gets the number of the request, the pot's id and the id of the player who has found it.</summary>
     public static FunctionHandle? LuaRequestPotReward;
 
-    /// <summary>Gets the number of the request, and the box's id and guid.</summary>
+    /// <summary>Gets the number of the request, the box's id and guid, and the id of the player who has opened it.</summary>
     public static FunctionHandle? LuaRequestTreasureBoxReward;
 
     public static void InitRewardItemData(TableHandle lt) => rewardDataMap.Load(lt);
@@ -47,8 +49,8 @@ public static class RewardManager
     public static void PickReward(RewardData rewardData) =>
         LuaRequestPickingReward?.Call(rewardData.rewardID, rewardData.guid);
 
-    public static void RequestPotReward(Pot pot) =>
-        Request(pot, "pot", nameof(LuaRequestPotReward), LuaRequestPotReward, pot.potID);
+    public static void RequestPotReward(Pot pot, Player? finder) =>
+        Request(pot, "pot", nameof(LuaRequestPotReward), LuaRequestPotReward, pot.potID, finder?.playerID ?? 0);
 
     public static void RequestTreasureBoxReward(TreasureBox box) =>
         Request(
@@ -57,7 +59,8 @@ public static class RewardManager
             nameof(LuaRequestTreasureBoxReward),
             LuaRequestTreasureBoxReward,
             box.treBoxInfo.treasureBoxID,
-            box.treBoxInfo.treasureBoxGuid
+            box.treBoxInfo.treasureBoxGuid,
+            box.user.OrNone()?.playerID ?? 0
         );
 
     /// <summary>Makes copies of all rewards before a battle needs them.</summary>

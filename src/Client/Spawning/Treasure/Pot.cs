@@ -1,7 +1,8 @@
 using Engine;
+using Lockstep.Collision;
 
-/// <summary>Breaks as soon as something touches it.</summary>
-public class Pot : Component, ITriggerListener
+/// <summary>Breaks as soon as a player runs into it or hits it. It may hold food, so the simulation sees to all of it.</summary>
+public class Pot : Component
 {
     private Vantrels? fsm;
 
@@ -14,18 +15,47 @@ public class Pot : Component, ITriggerListener
     /// <summary>One of them shows how it breaks.</summary>
     public string[] breakStateNames = [];
 
-    public void OnTriggerEnter(Collider other)
+    /// <summary>Its part of a simulated step.</summary>
+    internal void OnFixedUpdate() => fsm?.OnFixedUpdate();
+
+    protected override void OnCreated()
     {
-        if (isBroken)
+        fsm = GetComponent<Vantrels>();
+        var body = SceneObject.GetOrAddComponent<KvColliderProxy>();
+        if (body.allColliderInfos.Count == 0 && SimulatedShape.Of(GetComponent<Collider>()) is { } shape)
+            body.allColliderInfos.Add(shape);
+        body.IsTrigger = true;
+        body.OnTriggerEvent += OnTouched;
+        KvPhysicsManager.instance.AddCollider(body);
+    }
+
+    protected override void OnEnabled() => BaseRoom.current?.Pots.Add(this);
+
+    protected override void OnDisabled() => BaseRoom.current?.Pots.Remove(this);
+
+    protected override void OnDestroyed()
+    {
+        if (GetComponent<KvColliderProxy>() is { } body)
+            KvPhysicsManager.instance.RemoveCollider(body);
+    }
+
+    private void OnTouched(KvColliderProxy other, ECollisionEvent type)
+    {
+        if (isBroken || FindPlayer(other) is not { } player)
             return;
         isBroken = true;
         if (potID > 0)
-            RewardManager.RequestPotReward(this);
+            RewardManager.RequestPotReward(this, player);
         if (breakStateNames.Length > 0)
-            fsm?.ChangeActiveStateByName(breakStateNames[PictureChance.Range(0, breakStateNames.Length)], null);
+            fsm?.ChangeActiveStateByName(breakStateNames[UtilEx.RandomRange(0, breakStateNames.Length)], null);
     }
 
-    protected override void OnCreated() => fsm = GetComponent<Vantrels>();
-
-    protected override void OnPhysicsStep() => fsm?.OnFixedUpdate();
+    /// <summary>Whose body, blow, shot or helper it is; null for a monster's.</summary>
+    private static Player? FindPlayer(KvColliderProxy other)
+    {
+        FightableCharacter? actor =
+            other.GetComponent<FightableCharacter>()
+            ?? other.GetComponent<CharacterAttackBox>()?.attackController?.owner;
+        return actor.OrNone()?.GetOwner() is Player { playerData.isMonster: false } player ? player : null;
+    }
 }

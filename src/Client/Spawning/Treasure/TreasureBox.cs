@@ -40,9 +40,7 @@ public class TreasureBox : InteractiveObject
 
     public void OnOpenCompleted()
     {
-        // Every client sees it open, and only that of whoever opened it asks for what is in it.
-        if (!user.IsAlive() || user.isSelf)
-            RequestRewards();
+        RequestRewards();
         Complete();
         Guard.Tell(onOpenCompleted);
     }

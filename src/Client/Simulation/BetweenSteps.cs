@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using System.Reflection;
+using Engine;
+using KvPackSystem;
+
+namespace Lockstep;
+
+/// <summary>
+/// Reports who changes the simulation between two of its steps while somebody else simulates the same, be it another client or
+/// a replay: there the change would fall into another step, or never come.
+/// </summary>
+public static class BetweenSteps
+{
+    private const int MostCallers = 12;
+
+    /// <summary>Who may do so all the same. A lambda counts as the method that it stands in.</summary>
+    private static readonly (string What, string Caller)[] exempt =
+    [
+        // What the player on this machine finds, such as coins, lies about for him alone.
+        ("A state", $"{nameof(Reward)}.OnPhysicsStep"),
+    ];
+
+    private static readonly HashSet<string> reported = [];
+    private static readonly Action<string> report = Report;
+
+    /// <summary>On for developers. Tests switch it on in every build.</summary>
+    public static bool AreWatched { get; set; } = Const.DebugBuild;
+
+    /// <summary>A step is over. What a stage's scripts do before the first one happens everywhere alike.</summary>
+    internal static void Begin(LockstepManager loop)
+    {
+        if (AreWatched && loop.isStarted && (loop.isReplay || !loop.isLocalPlaying))
+            SimulatedState.Watcher = report;
+    }
+
+    /// <summary>A step begins.</summary>
+    internal static void End() => SimulatedState.Watcher = null;
+
+    internal static void EndStage()
+    {
+        End();
+        reported.Clear();
+    }
+
+    /// <summary>Whoever does it again and again is reported once.</summary>
+    private static void Report(string what)
+    {
+        string[] callers = [.. new StackTrace(skipFrames: 3).GetFrames().Select(NameOf).Take(MostCallers)];
+        if (callers.Any(caller => exempt.Contains((what, caller))))
+            return;
+        string trace = string.Join("\n  ", callers);
+        if (reported.Add(what + trace))
+            Log.Error($"{what} was changed between two simulated steps, by\n  {trace}");
+    }
+
+    private static string NameOf(StackFrame frame)
+    {
+        MethodBase? method = frame.GetMethod();
+        Type? type = method?.DeclaringType;
+        while (type is { IsNested: true } && type.Name.StartsWith('<'))
+            type = type.DeclaringType;
+        string name = method?.Name ?? "";
+        return $"{type?.Name}.{(name.StartsWith('<') ? name[1..name.IndexOf('>')] : name)}";
+    }
+}
