@@ -24,6 +24,7 @@ public sealed class Battle
     private readonly int usualPlayerCount;
     private Seat[] seats;
     private string game = "";
+    private string content = "";
     private readonly List<JsonObject> frames = [];
     private LockstepFrame next = new();
     private int id = RandomNumberGenerator.GetInt32(1, int.MaxValue);
@@ -42,12 +43,18 @@ public sealed class Battle
     /// <summary>A player's place. Whoever knows its number comes back to it.</summary>
     private sealed class Seat
     {
+        public const int InUse = int.MaxValue;
+        private const int NeverUsed = -1;
+
         public string Name { get; set; } = "";
 
         /// <summary>Who sits here, as the others know it.</summary>
         public string? KnownName { get; set; }
         public int Guid { get; set; }
         public Session? Session { get; set; }
+
+        /// <summary>The frame after which it was left. Who has been cut off comes back soon.</summary>
+        public int LeftAfter { get; set; } = NeverUsed;
         public HeldReleases Releases { get; } = new();
         public bool IsTaken => Session is { IsOpen: true };
     }
@@ -115,6 +122,8 @@ public sealed class Battle
         for (int i = 0; i < seats.Length; i++)
         {
             Seat seat = seats[i];
+            if (!seat.IsTaken && seat.LeftAfter == Seat.InUse)
+                seat.LeftAfter = frames.Count;
             string? name = seat.IsTaken ? seat.Name : null;
             if (name == seat.KnownName)
                 continue;
@@ -144,10 +153,13 @@ public sealed class Battle
         {
             int count = message.GetIntLoosely("playerCount");
             game = wanted;
+            content = message.GetString("content");
             seats = MakeSeats(count is > 0 and <= RelayGuest.MostPlayers ? count : usualPlayerCount);
         }
         if (wanted != game)
             return new() { ["code"] = 409 };
+        if (message.GetString("content") != content)
+            return new() { ["code"] = 412 };
         if (FindSeat(session, message) is not { } seat)
             return new() { ["code"] = 500 };
         string name = message.GetString("name");
@@ -156,6 +168,7 @@ public sealed class Battle
         if (seat.Session != session)
             seat.Session?.Close(); // Who comes back has left the old connection behind.
         seat.Session = session;
+        seat.LeftAfter = Seat.InUse;
         session.PlayerID = Array.IndexOf(seats, seat) + 1;
         Log.Info($"Player {session.PlayerID} has come in frame {frames.Count}");
         return new()
@@ -168,7 +181,10 @@ public sealed class Battle
         };
     }
 
-    /// <summary>The one that the client has, here or from before, or else a free one, among those that suit it.</summary>
+    /// <summary>
+    /// Among those that suit the client the one that it has, here or from before, or else a free one: one that was never used,
+    /// or the one that was left longest ago.
+    /// </summary>
     private Seat? FindSeat(Session session, JsonObject message)
     {
         int guid = message.GetIntLoosely("clientGuid");
@@ -179,7 +195,7 @@ public sealed class Battle
             ?? Array.Find(suiting, seat => guid != 0 && seat.Guid == guid);
         if (own != null)
             return own;
-        Seat? free = Array.Find(suiting, static seat => !seat.IsTaken);
+        Seat? free = suiting.Where(static seat => !seat.IsTaken).MinBy(static seat => seat.LeftAfter);
         free?.Guid = RandomNumberGenerator.GetInt32(1, int.MaxValue);
         return free;
     }

@@ -24,6 +24,12 @@ public sealed class AssetFile
     public string Kind { get; }
     public string Name { get; }
 
+    /// <summary>The file of the pack in which it lies; empty for one that was made while the game runs.</summary>
+    public string PackPath => pack?.Path ?? "";
+
+    /// <summary>Of its bytes, without reading them.</summary>
+    public ulong Checksum => entry.Checksum;
+
     internal EngineObject? Asset { get; set; }
     internal bool IsLoading { get; set; }
 

@@ -29,6 +29,9 @@ public sealed partial class Assets
             .Select(static file => file.Name)
             .Order(StringComparer.Ordinal);
 
+    /// <summary>All that can be asked for at the moment, in no order.</summary>
+    public IEnumerable<AssetFile> Files => files.Values;
+
     /// <summary>Says how assets of a type are made from files of a kind.</summary>
     /// <param name="read">May throw for a file that is damaged: it then counts as missing.</param>
     /// <param name="standIn">Makes something visible or silent in place of what is missing; without it there is null.</param>

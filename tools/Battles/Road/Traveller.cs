@@ -290,9 +290,11 @@ internal sealed class Traveller : IDisposable
     {
         if (item is not { ActiveInHierarchy: true } || world.Ui.FindUiCamera(item.Layer)?.Camera is not { } camera)
             return;
-        Note($"clicks {item.Path}");
-        Vector3 pixel = camera.WorldToScreen(item.Transform.Position);
-        world.Input.MoveMouse(new(pixel.x, pixel.y));
+        Vector3 place = camera.WorldToScreen(item.Transform.Position);
+        var pixel = new Vector2(place.x, place.y);
+        SceneObject? touched = world.Ui.FindTouched(pixel, out _);
+        Note($"clicks {item.Path}{(touched == item ? "" : $", but hits {touched?.Path}")}");
+        world.Input.MoveMouse(pixel);
         Tap(Key.Mouse0);
     }
 

@@ -11,6 +11,7 @@ public sealed class RelayGuest : Component
         Nobody,
         Full,
         OtherGame,
+        OtherContent,
         Welcome,
     }
 
@@ -20,6 +21,7 @@ public sealed class RelayGuest : Component
     private const string EnterRoute = "replicator.replicationHandler.enterBattle";
     private const string PeopleRoute = "onPeopleChange";
     private const int OtherGame = 409;
+    private const int OtherContent = 412;
     private const float Pause = 1f;
     private const int MostPauses = 10;
 
@@ -125,6 +127,7 @@ public sealed class RelayGuest : Component
         {
             ["clientGuid"] = net.clientGuid,
             ["game"] = game,
+            ["content"] = SharedContent.MakeDigest(World.Assets),
             ["name"] = playerName,
             ["playerCount"] = places,
             ["places"] = new JsonArray(wantedPlaces.Cast<object?>()),
@@ -137,8 +140,16 @@ public sealed class RelayGuest : Component
         var place = (JsonObject)answer!;
         if (place.GetInt("code") is not 200 and var code)
         {
-            LastAnswer = code == OtherGame ? Answer.OtherGame : Answer.Full;
-            Log.Warning(code == OtherGame ? $"{address} has another game" : "All places that suit us are taken");
+            (LastAnswer, string reason) = code switch
+            {
+                OtherGame => (Answer.OtherGame, $"{address} has another game"),
+                OtherContent => (
+                    Answer.OtherContent,
+                    $"The players at {address} have another version of the game's content: we couldn't see the same battle"
+                ),
+                _ => (Answer.Full, "All places that suit us are taken"),
+            };
+            Log.Warning(reason);
             client!.disconnect();
             return;
         }

@@ -103,6 +103,7 @@ public class MeleeStage : Component
             { LastAnswer: RelayGuest.Answer.Nobody } => "MELEE_NOBODY",
             { LastAnswer: RelayGuest.Answer.Full } => "MELEE_FULL",
             { LastAnswer: RelayGuest.Answer.OtherGame } => "MELEE_OTHER_GAME",
+            { LastAnswer: RelayGuest.Answer.OtherContent } => "MELEE_OTHER_CONTENT",
             _ => "MELEE_SEARCH",
         };
 

@@ -61,6 +61,39 @@ public sealed class RelayServerTests : WorldTest
         Assert.Equal(409, Wish("Lockstep").GetInt("code"));
     }
 
+    [Fact]
+    public void Who_has_other_content_stays_out()
+    {
+        _ = new Battle(net.Server, playerCount: 2);
+        Assert.Equal(200, Request(net.Connect(), Enter, new JsonObject { ["content"] = "summer" }).GetInt("code"));
+        Assert.Equal(412, Request(net.Connect(), Enter, new JsonObject { ["content"] = "winter" }).GetInt("code"));
+        Assert.Equal(200, Request(net.Connect(), Enter, new JsonObject { ["content"] = "summer" }).GetInt("code"));
+    }
+
+    [Fact]
+    public void Who_was_cut_off_keeps_his_place_as_long_as_there_are_others()
+    {
+        var battle = new Battle(net.Server, playerCount: 3);
+        KorlinkClient first = net.Connect();
+        int guid = Request(first, Enter).GetInt("clientGuid");
+        KorlinkClient second = net.Connect();
+        Request(second, Enter);
+        Leave(second, battle);
+        Leave(first, battle);
+
+        int[] newcomers = [.. Enumerable.Range(0, 2).Select(_ => Request(net.Connect(), Enter).GetInt("playerID"))];
+        Assert.Equal([3, 2], newcomers);
+        Assert.Equal(1, Request(net.Connect(), Enter, guid).GetInt("playerID"));
+    }
+
+    private void Leave(KorlinkClient client, Battle battle)
+    {
+        int present = net.Server.Sessions.Count;
+        client.disconnect();
+        net.Until(() => net.Server.Sessions.Count < present);
+        battle.MakeFrame();
+    }
+
     private JsonObject Wish(string game, params int[] places) =>
         Request(
             net.Connect(),

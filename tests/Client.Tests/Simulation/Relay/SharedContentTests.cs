@@ -1,0 +1,37 @@
+using System.Text;
+using Engine;
+
+/// <summary>What players have to have alike before they may fight each other.</summary>
+public sealed class SharedContentTests : WorldTest
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData("common/food", "template", true)]
+    [InlineData("scene/glade", "scene", true)]
+    [InlineData("lua/lua64", "data", true)]
+    [InlineData("scene/glade", "texture", false)]
+    [InlineData("common/sounds", "text", false)]
+    [InlineData("ui/battle", "template", false)]
+    public void Only_what_the_simulation_reads_counts(string pack, string kind, bool counts)
+    {
+        string summer = MakeDigest(pack, kind, "summer");
+        Assert.Equal(summer, MakeDigest(pack, kind, "summer"));
+        Assert.Equal(counts, summer != MakeDigest(pack, kind, "winter"));
+    }
+
+    private string MakeDigest(string pack, string kind, string text)
+    {
+        string path = Path.Combine(folder.FullName, pack + Pack.Extension);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Pack.Write(path, "", [(kind, "Something", Encoding.UTF8.GetBytes(text))]);
+        World.Assets.AddPacks(folder.FullName);
+        return SharedContent.MakeDigest(World.Assets);
+    }
+}
