@@ -20,6 +20,9 @@ internal sealed class RaylibSound : IDisposable
     private readonly Thread filler;
     private volatile bool isClosing;
 
+    /// <summary>The library plays a stream with both sides this much softer, for the sake of those that it moves aside.</summary>
+    private const float MiddleLevel = 0.6875f;
+
     private delegate void Taker(Span<float> ears);
 
     private sealed unsafe class Stream
@@ -34,6 +37,7 @@ internal sealed class RaylibSound : IDisposable
             ears = new float[ahead * 2];
             Raylib.SetAudioStreamBufferSizeDefault(ahead);
             stream = Raylib.LoadAudioStream(Rate, sampleSize: 32, channels: 2);
+            Raylib.SetAudioStreamVolume(stream, 1f / MiddleLevel);
             Raylib.PlayAudioStream(stream);
         }
 
