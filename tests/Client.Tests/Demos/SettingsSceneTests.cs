@@ -40,6 +40,11 @@ public sealed class SettingsSceneTests : IDisposable
             Click(world, "GUI/Settings/Low");
             Assert.Equal((false, 0f), (world.Graphics.AllowsShadows, world.RenderSettings.Bloom));
             Assert.Equal(0.5f, world.Ui.SoundVolume, 0.02f);
+            Click(world, "GUI/Settings/Sound volume");
+            Assert.Contains( // So loud is it now.
+                ((SilentSoundOutput)world.Audio.Output).Playing,
+                static voice => voice.Sample.Name == "click" && MathF.Abs(voice.Mix.Volume - 0.5f) < 0.02f
+            );
             Assert.True(bloom > 0f);
         }
         using World next = Open();
