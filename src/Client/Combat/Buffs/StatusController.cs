@@ -72,10 +72,8 @@ public class StatusController : Component
     /// <param name="removeRemotely">The first request only marks the effect, the second one ends it.</param>
     public bool RemoveStatus(string statusEffectName, bool removeRemotely)
     {
-        if (
-            (GetStatusEffect(statusEffectName) ?? startingEffects.Find(effect => effect.name == statusEffectName))
-            is not { } effect
-        )
+        StatusEffect? effect = Find(statusEffects, statusEffectName) ?? Find(startingEffects, statusEffectName);
+        if (effect == null)
             return false;
         if (removeRemotely && !effect.markedAsRemoveRemotely)
         {
@@ -110,15 +108,7 @@ public class StatusController : Component
 
     public void RemoveAllDebuffs() => RemoveAllStatuses(static effect => effect.effectType == StatusEffectType.Debuff);
 
-    public StatusEffect? GetStatusEffect(string name)
-    {
-        foreach (StatusEffect effect in statusEffects)
-        {
-            if (effect.name == name)
-                return effect;
-        }
-        return null;
-    }
+    public StatusEffect? GetStatusEffect(string name) => Find(statusEffects, name);
 
     /// <summary>In the order in which they started. The next call refills the list.</summary>
     public List<StatusEffect> GetStatusEffects(Predicate<StatusEffect> predicate)
@@ -186,6 +176,16 @@ public class StatusController : Component
     {
         if (!statusEffects.Remove(effect))
             startingEffects.Remove(effect);
+    }
+
+    private static StatusEffect? Find(List<StatusEffect> effects, string name)
+    {
+        foreach (StatusEffect effect in effects)
+        {
+            if (effect.name == name)
+                return effect;
+        }
+        return null;
     }
 
     private static void Choose(List<StatusEffect> effects, Predicate<StatusEffect> predicate)
