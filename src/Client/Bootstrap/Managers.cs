@@ -13,7 +13,7 @@ public static class Managers
         Of<ThreadManager>(),
         Of<ObjectPoolManager>(),
         Of<LuaManager>(),
-        Of<PanelManager>(),
+        Of<PanelManager>(servesLoneScenes: true),
         Of<ResourceManager>(servesLoneScenes: true),
         Of<KorlinkClientManager>(),
         Of<GameCenterManager>(isWanted: static () => World.Current.Input.Platform == PlatformKind.IPhone),
