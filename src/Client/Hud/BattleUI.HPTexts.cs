@@ -5,7 +5,7 @@ public partial class BattleUI
     /// <summary>The changes of HP, SP and TP, which rise from the characters as texts.</summary>
     private sealed class HPTexts
     {
-        private static readonly float[] sides = [0f, 65f, -65f, 130f, -130f];
+        private static readonly float[] sides = [0f, 54f, -54f, 108f, -108f, 162f, -162f];
 
         private readonly BattleUI hud;
         private readonly Dictionary<int, Floatix> floatingFloatixs = [];
@@ -70,17 +70,17 @@ public partial class BattleUI
         {
             foreach (float aside in sides)
             {
-                if (!IsTaken(texts.Transform.LocalPosition + Vector3.Right * aside, texts))
+                if (!IsTaken(texts.Transform.LocalPosition + Vector3.Right * aside, texts.HeightOf(aside), texts))
                     return aside;
             }
             return 0f;
         }
 
-        private bool IsTaken(Vector3 start, Floatix texts)
+        private bool IsTaken(Vector3 start, float height, Floatix texts)
         {
             foreach (Floatix other in floatingFloatixs.Values)
             {
-                if (other != texts && other.IsAlive() && other.IsInTheWay(start))
+                if (other != texts && other.IsAlive() && other.IsInTheWay(start, height))
                     return true;
             }
             return false;

@@ -48,4 +48,17 @@ public class FloatixTests : HudTest
         World.Step();
         Assert.Empty(Shown);
     }
+
+    [Fact]
+    public void A_pile_of_texts_is_in_the_way_of_those_above_it()
+    {
+        Floatix above = World.Ui.AddChild(World.Ui.HudRoot!, "Above").AddComponent<Floatix>();
+        above.Add("neighbour", null, 0f, 30);
+        Vector3 below = above.Transform.LocalPosition - Vector3.Up * 100f;
+        Assert.False(above.IsInTheWay(below, texts.HeightOf(0f)));
+        texts.Add("one", null, 0f, 30);
+        texts.Add("two", null, 0f, 30);
+        Assert.True(above.IsInTheWay(below, texts.HeightOf(0f)));
+        Assert.False(above.IsInTheWay(below, texts.HeightOf(54f)));
+    }
 }

@@ -75,6 +75,7 @@ public class SmallWidgetTests : PanelTest
         Wait(0.7f);
         news.OnFinished();
         Assert.Equal((1, RollingMessage.State.Finished), (ends, news.state));
+        Assert.Equal(0f, item.GetComponent<Sprite>()!.Alpha);
     }
 
     [Theory]

@@ -10,11 +10,14 @@ public partial class Floatix : Component
     private const float LeastScale = 0.001f;
 
     /// <summary>What a number needs on its way, to either side, in units.</summary>
-    private static readonly Vector2 TextRoom = new(64f, 60f);
+    private static readonly Vector2 TextRoom = new(52f, 60f);
 
     // By the time at which they begin to move.
     private readonly List<Entry> mList = [];
     private readonly Stack<Entry> mUnused = [];
+
+    /// <summary>How high the next text has to be, by how far aside it rises.</summary>
+    private readonly Dictionary<float, float> tops = [];
     private readonly System.Random chance = new(1);
     private int counter;
 
@@ -66,13 +69,25 @@ public partial class Floatix : Component
         Insert(entry);
     }
 
-    /// <summary>Whether one of its texts would meet another that rises from there.</summary>
-    internal bool IsInTheWay(Vector3 start)
+    /// <summary>How high the texts that rise so far aside stand already. The next one pushes them up.</summary>
+    internal float HeightOf(float aside)
+    {
+        float height = 0f;
+        foreach (Entry entry in mList)
+        {
+            if (entry.aside == aside)
+                height += entry.label.FontSize;
+        }
+        return height;
+    }
+
+    /// <summary>Whether one of its texts would meet others that rise from there, as high as these are together.</summary>
+    internal bool IsInTheWay(Vector3 start, float height)
     {
         foreach (Entry entry in mList)
         {
             Vector3 way = entry.label.Transform.LocalPosition - start;
-            if (MathF.Abs(way.x) < TextRoom.x && MathF.Abs(way.y) < TextRoom.y)
+            if (MathF.Abs(way.x) < TextRoom.x && way.y > -TextRoom.y && way.y < TextRoom.y + height)
                 return true;
         }
         return false;
@@ -96,7 +111,7 @@ public partial class Floatix : Component
             return;
         float now = World.Clock.RealTime;
         float end = EndTime;
-        float top = 0f;
+        tops.Clear();
         for (int i = mList.Count - 1; i >= 0; i--)
         {
             Entry entry = mList[i];
@@ -109,9 +124,9 @@ public partial class Floatix : Component
             float scale = MathF.Max(scaleCurve.Evaluate(now - entry.time), LeastScale);
             entry.label.Alpha = alphaCurve.Evaluate(moving);
             entry.label.Transform.LocalScale = new(scale, scale, scale);
-            top = MathF.Max(top, offsetCurve.Evaluate(moving));
-            Place(entry, top);
-            top += MathF.Round(scale * entry.label.FontSize);
+            float height = MathF.Max(tops.GetValueOrDefault(entry.aside), offsetCurve.Evaluate(moving));
+            Place(entry, height);
+            tops[entry.aside] = height + MathF.Round(scale * entry.label.FontSize);
         }
     }
 

@@ -38,7 +38,8 @@ public class MapIndicator : Component
         indicator = Transform.ChildCount > 0 ? Transform.GetChild(0).SceneObject : null;
     }
 
-    protected override void OnFrame()
+    /// <summary>After its owner has moved, so that it stays at his feet.</summary>
+    protected override void OnLateFrame()
     {
         if (!owner.IsAlive() || !indicator.IsAlive())
             return;

@@ -117,7 +117,9 @@ public class RollingMessage : Component
             State.Closing => closeTime,
             _ => 0f,
         };
-        if (state == State.Finished)
-            OnFinished();
+        if (state != State.Finished)
+            return;
+        SetAlpha(0f); // The last frame before may have been long.
+        OnFinished();
     }
 }
