@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using StbImageWriteSharp;
 
 namespace Engine;
 
@@ -51,9 +52,13 @@ public static class ImageFile
     /// <param name="pixels">Their alpha doesn't count.</param>
     /// <param name="width">Pixels in a row.</param>
     /// <param name="height">Rows.</param>
-    /// <param name="quality">From 1, small, to 100, true.</param>
-    public static byte[] Jpeg(ReadOnlySpan<byte> pixels, int width, int height, int quality = 75) =>
-        new JpegWriter(quality).Write(pixels, width, height);
+    /// <param name="quality">From 1, small, to 100, true. Up to 90 colours blur.</param>
+    public static byte[] Jpeg(ReadOnlySpan<byte> pixels, int width, int height, int quality = 91)
+    {
+        using var file = new MemoryStream();
+        new ImageWriter().WriteJpg(pixels.ToArray(), width, height, ColorComponents.RedGreenBlueAlpha, file, quality);
+        return file.ToArray();
+    }
 
     /// <summary>Half floats in even steps of light, as film studios want them.</summary>
     public static byte[] Exr(ReadOnlySpan<byte> pixels, int width, int height) =>
