@@ -49,7 +49,7 @@ internal sealed record CommandLine
           Dusk              the arena in the evening: lamps light up as you pass
           Effects           what spells and blows look like
           FallingBody       a body that falls, jumps and slides
-          Formation         groups that line up where the mouse wants them
+          Formation         where each of a group would stand
           Gallery           all figures and things, to walk among
           Letters           the letters of other languages
           Lockstep          a minute of ball game; R plays it again from its inputs

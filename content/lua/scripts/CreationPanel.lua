@@ -20,7 +20,6 @@ local function look(name)
     HeroSkills.show(panel:FindChild("Card/Skills"), name)
     for _, hero in ipairs(heroes) do
         panel:FindChild("Heroes/" .. hero .. "/Chosen"):SetActive(hero == name)
-        UILuaHelper.SetGraySingle(panel:FindChild("Heroes/" .. hero .. "/Face"), hero ~= name)
     end
     UILuaHelper.PlayAnimation(CreationPanel.find(name), "Show")
     StateSkillSound.Instance:PlayeSound(nil, sounds[name])

@@ -41,9 +41,8 @@ local function signIn()
         end
         user = answer.data
         DataTrackHelper.ProfileSignIn(user.polyUid)
-        Parts.label(panel, "Guest").Text = user.NickName
         Parts.label(panel, "Sign in/Text").Key = "INN_SWITCH"
-        say(Tarvex.LuaHelper.GetText("INN_I_AM", user.NickName))
+        say(Tarvex.LuaHelper.GetText("INN_I_AM", Tarvex.LuaHelper.GetText(Server.player().name)))
     end)
 end
 

@@ -66,6 +66,9 @@ local function goBack()
     local isOpen = panel:FindChild("Back").ActiveSelf
     if isOpen then
         if panel:FindChild("Creatures").ActiveSelf then
+            if Meadow.lookAround() then
+                return true
+            end
             Meadow.close()
         end
         show("Default")

@@ -14,6 +14,7 @@ local welcomeTime = 1
 
 local panel
 local hasEntered = false
+local asked -- the name that nobody knew
 
 local function fade(name, alpha)
     local item = panel:FindChild(name)
@@ -25,15 +26,33 @@ local function field()
     return Tarvex.LuaHelper.GetComponent(panel:FindChild("Sign/Name"), "Engine.InputField")
 end
 
+-- After the frame, since the key that was pressed lets go of the field.
+local function waitForName()
+    KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
+        coroutine.yield()
+        if not hasEntered and not panel.IsDestroyed then
+            field():Focus()
+        end
+    end)
+end
+
 local function enter()
     if hasEntered then
         return
     end
-    hasEntered = true
     local name = field().Text:match("^%s*(.-)%s*$")
     if name == "" then
         name = Tarvex.LuaHelper.GetText("LOGIN_NOBODY")
     end
+    -- A stray letter would begin a new account beside the own one.
+    if store:GetText(nameKey, "") ~= "" and name ~= asked and not Server.knows(name) then
+        asked = name
+        Parts.label(panel, "Sign/Title"):Show("LOGIN_NEW", name)
+        Parts.label(panel, "Sign/Enter/Text").Key = "LOGIN_YES"
+        waitForName()
+        return
+    end
+    hasEntered = true
     Server.login(name)
     store:SetText(nameKey, name)
     store:SetText(serverKey, "1#" .. Server.name)
@@ -52,11 +71,12 @@ local function ask()
     fade("Title", 1)
     fade("Sign", 1)
     field():Focus()
+    Road.resume = waitForName
 end
 
 function LoginPanel.Awake(transform)
     panel = transform.SceneObject
-    hasEntered = false
+    hasEntered, asked = false, nil
     Parts.onClick(panel, { ["Sign/Enter"] = enter })
     UILuaHelper.OnInputSubmit(panel:FindChild("Sign/Name"), enter)
 end

@@ -139,4 +139,9 @@ function MapPanel.Start(transform)
     })
     Parts.showRules(panel:FindChild("Rules"))
     Road.onBackKey(closeView)
+    -- Whoever has won the whole road hears of it once without asking.
+    if Server.hasWonRoad() and not Server.hasSeen("RoadWon") then
+        Server.see("RoadWon")
+        talk(true)
+    end
 end

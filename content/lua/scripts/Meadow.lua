@@ -7,7 +7,10 @@ local Meadow = {}
 
 local tree = 1 -- of the scene's CreatureCardSpawner
 
+local flightTime = 0.4
+
 local place, tags, onGoldChanged, chosen
+local isClose = false -- The camera has flown to somebody.
 
 local function figureOf(creature)
     return RoomStatic.FindSceneObject(creature.kind .. "(treeID:" .. tree .. ")")
@@ -15,12 +18,15 @@ end
 
 local function showTips(creature)
     HudFloatingText.SetFloatingName(figureOf(creature), "CREATURE_" .. creature.kind:upper())
-    HudFloatingText.SetFloatingTextGuildInfo(figureOf(creature), Tarvex.LuaHelper.GetText("CREATURE_LEVEL", creature.level))
+    local state = creature.coins > 0 and "CREATURE_LEVEL_AND_COINS" or "CREATURE_LEVEL"
+    HudFloatingText.SetFloatingTextGuildInfo(figureOf(creature), Tarvex.LuaHelper.GetText(state, creature.level, creature.coins))
+    -- Only who stands still has buttons: the others would carry them about.
+    local isChosen = creature.id == chosen
     UILuaHelper.GetCreatureTipUIRoot(tree, creature.id, function(tips)
         local lesson, find = tips:Find("LevelUpTip").SceneObject, tips:Find("HangupResTip").SceneObject
-        lesson:SetActive(creature.price ~= nil and creature.price <= Server.player().gold)
+        lesson:SetActive(isChosen and creature.price ~= nil and creature.price <= Server.player().gold)
         Parts.label(lesson, "LevelUpTipBg/Text").Text = tostring(creature.price)
-        find:SetActive(creature.coins > 0)
+        find:SetActive(isChosen and creature.coins > 0)
         Parts.label(find, "Bg/Text").Text = tostring(creature.coins)
     end)
 end
@@ -38,6 +44,22 @@ local function choose(id)
         MessengerLuaHelper.Broadcast("OnCancelCreatureClicked", tostring(chosen))
     end
     chosen = id
+    refresh()
+end
+
+local function lookFromAfar(duration)
+    isClose = false
+    GameMainCamera.Instance:FreeMoveToInitPos(duration)
+end
+
+-- False when nobody was being looked at.
+function Meadow.lookAround()
+    local wasClose = isClose
+    if wasClose then
+        choose(nil)
+        lookFromAfar(flightTime)
+    end
+    return wasClose
 end
 
 local function teach(id)
@@ -70,7 +92,10 @@ local function settle()
         place:Begin()
         greet()
     end)
-    MessengerLuaHelper.AddListener("OnCreatureClicked", 1, function(_, id) choose(id) end, Meadow)
+    MessengerLuaHelper.AddListener("OnCreatureClicked", 1, function(_, id)
+        isClose = true
+        choose(id)
+    end, Meadow)
     MessengerLuaHelper.AddListener("OnClickCreatureLevelUpUI", 1, function(_, id) teach(id) end, Meadow)
     MessengerLuaHelper.AddListener("OnClickHangUpTip", 2, function(_, id) collect(id) end, Meadow)
 end
@@ -85,6 +110,7 @@ function Meadow.open(meadow, displays, goldChanged)
     else
         greet()
     end
+    lookFromAfar(0)
     MessengerLuaHelper.Broadcast("OnEnableFingerControl", true)
 end
 

@@ -9,7 +9,7 @@ local texts = {
 
 -- Pip knows what lies ahead.
 local function askPip()
-    return "PIP_SAYS_" .. Server.newestStage():upper()
+    return "PIP_SAYS_" .. (Server.hasWonRoad() and "WON" or Server.newestStage():upper())
 end
 
 function UIDataManager.getNPCText(id, answer)

@@ -9,10 +9,13 @@ local fadeTime = 0.25
 -- Where the back key leads; from all other places it is the map. From the login it leads out of the game.
 local waysBack = { Lobby = "Login", WorldMap = home, CharacterCreation = home, Wardrobe = home, Inn = home, Study = home }
 
+-- These have no sign of their own that leads there.
+local needsBack = { Wardrobe = true, Inn = true, Study = true }
+
 local resources = Tarvex.LuaHelper.GetResManager()
 local panels = Tarvex.LuaHelper.GetPanelManager()
 local screen = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen")
-local curtain, pause = screen:FindChild("Curtain"), screen:FindChild("Pause")
+local curtain, pause, back = screen:FindChild("Curtain"), screen:FindChild("Pause"), screen:FindChild("Back")
 local wait = curtain:FindChild("Wait")
 
 local place, placeName, panel, closing, isOnTheWay, isPaused
@@ -21,6 +24,12 @@ local function fade(alpha, finished)
     local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
     tween.FinishedOnce = finished
     return tween
+end
+
+-- The signs that lead away from a place.
+local function showSigns(shown)
+    pause:SetActive(shown)
+    back:SetActive(shown and needsBack[placeName] == true)
 end
 
 -- The game counts who stops it.
@@ -43,7 +52,7 @@ local function openPanel(name, whenClosed)
     end
     closePanel()
     closing = whenClosed
-    pause:SetActive(false)
+    showSigns(false)
     setPaused(true)
     require(name)
     panels:CreatePanel(name, function(made)
@@ -63,7 +72,7 @@ local function load(name)
         end
     end
     resources:ClearScene(place)
-    Road.closeView, isPaused = nil, false
+    Road.closeView, Road.resume, isPaused = nil, nil, false
     wait:SetActive(true)
     resources:LoadScene(name, function(loaded)
         if not place then -- This is the first: the launcher's screen gives way.
@@ -77,7 +86,7 @@ local function load(name)
         MessengerLuaHelper.Broadcast("ViewLoaded", name)
         isOnTheWay = false
         wait:SetActive(false)
-        pause:SetActive(true)
+        showSigns(true)
         fade(0)
     end)
 end
@@ -87,7 +96,7 @@ function Places.enter(name)
         return
     end
     isOnTheWay = true
-    pause:SetActive(false)
+    showSigns(false)
     closePanel()
     if place then
         fade(1, function() load(name) end)
@@ -114,8 +123,11 @@ end
 
 function Places.stay()
     closePanel()
-    pause:SetActive(true)
+    showSigns(true)
     setPaused(false)
+    if Road.resume then
+        Road.resume()
+    end
 end
 
 -- Asks whether to leave.
@@ -150,6 +162,7 @@ function Places.goBack()
 end
 
 Engine.EventListener.Of(pause).OnClick = UILuaHelper.VoidDelegate(Places.openMenu)
+Engine.EventListener.Of(back).OnClick = UILuaHelper.VoidDelegate(Places.leave)
 
 -- Stages hide behind the same curtain what the player shall not see.
 function LuaFunctionHelper.FadeInBlackScreen(finished)

@@ -4,6 +4,9 @@ local Road = {}
 -- What the back key does first in the present place, if anything.
 Road.closeView = nil
 
+-- What the present place does when the menu has closed, if anything.
+Road.resume = nil
+
 -- The function closes a part of the place, and says whether one was open.
 function Road.onBackKey(closeView)
     Road.closeView = closeView

@@ -66,6 +66,10 @@ local function change(edit)
     return result
 end
 
+function Server.knows(name)
+    return store:GetText(keyOf(name), "") ~= ""
+end
+
 function Server.login(name)
     store:Change(keyOf(name), function(text)
         player = read(name, text)
@@ -116,6 +120,10 @@ function Server.nextStage(stage)
             return stages[i + 1]
         end
     end
+end
+
+function Server.hasWonRoad()
+    return player.won[stages[#stages]] == true
 end
 
 function Server.earn(gold)

@@ -16,6 +16,9 @@ public class RangeRoom : SoloRoom
     /// <summary>Hands the tables over and fills the table "Range" with what is called below.</summary>
     public string script = "";
 
+    /// <summary>What the archer has in her hand.</summary>
+    public string Shot { get; private set; } = "";
+
     private bool isShowing = true;
     private int steps;
 
@@ -47,7 +50,11 @@ public class RangeRoom : SoloRoom
         GetFightableCharacters().ForEach(static fighter => fighter.maxHP = fighter.curHP = FullHP);
     }
 
-    private static void Take(string shot) => LuaManager.Instance!.CallFunction("Range.choose", shot);
+    private void Take(string shot)
+    {
+        Shot = shot;
+        LuaManager.Instance!.CallFunction("Range.choose", shot);
+    }
 
     private void Show(string shot)
     {

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>Lets the archer of the range shoot in one of her ways. Its key is one of those that cast the skill, too.</summary>
 public class ShotButton : KeyButton
 {
@@ -6,5 +8,14 @@ public class ShotButton : KeyButton
     /// <summary>The archer's state.</summary>
     public string shot = "";
 
+    /// <summary>Shown while this is the chosen shot.</summary>
+    public SceneObject? mark;
+
     protected override void Press() => room!.Choose(shot);
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        mark?.SetActive(room!.Shot == shot);
+    }
 }

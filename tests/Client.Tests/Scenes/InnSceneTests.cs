@@ -34,7 +34,7 @@ public sealed class InnSceneTests : WorldTest
     public void A_guest_signs_in_and_earns_coins_with_a_film_seen_to_its_end()
     {
         Click("GUI/Inn/Sign in");
-        WaitFor(() => Text("Guest") == "Guest 1");
+        WaitFor(() => Text("Sign in/Text") == "Switch account");
 
         Click("GUI/Inn/Film");
         WaitFor(() => World.FindFirst<RewardFilm>() != null);

@@ -156,10 +156,19 @@ public sealed class RoadScenesTests : WorldTest
         World.Run(seconds: 6f);
         Assert.NotEqual(home, friends[0].Transform.Position);
 
+        // Whoever is touched stands still to be looked at, and only then has buttons.
+        Camera eye = GameMainCamera.Instance.camera!;
+        Vector3 farAway = eye.Transform.Position;
+        World.Click(eye, friends[0].Transform.Position + Vector3.Up * 0.6f);
+        World.Run(seconds: 1f);
+        Assert.InRange(Vector3.Distance(eye.Transform.Position, friends[0].Transform.Position), 6f, 9f);
         ClickTip("Bg");
         Assert.Equal("34", Text("Lobby/LobbyPanel/Plate/Gold"));
         ClickTip("LevelUpTipBg");
         Assert.Equal("4", Text("Lobby/LobbyPanel/Plate/Gold"));
+        Click("Lobby/LobbyPanel/Back");
+        World.Run(seconds: 1f);
+        Assert.Equal(farAway, eye.Transform.Position);
         Click("Lobby/LobbyPanel/Back");
         Assert.True(Find("Lobby/Points/Default").ActiveSelf);
     }

@@ -22,18 +22,28 @@ function Ending.win(panel, stage, prize)
     MessengerLuaHelper.Broadcast("OnBattleEnd", won)
     local next = Server.nextStage(stage)
     local isNew = next and not Server.isOpen(next)
+    local wasOnRoad = not Server.hasWonRoad()
     Server.winStage(stage, gold)
     if isNew then
         Parts.label(panel, "Rewards"):Show("STAGE_GOLD_AND_WAY", gold, "STAGE_OPENS_" .. next:upper())
+    elseif wasOnRoad and Server.hasWonRoad() then
+        Parts.label(panel, "Rewards"):Show("STAGE_GOLD_AND_WAY", gold, "STAGE_ROAD_WON")
     else
         Parts.label(panel, "Rewards"):Show("STAGE_GOLD", gold)
     end
     show(panel, "STAGE_WON_" .. stage:upper(), next)
 end
 
+-- What the player has picked up is his.
 function Ending.lose(panel, stage)
     MessengerLuaHelper.Broadcast("OnBattleEnd", lost)
-    Parts.label(panel, "Rewards").Key = "STAGE_LOST_COMFORT"
+    local found = Supplies.pickedCoins()
+    if found > 0 then
+        Server.earn(found)
+        Parts.label(panel, "Rewards"):Show("STAGE_GOLD_AND_WAY", found, "STAGE_LOST_COMFORT")
+    else
+        Parts.label(panel, "Rewards").Key = "STAGE_LOST_COMFORT"
+    end
     panel:FindChild("Dark"):SetActive(true)
     show(panel, "STAGE_LOST_" .. stage:upper(), nil)
 end

@@ -35,13 +35,16 @@ function Summons.begin(panel)
     end)
 end
 
+-- Around the hero, so that they don't stand inside each other.
+local sides = { { 1.2, 0 }, { -1.2, 0 }, { 0, -1.2 } }
+
 -- As if the server had allowed it.
 function Summons.callHelper()
     lastHelper = lastHelper + 1
-    local place = CharacterHelper.GetPlayerPosition(1)
+    local place, side = CharacterHelper.GetPlayerPosition(1), sides[lastHelper % #sides + 1]
     CharacterHelper.ReceivePuppetRequest {
         ownerNetworkID = 1, puppetID = helper, puppetNetworkID = lastHelper, dieWithOwner = 1,
-        posX = place.x:ToFloat() + 1, posY = place.y:ToFloat(), posZ = place.z:ToFloat(),
+        posX = place.x:ToFloat() + side[1], posY = place.y:ToFloat(), posZ = place.z:ToFloat() + side[2],
     }
 end
 

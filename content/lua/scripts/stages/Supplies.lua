@@ -128,6 +128,10 @@ function Supplies.addCoins(count)
     MessengerLuaHelper.Broadcast("OnGoldChanged", picked)
 end
 
+function Supplies.pickedCoins()
+    return picked
+end
+
 -- Whoever wins gets all coins: those that still lie about come flying while the ending shows.
 function Supplies.collectCoins()
     RoomStatic.SetRewardFreePicking(true)

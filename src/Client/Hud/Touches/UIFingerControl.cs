@@ -22,7 +22,9 @@ public class UIFingerControl : Component
     private bool isZooming;
     private bool isMoving;
     private Key useMouseClickID;
-    private Vector2 lastTouchPos;
+
+    /// <summary>Null until the drag has met the ground: what began on a button drags from there on.</summary>
+    private Vector2? lastTouchPos;
     private float distanceLast;
 
     private IReadOnlyList<Pointer> Touches => World.Input.Pointers;
@@ -45,6 +47,7 @@ public class UIFingerControl : Component
             case 0:
                 TurnWheel();
                 isZooming = isMoving = false;
+                lastTouchPos = null;
                 break;
             case 1 when useMouse:
                 DragByMouse();
@@ -79,8 +82,8 @@ public class UIFingerControl : Component
         Pointer touch = Touches[0];
         if (!CheckRayHit(touch.Position))
             return;
-        if (touch.Phase == PointerPhase.Moved)
-            MoveBy(touch.Position - lastTouchPos);
+        if (touch.Phase == PointerPhase.Moved && lastTouchPos is { } last)
+            MoveBy(touch.Position - last);
         if (touch.Phase is PointerPhase.Began or PointerPhase.Moved)
             lastTouchPos = touch.Position;
     }
@@ -90,8 +93,8 @@ public class UIFingerControl : Component
         Vector2 place = World.Input.MousePosition;
         if (!CheckRayHit(place))
             return;
-        if (!World.Input.IsPressed(useMouseClickID))
-            MoveBy(place - lastTouchPos);
+        if (!World.Input.IsPressed(useMouseClickID) && lastTouchPos is { } last)
+            MoveBy(place - last);
         lastTouchPos = place;
     }
 

@@ -96,7 +96,10 @@ public partial class LauncherManager : Component
         updater.enableCheckUpdate = mayAsk && Const.serverConfig.GetValueOrDefault("enableUpdate") is true;
         if (mayAsk && Const.serverConfig.GetValueOrDefault("forceUpdate") is true)
         {
-            string text = TextOf(nameof(VersionCheckResult.MajorVersionOutdated), updater.CurrentMainVersion);
+            string text = TextOf(
+                nameof(VersionCheckResult.MajorVersionOutdated),
+                updater.localBuildVersion!.versionInfo.MainVersion
+            );
             SetUpdateState(UpdateState.CheckVersionFailed, text);
             return;
         }

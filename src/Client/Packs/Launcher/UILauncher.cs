@@ -13,6 +13,7 @@ public class UILauncher : Component
     private const string Counter = Bar + "/Num";
     private const string StartTip = "Frame/TipClickToStart";
     private const string Notice = "SysNotice/SysNoticePanel";
+    private const string NoticeButton = "SysNotice/Open";
     private const string Unknown = "...";
 
     private SceneObject? progressGo;
@@ -50,11 +51,7 @@ public class UILauncher : Component
     public void OnLog() => Messenger.Broadcast(MessengerEvents.OPEN_LOG_CONSOLE);
 
     /// <summary>Shows what the configuration server announces.</summary>
-    public void SetSysNoticeContent()
-    {
-        Find<Label>(Notice + "/Content/ScrollView/Label")?.Text =
-            Const.serverConfig.GetValueOrDefault("announcement")?.ToString() ?? "";
-    }
+    public void SetSysNoticeContent() => Find<Label>(Notice + "/Content/ScrollView/Label")?.Text = Announcement;
 
     public void OnBtnSysNotice() => SceneObject.FindChild(Notice)?.SetActive(true);
 
@@ -66,8 +63,11 @@ public class UILauncher : Component
     /// <inheritdoc cref="PlayBackgroundVideo"/>
     public void StopBackgroundVideo() { }
 
+    private static string Announcement => Const.serverConfig.GetValueOrDefault("announcement")?.ToString() ?? "";
+
     protected override void OnCreated()
     {
+        SceneObject.FindChild(NoticeButton)?.SetActive(false);
         progressGo = SceneObject.FindChild(Progress);
         btnAction = Wire("BtnAction", OnBtnAction);
         btnQuit = Wire("BtnQuit", ApplicationHelper.Quit);
@@ -88,6 +88,8 @@ public class UILauncher : Component
 
     protected override void OnFrame()
     {
+        if (World.Input.IsPressed(Key.Escape))
+            OnBtnSysNoticeClose();
         // The unpacked files are longer than their archive, so the bar is full a little early.
         if (launcherManager.updateState == UpdateState.UnzipUpdateZip && ResourceUpdaterHelper.updateZipFileLen != 0)
             ShowProgress((float)ResourceUpdaterHelper.extractProc[0] / ResourceUpdaterHelper.updateZipFileLen);
@@ -104,6 +106,7 @@ public class UILauncher : Component
     {
         Log.Info($"----- OnUpdateState:{state}");
         SceneObject.FindChild(Update)?.SetActive(true);
+        SceneObject.FindChild(NoticeButton)?.SetActive(Announcement != "");
         string key = state.ToString();
         string usual = World.Localization.Has(key) ? World.Localization.Get(key) : "";
         if (!string.IsNullOrEmpty(text) || usual != "")

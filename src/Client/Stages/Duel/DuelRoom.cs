@@ -6,6 +6,7 @@ using Lua;
 public class DuelRoom : Room
 {
     private const int StepsToRise = 50;
+    private const int StepsToBreathe = 60;
     private const int SPForHit = 10;
 
     /// <summary>Leaves the records of both in the table "Duel".</summary>
@@ -14,13 +15,19 @@ public class DuelRoom : Room
     public Player? player;
     public Player? partner;
 
+    /// <summary>While one of these is shown, such as a book, the partner waits.</summary>
+    public SceneObject[] pastimes = [];
+
     private int fallenSteps;
+    private int restSteps;
 
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        Spar.Think(partner!, player!);
         bool isSomebodyDown = !player!.SceneObject.ActiveSelf || !partner!.SceneObject.ActiveSelf;
+        bool isBusy = isSomebodyDown || Array.Exists(pastimes, static pastime => pastime.ActiveInHierarchy);
+        restSteps = isBusy ? StepsToBreathe : restSteps - 1;
+        Spar.Think(partner!, player!, mayStrike: restSteps <= 0);
         fallenSteps = isSomebodyDown ? fallenSteps + 1 : 0;
         if (fallenSteps >= StepsToRise)
             ReliveAllPlayers();

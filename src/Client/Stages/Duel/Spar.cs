@@ -10,15 +10,15 @@ public static class Spar
     private static readonly LFloat reach = 2.1f;
 
     /// <summary>Part of a simulated step.</summary>
-    public static void Think(Player partner, Player opponent)
+    public static void Think(Player partner, Player opponent, bool mayStrike)
     {
         InputManager keys = partner.InputManager;
         LVector3 way = (opponent.transform3D.position - partner.transform3D.position).ClearY();
         bool isNear = way.magnitude < reach;
-        bool mayStrike = isNear && !opponent.isDead && RoomStatic.frameID % Round < Strike;
+        bool strikes = mayStrike && isNear && !opponent.isDead && RoomStatic.frameID % Round < Strike;
         keys.SetRawMoveDir(way.normalized);
         Hold(keys, BattleKeyType.Move, !isNear && !opponent.isDead);
-        Hold(keys, BattleKeyType.Attack, mayStrike);
+        Hold(keys, BattleKeyType.Attack, strikes);
     }
 
     private static void Hold(InputManager keys, BattleKeyType key, bool isHeld)

@@ -4,7 +4,7 @@ using Engine;
 public class SceneBehind : Component
 {
     /// <summary>Pixels of the screen, in each direction, for one of the picture: it is meant to be blurred.</summary>
-    private const int Coarseness = 4;
+    private const int Coarseness = 8;
 
     private RenderTarget? picture;
 
@@ -25,5 +25,6 @@ public class SceneBehind : Component
     protected override void OnDestroyed() => World.Graphics.ReleaseTemporary(picture);
 
     private static bool ShowsScene(Camera camera) =>
-        camera.IsRunning && camera.Target == null && camera.GetComponent<UiCamera>() == null;
+        camera is { IsRunning: true, Target: null }
+        && camera.GetComponent<UiCamera>() is null or { Kind: UiEventKind.World };
 }

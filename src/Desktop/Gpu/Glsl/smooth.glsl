@@ -4,7 +4,10 @@ uniform sampler2D Source;
 float brightness(vec3 c) { return dot(c, vec3(0.25, 0.6, 0.15)); }
 
 // Whole texels only: where the processor draws, a read between them costs as much as four.
-vec4 read(vec2 offset) { return texelFetch(Source, ivec2(atUv * vec2(textureSize(Source, 0)) + offset), 0); }
+vec4 read(vec2 offset) {
+    ivec2 size = textureSize(Source, 0);
+    return texelFetch(Source, clamp(ivec2(atUv * vec2(size) + offset), ivec2(0), size - 1), 0);
+}
 
 void main() {
     vec4 middle = read(vec2(0.0));
