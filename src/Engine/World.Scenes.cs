@@ -7,13 +7,13 @@ public sealed partial class World
     /// <summary>The loaded scenes in the order of loading, without <see cref="Persistent"/>.</summary>
     public IReadOnlyList<Scene> Scenes => scenes;
 
-    /// <summary>Where new objects go.</summary>
+    /// <summary>The scene into which new objects go.</summary>
     public Scene ActiveScene { get; set; }
 
     /// <summary>Scaled seconds since the active scene was loaded. Shaders know no other time.</summary>
     public float SceneTime => Clock.Time - ActiveScene.LoadedAt;
 
-    /// <summary>What outlives every other scene.</summary>
+    /// <summary>The scene that outlives every other one.</summary>
     public Scene Persistent { get; }
 
     public Scene CreateScene(string name)

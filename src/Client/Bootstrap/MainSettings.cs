@@ -4,7 +4,7 @@ using Engine;
 [Data]
 public class MainSettings
 {
-    /// <summary>Without launcher and panels.</summary>
+    /// <summary>Starts without the launcher and without panels.</summary>
     public bool testScene;
 
     /// <summary>Looks for a newer version first.</summary>

@@ -73,7 +73,7 @@ public class CameraOcclusionHandler : Component
     public Shader? shader;
     public Shader? characterShader;
 
-    /// <summary>How much is left to see.</summary>
+    /// <summary>How much of what hides the player is left to see.</summary>
     public float destAlpha = 0.5f;
     public float smoothTime = 0.3f;
 

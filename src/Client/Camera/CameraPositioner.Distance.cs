@@ -42,7 +42,7 @@ public partial class CameraPositioner
     private bool isStageEnd;
     private FunctionHandle? onStageEndActionEnd;
 
-    /// <summary>The player has grown.</summary>
+    /// <summary>Moves away as the player grows.</summary>
     /// <param name="nowScale">0 for as large as he is shown.</param>
     public void StartEvolutionCamera(float nowScale)
     {
@@ -56,7 +56,7 @@ public partial class CameraPositioner
     public void StartEvolutionCamera2(float targetDis) =>
         GlideTo(targetDis > 0f ? targetDis : initDis, speedWithEvolution, Action.Evolution);
 
-    /// <summary>Once in a fight.</summary>
+    /// <summary>Glides to the distance that a battle wants, once in each battle.</summary>
     /// <param name="args">Without effect.</param>
     public void StartBattleCamera(BattleCameraArgs? args)
     {

@@ -61,13 +61,13 @@ public partial class CameraPositioner : Component
     public Vector3 originEuler = new(45f, 0f, 0f);
     public float initDis = 10f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast it moves away as the player grows, in units a second.</summary>
     public float speedWithEvolution = 30f;
     public StateData stateNormal = new();
     public StateData stateBattle = new();
     public bool debugMode;
 
-    /// <summary>From what is followed to the camera.</summary>
+    /// <summary>The way from what is followed to the camera.</summary>
     public Vector3 localPosition { get; private set; }
     public Quaternion localRotation { get; private set; }
     public Vector3 localEulerAngles => curRot;
@@ -99,7 +99,7 @@ public partial class CameraPositioner : Component
         CalcFinal();
     }
 
-    /// <summary>Only players count.</summary>
+    /// <summary>Follows somebody else. Only players count.</summary>
     public void SetTarget(Transform? target)
     {
         if (target.OrNone()?.GetComponent<Player>() is not { } player || player == targetPlayer)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What one scene wants of its camera.</summary>
+/// <summary>What one scene wants of its camera, beside the usual.</summary>
 public class CameraSettings : Component
 {
     public bool overrideFov;

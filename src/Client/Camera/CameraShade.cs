@@ -10,14 +10,14 @@ public class CameraShade : Component
     private float time;
     private float duration;
 
-    /// <summary>How much it covers.</summary>
+    /// <summary>How dark the picture gets in the end.</summary>
     public float targetValue = 1f;
 
     // Seconds.
     public float fadeInTime = 0.1f;
     public float fadeOutTime = 0.1f;
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Begins to darken. A shade that has begun goes on until its end.</summary>
     public void Begin(float duration)
     {
         if (isRunning)

@@ -11,15 +11,15 @@ public class CameraShaker : Component
     public CameraShakeArgs argsStrong = new(Vector3.One * 0.4f);
     public CameraShakeArgs argsHitBlock = new(Vector3.One * 0.4f);
 
-    /// <summary>Along the world's axes.</summary>
+    /// <summary>How far the camera is moved at this moment, along the world's axes.</summary>
     public Vector3 localPosition { get; private set; }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How far the camera is turned at this moment, in degrees.</summary>
     public Vector3 localEulerAngles { get; private set; }
 
     public bool isShaking => restTime > 0f;
 
-    /// <summary>The latest one counts.</summary>
+    /// <summary>Begins to shake; this shake takes the place of an earlier one.</summary>
     public void Shake(CameraShakeIntensity intensity)
     {
         CameraShakeArgs? asked = intensity switch

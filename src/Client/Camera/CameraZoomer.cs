@@ -48,7 +48,7 @@ public class CameraZoomer : Component
     public float distanceMin = 10f;
     public float distanceMax = 20f;
 
-    /// <summary>Units for each pixel.</summary>
+    /// <summary>How many units of distance a pixel of the pinch is worth.</summary>
     public float zoomFactor = 0.05f;
 
     /// <summary>Begins at <see cref="defaultDistance"/> instead of where the scene has it.</summary>

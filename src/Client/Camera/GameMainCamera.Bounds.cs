@@ -12,12 +12,12 @@ public partial class GameMainCamera
     private float cachedPosZ;
     private Vector3 lastCamPos;
 
-    /// <summary>Between the left and the right edge.</summary>
+    /// <summary>Whether the picture shows a place between its left and right edge.</summary>
     public bool IsInHorizontal(Vector3 P) =>
         cameraBonus.OrNone()?.bonuCorners is not [var leftUp, var rightUp, var rightDown, var leftDown]
         || IsBetween(P, leftDown, leftUp, rightUp, rightDown);
 
-    /// <summary>Between the upper and the lower edge.</summary>
+    /// <summary>Whether the picture shows a place between its upper and lower edge.</summary>
     public bool IsInVertical(Vector3 P) =>
         cameraBonus.OrNone()?.bonuCorners is not [var leftUp, var rightUp, var rightDown, var leftDown]
         || IsBetween(P, leftUp, rightUp, rightDown, leftDown);

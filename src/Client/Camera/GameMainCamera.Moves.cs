@@ -119,7 +119,7 @@ public partial class GameMainCamera
         FreeMoveToTarget(moveInfo, null);
     }
 
-    /// <summary>Goes the last way back.</summary>
+    /// <summary>Returns from the last free flight on the way that it came.</summary>
     /// <param name="duration">0 for as long as the way there.</param>
     public void RecoverFreeMove(float duration)
     {

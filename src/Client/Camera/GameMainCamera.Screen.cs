@@ -9,7 +9,7 @@ public partial class GameMainCamera
 
     public Vector3 GetScr4eenPos(Vector3 pos) => camera?.WorldToScreen(pos) ?? Vector3.Zero;
 
-    /// <summary>In the world, at the camera itself.</summary>
+    /// <summary>The middle of the picture, as a place in the world at the camera itself.</summary>
     public Vector3 GetSccreenCenter() =>
         camera is { } shown
             ? shown.ScreenToWorld(new(shown.World.Screen.Width * 0.5f, shown.World.Screen.Height * 0.5f, 0f))

@@ -35,7 +35,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
     /// <summary>The scripts say from when on the camera follows.</summary>
     public bool startFollow { get; set; }
 
-    /// <summary>Nobody else can be followed.</summary>
+    /// <summary>Whom the camera follows in place of the player; nobody else can be followed meanwhile.</summary>
     public Transform? forcedFollowTarget { get; set; }
 
     public Transform? followTarget { get; private set; }
@@ -80,7 +80,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
 
     public void SetVisible(bool visible) => camera?.SceneObject.SetActive(visible);
 
-    /// <summary>After all per-frame work.</summary>
+    /// <summary>Places the camera, after all that moved in this frame.</summary>
     public void LateUpdate()
     {
         if (camera is not { } shown)

@@ -12,7 +12,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>Where its projectiles start; where it stands, if none is given.</summary>
     public KvTransform? projectileLaunchPoint;
 
-    /// <summary>At the beginning of each life.</summary>
+    /// <summary>Called at the beginning of each life.</summary>
     public Action? onSpawned;
 
     public Character()
@@ -68,7 +68,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>As wide as the character's collider, for the picture.</summary>
     public float bodyRadius { get; private set; }
 
-    /// <summary>As wide as its body in the simulation.</summary>
+    /// <summary>How wide the character's body is in the simulation.</summary>
     public LFloat bodyLRadius { get; private set; }
 
     /// <summary>What the character's states tell each other.</summary>
@@ -76,7 +76,7 @@ public partial class Character : NetObject, ISoundPlayer
 
     public virtual void LockCharacterAI(bool isLocked) => LockCharacter(isLocked);
 
-    /// <summary>Either way it stops.</summary>
+    /// <summary>Locks or frees the character; in both cases it stops.</summary>
     public void LockCharacter(bool isLocked)
     {
         SimulatedState.Touch("A lock");
@@ -87,7 +87,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>How many frames of its animation the last step was long.</summary>
     public int GetCurrentStateAnimationFrameDiff() => (fsm?.currentState as AnimationBasedState)?.animFrameDiff ?? 0;
 
-    /// <summary>When it enters the state of a skill.</summary>
+    /// <summary>Called when the character enters the state of a skill.</summary>
     public virtual void OnCastSkill(string skillStateName, bool castManually) { }
 
     // Scripts call these all the same: nothing of the kind is ever asked of a server, and every animation blends.

@@ -3,10 +3,10 @@ public partial class GameplayObject
 {
     public enum MarkScope
     {
-        /// <summary>The object's own marks.</summary>
+        /// <summary>Marks that the object alone has.</summary>
         Character,
 
-        /// <summary>Those that all objects share.</summary>
+        /// <summary>Marks that all objects share.</summary>
         World,
     }
 

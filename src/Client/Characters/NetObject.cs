@@ -114,7 +114,7 @@ public class NetObject : GameplayObject, ISyncedCharacter
         return false;
     }
 
-    /// <summary>After each change of state.</summary>
+    /// <summary>Called after each change of state.</summary>
     protected virtual void OnStateChanged(BaseState newState, BaseState? previousState) =>
         Guard.Tell(OnCurrentStateChangedEvent, newState.name, static (tell, name) => tell(name));
 

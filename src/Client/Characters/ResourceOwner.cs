@@ -16,7 +16,7 @@ public class ResourceOwner : Component
 
     public void RemoveFX(SceneObject fx) => fxList.Remove(fx);
 
-    /// <summary>Stops them all.</summary>
+    /// <summary>Stops all effects of the object.</summary>
     public void ClearFXs()
     {
         SceneObject[] fxs = [.. fxList];
@@ -33,7 +33,7 @@ public class ResourceOwner : Component
 
     public void RemoveResource(Resource res) => resList.Remove(res);
 
-    /// <summary>Lets go of them all.</summary>
+    /// <summary>Lets go of all resources that the object has loaded.</summary>
     public void ClearResources()
     {
         resList.ForEach(static res => res.Release());

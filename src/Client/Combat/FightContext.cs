@@ -1,7 +1,7 @@
 /// <summary>One hit as one of the two sees it. Each character refills its own records: read them at once, never keep them.</summary>
 public class FightContext
 {
-    /// <summary>The other side.</summary>
+    /// <summary>The character on the other side of the fight.</summary>
     public FightableCharacter? character;
     public ChangeStatus changeStatus;
     public WeaponType weaponType;
@@ -14,14 +14,14 @@ public class FightContext
 
     public int damage;
 
-    /// <summary>What was really lost.</summary>
+    /// <summary>How many HP the hit really took.</summary>
     public int actualDamage;
     public int attackerAttack;
 
     /// <summary>Listeners are reading it: the next hit needs another one.</summary>
     internal bool isInUse;
 
-    /// <summary>All but the two sides' part in it.</summary>
+    /// <summary>Takes over a hit, but for the two characters' part in it.</summary>
     internal void Write(
         FightableCharacter by,
         AttackType attackType,

@@ -4,7 +4,7 @@ public enum AttachScaleMode
     /// <summary>As the new parent shows things of scale 1.</summary>
     Identify,
 
-    /// <summary>As large as before.</summary>
+    /// <summary>Keeps the size that the object has in the world.</summary>
     KeepSelfSize,
 
     /// <summary>Its own scale stays, so the parent's comes on top.</summary>

@@ -14,7 +14,7 @@ public abstract class DataTable
 
     public abstract Type RecordType { get; }
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The records, in the order in which they came.</summary>
     public abstract IReadOnlyCollection<object> Records { get; }
 
     public abstract void Clear();

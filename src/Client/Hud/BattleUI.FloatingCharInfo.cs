@@ -47,7 +47,7 @@ public partial class BattleUI
             goName?.SetActive(showName);
         }
 
-        /// <summary>After a change of the character's HP.</summary>
+        /// <summary>Shows the character's HP after a change.</summary>
         public void Refresh(FightableCharacter changed)
         {
             followTarget.UpdateOnce(true);

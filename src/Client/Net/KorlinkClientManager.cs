@@ -29,7 +29,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     /// <summary>The connection to the relay, which gives all players of a battle the same frames.</summary>
     public KorlinkClient? replicatorClient { get; private set; }
 
-    /// <summary>Who we are to the relay.</summary>
+    /// <summary>The number by which the relay knows this client.</summary>
     public int clientGuid { get; private set; }
 
     /// <summary>Begins to connect to "10.0.0.1:3010" or "[::1]:3010". The function hears 200 or 400.</summary>
@@ -54,7 +54,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
         return client;
     }
 
-    /// <summary>The same over socket.io, with a URL.</summary>
+    /// <summary>Makes a connection over socket.io, to a URL.</summary>
     public KorlinkClientSocketIO NewClient(string address, Action<int>? func) =>
         new(address, isConnected => func?.Invoke(isConnected ? Connected : NotConnected));
 

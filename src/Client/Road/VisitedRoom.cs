@@ -5,7 +5,7 @@ using Lockstep;
 /// <summary>A room to walk about in, without a battle.</summary>
 public class VisitedRoom : SoloRoom
 {
-    /// <summary>The one on this machine.</summary>
+    /// <summary>The player on this machine.</summary>
     public Player? visitor;
 
     /// <summary>Hands over what the room's objects have to say.</summary>

@@ -15,7 +15,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
 
     public RoomFoods Foods { get; } = new();
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>What has fallen and can be picked up, in the order in which it came.</summary>
     public List<DropItem> DropItems { get; } = [];
 
     public RoomProjectiles Projectiles { get; } = new();

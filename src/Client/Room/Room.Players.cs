@@ -4,7 +4,7 @@ using Lockstep.Math;
 // Where players stand, and what the camera shows of them.
 public partial class Room
 {
-    /// <summary>By player id.</summary>
+    /// <summary>Where the players began, by their ids.</summary>
     public Dictionary<int, LVector3> playersBornPoints { get; } = [];
 
     /// <summary>Puts a player where it begins, once in a room.</summary>

@@ -10,7 +10,7 @@ public partial class Room
     private int nextHitsIncReqID;
     private int nextMonsterPlayerID = 1000;
 
-    /// <summary>Of all monsters that were defeated.</summary>
+    /// <summary>What all defeated monsters were worth together.</summary>
     public int totalBossValue { get; private set; }
 
     public void SetStatusRawData(TableHandle lt)

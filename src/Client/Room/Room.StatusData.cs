@@ -13,7 +13,7 @@ public partial class Room
         /// <summary>Stands in where there is no battle.</summary>
         public static StatusData invalid { get; } = new();
 
-        /// <summary>The scripts' own record.</summary>
+        /// <summary>The scripts' own record of the stage.</summary>
         public TableHandle? raw => luaData ??= LuaManager.Instance?.NewTable();
 
         public int stageID { get; set; }
@@ -34,7 +34,7 @@ public partial class Room
         public int lookAtTargetOnRunning { get; set; }
         public bool enableDefaultAttackLocking { get; set; }
 
-        /// <summary>Not the scripts' to say.</summary>
+        /// <summary>Whether the camera has shown the winner; the scripts don't set it.</summary>
         public bool isWinCameraCompleted { get; set; }
         public LFloat stageTime { get; set; }
         public bool isBattleEnded { get; set; }

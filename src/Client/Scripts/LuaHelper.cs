@@ -17,7 +17,7 @@ public static class LuaHelper
 
     public static double GetDouble(object? o) => Convert.ToDouble(o, CultureInfo.InvariantCulture);
 
-    /// <summary>Only types that are open to scripts.</summary>
+    /// <summary>The type of that name, if it is open to scripts.</summary>
     public static Type? GetType(string classname) =>
         World.Current.Types.Find(classname) is { } type && ScriptTypes.Contains(type) ? type : null;
 

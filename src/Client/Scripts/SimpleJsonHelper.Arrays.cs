@@ -13,7 +13,7 @@ public static partial class SimpleJsonHelper
             a.RemoveAt(index);
     }
 
-    /// <summary>-1 when there is none.</summary>
+    /// <summary>The place of a value in the array; -1 when it isn't there.</summary>
     public static int ArrayIndexOf(JsonArray a, object? o) => a.FindIndex(element => AreEqual(element, o));
 
     /// <summary>The first element that a function accepts, if that is an object.</summary>

@@ -25,7 +25,7 @@ public static class FrameSupply
     /// <summary>1 and 3 log each tick that finds few frames.</summary>
     public static int LogMode { get; set; }
 
-    /// <summary>What the last tick found.</summary>
+    /// <summary>What the last tick found among the frames.</summary>
     public static Level Found { get; set; }
 
     /// <summary>Ticks of this stage without an excess of frames.</summary>
@@ -34,7 +34,7 @@ public static class FrameSupply
     /// <summary>Ticks without a frame that followed another one.</summary>
     public static int StarvedTicks { get; set; }
 
-    /// <summary>Where catching up ends.</summary>
+    /// <summary>The frame at which catching up ends.</summary>
     public static int CatchUpEnd { get; set; }
 
     internal static void BeginStage() => SlowTicks = StarvedTicks = 0;

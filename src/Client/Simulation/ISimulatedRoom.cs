@@ -27,7 +27,7 @@ public interface ISimulatedRoom
     /// <summary>They move after all contacts are known.</summary>
     IReadOnlyList<GameplayObject> Foods => [];
 
-    /// <summary>They move after the foods.</summary>
+    /// <summary>What has fallen and can be picked up; it moves after the foods.</summary>
     IReadOnlyList<GameplayObject> DropItems => [];
 
     /// <summary>They move in the room's own part of a step.</summary>

@@ -16,7 +16,7 @@ public partial class InputManager
         /// <summary>The second key went down while the first was held.</summary>
         public bool ClickKey() => IsPrimaryHeld() && World.Current.Input.IsPressed(AttachKey);
 
-        /// <summary>Both are held.</summary>
+        /// <summary>Whether both keys of the combination are held.</summary>
         public bool PressKey() => IsPrimaryHeld() && World.Current.Input.IsHeld(AttachKey);
 
         private bool IsPrimaryHeld()

@@ -54,7 +54,7 @@ public partial class LockstepManager : Component, IRandomDump
     /// <summary>Frames that came from others in this stage; they go back to their pool when it ends.</summary>
     public readonly List<LockstepFrame> allFrames = new(capacity: 3600);
 
-    /// <summary>Frames to run.</summary>
+    /// <summary>The frames that wait to be run.</summary>
     public readonly Queue<LockstepFrame> frames = new();
 
     /// <summary>A step is over, that of <see cref="frameID"/>. For tools that compare clients.</summary>
@@ -86,12 +86,12 @@ public partial class LockstepManager : Component, IRandomDump
     /// <summary>Dumps also tell who drew each random number.</summary>
     public bool dumpRndDetails { get; set; }
 
-    /// <summary>The next frame to run.</summary>
+    /// <summary>The number of the next frame to run.</summary>
     public int frameID { get; private set; }
 
     public State state { get; private set; } = State.NormalPlay;
 
-    /// <summary>Between a stage's start and its end.</summary>
+    /// <summary>Whether a stage is on, from its start to its end.</summary>
     public bool isStarted { get; private set; }
 
     /// <summary>The stage is loaded and may go on.</summary>
@@ -153,7 +153,7 @@ public partial class LockstepManager : Component, IRandomDump
         RoomClock.End();
     }
 
-    /// <summary>At start-up.</summary>
+    /// <summary>Makes the collision world, at start-up.</summary>
     public static void InitLockstep() => KvPhysicsManager.New();
 
     /// <summary>Begins a stage at frame 0, or goes on with one that was joined before.</summary>

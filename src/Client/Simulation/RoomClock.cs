@@ -32,7 +32,7 @@ public static class RoomClock
         isNewStep = false;
     }
 
-    /// <summary>Opens a simulated step.</summary>
+    /// <summary>Opens a simulated step by moving the clock on.</summary>
     public static void Advance()
     {
         roomTime += LockstepManager.DeltaTime;

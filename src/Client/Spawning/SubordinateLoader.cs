@@ -12,7 +12,7 @@ public class SubordinateLoader : Component, ISpawnListener
         /// <summary>What kind of monster it is; 0 for one whose template says all about it.</summary>
         public int monsterID;
 
-        /// <summary>As the superior sees it.</summary>
+        /// <summary>Where a follower stands, as its superior sees it.</summary>
         public Vector3 bornOffset;
 
         /// <summary>Degrees that are added to the superior's.</summary>

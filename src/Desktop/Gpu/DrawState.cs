@@ -13,7 +13,7 @@ internal sealed class DrawState(GL gl)
     /// <summary>The one whose values <see cref="Program"/> has.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Others have drawn meanwhile.</summary>
+    /// <summary>Forgets the present state, since others have drawn meanwhile.</summary>
     public void Forget()
     {
         current = default;

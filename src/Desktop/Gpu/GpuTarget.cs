@@ -47,7 +47,7 @@ internal sealed class GpuTarget : GpuTexture
         Clear(gl);
     }
 
-    /// <summary>Directs drawing here.</summary>
+    /// <summary>Directs drawing into this target.</summary>
     public void Begin(GL gl)
     {
         needsMerging = sampledFrame != 0;

@@ -14,7 +14,7 @@ internal enum ShaderUse
     HighRange = 2,
     Shadowed = 4,
 
-    /// <summary>Into the shadow map.</summary>
+    /// <summary>Draws into the shadow map.</summary>
     Depth = 8,
     Clipped = 16,
     Foggy = 32,

@@ -9,7 +9,7 @@ internal sealed class ShadowMap(GL gl)
     private uint texture;
     private int size;
 
-    /// <summary>Directs drawing here.</summary>
+    /// <summary>Directs drawing into the shadow map.</summary>
     public void Begin(int resolution)
     {
         if (size != resolution)
@@ -30,7 +30,7 @@ internal sealed class ShadowMap(GL gl)
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
 
-    /// <summary>Gives it to the shaders.</summary>
+    /// <summary>Gives the shadow map to the shaders.</summary>
     public void Bind()
     {
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);

@@ -60,7 +60,7 @@ internal struct ViewBlock
         2f
         / (new Vector3(worldToShadow.m00, worldToShadow.m01, worldToShadow.m02).Magnitude * settings.ShadowResolution);
 
-    /// <summary>For drawing into the shadow map.</summary>
+    /// <summary>The view from the sun, for drawing into the shadow map.</summary>
     public readonly ViewBlock FromSun() =>
         this with
         {

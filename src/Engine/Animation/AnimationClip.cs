@@ -7,7 +7,7 @@ public sealed partial class AnimationClip(string name, float length) : EngineObj
 
     public string Name { get; set; } = name;
 
-    /// <summary>In seconds; 0 for a single pose.</summary>
+    /// <summary>How long the clip is, in seconds; 0 for a single pose.</summary>
     public float Length { get; } = length;
 
     /// <summary>Frames a second of the recording, by which game data counts.</summary>
@@ -17,7 +17,7 @@ public sealed partial class AnimationClip(string name, float length) : EngineObj
     public bool IsLooping => WrapMode == WrapMode.Loop;
     public BoneTrack[] Tracks { get; init; } = [];
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>The events of the clip, in the order of their times.</summary>
     public IReadOnlyList<AnimationEvent> Events => events;
 
     /// <summary>Every player of this clip raises it from now on; a time outside the clip counts as its nearest end.</summary>

@@ -8,7 +8,7 @@ public sealed class AnimationCurve
 
     public AnimationCurve(params CurveKey[] keys) => Keys = keys;
 
-    /// <summary>By rising time.</summary>
+    /// <summary>The points of the curve, by rising time.</summary>
     public CurveKey[] Keys { get; set; } = [];
 
     public static AnimationCurve Linear(float fromTime, float fromValue, float toTime, float toValue)

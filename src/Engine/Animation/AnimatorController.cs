@@ -67,13 +67,13 @@ public sealed class AnimatorTransition
     /// </summary>
     public float ExitTime { get; set; } = -1f;
 
-    /// <summary>Seconds of the fade.</summary>
+    /// <summary>Seconds that the fade takes.</summary>
     public float Duration { get; set; } = 0.15f;
 }
 
 public enum AnimatorTest
 {
-    /// <summary>Not 0, or a trigger that was set.</summary>
+    /// <summary>Holds for a number that isn't 0, and for a trigger that was set.</summary>
     IsSet,
     IsNotSet,
     Above,

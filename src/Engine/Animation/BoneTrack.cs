@@ -11,7 +11,7 @@ public sealed class BoneTrack(string bone)
     public Keys<Quaternion> Rotations { get; init; } = Keys<Quaternion>.None;
     public Keys<Vector3> Scales { get; init; } = Keys<Vector3>.None;
 
-    /// <summary>Changes what has keys.</summary>
+    /// <summary>Changes those parts of a bone's pose that have keys.</summary>
     internal void Sample(float time, ref BonePose pose)
     {
         if (Positions.Count > 0)

@@ -23,7 +23,7 @@ internal sealed class Skeleton(Transform root)
             held[i] = BonePose.Of(bones[i]);
     }
 
-    /// <summary>Begins a new mixture.</summary>
+    /// <summary>Begins a new mixture of poses.</summary>
     public void Clear()
     {
         mixedWeight = 0f;

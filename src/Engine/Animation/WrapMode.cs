@@ -6,10 +6,10 @@ public enum WrapMode
     /// <summary>As the clip says; for a clip itself the same as <see cref="Once"/>.</summary>
     Default,
 
-    /// <summary>It stops.</summary>
+    /// <summary>The clip stops at its end.</summary>
     Once,
 
-    /// <summary>It begins again.</summary>
+    /// <summary>The clip begins again.</summary>
     Loop,
 
     /// <summary>It keeps playing its last pose.</summary>

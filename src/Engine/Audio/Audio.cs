@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Audio
 {
-    /// <summary>Every event's path begins so.</summary>
+    /// <summary>What the path of every event begins with.</summary>
     public const string PathStart = "event:/";
 
     private readonly Assets assets;
@@ -26,7 +26,7 @@ public sealed class Audio
 
     public AudioSettings Settings { get; set; } = new();
 
-    /// <summary>Of everything, from 0 to 1.</summary>
+    /// <summary>The volume of everything, from 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
     /// <summary>Without one, sounds with a place are heard as if they were near.</summary>

@@ -14,7 +14,7 @@ public sealed class SoundEvent
     /// <summary>Each start varies the speed by up to this part of it, up or down.</summary>
     public float PitchSpread { get; set; }
 
-    /// <summary>In seconds, for a stop that allows it.</summary>
+    /// <summary>How long the sound fades when it is stopped and may fade, in seconds.</summary>
     public float FadeOut { get; set; }
 
     /// <summary>Up to here it is as loud as can be.</summary>
@@ -25,7 +25,7 @@ public sealed class SoundEvent
 
     internal bool HasPlace => MaxDistance > 0f;
 
-    /// <summary>What is wrong with it, if anything.</summary>
+    /// <summary>What is wrong with the event, if anything.</summary>
     internal string? Fault =>
         !Path.StartsWith(Audio.PathStart, StringComparison.Ordinal) ? $"a path must begin with {Audio.PathStart}"
         : Samples.Length == 0 ? "it has no samples"

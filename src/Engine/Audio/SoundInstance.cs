@@ -5,7 +5,7 @@ public enum PlaybackState
     Stopped,
     Playing,
 
-    /// <summary>Fading out.</summary>
+    /// <summary>The sound is fading out.</summary>
     Stopping,
 }
 
@@ -95,7 +95,7 @@ public sealed class SoundInstance
     /// <summary>It won't be started again; what sounds now goes on to its end.</summary>
     public void Release() => isReleased = true;
 
-    /// <summary>Once a frame while it plays.</summary>
+    /// <summary>Runs the sound on, once a frame while it plays.</summary>
     internal void Update(float seconds)
     {
         if (State == PlaybackState.Stopped)

@@ -14,6 +14,6 @@ public sealed class SoundSample : EngineObject
     public string Name { get; }
     public SoundWave Wave { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the sound is, in seconds.</summary>
     public float Length { get; }
 }

@@ -38,7 +38,7 @@ public sealed class Input
     /// <summary>The fingers on the screen in the order of touching, with those lifted in this frame.</summary>
     public IReadOnlyList<Pointer> Pointers => pointers;
 
-    /// <summary>In pixels from the lower left.</summary>
+    /// <summary>Where the mouse is, in pixels from the lower left.</summary>
     public Vector2 MousePosition { get; private set; }
 
     /// <summary>How far the wheel turned in this frame; up and away are positive.</summary>
@@ -76,10 +76,10 @@ public sealed class Input
 
     public bool IsHeld(Key key) => held[(int)key];
 
-    /// <summary>Went down in this frame.</summary>
+    /// <summary>Whether a key went down in this frame.</summary>
     public bool IsPressed(Key key) => changed[(int)key] && held[(int)key];
 
-    /// <summary>Went up in this frame.</summary>
+    /// <summary>Whether a key went up in this frame.</summary>
     public bool IsReleased(Key key) => changed[(int)key] && !held[(int)key];
 
     public Pointer? FindPointer(int id)

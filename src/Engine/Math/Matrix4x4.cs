@@ -104,7 +104,7 @@ public struct Matrix4x4
             : new Vector3(result.x, result.y, result.z) / result.w;
     }
 
-    /// <summary>Rotation and scale only.</summary>
+    /// <summary>Turns and scales a vector, without moving it.</summary>
     public readonly Vector3 TransformVector(Vector3 vector) =>
         new(
             m00 * vector.x + m01 * vector.y + m02 * vector.z,

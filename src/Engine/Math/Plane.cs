@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>All points whose way along the normal, from the origin, is <see cref="Distance"/> back.</summary>
 public readonly record struct Plane(Vector3 Normal, float Distance)
 {
-    /// <summary>Through a point.</summary>
+    /// <summary>The plane through a point.</summary>
     public Plane(Vector3 normal, Vector3 point)
         : this(normal.Normalized, -Vector3.Dot(normal.Normalized, point)) { }
 

@@ -36,7 +36,7 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
 
     public static bool operator !=(Vector3 a, Vector3 b) => !(a == b);
 
-    /// <summary>Component by component.</summary>
+    /// <summary>Multiplies two vectors component by component.</summary>
     public static Vector3 Scale(Vector3 a, Vector3 b) => new(a.x * b.x, a.y * b.y, a.z * b.z);
 
     /// <summary>Component by component; a zero divisor gives zero.</summary>

@@ -8,7 +8,7 @@ internal struct Chance(int seed)
 
     public readonly bool HasSeed => state != 0;
 
-    /// <summary>From 0 up to, not including, 1.</summary>
+    /// <summary>A number from 0 up to, not including, 1.</summary>
     public float Next()
     {
         state ^= state << 13;

@@ -3,16 +3,16 @@ namespace Engine;
 /// <summary>Where particles begin and which way they fly.</summary>
 public enum ParticleShape
 {
-    /// <summary>All from one spot along the direction.</summary>
+    /// <summary>Particles begin at one spot and fly along the direction.</summary>
     Point,
 
     /// <summary>From a disc of the radius, spread by the angle around the direction.</summary>
     Cone,
 
-    /// <summary>From inside a ball, outwards.</summary>
+    /// <summary>Particles begin inside a ball and fly outwards.</summary>
     Sphere,
 
-    /// <summary>From inside a box along the direction.</summary>
+    /// <summary>Particles begin inside a box and fly along the direction.</summary>
     Box,
 }
 

@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
 
     public ParticleBurst[] Bursts { get; set; } = [];
 
-    /// <summary>When so many fly, no more come.</summary>
+    /// <summary>How many particles may fly at once; until then no more come.</summary>
     public int MaxParticles { get; set; } = 500;
 
     /// <summary>Seconds.</summary>
@@ -37,10 +37,10 @@ public sealed partial class ParticleSystem
     /// <summary>Degrees that a cone opens to every side.</summary>
     public float Angle { get; set; } = 20f;
 
-    /// <summary>Of a cone's opening or a sphere.</summary>
+    /// <summary>The radius of a cone's opening or of a sphere.</summary>
     public float Radius { get; set; } = 0.1f;
 
-    /// <summary>Of a box.</summary>
+    /// <summary>The size of a box.</summary>
     public Vector3 BoxSize { get; set; } = Vector3.One;
 
     /// <summary>The same number gives the same picture; 0 makes every copy different.</summary>

@@ -28,7 +28,7 @@ public sealed class CharacterController : RoundCollider
     private readonly List<Collider> hits = [];
     private float fallSpeed;
 
-    /// <summary>From end to end, with both round caps.</summary>
+    /// <summary>The height from end to end, with both round caps.</summary>
     public float Height
     {
         get;

@@ -9,7 +9,7 @@ public abstract class Collider : Component
     private bool isPlaced;
     private Bounds bounds;
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>The middle of the collider, in the object's own space.</summary>
     public Vector3 Center
     {
         get;
@@ -42,7 +42,7 @@ public abstract class Collider : Component
     /// <summary>The object whose body carries this collider, or its own one.</summary>
     internal SceneObject Carrier { get; private set; } = null!;
 
-    /// <summary>Only what can move notices others.</summary>
+    /// <summary>Whether the collider can move. Only those that can notice others.</summary>
     internal bool CanMove { get; private set; }
 
     /// <summary>Where a ray enters this collider; nowhere when it begins inside.</summary>

@@ -53,7 +53,7 @@ public enum CapsuleAxis
 
 public sealed class CapsuleCollider : RoundCollider
 {
-    /// <summary>From end to end, with both round caps.</summary>
+    /// <summary>The height from end to end, with both round caps.</summary>
     public float Height
     {
         get;

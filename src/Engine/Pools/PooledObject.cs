@@ -9,7 +9,7 @@ internal sealed class PooledObject
     /// <summary>A scene object or component, with the data that it wakes up with.</summary>
     private sealed record Part(EngineObject Item, DataType Type, object?[] Data)
     {
-        /// <summary>Of a scene object below the root.</summary>
+        /// <summary>The parent of a scene object below the root.</summary>
         public Transform? Parent { get; set; }
     }
 

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Places in a frame for types that can't take the ordinary one; lower numbers come first.</summary>
 public static class FrameOrder
 {
-    /// <summary>What arrived from servers.</summary>
+    /// <summary>The turn of what arrived from servers.</summary>
     public const int Network = -200;
 
     /// <summary>Work that other threads posted runs here.</summary>

@@ -13,7 +13,7 @@ internal enum FramePhases
     LateFrame = 4,
     Start = 8,
 
-    /// <summary>Not a call: takes part in drawing.</summary>
+    /// <summary>No call of its own: the component takes part in drawing.</summary>
     Drawing = 16,
 }
 

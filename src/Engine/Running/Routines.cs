@@ -8,16 +8,16 @@ namespace Engine;
 /// </summary>
 public abstract record Wait
 {
-    /// <summary>After the drawing of this frame.</summary>
+    /// <summary>Waits until this frame is drawn.</summary>
     public static readonly Wait EndOfFrame = new ForEndOfFrame();
 
-    /// <summary>After the next fixed step.</summary>
+    /// <summary>Waits for the next fixed step.</summary>
     public static readonly Wait FixedStep = new ForFixedStep();
 
     /// <summary>Scaled seconds: at time scale 0 they never pass.</summary>
     public static Wait Seconds(float seconds) => new ForSeconds(seconds);
 
-    /// <summary>Asked once a frame.</summary>
+    /// <summary>Waits until a condition holds, which is asked once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new ForCondition(condition);
 
     internal sealed record ForEndOfFrame : Wait;

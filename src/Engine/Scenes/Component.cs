@@ -41,10 +41,10 @@ public abstract class Component : EngineObject
     /// <summary>Once, when the object is first active: inside the call that adds, copies or activates.</summary>
     protected internal virtual void OnCreated() { }
 
-    /// <summary>Each time the component begins to run.</summary>
+    /// <summary>Called each time the component begins to run.</summary>
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first per-frame call.</summary>
+    /// <summary>Called once, before the first per-frame call.</summary>
     protected internal virtual void OnStart() { }
 
     /// <summary>Every 0.05 s of scaled time, for what the engine's physics volumes see. The simulation has steps of its own.</summary>

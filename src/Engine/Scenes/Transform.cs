@@ -144,10 +144,10 @@ public sealed class Transform : Component
 
     public Vector3 InverseTransformPoint(Vector3 point) => WorldToLocal.TransformPoint(point);
 
-    /// <summary>Turns and scales.</summary>
+    /// <summary>Turns and scales a vector from the object's space into the world's.</summary>
     public Vector3 TransformVector(Vector3 vector) => LocalToWorld.TransformVector(vector);
 
-    /// <summary>Turns only.</summary>
+    /// <summary>Turns a direction from the object's space into the world's.</summary>
     public Vector3 TransformDirection(Vector3 direction) => Rotation * direction;
 
     public Vector3 InverseTransformDirection(Vector3 direction) => Rotation.Inverse * direction;

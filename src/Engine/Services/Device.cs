@@ -23,7 +23,7 @@ public sealed class Device
     /// <summary>What its maker calls it. Another name plays another device, whose screen may need other margins.</summary>
     public string Model { get; set; } = FindModel() ?? "PC";
 
-    /// <summary>Such as "Ubuntu 24.04".</summary>
+    /// <summary>The name of the system, such as "Ubuntu 24.04".</summary>
     public string SystemName { get; } = RuntimeInformation.OSDescription;
 
     /// <summary>Another number plays another machine.</summary>

@@ -13,7 +13,7 @@ public sealed class Screen
     /// <summary>The pixels of the window below the picture, and as many above it.</summary>
     public int BarHeight { get; private set; }
 
-    /// <summary>Pixels to an inch.</summary>
+    /// <summary>How many pixels of the screen make an inch.</summary>
     public float Dpi { get; set; } = 96f;
 
     /// <summary>How the picture may stand on a device that can be turned. With several it follows the device.</summary>

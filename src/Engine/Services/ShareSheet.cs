@@ -36,7 +36,7 @@ public sealed class ShareRequest
 
 public enum ShareResult
 {
-    /// <summary>The system doesn't tell.</summary>
+    /// <summary>The system doesn't tell whether the player has shared.</summary>
     Unknown,
     Shared,
     NotShared,

@@ -32,7 +32,7 @@ internal sealed class DataMember
 
     public bool IsField => storage != null;
 
-    /// <summary>As the code has it.</summary>
+    /// <summary>The field or property in the code.</summary>
     public MemberInfo Member => member;
 
     public bool IsUnread => member.IsDefined(typeof(UnreadAttribute));

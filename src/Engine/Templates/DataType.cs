@@ -44,7 +44,7 @@ internal sealed class DataType
     /// <summary>Null where values of this type can't be data.</summary>
     public DataKind? Kind { get; }
 
-    /// <summary>Of an array or list.</summary>
+    /// <summary>The type of the elements of an array or list.</summary>
     public DataType? Element { get; }
 
     /// <summary>Of a component or record, those of base classes first.</summary>

@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum TextAlignment
 {
-    /// <summary>As the widget's pivot says.</summary>
+    /// <summary>As the pivot of the widget says.</summary>
     Automatic,
     Left,
     Center,
@@ -14,10 +14,10 @@ public enum TextAlignment
 /// <summary>How a run of letters differs from its widget's own look.</summary>
 internal record struct LetterStyle()
 {
-    /// <summary>Null for the widget's.</summary>
+    /// <summary>The colour of the piece; null for the widget's.</summary>
     public Color? Color;
 
-    /// <summary>0 for the widget's.</summary>
+    /// <summary>The size of the letters; 0 for the widget's.</summary>
     public float Size;
     public bool IsBold;
     public bool IsItalic;

@@ -27,7 +27,7 @@ internal struct TextLine
     public int First;
     public int End;
 
-    /// <summary>Without spaces at its end.</summary>
+    /// <summary>The width of the line without spaces at its end.</summary>
     public float Width;
 
     /// <summary>The tallest letter's size.</summary>
@@ -61,7 +61,7 @@ internal sealed class TextLayout
 
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
-    /// <summary>From a line's start to each letter.</summary>
+    /// <summary>The distance of each letter from the start of its line.</summary>
     public ReadOnlySpan<float> Left => CollectionsMarshal.AsSpan(left);
 
     public ReadOnlySpan<float> Widths => CollectionsMarshal.AsSpan(widths);

@@ -3,7 +3,7 @@ namespace Engine;
 // What panels sound like.
 public sealed partial class Ui
 {
-    /// <summary>Of all widget sounds, from 0 to 1.</summary>
+    /// <summary>The volume of all sounds of widgets, from 0 to 1.</summary>
     public float SoundVolume { get; set; } = 1f;
 
     /// <summary>Plays widget sounds in another way: gets the event's path, the volume and the pitch, which only it can use.</summary>

@@ -18,7 +18,7 @@ public sealed class UiPointer(int id)
     /// <summary>The camera through which it touches.</summary>
     public UiCamera? Camera { get; internal set; }
 
-    /// <summary>The object under it now.</summary>
+    /// <summary>The object under the finger now.</summary>
     public SceneObject? Current { get; internal set; }
 
     /// <summary>The object that was under it when it went down; null once it is up.</summary>
@@ -32,13 +32,13 @@ public sealed class UiPointer(int id)
     /// <summary>Lower it and no click follows this press. A drag does so.</summary>
     public bool AllowsClick { get; set; }
 
-    /// <summary>Lifted in this frame.</summary>
+    /// <summary>Whether the finger was lifted in this frame.</summary>
     internal bool IsUp { get; set; }
 
-    /// <summary>What the drag last passed over.</summary>
+    /// <summary>The object that the drag last passed over.</summary>
     internal SceneObject? Over { get; set; }
 
-    /// <summary>What scrolls with it.</summary>
+    /// <summary>The surface that scrolls with the drag.</summary>
     internal IDragSurface? Surface { get; set; }
 }
 

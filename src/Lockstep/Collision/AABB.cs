@@ -24,7 +24,7 @@ public class AABB : BaseShape, IPooledObject
 
     public LVector3 c => (min + max) * LFloat.half;
 
-    /// <summary>Half the size.</summary>
+    /// <summary>The half of the box's size.</summary>
     public LVector3 r => (max - min) * LFloat.half;
 
     /// <summary>The lower corner for 0, the upper one for any other index.</summary>

@@ -13,7 +13,7 @@ public partial class BVH
 
     private readonly List<Node> nodes = [];
 
-    /// <summary>Those of a group stand together.</summary>
+    /// <summary>The shapes, sorted so that those of a group stand together.</summary>
     public List<BaseShape> Shapes { get; private set; } = [];
 
     /// <summary>Whether a ray hits anything between two distances, counted in lengths of its direction.</summary>

@@ -22,10 +22,10 @@ public class Capsule : BaseShape
 
     public override EColType ColType => EColType.Capsule;
 
-    /// <summary>One end of the line.</summary>
+    /// <summary>One end of the capsule's middle line.</summary>
     public LVector3 a => c + _hDir;
 
-    /// <summary>The other end.</summary>
+    /// <summary>The other end of the capsule's middle line.</summary>
     public LVector3 b => c - _hDir;
 
     /// <summary>Half the length of the line.</summary>

@@ -11,7 +11,7 @@ public struct ColliderInfo
     /// <summary>The whole size of a box.</summary>
     public LVector3 size;
 
-    /// <summary>Of a capsule, with its round ends.</summary>
+    /// <summary>The height of a capsule, with its round ends.</summary>
     public LFloat height;
 
     /// <summary>A sphere, a capsule, or a box that turns with its object or not.</summary>

@@ -9,10 +9,10 @@ public class ColliderProxy : Component
     private readonly List<(BaseShape Shape, ColliderLocalInfo Place)> parts = [];
     private LMatrix33 axes = LMatrix33.identity;
 
-    /// <summary>Around all shapes.</summary>
+    /// <summary>The sphere around all shapes of the body.</summary>
     public readonly Sphere boundSphere = new();
 
-    /// <summary>The first shape, if any.</summary>
+    /// <summary>The first shape of the body, if it has any.</summary>
     public BaseShape? Collider => parts.Count > 0 ? parts[0].Shape : null;
 
     /// <summary>Adds a shape as it stands. With the next move it takes its own place in the group.</summary>

@@ -5,7 +5,7 @@ namespace Lockstep.Collision;
 /// <summary>A square of one level of the grid. Those in the middle reach to both sides of zero.</summary>
 internal readonly record struct Cell(int X, int Y, int Level)
 {
-    /// <summary>Scatters neighbours.</summary>
+    /// <summary>A number for the cell that scatters neighbours.</summary>
     public uint Hash => (uint)X * 0x8DA6B343 + (uint)Y * 0xD8163841 + (uint)Level * 0xCB1AB31F;
 }
 

@@ -53,7 +53,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
 
     public Sphere BoundSphere => boundSphere;
 
-    /// <summary>The first shape.</summary>
+    /// <summary>The first shape of the body.</summary>
     public BaseShape? Collider
     {
         get

@@ -125,7 +125,7 @@ public partial class KvTransform : Component
     public LVector3 right => rotation * LVector3.right;
     public LVector3 up => rotation * LVector3.up;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>How far the object is turned around each axis, in degrees.</summary>
     public LVector3 eulerAngles => rotation.eulerAngles;
 
     /// <summary>Always 0, whatever scripts set it to; <see cref="eulerAngles"/> tells the turn.</summary>

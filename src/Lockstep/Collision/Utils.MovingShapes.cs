@@ -22,7 +22,7 @@ public static partial class Utils
         return TestMovingSphereSphere(s0, d, t0, mid, s1, out t) || TestMovingSphereSphere(s0, d, mid, t1, s1, out t);
     }
 
-    /// <summary>Both move, for as long as it takes.</summary>
+    /// <summary>Whether two spheres that both move meet, however long it takes.</summary>
     public static bool TestMovingSphereSphere(Sphere s0, Sphere s1, LVector3 v0, LVector3 v1, out LFloat t)
     {
         LVector3 s = s1.c - s0.c;
@@ -90,7 +90,7 @@ public static partial class Utils
         return false;
     }
 
-    /// <summary>Both move, up to time 1.</summary>
+    /// <summary>Whether two boxes that both move meet up to time 1.</summary>
     public static bool IntersectMovingAABBAABB(
         AABB a,
         AABB b,

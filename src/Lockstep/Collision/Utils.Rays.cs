@@ -96,7 +96,7 @@ public static partial class Utils
         return false;
     }
 
-    /// <summary>So do segments.</summary>
+    /// <summary>Always false: segments pass through capsules on every client.</summary>
     public static bool IntersectSegmentCapsule(Segment seg, LVector3 b, LVector3 e, LFloat r, out LFloat t)
     {
         t = LFloat.zero;

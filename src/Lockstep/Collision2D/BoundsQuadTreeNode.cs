@@ -33,7 +33,7 @@ public class BoundsQuadTreeNode
     public LVector2 Center { get; private set; }
     public LFloat BaseLength { get; private set; }
 
-    /// <summary>With the room around it.</summary>
+    /// <summary>The region of the node with the room around it.</summary>
     public LRect Bounds { get; private set; }
 
     /// <summary>Lower left, lower right, upper left, upper right; none in a leaf.</summary>

@@ -13,7 +13,7 @@ public class CRigidbody
     /// <summary>The speed that a body on the floor loses per second.</summary>
     public static LFloat FloorFriction = 20;
 
-    /// <summary>No body falls faster.</summary>
+    /// <summary>The speed that no falling body exceeds.</summary>
     public static LFloat MinYSpd = -LFloat.f10;
 
     public CTransform2D transform2D = new();

@@ -91,7 +91,7 @@ public class CTransform2D
         return current + turnVal * LMath.Sign(way);
     }
 
-    /// <summary>The same towards a place.</summary>
+    /// <summary>The angle after a step of turning towards a place, in degrees.</summary>
     public static LFloat TurnToward(
         LVector2 targetPos,
         LVector2 currentPos,

@@ -47,7 +47,7 @@ public class ColliderProxy
     /// <summary>Others may pass through; nothing here looks at it.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>Never moves.</summary>
+    /// <summary>Whether the body never moves.</summary>
     public bool IsStatic { get; set; }
 
     /// <summary>The next collision step looks for contacts of this collider.</summary>
@@ -83,7 +83,7 @@ public class ColliderProxy
         }
     }
 
-    /// <summary>The first shape.</summary>
+    /// <summary>The shape of the body.</summary>
     public CBaseShape collider => Prefab.collider;
 
     /// <summary>Where a tree keeps it; null outside all trees.</summary>

@@ -14,7 +14,7 @@ public class ColliderProxyComponent : Component
     public Color rawColor = new(1f, 0.92f, 0.02f);
     public Color collidedColor = new(0.93f, 0.55f, 0.49f);
 
-    /// <summary>Since the last frame.</summary>
+    /// <summary>Whether the body has touched another one since the last frame.</summary>
     public bool hasCollided { get; private set; }
 
     /// <summary>Writes into the log what begins and ends.</summary>

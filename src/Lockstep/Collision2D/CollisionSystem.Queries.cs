@@ -28,7 +28,7 @@ public partial class CollisionSystem
         }
     }
 
-    /// <summary>The same for a circle.</summary>
+    /// <summary>Finds the bodies that a circle meets.</summary>
     public void QueryRegion(int layerType, LVector2 pos, LFloat radius, FuncCollision callback)
     {
         if (Debug.IsTracing)

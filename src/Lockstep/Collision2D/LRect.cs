@@ -79,7 +79,7 @@ public struct LRect : IEquatable<LRect>
 
     public readonly bool Contains(LVector2 point) => point.x >= x && point.x < xMax && point.y >= y && point.y < yMax;
 
-    /// <summary>Looks at x and y only.</summary>
+    /// <summary>Whether a point is inside, by its x and y only.</summary>
     public readonly bool Contains(LVector3 point) => Contains(new LVector2(point.x, point.y));
 
     /// <summary>Rectangles that only share an edge don't overlap.</summary>

@@ -22,7 +22,7 @@ public class RandomMove : Component
     /// <summary>In degrees per second, and up to twice as much.</summary>
     public float rotateSpd = 60f;
 
-    /// <summary>Where the choices come from.</summary>
+    /// <summary>The source of the random choices.</summary>
     [NotData]
     public System.Random Chance { get; set; } = System.Random.Shared;
 

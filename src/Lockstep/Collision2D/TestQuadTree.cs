@@ -43,7 +43,7 @@ public class TestQuadTree : Component
 
     public Material? material;
 
-    /// <summary>For each layer type.</summary>
+    /// <summary>The colour for each type of layer.</summary>
     public Color[] colors = [Color.White, new(1f, 0.92f, 0.02f), new(0f, 1f, 0f)];
 
     public CollisionSystem collisionSystem { get; } = new();
@@ -73,7 +73,7 @@ public class TestQuadTree : Component
         }
     }
 
-    /// <summary>After all have moved.</summary>
+    /// <summary>Draws the tree after all bodies have moved.</summary>
     protected override void OnLateFrame()
     {
         collisionSystem.DoUpdate(World.Clock.Delta.ToLFloat());

@@ -12,11 +12,11 @@ public static partial class Utils
     public static bool TestCircleCircle(LVector2 posA, LFloat rA, LVector2 posB, LFloat rB) =>
         (posA - posB).sqrMagnitude <= LMath.Sqr(rA + rB);
 
-    /// <summary>Touching isn't enough.</summary>
+    /// <summary>Whether a circle and an upright box overlap. Touching isn't enough.</summary>
     public static bool TestCircleAABB(LVector2 posA, LFloat rA, LVector2 posB, LFloat rB, LVector2 sizeB) =>
         TestCircleCircle(posA, rA, posB, rB) && IsNear(posA - posB, rA, sizeB);
 
-    /// <summary>Touching isn't enough.</summary>
+    /// <summary>Whether a circle and a turned box overlap. Touching isn't enough.</summary>
     public static bool TestCircleOBB(LVector2 posA, LFloat rA, LVector2 posB, LFloat rB, LVector2 sizeB, LVector2 up)
     {
         LVector2 d = posA - posB;

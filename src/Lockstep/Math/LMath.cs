@@ -129,7 +129,7 @@ public static partial class LMath
 
     public static ulong RoundPowOfTwo(ulong x) => x == 0 ? 1 : BitOperations.RoundUpToPowerOf2(x);
 
-    /// <summary>Zero counts as one.</summary>
+    /// <summary>Whether a number is a power of two. Zero counts as one.</summary>
     public static bool IsPowerOfTwo(int x) => (x & (x - 1)) == 0;
 
     /// <summary>The same as <see cref="RoundPowOfTwo(uint)"/> for positive values; 0 for others.</summary>

@@ -38,7 +38,7 @@ public static class LMathExtension
 
     public static LVector2 BackVec(this LVector2 v) => -v;
 
-    /// <summary>The facing in degrees.</summary>
+    /// <summary>The direction that a vector faces, in degrees.</summary>
     public static LFloat ToDeg(this LVector2 v) => CTransform2D.ToDeg(v);
 
     // Between the plane and space.

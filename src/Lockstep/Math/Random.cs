@@ -5,7 +5,7 @@ public class Random(uint seed)
 {
     public ulong randSeed = seed;
 
-    /// <summary>From 0 to 0.0999, not to 1.</summary>
+    /// <summary>A random number from 0 to 0.0999, not to 1.</summary>
     public LFloat value => LFloat.FromRaw(Next() % 1000);
 
     public uint Next()

@@ -26,7 +26,7 @@ public class IndexedAStarPathFinder<N>
     /// <summary>What the last search had to do.</summary>
     public struct Metrics
     {
-        /// <summary>Connections looked at.</summary>
+        /// <summary>How many connections were looked at.</summary>
         public int VisitedNodes;
         public int OpenListAdditions;
         public int OpenListPeak;

@@ -8,7 +8,7 @@ public static class NavMeshManager
 {
     private const int PooledPaths = 32;
 
-    /// <summary>The one that is loaded.</summary>
+    /// <summary>The mesh that is loaded.</summary>
     public static TriangleNavMesh? NavMesh { get; private set; }
 
     /// <summary>Loads a navmesh from its JSON text. If that is wrong, the old one stays.</summary>

@@ -9,7 +9,7 @@ public class NavMeshSurface : Component
     /// <summary>The upward part of the steepest ground's normal, at 45 degrees.</summary>
     private const float Steepest = 0.7071f;
 
-    /// <summary>Null until it is made.</summary>
+    /// <summary>The mesh of this ground; null until it is made.</summary>
     public TriangleNavMesh? NavMesh { get; private set; }
 
     public void BuildNavMesh()

@@ -6,7 +6,7 @@ public class NavMeshTool : Component
 {
     public int mapId;
 
-    /// <summary>Above all that stands on the map.</summary>
+    /// <summary>The object above all that stands on the map.</summary>
     public SceneObject? mapRoot;
     public NavMeshData data = new();
 }

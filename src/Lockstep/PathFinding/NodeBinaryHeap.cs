@@ -7,7 +7,7 @@ public class Node
 {
     public LFloat value { get; internal set; }
 
-    /// <summary>The place in the heap.</summary>
+    /// <summary>The node's place in the heap.</summary>
     public int index { get; internal set; }
 
     public override string ToString() => value.ToString();

@@ -52,7 +52,7 @@ public class PathInterpolator
         }
     }
 
-    /// <summary>To the end of the path.</summary>
+    /// <summary>How far it is to the end of the path.</summary>
     public LFloat remainingDistance
     {
         get => totalDistance - currentDistance;
@@ -90,7 +90,7 @@ public class PathInterpolator
         distance = distanceToSegmentStart + LMath.Clamp01(fractionAlongSegment) * currentSegmentLength;
     }
 
-    /// <summary>Looks at the whole path.</summary>
+    /// <summary>Moves to the point of the whole path that is closest.</summary>
     public void MoveToClosestPoint(LVector3 point)
     {
         int best = 0;

@@ -7,7 +7,7 @@ public enum ESplitType
     Left = 0,
     Right = 1,
 
-    /// <summary>On the line, or on both sides of it.</summary>
+    /// <summary>The piece lies on the line, or on both sides of it.</summary>
     OnPlane = 2,
 }
 

@@ -12,13 +12,13 @@ public class Triangle(int index, LVector3 a, LVector3 b, LVector3 c)
     public readonly LVector3 b = b;
     public readonly LVector3 c = c;
 
-    /// <summary>The mean height.</summary>
+    /// <summary>The mean height of the triangle's corners.</summary>
     public LFloat y => (a.y + b.y + c.y) / 3;
 
     /// <summary>A little nearer to the origin than the true middle, as all clients have it.</summary>
     public LVector3 center => (a + b + c) * third;
 
-    /// <summary>To the neighbours, by their numbers.</summary>
+    /// <summary>The ways to the neighbours, by their numbers.</summary>
     public readonly List<Connection<Triangle>> connections = [];
 
     // The middles of the sides from above, which every estimate of a way asks for.

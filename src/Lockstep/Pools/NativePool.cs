@@ -8,7 +8,7 @@ public class NativePool(int typeSize, bool isAutoPtr)
     private readonly Stack<nint> _allPtrs = new();
     private readonly List<nint> _autoRefPtrs = [];
 
-    /// <summary>Bytes that wait for use.</summary>
+    /// <summary>How many bytes wait for use.</summary>
     public int MemSize => typeSize * _allPtrs.Count;
 
     /// <summary>A free block, zeroed; 0 when there is none.</summary>

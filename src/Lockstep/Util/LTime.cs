@@ -6,7 +6,7 @@ public static class LTime
     private static long start;
     private static long lastFrame;
 
-    /// <summary>Where the time comes from.</summary>
+    /// <summary>The clock from which the time comes.</summary>
     public static TimeProvider Source { get; set; } = TimeProvider.System;
 
     public static int frameCount { get; private set; }

@@ -12,7 +12,7 @@ internal enum TroubleKind
     /// <summary>Another window has brought a new version meanwhile.</summary>
     Update,
 
-    /// <summary>What the game remembers of the player.</summary>
+    /// <summary>The preferences: what the game remembers of the player.</summary>
     Preferences,
 
     /// <summary>It is full, or may not be written.</summary>

@@ -12,10 +12,10 @@ internal sealed class Easing<T>(T start, Func<T, T, float, T> mix, Action<T> wri
     private float startTime;
     private float lastStep;
 
-    /// <summary>What was written last.</summary>
+    /// <summary>The value on its way, as the last step left it.</summary>
     public T Current { get; private set; } = start;
 
-    /// <summary>Goes on towards a goal.</summary>
+    /// <summary>Takes a step from the present value towards a goal.</summary>
     /// <returns>False when there is too little time for the way.</returns>
     public bool Follow(T wanted, float now, float duration)
     {

@@ -13,7 +13,7 @@ public class LightMappingManager : Component
 
     public LightmapSettingsHolder? lightMappingSetting;
 
-    /// <summary>Begins by itself.</summary>
+    /// <summary>Shows this lightmap as soon as the scene begins.</summary>
     public bool defaultLightmap;
     public bool restoreLightmapOnDisable;
 

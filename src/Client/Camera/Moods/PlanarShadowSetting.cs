@@ -7,7 +7,7 @@ public class PlanarShadowSetting : Component
     private const string Tint = "_ShadowColor";
     private const string Falloff = "_ShadowFalloff";
 
-    /// <summary>The loaded scene's.</summary>
+    /// <summary>The shadow settings of the loaded scene.</summary>
     public static PlanarShadowSetting? current { get; private set; }
 
     /// <summary>In degrees.</summary>

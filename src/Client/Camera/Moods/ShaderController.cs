@@ -57,7 +57,7 @@ public class ShaderController : Component
     public static float destRateSkyBoxSwitched { get; set; }
     public static Color fogDestColor { get; set; } = Color.White;
 
-    /// <summary>The scene's own fog.</summary>
+    /// <summary>The scene's own fog, to which the present one returns.</summary>
     public static Color fogStoreColor { get; set; } = Color.White;
     public static float fogStoreNear { get; set; }
     public static float fogStoreFar { get; set; } = 1000f;

@@ -6,7 +6,7 @@ using Engine;
 /// </summary>
 public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
 {
-    /// <summary>What shines.</summary>
+    /// <summary>Which pieces of the picture shine.</summary>
     public enum CameraRenderState
     {
         Original,
@@ -51,7 +51,7 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
     public bool enableBloom = true;
     public bool enableGlow = true;
 
-    /// <summary>Null for the game's own.</summary>
+    /// <summary>The shader for the last step of the picture; null for the game's own.</summary>
     public Shader? postShader;
 
     /// <summary>Laid over the picture to darken its edges.</summary>

@@ -31,7 +31,7 @@ public class QualityManager : Component
     /// <summary>In samples, one a second.</summary>
     public int detectTimeLength = 10;
 
-    /// <summary>These follow the quality.</summary>
+    /// <summary>The shaders whose level of detail follows the quality.</summary>
     public Shader?[] shaders = [];
 
     public static QualityManager? Instance => Living<QualityManager>.Instance;
@@ -59,7 +59,7 @@ public class QualityManager : Component
         infos.Clear();
     }
 
-    /// <summary>Lets it tell once more.</summary>
+    /// <summary>Lets the search for slow pictures tell of them once more.</summary>
     public void ResetAutoLowDetection()
     {
         isLowFPSDetected = false;

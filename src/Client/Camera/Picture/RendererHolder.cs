@@ -77,7 +77,7 @@ public class RendererHolder : Component
     private RendererOperator? curOp;
     private int curOpPriority;
 
-    /// <summary>An operator is at work.</summary>
+    /// <summary>Whether an operator changes the materials at the moment.</summary>
     internal bool IsChanged => curOp != null;
 
     /// <summary>Null while an operator of the same or a higher priority is at work.</summary>

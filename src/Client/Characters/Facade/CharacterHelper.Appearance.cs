@@ -51,7 +51,7 @@ public static partial class CharacterHelper
     public static void EnableCharacterRenderByCharacter(SceneObject? character, bool enabled) =>
         character.OrNone()?.GetComponent<Character>()?.EnableRender(enabled);
 
-    /// <summary>Only in a battle.</summary>
+    /// <summary>Shows or hides the player on this machine, in a battle only.</summary>
     public static void SetSelfPlayerActive(bool enabled)
     {
         if (!RoomStatic.IsInBattleRoom() || RoomStatic.GetSelfPlayer() is not { } player)

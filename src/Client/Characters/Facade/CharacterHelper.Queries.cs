@@ -8,7 +8,7 @@ using Lua;
 /// </summary>
 public static partial class CharacterHelper
 {
-    /// <summary>There is a player of that number.</summary>
+    /// <summary>Whether a battle has a player of that number.</summary>
     public static bool IsMaster(int playerID) => RoomStatic.GetPlayer(playerID) != null;
 
     public static bool IsRobot(int playerID) => RoomStatic.GetPlayer(playerID)?.IsRobot() == true;
@@ -36,7 +36,7 @@ public static partial class CharacterHelper
     public static int GetCharacterFaction(Character? character) =>
         (character.OrNone() as FightableCharacter)?.faction ?? -1;
 
-    /// <summary>Of a puppet, that of its owner.</summary>
+    /// <summary>The player's number; for a puppet, that of its owner.</summary>
     public static int GetPlayerIDByFightable(FightableCharacter? character)
     {
         FightableCharacter? answering = character is Puppet puppet ? puppet.owner : character;

@@ -50,7 +50,7 @@ public static partial class CharacterHelper
             character.Transform.LocalRotation *= Quaternion.AngleAxis(angle, Vector3.Up);
     }
 
-    /// <summary>Only to a place with ground below it.</summary>
+    /// <summary>Places a player, if there is ground below the place.</summary>
     public static void SetPlayerPositionSafe(int playerID, LVector3 pos) =>
         RoomStatic.GetPlayer(playerID)?.SetPositionSafe(pos);
 
@@ -82,7 +82,7 @@ public static partial class CharacterHelper
     public static LQuaternion GetPlayerRotation(int playerID) =>
         RoomStatic.GetPlayer(playerID)?.transform3D.rotation ?? LQuaternion.identity;
 
-    /// <summary>For characters outside the simulation.</summary>
+    /// <summary>Places a character that isn't part of a simulation.</summary>
     public static void TeleportCharacter(SceneObject? character, float x, float y, float z) =>
         character.OrNone()?.GetComponent<MoveAgentAI>()?.TeleportAnyway(new(x, y, z));
 

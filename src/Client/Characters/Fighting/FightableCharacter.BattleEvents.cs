@@ -41,7 +41,7 @@ public partial class FightableCharacter
     public Action<AttackInfo>? onAttackBoxTriggered;
     public Action<FightContext, string, StatusEffectType>? onAttackingBuff;
 
-    /// <summary>With whoever brought the buff.</summary>
+    /// <summary>Tells of each buff that arrives, and of whoever brought it.</summary>
     public Action<FightableCharacter?, string, StatusEffectType>? onBuffAdded;
 
     /// <summary>On whoever brings a buff, with the one who gets it.</summary>
@@ -72,7 +72,7 @@ public partial class FightableCharacter
     public virtual void OnPreAttack(PreAttackContext preAttackContext) =>
         Messenger.Broadcast(MessengerEvents.ON_CHARACTER_ATTACKING, this);
 
-    /// <summary>Each blow and each launch.</summary>
+    /// <summary>Called for each blow and each launched projectile.</summary>
     public virtual void OnAttack() => attackBoxShow = true;
 
     public virtual void OnPostAttack(string stateName, int weaponSlot)
@@ -162,7 +162,7 @@ public partial class FightableCharacter
 
     public virtual int GetBuffLevel() => 1;
 
-    /// <summary>The effect of a hit.</summary>
+    /// <summary>Gives the character the effect that a hit brings.</summary>
     public bool AddAttackStatusEffect(string effectName, int level, LFloat effectTime, FightableCharacter? maker) =>
         battleEvents.AddAttackStatusEffect(effectName, level, effectTime, maker);
 

@@ -6,7 +6,7 @@ public partial class FightableCharacter
 {
     private readonly Enhancements enhancements = new();
 
-    /// <summary>All that is added at the moment.</summary>
+    /// <summary>All that effects add to the character's strength at the moment.</summary>
     public CharacterEnhancement enhancement => enhancements.Total;
 
     /// <summary>Added to its hits until the next change of state.</summary>
@@ -24,7 +24,7 @@ public partial class FightableCharacter
 
     public void UnregisterBattleEnhancement(string key) => enhancements.UnregisterBattle(key);
 
-    /// <summary>What is added for one hit only.</summary>
+    /// <summary>What effects add to the character's strength for one hit only.</summary>
     /// <param name="isAttacking">The character deals it; otherwise it takes it.</param>
     /// <param name="enh">Gets the sum.</param>
     /// <param name="data">The buff that the HUD names.</param>

@@ -52,7 +52,7 @@ public partial class FightableCharacter
     /// <summary>True when it has declared any of them.</summary>
     public virtual bool ContainsAttackFlag(AttackFlag flags) => (attackFlagStatus & flags) != 0;
 
-    /// <summary>In play, so that others may aim at it.</summary>
+    /// <summary>Whether the character is in play, so that others may aim at it.</summary>
     public virtual bool IsValid() =>
         this.IsAlive()
         && SceneObject.ActiveInHierarchy
@@ -79,7 +79,7 @@ public partial class FightableCharacter
 
     public void AddExtraImmnueBuff(string buffName) => immunities.Add(buffName);
 
-    /// <summary>Each source takes off its own.</summary>
+    /// <summary>Takes off an immunity. Others that were given against the same buff stay.</summary>
     public void RemoveExtraImmnueBuff(string buffName) => immunities.Remove(buffName);
 
     /// <summary>Whether the character's data has something against an effect, which is shown.</summary>
@@ -89,7 +89,7 @@ public partial class FightableCharacter
 
     public virtual bool CanApplyArmorBrokenState() => true;
 
-    /// <summary>Only players hide in grass.</summary>
+    /// <summary>Whether the character hides in tall grass; only players do.</summary>
     public virtual bool IsInCloakGrass() => false;
 
     /// <summary>Sees whoever has that number, should they hide in grass.</summary>

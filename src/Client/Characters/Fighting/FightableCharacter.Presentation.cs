@@ -9,10 +9,10 @@ public partial class FightableCharacter
 
     public string headIcon { get; protected set; } = "";
 
-    /// <summary>Bars float above it.</summary>
+    /// <summary>Whether a name and bars float above the character.</summary>
     public bool isFloatingCharInfoEnabled { get; set; }
 
-    /// <summary>Those that glow when it is hit.</summary>
+    /// <summary>The materials that glow when the character is hit.</summary>
     public List<Material> materials => damageGlow.Materials;
 
     public virtual bool IsCharacterInfoEnabled() => true;
@@ -56,7 +56,7 @@ public partial class FightableCharacter
             GetComponent<HeadFXController>()?.Stop(buff.headFX);
     }
 
-    /// <summary>Lights up for a moment.</summary>
+    /// <summary>Lets the character light up for a moment, as a hit does.</summary>
     public void ShowDamageColor() => Guard.Run(damageGlow, static glow => glow.Show());
 
     public void ResetMatColors() => damageGlow.Reset();

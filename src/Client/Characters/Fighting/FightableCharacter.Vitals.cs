@@ -89,7 +89,7 @@ public partial class FightableCharacter
 
     public bool isSPLocked { get; private set; }
 
-    /// <summary>What is really gained or lost.</summary>
+    /// <summary>Works out how many HP are really gained or lost.</summary>
     /// <param name="maker">Null for the surroundings.</param>
     /// <param name="buffName">The effect behind it, if any.</param>
     /// <param name="ignoreDeadState">The caller sees to the state of a dead character.</param>
@@ -177,7 +177,7 @@ public partial class FightableCharacter
 
     public virtual void OnTPChanged(int changeValue, ChangeStatus status) => vitals.OnTPChanged(changeValue, status);
 
-    /// <summary>Nobody here wants to read of it.</summary>
+    /// <summary>Whether the number over a change of HP is of no interest on this machine.</summary>
     public virtual bool IgnoreHPFloatingText(FightableCharacter? maker) =>
         !maker.IsAlive() && !RoomStatic.IsSelfPlayer(this as Player);
 

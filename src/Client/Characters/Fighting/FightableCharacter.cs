@@ -20,7 +20,7 @@ public partial class FightableCharacter : Character
         damageGlow = new(this);
     }
 
-    /// <summary>Receives the hits.</summary>
+    /// <summary>What receives the character's hits.</summary>
     public Damage? damageCom { get; private set; }
 
     /// <summary>The side, mostly a <see cref="FactionEnum"/>. Who has 0 is nobody's friend and nobody's foe.</summary>
@@ -32,7 +32,7 @@ public partial class FightableCharacter : Character
     [NotData]
     public bool cloaking { get; set; }
 
-    /// <summary>Nobody fights outside a room.</summary>
+    /// <summary>Whether the character takes part in a fight; nobody does outside a room.</summary>
     public override bool interactive => RoomStatic.IsInBattleRoom();
 
     public override bool isBuilding => vantrelManager?.isBuilding == true;
@@ -53,7 +53,7 @@ public partial class FightableCharacter : Character
         moveAgent?.DoInit();
     }
 
-    /// <summary>Only players walk by keys.</summary>
+    /// <summary>Lets the move keys move the character, or not. Only players walk by keys.</summary>
     public virtual void SetMovable(bool movable) { }
 
     /// <summary>Freezes the animation for some simulated steps.</summary>

@@ -40,7 +40,7 @@ public partial class Character
     public void EnableCharacterColliders(List<SceneObject> colliderObjs, bool enabled) =>
         colliderObjs.ForEach(part => part.SetActive(enabled));
 
-    /// <summary>All others stay as they are.</summary>
+    /// <summary>Switches on the named colliders of the character. All others stay as they are.</summary>
     public void EnableCharacterColliders(List<string> colliderNames, bool enabled)
     {
         foreach (SceneObject part in characterColliderObjs)

@@ -34,7 +34,7 @@ public partial class Character
         return Bodies.GetFloatingPivot(Transform, name, offset);
     }
 
-    /// <summary>On the character's first frame.</summary>
+    /// <summary>Called on the character's first frame, to give it a name and bars.</summary>
     public virtual void InitUI() =>
         Messenger.Broadcast(MessengerEvents.INIT_CHARACTER_DIALOGUE3D, this, GetFloatingPivot("HudPivot"));
 

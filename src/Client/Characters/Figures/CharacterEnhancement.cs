@@ -40,7 +40,7 @@ public class CharacterEnhancement
     public LFloat addHPCoefficientEnh;
     public LFloat foodExpEnh;
 
-    /// <summary>The value of that name.</summary>
+    /// <summary>The bonus of that name.</summary>
     internal ref LFloat this[string key] => ref this[Array.IndexOf(keys, key)];
 
     private ref LFloat this[int index]

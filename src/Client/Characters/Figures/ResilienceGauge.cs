@@ -11,7 +11,7 @@ public sealed class ResilienceGauge(Character character)
 
     public float Max { get; private set; }
 
-    /// <summary>A change may begin.</summary>
+    /// <summary>Whether the gauge may be changed now.</summary>
     public bool CanChange { get; set; }
 
     /// <summary>For a while the character has more of it, or less.</summary>

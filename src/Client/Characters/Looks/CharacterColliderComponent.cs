@@ -8,7 +8,7 @@ public class CharacterColliderComponent : Component
     public string ColliderName = "";
     public CharacterColliderType colliderType;
 
-    /// <summary>The one of that type.</summary>
+    /// <summary>The engine's collider that belongs to the character's.</summary>
     public Collider? collider { get; private set; }
 
     protected override void OnCreated() =>

@@ -35,7 +35,7 @@ public partial class CharacterCustomization : Component, ISpawnListener
     /// <summary>Something is still on its way.</summary>
     public bool isBuilding { get; private set; }
 
-    /// <summary>The weapon in use.</summary>
+    /// <summary>The weapon that the character strikes with.</summary>
     public Weapon? attackingWeapon { get; private set; }
 
     /// <summary>Merges the AIs of the weapons; null for a character that moves the same with all of them.</summary>

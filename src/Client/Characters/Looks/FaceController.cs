@@ -121,7 +121,7 @@ public class FaceController : Component
         return found;
     }
 
-    /// <summary>The face stays as it is.</summary>
+    /// <summary>Stops the animation; the face stays as it is.</summary>
     public void Stop() => curAnim = null;
 
     /// <summary>Lets the mouth move faster or slower, for speech. Only a speed above 0 counts.</summary>

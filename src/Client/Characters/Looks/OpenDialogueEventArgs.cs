@@ -13,7 +13,7 @@ public struct OpenDialogueEventArgs
     public SceneObject go;
     public Character character;
 
-    /// <summary>What the bubble follows.</summary>
+    /// <summary>What the speech bubble follows.</summary>
     public Transform target;
     public string text;
     public TextType textType;

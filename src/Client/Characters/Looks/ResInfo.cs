@@ -6,7 +6,7 @@ public class ResInfo
 {
     public string? resName;
 
-    /// <summary>The loaded template.</summary>
+    /// <summary>The template, once it is loaded.</summary>
     public SceneObject? prefab;
     public SceneObject? resObj;
 

@@ -6,7 +6,7 @@ public class SimpleOrnamentLoader : Component
     [Data]
     public class OrnamentInfo
     {
-        /// <summary>The template.</summary>
+        /// <summary>The template of the ornament.</summary>
         public SceneObject? ornament;
 
         /// <summary>Where it hangs; without it on this object.</summary>

@@ -6,7 +6,7 @@ public class WeaponInfo
 {
     public string? resName;
 
-    /// <summary>The loaded template.</summary>
+    /// <summary>The template, once it is loaded.</summary>
     public SceneObject? prefab;
     public SceneObject? main;
 

@@ -12,9 +12,9 @@ public interface IMonster
 
     int GetLevel();
 
-    /// <summary>Gives the monster back.</summary>
+    /// <summary>Gives the monster back to its pool.</summary>
     void Release();
 
-    /// <summary>For a monster that nobody spawned.</summary>
+    /// <summary>Prepares a monster that no spawner has made.</summary>
     void InitLocally(MonsterData data, int monsterLevel, int strategyLevel);
 }

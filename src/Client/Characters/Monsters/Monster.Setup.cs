@@ -75,7 +75,7 @@ public partial class Monster
         ShowHP();
     }
 
-    /// <summary>Only a spawner can; others stay alone.</summary>
+    /// <summary>Makes another monster of its kind. Only one that came from a spawner can; others stay alone.</summary>
     public void Clone(Vector3 position, Quaternion rotation, string defaultState)
     {
         if (!spawner.IsAlive())

@@ -25,7 +25,7 @@ public partial class Monster : FightableCharacter, IMonster
     public string monsterIcon = "";
     public float baseAttackIdleTimeFactor = 1f;
 
-    /// <summary>Nobody gets behind it.</summary>
+    /// <summary>Machines have no back to be struck at.</summary>
     public bool isMachine;
 
     /// <summary>The state that breaks a building to pieces.</summary>

@@ -33,6 +33,6 @@ public sealed class MonsterEffects
         }
     }
 
-    /// <summary>Their owner ends them.</summary>
+    /// <summary>Forgets the effects without ending them: their owner does that.</summary>
     public void Forget() => baseFXInstances.Clear();
 }

@@ -11,7 +11,7 @@ public class MonsterSpawnInfo : IDataRow
     public int strategyLevel;
     public int faction;
 
-    /// <summary>Only 1 makes a boss.</summary>
+    /// <summary>Whether the monster is a boss; only 1 makes it one.</summary>
     public int isBoss;
 
     /// <summary>At any free point, instead of the first.</summary>
@@ -19,7 +19,7 @@ public class MonsterSpawnInfo : IDataRow
     public bool showHeadInfo;
     public MonsterBonusInfo bonusInfo = new();
 
-    /// <summary>What it leaves behind.</summary>
+    /// <summary>What the monster leaves behind when it dies.</summary>
     public RoomRewardData rewardData = new();
 
     /// <summary>Buffs that it begins with.</summary>

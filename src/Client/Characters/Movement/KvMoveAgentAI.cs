@@ -66,7 +66,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
 
     public LVector3 position => controller.transform3D.position;
 
-    /// <summary>Where it heads for.</summary>
+    /// <summary>The next corner of the path that the character walks to.</summary>
     public LVector3 steeringTarget => hasPath ? interpolator.position : position;
 
     public LFloat remainingDistance =>

@@ -26,7 +26,7 @@ public class PathAgent : Component
     /// <summary>Seconds before its goal in which it slows down.</summary>
     public float slowdownTime = 0.2f;
 
-    /// <summary>So near its goal it is there.</summary>
+    /// <summary>How near to its goal the walker counts as there.</summary>
     public float endReachedDistance = 0.2f;
 
     /// <summary>Seconds from one search to the next.</summary>

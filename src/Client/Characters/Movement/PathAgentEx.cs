@@ -22,7 +22,7 @@ public class PathAgentEx : PathAgent
     /// <summary>Who is blocked for long counts as arrived.</summary>
     public bool finishWhenBlocked = true;
 
-    /// <summary>Belongs to the scripts.</summary>
+    /// <summary>Tells the scripts that the walker has arrived.</summary>
     public TargetReachedCallback? onTargetReached;
 
     [NotData]

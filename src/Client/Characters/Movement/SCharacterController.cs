@@ -23,7 +23,7 @@ public class SCharacterController : Component
     // Without a trigger nearby the body's own moves need no look at its contacts.
     private bool resetPrePos = true;
 
-    /// <summary>The height to stand at.</summary>
+    /// <summary>The height of the ground that the character stands on.</summary>
     public LFloat groundY = LFloat.FromRaw(10);
 
     public KvTransform transform3D => field ??= SceneObject.GetOrAddComponent<KvTransform>();

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Lets the player run about with a figure and try its moves, outside any battle.</summary>
 public class Stroller : Component
 {
-    /// <summary>What the figure does at a key.</summary>
+    /// <summary>What the figure does when a key is pressed.</summary>
     [Data]
     public class Move
     {

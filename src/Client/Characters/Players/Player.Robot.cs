@@ -20,7 +20,7 @@ public partial class Player
         set => IsAIOn = value;
     }
 
-    /// <summary>The same on every client.</summary>
+    /// <summary>Whether the computer plays this player. The same on every client.</summary>
     [NotData]
     public bool IsAIOn { get; set; }
 

@@ -38,7 +38,7 @@ public partial class Player
 
     public void SwitchTutorialPlayerInfo(TableHandle lt) => skills.SwitchTutorialPlayer(lt);
 
-    /// <summary>When it enters the state of a skill.</summary>
+    /// <summary>Called when the player enters the state of a skill.</summary>
     public void OnChangeToSkillState(SkillInitiativeData data)
     {
         if (data.IsValid())

@@ -73,14 +73,14 @@ public partial class Player
 
     public void OnEffectItemPicked(string effectName) => pickups.TakeEffect(effectName);
 
-    /// <summary>Fills its SP.</summary>
+    /// <summary>Fills the player's SP, as a ball does that is picked up.</summary>
     public void OnSPBallPicked() => pickups.TakeSPBall();
 
     public bool CheckCanGetFood(Food food) => pickups.CanTake(food);
 
     public void OnEatFood(Food food) => pickups.Take(food);
 
-    /// <summary>Uses what it holds.</summary>
+    /// <summary>Uses the item that the player holds.</summary>
     public void UsePropSkill() => pickups.UseProp();
 
     public void RegisterInteractiveObject(InteractiveObject obj) => pickups.Reach(obj);

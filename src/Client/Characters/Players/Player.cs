@@ -43,7 +43,7 @@ public partial class Player : FightableCharacter
     /// <summary>Null for a player that always looks the same.</summary>
     public CharacterCustomization? customization { get; private set; }
 
-    /// <summary>The move key moves it.</summary>
+    /// <summary>Whether the move keys move the player.</summary>
     public bool movable { get; private set; }
 
     [NotData]
@@ -114,7 +114,7 @@ public partial class Player : FightableCharacter
         return customization.Setup(config);
     }
 
-    /// <summary>Everything that it wears is on.</summary>
+    /// <summary>Calls back once everything that the player wears is on.</summary>
     public void OnBuildCompleted(Action callback)
     {
         OnLooksChanged();

@@ -26,7 +26,7 @@ public sealed class PlayerAim(Player player)
 
     private InputManager Inputs => player.InputManager;
 
-    /// <summary>For the dumps, once.</summary>
+    /// <summary>What the player's aim decided last, for the dumps; each decision is told once.</summary>
     public int TakeLastDecision()
     {
         Decision decision = last;

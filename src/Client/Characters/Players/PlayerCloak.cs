@@ -13,7 +13,7 @@ public sealed class PlayerCloak(Player player)
     /// <summary>The last one that hid anything.</summary>
     private float alpha = Shown;
 
-    /// <summary>All that it stands in.</summary>
+    /// <summary>The patches of grass that the player stands in.</summary>
     public List<CloakGrass> Grasses { get; } = [];
 
     /// <summary>The players in its sight, by their numbers. One may be there several times.</summary>

@@ -47,10 +47,10 @@ public class PlayerData
     /// <summary>The part of its HP that a player gets back with new data.</summary>
     public LFloat recoverHPRatio { get; set; }
 
-    /// <summary>A robot plays it.</summary>
+    /// <summary>Whether the computer plays this player.</summary>
     public bool aiEnabled { get; set; }
 
-    /// <summary>Takes no food.</summary>
+    /// <summary>The player whom all hunt takes no food.</summary>
     public bool isDevils { get; set; }
     public bool charInfoDisabled { get; set; }
     public bool disableNameOfCharInfo { get; set; }
@@ -62,7 +62,7 @@ public class PlayerData
     public bool isRobot { get; set; }
     public bool isLocalRobot { get; set; }
 
-    /// <summary>What it wears may stay loaded.</summary>
+    /// <summary>Whether what the player wears may stay loaded after the battle.</summary>
     public bool resourceCacheable { get; set; }
     public int strategyLevel { get; set; }
 

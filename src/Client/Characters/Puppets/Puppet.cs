@@ -41,7 +41,7 @@ public class Puppet : FightableCharacter
             ? owner.GetBuffLevelByStateName(attackDetailState)
             : base.GetBuffLevelByStateName(stateName);
 
-    /// <summary>They obey whoever the puppet obeys.</summary>
+    /// <summary>Adds a follower, who obeys whoever the puppet obeys.</summary>
     public override void AddSubordinate(Character sub)
     {
         if (owner.IsAlive())

@@ -4,7 +4,7 @@ using Engine;
 [Data]
 public class PuppetCheckCondition
 {
-    /// <summary>None for all kinds.</summary>
+    /// <summary>The kinds of puppet that count; none for all.</summary>
     public int[] puppetIDs = [];
     public CheckOption checkType;
 

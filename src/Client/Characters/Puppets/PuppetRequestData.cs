@@ -20,7 +20,7 @@ public class PuppetRequestData
     public string attackDetailState = "";
     public Vector3 pos;
 
-    /// <summary>Zero for the template's.</summary>
+    /// <summary>Where the puppet looks; zero for the template's own direction.</summary>
     public Vector3 dir;
     public int puppetNetworkID;
 

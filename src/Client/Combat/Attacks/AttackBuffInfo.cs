@@ -15,13 +15,13 @@ public class AttackBuffInfo
     public string effectName = "";
     public int startFrame;
 
-    /// <summary>It ends with the state.</summary>
+    /// <summary>The buff ends with the state that gave it.</summary>
     public bool removeOnEnd;
 
     /// <summary>By its row in the tables, at the level of the state's skill.</summary>
     public bool loadPlayerEffectDataFromConfig;
 
-    /// <summary>Who got it last.</summary>
+    /// <summary>Who got the buff last.</summary>
     [NotData]
     public Character? target { get; set; }
 }

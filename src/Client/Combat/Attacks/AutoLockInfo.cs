@@ -13,7 +13,7 @@ public enum LockingPreference
 [Data]
 public class AutoLockInfo
 {
-    /// <summary>Degrees to either side.</summary>
+    /// <summary>How far to either side an opponent may stand, in degrees.</summary>
     public LFloat lockInAngle;
     public LFloat lockInDistance;
     public LockingPreference lockingPreference;

@@ -29,7 +29,7 @@ internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
         awayCharacters.Clear();
     }
 
-    /// <summary>The end of the state.</summary>
+    /// <summary>Forgets those who were given the effect, and takes it back if asked to.</summary>
     /// <param name="isTakenBack">All who live lose the effect.</param>
     public void ReleaseAll(bool isTakenBack)
     {

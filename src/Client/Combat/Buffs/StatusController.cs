@@ -131,7 +131,7 @@ public class StatusController : Component
 
     public bool IsPositionBlocked() => statusEffects.Exists(static effect => effect.IsPositionBlocked());
 
-    /// <summary>In the order in which they started.</summary>
+    /// <summary>All effects on the character, in the order in which they started.</summary>
     public List<StatusEffect> GetAllStatuses() => statusEffects;
 
     public bool ContainsDebuff() => statusEffects.Exists(static effect => effect.effectType == StatusEffectType.Debuff);

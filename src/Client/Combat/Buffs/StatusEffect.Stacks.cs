@@ -21,7 +21,7 @@ public partial class StatusEffect
             logic.OnAccumulationDecrease(data);
     }
 
-    /// <summary>Takes a stack out.</summary>
+    /// <summary>Takes one stack out of the effect.</summary>
     public void DeclineAccumulation(InnerData data)
     {
         if (DecreaseAccumulationAvailable())
@@ -29,7 +29,7 @@ public partial class StatusEffect
         innerDataList.Remove(data);
     }
 
-    /// <summary>Of equal ones the later.</summary>
+    /// <summary>The stack that ends first; of equal ones the later.</summary>
     public InnerData? GetMinRemainDurationInnerData() => FindLeast(static stack => stack.remainDuration);
 
     /// <inheritdoc cref="GetMinRemainDurationInnerData"/>

@@ -10,17 +10,17 @@ namespace StatusEffectNameSpace;
 /// </summary>
 public partial class StatusEffect : Component
 {
-    /// <summary>When the effect ends by itself.</summary>
+    /// <summary>What ends the effect by itself.</summary>
     public enum Lifecycle
     {
-        /// <summary>When no stack has time left.</summary>
+        /// <summary>Ends when no stack has time left.</summary>
         Duration,
 
-        /// <summary>In its first update.</summary>
+        /// <summary>Ends in its first update.</summary>
         Once,
         Forever,
 
-        /// <summary>When its logics are through.</summary>
+        /// <summary>Ends when all of its logics are done.</summary>
         AllLogicDone,
         DurationOrDone,
     }
@@ -43,7 +43,7 @@ public partial class StatusEffect : Component
         UseLastDuration,
     }
 
-    /// <summary>One stack.</summary>
+    /// <summary>One stack of the effect.</summary>
     public class InnerData
     {
         public Lifecycle lifecycle;
@@ -86,7 +86,7 @@ public partial class StatusEffect : Component
     /// <summary>What a logic does at its start may end the effect; the later ones then have nothing to undo.</summary>
     private int startedLogics;
 
-    /// <summary>The character's object.</summary>
+    /// <summary>The object of the character who has the effect.</summary>
     public SceneObject? owner { get; private set; }
 
     /// <summary>The object of whoever applied it.</summary>
@@ -97,7 +97,7 @@ public partial class StatusEffect : Component
     /// <summary>Its start hasn't returned yet, though it may have ended already.</summary>
     internal bool IsStarting { get; set; }
 
-    /// <summary>It ended by itself.</summary>
+    /// <summary>Whether the effect has ended by itself.</summary>
     public bool isFinished { get; private set; }
 
     // Of all stacks together.
@@ -191,7 +191,7 @@ public partial class StatusEffect : Component
         innerDataList.Clear();
     }
 
-    /// <summary>True while it goes on.</summary>
+    /// <summary>Runs a step of the effect; false at its end.</summary>
     public virtual bool OnUpdate()
     {
         bool hasTime = UpdateStacks();

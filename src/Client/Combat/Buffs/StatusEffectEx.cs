@@ -22,14 +22,14 @@ public class StatusEffectEx : StatusEffect
     public bool enableAccumulatedTag;
     public StatusFX accumulatedTagFX = new();
 
-    /// <summary>Stages may offer it.</summary>
+    /// <summary>Stages may offer the effect among their gifts.</summary>
     public bool isStageRandomEffect;
     public StageRandomEffectData? stageRandomEffectData;
 
     /// <summary>Null on anything else that it may run on.</summary>
     public FightableCharacter? character { get; private set; }
 
-    /// <summary>The one that shows now.</summary>
+    /// <summary>The looks of the effect that show now.</summary>
     public StatusFX? currentFX { get; private set; }
 
     private static string[] TagNames => GameGlobalSettings.Instance?.characterOptions.accumulatedTagFXNames ?? [];

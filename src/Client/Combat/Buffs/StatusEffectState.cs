@@ -56,7 +56,7 @@ public class StatusEffectState : CharacterBaseState
     /// <summary>So far outside somebody counts as away.</summary>
     public LFloat awayThreshold;
 
-    /// <summary>By its row in the tables.</summary>
+    /// <summary>Takes the effect's values from its row in the tables.</summary>
     public bool loadPlayerEffectDataFromConfig;
     public StateLoopInfo[] stateLoopInfos = [];
 

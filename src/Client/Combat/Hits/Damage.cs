@@ -18,7 +18,7 @@ public partial class Damage : Component
     private LFloat cosBackAttAngle;
     private LFloat cosParryAngle;
 
-    /// <summary>What shows with every damage.</summary>
+    /// <summary>The template that has the looks of every hit.</summary>
     public SceneObject? damageEffectProvider;
     public string defaultDeadStateName = "Dead";
 

@@ -7,7 +7,7 @@ public class ProjectileAttackInfo : AttackInfo
     public float startTime;
     public float endTime;
 
-    /// <summary>Each repetition comes that much later.</summary>
+    /// <summary>Seconds between the repetitions of the attack.</summary>
     public float loopIntervalTime;
 
     /// <summary>No repetition begins after it; negative for no limit.</summary>

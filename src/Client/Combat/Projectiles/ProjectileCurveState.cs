@@ -15,7 +15,7 @@ public class ProjectileCurveState : ProjectileState
     public string curveID = "";
     public CurveTarget curveTarget;
 
-    /// <summary>Where there is nothing to reach.</summary>
+    /// <summary>What the length of the curve is multiplied by where there is no target to reach.</summary>
     public LFloat lengthScale = LFloat.one;
     public LFloat heightScale = LFloat.one;
 
@@ -28,7 +28,7 @@ public class ProjectileCurveState : ProjectileState
     /// <summary>The end of the curve is as high as what it goes for.</summary>
     public bool autoOffset = true;
 
-    /// <summary>Counts otherwise.</summary>
+    /// <summary>How far beside its goal the curve ends, unless <see cref="autoOffset"/> says it.</summary>
     public LVector3 offset;
 
     // So far beside its goal the curve may end.
@@ -41,7 +41,7 @@ public class ProjectileCurveState : ProjectileState
     /// <summary>Added little by little over the flight.</summary>
     public LVector3 offsetToTarget { get; private set; }
 
-    /// <summary>What it really goes for.</summary>
+    /// <summary>What the projectile goes for, once the missing are sorted out.</summary>
     public CurveTarget actualTarget { get; private set; }
 
     public override void Init(Vantrels machine, InitParam? param)

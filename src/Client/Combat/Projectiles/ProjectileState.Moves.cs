@@ -18,7 +18,7 @@ public partial class ProjectileState
         ParabolicMotion,
     }
 
-    /// <summary>A second, on entry.</summary>
+    /// <summary>The speed at the beginning of the state, in units a second.</summary>
     public LFloat speed;
 
     /// <summary>While the speed is exactly 0, the projectile doesn't even keep to what it is attached to.</summary>
@@ -28,21 +28,21 @@ public partial class ProjectileState
     /// <summary>Those that follow somebody turn to where they go.</summary>
     public bool faceToMoveDir = true;
 
-    /// <summary>From whoever it goes for.</summary>
+    /// <summary>The goal's distance from the target.</summary>
     public LVector3 targetOffset;
 
     /// <summary>The projectile keeps its own height above those instead.</summary>
     public bool autoTargetOffset;
 
-    /// <summary>So near it is back at its owner.</summary>
+    /// <summary>How near the projectile counts as back at its owner.</summary>
     public LFloat endDistanceToOwner = LFloat.one;
 
     public LVector3 actualOffset { get; private set; }
 
-    /// <summary>Where it aimed on entry.</summary>
+    /// <summary>The direction of the flight when the state began.</summary>
     public LVector3 initDir { get; private set; }
 
-    /// <summary>Where it was on entry.</summary>
+    /// <summary>The place of the projectile when the state began.</summary>
     public LVector3 initOldPos { get; private set; }
 
     private LFloat finalSpeed => speed + acceleration * stateTime;

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 public partial class CooldownStatus
 {
-    /// <summary>The rest of one skill.</summary>
+    /// <summary>How long one skill still has to rest.</summary>
     public class SkillCooldownData
     {
         private static readonly SkillInitiativeData known = new();
@@ -53,7 +53,7 @@ public partial class CooldownStatus
 
         public void Reset(Player? player) => ResetCDTime(player);
 
-        /// <summary>Begins the whole rest.</summary>
+        /// <summary>Lets the skill rest for its whole time.</summary>
         public void ResetCDTime(Player? player)
         {
             cdTime = maxCDTime;
@@ -69,7 +69,7 @@ public partial class CooldownStatus
                 cdTime -= dt * (LFloat.one + (player?.enhancement.skillCDRecEnh ?? LFloat.zero));
         }
 
-        /// <summary>What a full store can't take is lost.</summary>
+        /// <summary>Earns a part of the next cast. What a full store can't take is lost.</summary>
         public void IncreaseHitValue(int hitsIncValue)
         {
             if (storeTimes >= maxStoreTimes)

@@ -62,10 +62,10 @@ public partial class CooldownStatus
 
     public void OnCastSkill(SkillInitiativeData data) => GetSkillCooldownData(data)?.OnCast(player);
 
-    /// <summary>All rest for their whole time.</summary>
+    /// <summary>Lets all skills rest for their whole time.</summary>
     public void Reset() => skillDatas.ForEach(data => data.ResetCDTime(player));
 
-    /// <summary>All are ready.</summary>
+    /// <summary>Makes all skills ready.</summary>
     public void ClearAllSkillCD() => skillDatas.ForEach(static data => data.ClearCDTime());
 
     /// <summary>Hits earn casts, where skills ask for that.</summary>

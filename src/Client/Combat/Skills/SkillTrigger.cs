@@ -10,7 +10,7 @@ public partial class SkillTrigger : PlayerBaseTrigger
     {
         public int minFrame;
 
-        /// <summary>Below 1 for no end.</summary>
+        /// <summary>The last frame of the window; below 1 it never ends.</summary>
         public int maxFrame;
 
         // Without effect, except that nothing begins in a window that goes by time.
@@ -37,7 +37,7 @@ public partial class SkillTrigger : PlayerBaseTrigger
         InvincibleSkill = 1,
     }
 
-    /// <summary>What may begin.</summary>
+    /// <summary>What the player's keys may begin from a state.</summary>
     [Flags]
     public enum TransitionMask
     {

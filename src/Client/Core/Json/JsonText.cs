@@ -45,7 +45,7 @@ public static class JsonText
         return Encoding.UTF8.GetString(bytes.WrittenSpan);
     }
 
-    /// <summary>Adds the text as UTF-8.</summary>
+    /// <summary>Writes a value as JSON, in UTF-8.</summary>
     public static void Write(object? value, IBufferWriter<byte> target)
     {
         using var writer = new Utf8JsonWriter(target, writing);

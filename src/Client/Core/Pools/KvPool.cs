@@ -5,7 +5,7 @@ public class ObjectPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRelease)
     : KvPackSystem.ObjectPool<T>(actionOnGet, actionOnRelease, actionOnInit: null, count: 0)
     where T : class, new();
 
-/// <summary>Empty lists for a while.</summary>
+/// <summary>Lends out empty lists.</summary>
 public static class ListPool<T>
 {
     private static readonly ObjectPool<List<T>> s_ListPool = new(null, static list => list.Clear());
@@ -15,7 +15,7 @@ public static class ListPool<T>
     public static void Release(List<T> toRelease) => s_ListPool.Release(toRelease);
 }
 
-/// <summary>Empty sets for a while.</summary>
+/// <summary>Lends out empty sets.</summary>
 public static class HashSetPool<T>
 {
     private static readonly ObjectPool<HashSet<T>> s_ListPool = new(null, static set => set.Clear());

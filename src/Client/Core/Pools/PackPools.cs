@@ -24,7 +24,7 @@ public class ObjectPool<T>
         Warmup(count);
     }
 
-    /// <summary>All that this pool ever made.</summary>
+    /// <summary>How many objects the pool has ever made.</summary>
     public int countAll { get; private set; }
     public int countActive => countAll - countInactive;
     public int countInactive => inactive.Count;
@@ -66,7 +66,7 @@ public class ObjectPool<T>
     }
 }
 
-/// <summary>Empty lists for a while.</summary>
+/// <summary>Lends out empty lists.</summary>
 public static class ListPool<T>
 {
     public static List<T> Get() => KvPool.ListPool<T>.Get();
@@ -74,7 +74,7 @@ public static class ListPool<T>
     public static void Release(List<T> list) => KvPool.ListPool<T>.Release(list);
 }
 
-/// <summary>Empty sets for a while.</summary>
+/// <summary>Lends out empty sets.</summary>
 public static class HashSetPool<T>
 {
     public static HashSet<T> Get() => KvPool.HashSetPool<T>.Get();

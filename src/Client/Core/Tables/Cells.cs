@@ -11,7 +11,7 @@ public static class Cells
     public static readonly Func<string, int> ToInt = text => int.Parse(text, CultureInfo.InvariantCulture);
     public static readonly Func<string, string> ToStr = text => text;
 
-    /// <summary>Of any width, with or without a sign.</summary>
+    /// <summary>Whether a value is a whole number, of any width, with or without a sign.</summary>
     public static bool IsInteger(object? value) =>
         value is sbyte or byte or short or ushort or int or uint or long or ulong;
 

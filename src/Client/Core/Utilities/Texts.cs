@@ -55,7 +55,7 @@ public static class Texts
 
     public static string FirstCharToUpper(string text) => char.ToUpperInvariant(text[0]) + text[1..];
 
-    /// <summary>For the dumps that clients compare.</summary>
+    /// <summary>Adds a formatted text to the dumps that clients compare.</summary>
     public static void sbLog(StringBuilder builder, string format, object? argument) =>
         builder.AppendFormat(CultureInfo.InvariantCulture, format, argument);
 

@@ -151,7 +151,7 @@ public static class GameConsts
         public static readonly AttackStateID[] attStateIDs = Enum.GetValues<AttackStateID>();
         public static readonly string[] attStateNames = Enum.GetNames<AttackStateID>();
 
-        /// <summary>0 for any other state.</summary>
+        /// <summary>The number of an attack's state; 0 for any other state.</summary>
         public static AttackStateID GetID(string stateName)
         {
             int index = Array.IndexOf(attStateNames, stateName);

@@ -12,7 +12,7 @@ public class MonsterData : IDataRow
 
     public int monsterID { get; private set; }
 
-    /// <summary>Leads to the attributes.</summary>
+    /// <summary>The name under which the tables of attributes list the monster.</summary>
     public string tag { get; private set; } = "";
     public Race race { get; private set; }
     public string prefab { get; private set; } = "";

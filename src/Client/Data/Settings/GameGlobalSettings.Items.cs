@@ -10,7 +10,7 @@ public partial class GameGlobalSettings
     {
         private static readonly RewardOptions usual = new();
 
-        /// <summary>Those of the scene, if it has any.</summary>
+        /// <summary>The options of the scene, or the usual ones.</summary>
         public static RewardOptions Current => Instance?.rewardOptions ?? usual;
 
         public LFloat flySpeed = 15;

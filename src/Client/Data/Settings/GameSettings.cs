@@ -40,10 +40,10 @@ public static class GameSettings
     public static float musicFactor;
     public static float voiceFactor;
 
-    /// <summary>0 lowest to 2.</summary>
+    /// <summary>The quality of the picture, from 0, the lowest, to 2.</summary>
     public static int quality;
 
-    /// <summary>0 to 2.</summary>
+    /// <summary>How the joystick behaves, from 0 to 2.</summary>
     public static int joystickMode;
     public static bool mapIndicator;
 

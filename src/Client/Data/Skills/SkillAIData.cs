@@ -22,11 +22,11 @@ public class SkillAIData : IDataRow
     [Unread]
     public float maxDistance;
 
-    /// <summary>Only below a share of its hit points.</summary>
+    /// <summary>The robot uses the skill only below a share of its HP.</summary>
     public bool checkHP;
     public float hpLessThan;
 
-    /// <summary>Not while one of these runs.</summary>
+    /// <summary>The robot doesn't use the skill while one of these effects runs on it.</summary>
     public readonly List<string> noBuffs = [];
 
     /// <summary>The distances for robots of strategy level 0, 1 ...; the last one serves all above.</summary>
@@ -51,7 +51,7 @@ public class SkillAIData : IDataRow
         public float min;
         public float max;
 
-        /// <summary>"max" or "min~max".</summary>
+        /// <summary>Reads "max" or "min~max".</summary>
         public static DistanceInfo Parse(string text) =>
             text.Split('~') is [var min, var max, ..]
                 ? new() { min = Cells.ToFloat(min), max = Cells.ToFloat(max) }

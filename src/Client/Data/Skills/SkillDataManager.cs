@@ -66,7 +66,7 @@ public static partial class SkillDataManager
     public static SkillBasicData? GetSkillBasicData(string skillStateName, Player player) =>
         GetSkillID(skillStateName, player) is > 0 and var skillID ? GetSkillBasicData(skillID) : null;
 
-    /// <summary>Only of players.</summary>
+    /// <summary>The skill that a player casts in a state.</summary>
     public static SkillBasicData? GetSkillBasicData(string skillStateName, FightableCharacter? character) =>
         character is Player player ? GetSkillBasicData(skillStateName, player) : null;
 

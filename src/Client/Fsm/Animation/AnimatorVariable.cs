@@ -24,7 +24,7 @@ public class AnimatorVariable
 
     private int nameID;
 
-    /// <summary>What the animator had before.</summary>
+    /// <summary>The value that the animator had before.</summary>
     public int oldiValue { get; private set; }
     public float oldfValue { get; private set; }
     public bool oldbValue { get; private set; }

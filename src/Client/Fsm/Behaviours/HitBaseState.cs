@@ -13,7 +13,7 @@ public class HitBaseState : CharacterBaseState
     /// <summary>Seconds.</summary>
     public LFloat stateTotalTime = 1;
 
-    /// <summary>From 1 to 3.</summary>
+    /// <summary>How hard the blow was, from 1 to 3.</summary>
     [NotData]
     public int hitIntensity { get; set; }
 

@@ -9,7 +9,7 @@ public class MoveToState : WalkingState
     private bool relativeOffset;
     private BaseState? callbackState;
 
-    /// <summary>So near it counts as there.</summary>
+    /// <summary>How near the goal counts as reached, the bodies' sizes included.</summary>
     public float adjustedDistanceThresholdToTarget { get; private set; }
 
     /// <param name="relativeOffset">The offset turns with the target.</param>

@@ -6,7 +6,7 @@ public class PatrolStateEx : WalkingState
 {
     public enum CenterMode
     {
-        /// <summary>Where its life began.</summary>
+        /// <summary>Walks around the place where the character's life began.</summary>
         BornPosition,
         CurrentPosition,
     }
@@ -41,7 +41,7 @@ public class PatrolStateEx : WalkingState
             CalculateTarget(character.transform3D);
     }
 
-    /// <summary>Chooses the centre.</summary>
+    /// <summary>Chooses the centre of the patrol.</summary>
     protected virtual void SetupPatrolInfo(Character owner) =>
         patrolCenter = centerMode == CenterMode.BornPosition ? owner.initialPosition : owner.transform3D.position;
 

@@ -13,7 +13,7 @@ public class SplitState : CharacterBaseState
     /// <summary>How far away the other one stands.</summary>
     public LFloat splitRadius = 1;
 
-    /// <summary>Where the other one begins.</summary>
+    /// <summary>The state in which the other one begins.</summary>
     public string defaultState = "";
 
     public override void Init(Vantrels machine, InitParam? param)

@@ -20,7 +20,7 @@ public class CharacterHPTrigger : CharacterBaseTrigger, ICharactertListener
     public bool valueAsPercentage = true;
     public CompareType compareType = CompareType.LessThanOrEquals;
 
-    /// <summary>In each of the character's lives.</summary>
+    /// <summary>Holds only once in each of the character's lives.</summary>
     public bool triggerOnce;
 
     public override void Init(Vantrels machine)

@@ -13,7 +13,7 @@ public partial class DistanceToTargetTrigger : BaseTrigger
         BornPos,
         RealPlayer,
 
-        /// <summary>Is never found.</summary>
+        /// <summary>The end of a line of waypoints, which is never found.</summary>
         MoveLineEndPoint,
         Food,
         Monster,
@@ -30,7 +30,7 @@ public partial class DistanceToTargetTrigger : BaseTrigger
         BetweenExclusive,
     }
 
-    /// <summary>Which of several counts.</summary>
+    /// <summary>Which of several targets counts.</summary>
     public enum CheckMode
     {
         Closest,
@@ -51,7 +51,7 @@ public partial class DistanceToTargetTrigger : BaseTrigger
     public CheckMode checkMode;
     public LFloat distance;
 
-    /// <summary>The far end of a window.</summary>
+    /// <summary>The far end of the window of distances.</summary>
     public LFloat maxDistance;
 
     [Unread]
@@ -60,10 +60,10 @@ public partial class DistanceToTargetTrigger : BaseTrigger
     /// <summary>The nearest food may be of any kind.</summary>
     public EFoodType findFoodType;
 
-    /// <summary>Who looks.</summary>
+    /// <summary>The character who looks for targets.</summary>
     public FightableCharacter? characer { get; private set; }
 
-    /// <summary>Found by the last look.</summary>
+    /// <summary>The target that the last look found.</summary>
     public GameplayObject? compareTarget { get; private set; }
 
     public override void Init(Vantrels machine)

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The base of a state machine and of everything that it consists of.</summary>
 public abstract class AIComponent : Component
 {
-    /// <summary>What authors and log messages call it.</summary>
+    /// <summary>What authors and log messages call the component.</summary>
     public string displayName;
 
     /// <summary>The authoring tools' number for it; -1 until somebody asks.</summary>

@@ -18,7 +18,7 @@ public abstract partial class BaseState
         /// <summary>The variable's place in the machine's list.</summary>
         public int selectedIndex;
 
-        /// <summary>1 stands for true.</summary>
+        /// <summary>What the variable becomes; for a yes or no, 1 stands for yes.</summary>
         public float changingValue;
 
         internal readonly void Apply(VantrelVariable variable) =>

@@ -44,7 +44,7 @@ public abstract partial class BaseState : AIComponent
     [NotData]
     public bool isInitialized { get; set; }
 
-    /// <summary>Unique in this process.</summary>
+    /// <summary>The number of the state, unique in this process.</summary>
     [NotData]
     public int stateID { get; set; }
 

@@ -4,7 +4,7 @@ public partial class Vantrels
 {
     public int stateCount => states.Length;
 
-    /// <summary>The first of that name.</summary>
+    /// <summary>The first state of that name.</summary>
     public BaseState? GetStateByName(string? name) => FindState(states, name);
 
     /// <summary>The first state of that name in a list.</summary>

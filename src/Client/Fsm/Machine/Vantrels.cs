@@ -62,7 +62,7 @@ public partial class Vantrels : AIComponent
         ChangeActiveState(initialState, null);
     }
 
-    /// <summary>One simulated step.</summary>
+    /// <summary>Runs one simulated step of the machine.</summary>
     public void OnFixedUpdate()
     {
         int life = SceneObject.Life;

@@ -7,7 +7,7 @@ public class AIDetail : IComparable<AIDetail>
     private readonly List<BaseTrigger> triggers = [];
     private BaseState[] choices = [];
 
-    /// <summary>The template's name.</summary>
+    /// <summary>The name of the AI's template.</summary>
     public string name { get; private set; } = "";
 
     /// <summary>Where the machine begins, if this is the main AI.</summary>
@@ -20,7 +20,7 @@ public class AIDetail : IComparable<AIDetail>
     /// <summary>Takes one of the template's states by chance instead of all.</summary>
     public bool randomState { get; private set; }
 
-    /// <summary>The highest comes first.</summary>
+    /// <summary>How important the AI is; the highest comes first.</summary>
     public int priority { get; private set; }
 
     /// <summary>The character's own copy of the template. Its states run in the character's machine.</summary>
@@ -28,7 +28,7 @@ public class AIDetail : IComparable<AIDetail>
 
     public bool isReady { get; private set; }
 
-    /// <summary>It joined for one life.</summary>
+    /// <summary>The AI joined for one life only.</summary>
     internal bool isGuest { get; init; }
 
     /// <summary>It joined after the character was made.</summary>

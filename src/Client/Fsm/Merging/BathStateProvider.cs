@@ -20,6 +20,6 @@ public class BathStateProvider : Component
             ? GetDefaultState()
             : Array.Find(dictionary, entry => entry.actionName == actionName)?.stateName ?? GetDefaultState();
 
-    /// <summary>That of the first entry.</summary>
+    /// <summary>The state of the first entry.</summary>
     public string GetDefaultState() => dictionary.Length > 0 ? dictionary[0].stateName : UsualState;
 }

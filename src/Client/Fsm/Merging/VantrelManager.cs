@@ -107,7 +107,7 @@ public class VantrelManager : Component
         DoUpdate();
     }
 
-    /// <summary>Once a simulated step.</summary>
+    /// <summary>Runs one simulated step.</summary>
     public void DoUpdate()
     {
         if (!isDirty || !readyToRefresh || !IsAllDetailReady())

@@ -35,7 +35,7 @@ public partial class AttackStateAI
         /// <summary>No later than the start for as long as the state lasts.</summary>
         public int endFrame;
 
-        /// <summary>From then on it stays where it is.</summary>
+        /// <summary>The frame from which on the sign stays where it is.</summary>
         public int followEndFrame;
         public TargetMode targetMode;
         public bool keepFXOnEnd;

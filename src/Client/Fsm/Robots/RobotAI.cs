@@ -53,7 +53,7 @@ public class RobotAI : Component
         owner.ChangeStateByName(RobotIdle);
     }
 
-    /// <summary>Stops.</summary>
+    /// <summary>Stops the robot.</summary>
     public void Clear() => isStart = false;
 
     /// <summary>Whether the player can pay for an attack, by default for its normal one.</summary>

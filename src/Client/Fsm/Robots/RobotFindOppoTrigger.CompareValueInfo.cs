@@ -22,7 +22,7 @@ public partial class RobotFindOppoTrigger
             Equals,
             BetweenInclusive,
 
-            /// <summary>Without the greater bound.</summary>
+            /// <summary>Holds above the smaller bound, that included, and below the greater one.</summary>
             BetweenInclusiveLeft,
         }
 

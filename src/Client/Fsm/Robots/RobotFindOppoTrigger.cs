@@ -10,10 +10,10 @@ public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
         Monster,
         RealPlayer,
 
-        /// <summary>Whom a friend fights.</summary>
+        /// <summary>An opponent whom a friend fights.</summary>
         FriendAttackingTarget,
 
-        /// <summary>The one whom all hunt.</summary>
+        /// <summary>The player whom all others hunt.</summary>
         Devils,
     }
 

@@ -20,7 +20,7 @@ public class CooldownBaseState : AnimationBasedState
     /// <summary>The state has to rest before its first use too.</summary>
     public bool resetBeforeFirstTimeUse = true;
 
-    /// <summary>When the rest is over.</summary>
+    /// <summary>When the rest is over, on the simulation's clock.</summary>
     [NotData]
     public LFloat targetTime;
 

@@ -13,7 +13,7 @@ public class EffectSequencer : Component
         /// <summary>The template; without one the part only takes its time.</summary>
         public SceneObject? gameObject;
 
-        /// <summary>Seconds until it shows.</summary>
+        /// <summary>Seconds until the part shows.</summary>
         public float delay;
         public float lifeTime;
 
@@ -66,7 +66,7 @@ public class EffectSequencer : Component
         }
     }
 
-    /// <summary>Goes on by one frame.</summary>
+    /// <summary>Runs the effect on by one frame.</summary>
     /// <param name="root">Whom the effect follows; null once it was left behind.</param>
     public void DoUpdate(Transform? root)
     {

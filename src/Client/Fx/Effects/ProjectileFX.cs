@@ -6,7 +6,7 @@ public class ProjectileFX : BaseFX
 {
     public float startTime;
 
-    /// <summary>It outlasts the state.</summary>
+    /// <summary>The effect outlasts the state.</summary>
     public bool keepOnEnd;
 }
 
@@ -16,6 +16,6 @@ public class ProjectileAudioInfo : BaseAudioInfo
 {
     public float startTime;
 
-    /// <summary>It outlasts the state.</summary>
+    /// <summary>The effect outlasts the state.</summary>
     public bool keepOnEnd;
 }

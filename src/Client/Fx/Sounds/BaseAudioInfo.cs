@@ -14,7 +14,7 @@ public class BaseAudioInfo
     /// <summary>It sounds the same from everywhere.</summary>
     public bool is2D;
 
-    /// <summary>Where it sounds.</summary>
+    /// <summary>The source from which the sound comes.</summary>
     [NotData]
     public SonantAudioSource? audioSource { get; set; }
 

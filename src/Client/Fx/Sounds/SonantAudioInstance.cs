@@ -15,7 +15,7 @@ public class SonantAudioInstance(
     public SonantAudioClip clip { get; } = clip;
     public SonantAudioType type { get; } = type;
 
-    /// <summary>Where it sounds.</summary>
+    /// <summary>The source from which the sound comes.</summary>
     public SonantAudioSource? audioSource { get; set; }
 
     // 0 for none; see SoundManager.fadeVolumeStep.

@@ -11,7 +11,7 @@ public partial class SoundManager
     public void PlayMusic(string eventName, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f) =>
         PlayMusic(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
 
-    /// <summary>What plays already goes on as it is.</summary>
+    /// <summary>Plays a piece of music. One that plays already goes on as it is.</summary>
     public void PlayMusic(SonantAudioClip? clip, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f)
     {
         if (clip is not { isValid: true } || currentMusic?.clipName == clip.eventName)

@@ -10,7 +10,7 @@ public partial class DrawMeshManager
     private LineRenderer? line;
     private SceneObject? parabolaMesh;
 
-    /// <summary>As far as the player's skill is drawn.</summary>
+    /// <summary>Draws the way of a throw, as far as the player's skill reaches.</summary>
     /// <returns>The place where it comes down; null for a throw without range or time.</returns>
     public SceneObject? DrawParabola(MeshDrawData drawData, ParabolaInfo parabolaInfo)
     {

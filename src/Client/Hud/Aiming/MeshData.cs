@@ -9,7 +9,7 @@ public class MeshData
     public bool isDrawParabolaCircle;
     public Vector3 pivotPos;
 
-    /// <summary>From the pivot.</summary>
+    /// <summary>The corners of the shape, as seen from its pivot.</summary>
     public List<Vector3> vertices = [];
     public Vector2[] uvs = [];
 

@@ -10,7 +10,7 @@ public partial class CharacterHeadInfo
             SetColorInfo(name, hp, null, null);
     }
 
-    /// <summary>What isn't given keeps its colour.</summary>
+    /// <summary>Colours the parts. What isn't given keeps its colour.</summary>
     public void SetColorInfo(Color? name, Color? hp, Color? resilience, Color? cast)
     {
         if (name is { } nameColor && labName != null)

@@ -30,11 +30,11 @@ public partial class CharacterHeadInfo : Component
     /// <summary>Marks the one whom all others hunt, or who wears the crown.</summary>
     public SceneObject? devilsTip { get; private set; }
 
-    /// <summary>Shows the bare number.</summary>
+    /// <summary>Shows the bare number of the level.</summary>
     [NotData]
     public bool ignoreLvFmt { get; set; }
 
-    /// <summary>Finds the parts, once.</summary>
+    /// <summary>Finds the parts below the object; later calls do nothing.</summary>
     public void Load()
     {
         if (isLoaded)

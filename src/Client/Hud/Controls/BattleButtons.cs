@@ -36,7 +36,7 @@ public partial class BattleButtons : Component
     public static bool IsBattleButton(string name) =>
         instance is { } all && Array.Exists(all.buttons, button => button.obj.IsAlive() && button.obj.Name == name);
 
-    /// <summary>By the first button for the key.</summary>
+    /// <summary>Whether the first button for the key could cast its skill now.</summary>
     public static bool IsSkillCastable(BattleKeyType type) =>
         instance is { } all && Array.Find(all.buttons, button => button.battleKey == type)?.IsCastable() == true;
 

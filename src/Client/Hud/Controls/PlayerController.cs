@@ -48,7 +48,7 @@ public class PlayerController : Component
         this.locked = locked;
     }
 
-    /// <summary>Lets go of what is held.</summary>
+    /// <summary>Lets go of the stick and of all held buttons.</summary>
     public void Stop()
     {
         curMoveJoystick?.Stop();

@@ -20,7 +20,7 @@ public class SkillCD
     [NotData]
     public LFloat cdTime { get; private set; }
 
-    /// <summary>The joystick fills it.</summary>
+    /// <summary>The skill that the button casts; the joystick fills it in.</summary>
     [NotData]
     public SkillInitiativeData skillData { get; private set; } = new();
 

@@ -6,10 +6,10 @@ public class UIJoystick : Component
     /// <summary>Where the stick is while it is held.</summary>
     public enum Mode
     {
-        /// <summary>At home.</summary>
+        /// <summary>The stick stands at its own place.</summary>
         Fixed,
 
-        /// <summary>Where the finger came down.</summary>
+        /// <summary>The stick stands where the finger came down.</summary>
         Pinned,
 
         /// <summary>As before, and it comes after a finger that goes too far.</summary>
@@ -37,7 +37,7 @@ public class UIJoystick : Component
     public float joystickRadius = 0.1f;
     public float baseFollowSpeed = 1f;
 
-    /// <summary>From here on the base hurries.</summary>
+    /// <summary>How far the finger may be before the stick's base hurries after it.</summary>
     public float baseFollowDistance = 0.2f;
 
     private Tweener? joyTweener;
@@ -61,7 +61,7 @@ public class UIJoystick : Component
     /// <summary>It has all that it needs. Otherwise nothing moves it.</summary>
     public bool isValid { get; private set; }
 
-    /// <summary>Somebody holds it.</summary>
+    /// <summary>Whether somebody holds the stick.</summary>
     internal bool IsStarted => isStarted;
 
     /// <summary>Seconds since the stick told its place before; none when it leaves the centre.</summary>
@@ -139,7 +139,7 @@ public class UIJoystick : Component
         LeaveCentre();
     }
 
-    /// <summary>Lets go, and tells so.</summary>
+    /// <summary>Lets go of the stick, and tells its listeners.</summary>
     public void Stop()
     {
         if (isStarted)
@@ -154,7 +154,7 @@ public class UIJoystick : Component
     /// <summary>Where the thumb shows, which moves with each frame; what the game hears of the stick goes by steps.</summary>
     protected Vector2 ShownAxis => isStarted && isTouching ? FindOffset() / joystickRadius : Vector2.Zero;
 
-    /// <summary>Lets go without a word.</summary>
+    /// <summary>Lets go of the stick without telling anybody.</summary>
     protected void Forget()
     {
         isTouching = false;

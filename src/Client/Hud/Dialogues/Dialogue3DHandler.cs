@@ -15,7 +15,7 @@ public class Dialogue3DHandler : Component
     private Label? plainText;
     private RichText? richText;
 
-    /// <summary>Seconds a text.</summary>
+    /// <summary>Seconds that each text stays.</summary>
     public float textInverval = UsualInterval;
 
     /// <summary>From the player on this machine to who speaks.</summary>
@@ -24,7 +24,7 @@ public class Dialogue3DHandler : Component
     public SceneObject? plainTextRoot;
     public SceneObject? richTextRoot;
 
-    /// <summary>Where the bubble belongs.</summary>
+    /// <summary>The place that the bubble belongs to.</summary>
     [NotData]
     public Transform? owner { get; set; }
 

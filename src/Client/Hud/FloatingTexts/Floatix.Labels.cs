@@ -6,13 +6,13 @@ public partial class Floatix
     /// <summary>One text.</summary>
     public class Entry(Label label)
     {
-        /// <summary>When it was added, in real time.</summary>
+        /// <summary>When the text was added, in real time.</summary>
         public float time;
 
-        /// <summary>Seconds before it moves.</summary>
+        /// <summary>Seconds before the text moves.</summary>
         public float stay;
 
-        /// <summary>What numbers add up to; 0 for a text.</summary>
+        /// <summary>The sum that later numbers add to; 0 for a text.</summary>
         public float val;
         public Vector3 targetPosition;
         public float aside;

@@ -21,7 +21,7 @@ public partial class Floatix : Component
     private readonly System.Random chance = new(1);
     private int counter;
 
-    /// <summary>Seconds to units.</summary>
+    /// <summary>How high a text has risen, by the seconds since it began.</summary>
     public AnimationCurve offsetCurve = AnimationCurve.Linear(0f, 0f, 3f, 40f);
     public AnimationCurve alphaCurve = AnimationCurve.Linear(1f, 1f, 3f, 0f);
     public AnimationCurve scaleCurve = AnimationCurve.Linear(0f, 0f, 0.25f, 1f);

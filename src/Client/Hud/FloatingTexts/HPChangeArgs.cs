@@ -15,7 +15,7 @@ public class HPChangeArgs
     public HPChangeEffect effect;
     public HPChangeValueType type;
 
-    /// <summary>Negative for a loss.</summary>
+    /// <summary>How much the HP change; negative for a loss.</summary>
     public double value;
 
     public CustomData? customData;

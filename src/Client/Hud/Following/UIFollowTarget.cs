@@ -29,7 +29,7 @@ public class UIFollowTarget : Component
     [NotData]
     public Action<bool>? visibleStatusHandler { get; set; }
 
-    /// <summary>Hears each change.</summary>
+    /// <summary>Hears whenever the widget appears or disappears.</summary>
     [NotData]
     public OnVisibilityChange? onChange { get; set; }
 
@@ -74,7 +74,7 @@ public class UIFollowTarget : Component
             ? parent.Position + Vector3.Scale(target.LocalPosition, parent.LossyScale)
             : target!.Position;
 
-    /// <summary>The same; zero without a target.</summary>
+    /// <summary>Where the widget belongs on the screen; zero without a target.</summary>
     public Vector3 CalcTargetPosition() => target.IsAlive() ? GetNowTargetPos() : Vector3.Zero;
 
     /// <summary>Moves the widget to a place on the screen, from (0, 0) to (1, 1). False without a camera for it.</summary>

@@ -10,7 +10,7 @@ public class MapIndicator : Component
     /// <summary>Seconds that it stays shown or hidden at least.</summary>
     public float visChangeInterval = 2f;
 
-    /// <summary>Points along the ground.</summary>
+    /// <summary>The arrow points along the ground.</summary>
     public bool ignoreHeight = true;
 
     private FightableCharacter? owner;

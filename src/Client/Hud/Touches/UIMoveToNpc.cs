@@ -7,7 +7,7 @@ public class UIMoveToNpc : Component
 
     public string npcName = "";
 
-    /// <summary>What the scripts open there.</summary>
+    /// <summary>The panel that the scripts open at the figure.</summary>
     public string enableUIName = "";
 
     /// <summary>The button on the same object runs it.</summary>

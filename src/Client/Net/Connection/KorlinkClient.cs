@@ -6,7 +6,7 @@ public enum NetworkProtocol
     Tcp,
     Kcp,
 
-    /// <summary>Has no transport yet.</summary>
+    /// <summary>UDP, which has no transport yet.</summary>
     Udp,
 }
 
@@ -26,7 +26,7 @@ public sealed class KorlinkClient : IDisposable
     private uint reqId = 1;
     private bool disposed;
 
-    /// <summary>Begins to connect.</summary>
+    /// <summary>Begins to connect to a server.</summary>
     /// <param name="host">A numeric address.</param>
     /// <param name="callback">Called on the main thread, whether the connection has come about or not.</param>
     /// <param name="conv">The conversation over KCP; 0 is the usual one.</param>
@@ -114,7 +114,7 @@ public sealed class KorlinkClient : IDisposable
         eventManager.InvokeOnEvent(EVENT_DISCONNECT, new JsonObject());
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Runs the connection on, once a frame.</summary>
     public void Update()
     {
         protocol.Update();

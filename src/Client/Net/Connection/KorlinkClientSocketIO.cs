@@ -19,7 +19,7 @@ public sealed class KorlinkClientSocketIO
     private Action<bool>? callback;
     private int lastRequest;
 
-    /// <summary>Begins to connect.</summary>
+    /// <summary>Begins to connect to a server.</summary>
     /// <param name="url">Such as "http://10.0.0.1:3010".</param>
     /// <param name="callback">Hears once whether the server has let us in.</param>
     public KorlinkClientSocketIO(string url, Action<bool>? callback)

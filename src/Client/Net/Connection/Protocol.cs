@@ -32,7 +32,7 @@ public sealed class Protocol
     private MessageProtocol? messageProtocol;
     private HeartBeatService? heartBeatService;
 
-    /// <summary>Begins to connect.</summary>
+    /// <summary>Begins to connect to a server.</summary>
     /// <param name="callback">Called on the main thread when the transport is there, or can't be had.</param>
     public Protocol(
         KorlinkClient client,

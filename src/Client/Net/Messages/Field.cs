@@ -45,7 +45,7 @@ internal sealed class Field
     public bool IsRepeated { get; }
     public ValueKind Kind { get; }
 
-    /// <summary>What precedes the value.</summary>
+    /// <summary>The number that precedes the value in a message.</summary>
     public uint Key { get; }
 
     /// <summary>Null for a type that neither side knows.</summary>

@@ -45,7 +45,7 @@ public ref struct MessageWriter
 
     public void WriteDouble(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Take(8), value);
 
-    /// <summary>Without its length.</summary>
+    /// <summary>Writes a text without its length.</summary>
     public void WriteText(string text) => Encoding.UTF8.GetBytes(text, Take(Encoding.UTF8.GetByteCount(text)));
 
     public void WriteString(string text)

@@ -6,7 +6,7 @@ public static class ProtoManager
     /// <summary>For what this side sends: each route's fields.</summary>
     public static JsonObject clientProtos { get; private set; } = [];
 
-    /// <summary>For what it receives.</summary>
+    /// <summary>The descriptions of the messages that the client receives.</summary>
     public static JsonObject serverProtos { get; private set; } = [];
 
     /// <summary>Numbers that travel in place of routes.</summary>

@@ -21,7 +21,7 @@ public abstract class KcpEnd : Transporter
 
     private static uint Now => (uint)Environment.TickCount64;
 
-    /// <summary>Sends what is due.</summary>
+    /// <summary>Sends the packages that are due.</summary>
     public override void Update()
     {
         if (!IsClosed)

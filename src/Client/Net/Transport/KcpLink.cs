@@ -31,7 +31,7 @@ public sealed partial class KcpLink(uint conversation, Action<ReadOnlySpan<byte>
             CountOvertaken(acknowledgement);
     }
 
-    /// <summary>Sends what is due.</summary>
+    /// <summary>Sends the packages that are due.</summary>
     public void Flush(uint time)
     {
         now = time;

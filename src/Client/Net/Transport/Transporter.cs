@@ -18,7 +18,7 @@ public abstract class Transporter(PackageHandler messageProcesser)
 
     public bool IsClosed => isClosed;
 
-    /// <summary>From now on packages arrive.</summary>
+    /// <summary>Lets packages arrive from now on.</summary>
     public virtual void Start() { }
 
     /// <summary>The turn of a transport that has to look after its socket itself.</summary>

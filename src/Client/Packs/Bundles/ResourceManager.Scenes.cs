@@ -35,7 +35,7 @@ public partial class ResourceManager
         UnloadUnusedAssets();
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of a scene is loaded, from 0 to 1.</summary>
     public float LoadProgress(Resource? resource) => resource?.LoadProgress() ?? 0f;
 
     /// <summary>Frees the memory of what nobody uses any more, scripts included.</summary>

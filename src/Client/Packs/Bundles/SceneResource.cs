@@ -8,7 +8,7 @@ public class SceneResource(string name, Action<Resource>? callback = null)
 {
     private Task<Scene>? loading;
 
-    /// <summary>The scene is loaded.</summary>
+    /// <summary>Whether the scene is loaded.</summary>
     public bool SceneLoadComplete => scene is { IsLoaded: true };
 
     public override EngineObject? mainObject => null;

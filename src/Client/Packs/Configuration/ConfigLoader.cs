@@ -33,7 +33,7 @@ public sealed class ConfigLoader : Component
         }
     }
 
-    /// <summary>Loads all files.</summary>
+    /// <summary>Loads all configuration files.</summary>
     /// <param name="loaded">Isn't called when they can't be had.</param>
     public void Init(Action? loaded)
     {

@@ -90,7 +90,7 @@ public static class HttpHelper
         }
     }
 
-    /// <summary>As part of an address.</summary>
+    /// <summary>A text in the form that it has as part of an address.</summary>
     public static string EscapeURL(string url) => Uri.EscapeDataString(url);
 
     private static async Task<string> Get(string url, int timeoutSec)

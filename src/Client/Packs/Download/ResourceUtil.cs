@@ -21,7 +21,7 @@ public static class ResourceUtil
             .Aggregate("", static (url, part) => url == "" ? part : $"{url}/{part}")
             .Replace(Path.DirectorySeparatorChar, '/');
 
-    /// <summary>Such as "1.50MB".</summary>
+    /// <summary>A size such as "1.50MB".</summary>
     public static string HumanReadableFilesize(double size)
     {
         int unit = 0;

@@ -55,7 +55,7 @@ public class WebRequestFile : IEnumerator
         }
     }
 
-    /// <summary>Begins to fetch it.</summary>
+    /// <summary>Begins to fetch the file.</summary>
     public virtual void Init(string loadPath)
     {
         pathName = Path.GetDirectoryName(path) ?? "";

@@ -26,7 +26,7 @@ public static partial class FilePathUtil
     /// <summary>Whether a text contains none of them.</summary>
     public static bool CheckFilter(string text, string[]? filter) => filter?.Any(text.Contains) != true;
 
-    /// <summary>Without its point.</summary>
+    /// <summary>The end of a file's name, without its point.</summary>
     public static string GetFileExtention(string path) => Path.GetExtension(path).TrimStart('.');
 
     /// <summary>Adds all files and folders below a folder, with '/' between their names.</summary>

@@ -57,7 +57,7 @@ public class UILauncher : Component
 
     public void OnBtnSysNoticeClose() => SceneObject.FindChild(Notice)?.SetActive(false);
 
-    /// <summary>There is no video.</summary>
+    /// <summary>Does nothing: there is no video.</summary>
     public void PlayBackgroundVideo() { }
 
     /// <inheritdoc cref="PlayBackgroundVideo"/>

@@ -16,7 +16,7 @@ public class BuildVersion : WebRequestFile
     public BuildVersion(string path)
         : base(path) { }
 
-    /// <summary>Asks the update server.</summary>
+    /// <summary>Begins to ask the update server for its version.</summary>
     public BuildVersion(string path, string remoteUrl)
     {
         this.path = path;

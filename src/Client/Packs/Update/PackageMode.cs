@@ -15,7 +15,7 @@ public static class PackageMode
 
     private static readonly List<string> updateZipFoldersPathList = [];
 
-    /// <summary>The build in force.</summary>
+    /// <summary>The version of the build in force.</summary>
     public static BuildVersion? localBuildVersion { get; private set; }
 
     /// <summary>The folders whose files come with the archive.</summary>

@@ -17,14 +17,14 @@ public partial class ResourceUpdater : Component
     /// <summary>How many files are fetched at the same time; weak machines lower it.</summary>
     public static int MaxDownloadCount = MostDownloads;
 
-    /// <summary>Writes down each step.</summary>
+    /// <summary>The log tells of each step of the update.</summary>
     public static bool dbg;
 
     /// <exception cref="InvalidOperationException">The game has not started, or is over.</exception>
     public static ResourceUpdater Instance =>
         Living<ResourceUpdater>.Instance ?? throw new InvalidOperationException("ResourceUpdater is not ready");
 
-    /// <summary>The server may be asked.</summary>
+    /// <summary>Whether the update server may be asked.</summary>
     [NotData]
     public bool enableCheckUpdate { get; set; } = true;
 

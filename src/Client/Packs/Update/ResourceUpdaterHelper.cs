@@ -5,7 +5,7 @@ namespace KvPackSystem;
 /// <summary>What the updater does without remembering anything. Scripts may use it as well.</summary>
 public static class ResourceUpdaterHelper
 {
-    /// <summary>Nobody changes it.</summary>
+    /// <summary>How much of the files is extracted; nothing changes it.</summary>
     public static int[] extractProgress = [0];
 
     /// <summary>Bytes that were unpacked.</summary>

@@ -31,7 +31,7 @@ public class VersionFileList : WebRequestFile
         Init(ResourcePathUtil.GetAbsoluteUri(File.Exists(fetched) ? fetched : built));
     }
 
-    /// <summary>Asks the update server.</summary>
+    /// <summary>Begins to ask the update server for its list of files.</summary>
     /// <param name="first">A file that comes before those of the list, and instead of one with the same name.</param>
     public VersionFileList(string path, string remoteUrl, VersionFileInfo? first = null)
     {

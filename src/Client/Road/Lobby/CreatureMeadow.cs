@@ -9,7 +9,7 @@ public class CreatureMeadow : SoloRoom
 
     public override IReadOnlyList<GameplayObject> Fighters => creatures;
 
-    /// <summary>All creatures are there.</summary>
+    /// <summary>Begins the life on the meadow, once all creatures are there.</summary>
     public void Begin()
     {
         Stage.Begin(this);

@@ -3,7 +3,7 @@ public class WardrobeButton : KeyButton
 {
     public WardrobeRoom? room;
 
-    /// <summary>Empty for the visit.</summary>
+    /// <summary>The part that the button changes; empty for one that ends the visit.</summary>
     public string part = "";
 
     protected override void Press()

@@ -31,7 +31,7 @@ public class WorldMap : Component
     [NotData]
     public Transform? myTransform { get; set; }
 
-    /// <summary>Those of the map that shows.</summary>
+    /// <summary>The places of the map that shows.</summary>
     public IReadOnlyList<Transform> stages { get; private set; } = [];
 
     /// <summary>The direction in which the camera stood at first, seen from its root, and how far away.</summary>

@@ -14,7 +14,7 @@ public abstract class RoomBehavior : Component
         All,
     }
 
-    /// <summary>What happens to other behaviours.</summary>
+    /// <summary>What a behaviour does to others when it begins or ends.</summary>
     [Data]
     public class Action
     {
@@ -55,10 +55,10 @@ public abstract class RoomBehavior : Component
     /// <summary>The conditions held in this run, or an action took their place.</summary>
     public bool isActivated { get; private set; }
 
-    /// <summary>Each turn tests the conditions.</summary>
+    /// <summary>Whether each turn tests the conditions.</summary>
     public bool startActivate { get; private set; }
 
-    /// <summary>At the first load.</summary>
+    /// <summary>Called when the room is loaded for the first time.</summary>
     public void BeginRaw()
     {
         Begin();
@@ -78,7 +78,7 @@ public abstract class RoomBehavior : Component
         OnActivated();
     }
 
-    /// <summary>False while it runs.</summary>
+    /// <summary>Starts the behaviour; false while it runs.</summary>
     public virtual bool Begin()
     {
         if (isRunning)

@@ -14,7 +14,7 @@ public abstract class RoomBehaviorRepeatable : RoomBehavior
 
     public bool isRestarting { get; private set; }
 
-    /// <summary>Runs that have begun.</summary>
+    /// <summary>How many runs of the behaviour have begun.</summary>
     public int executedTimes { get; private set; }
 
     public override void OnFixedUpdate()

@@ -7,7 +7,7 @@ public class RoomCloseGameTipBehavoir : RoomBehaviorRepeatable
     [Unread]
     public string locID = "";
 
-    /// <summary>Seconds until then.</summary>
+    /// <summary>Seconds until the tip closes.</summary>
     public float delay;
 
     protected override void OnActivatedInternal()

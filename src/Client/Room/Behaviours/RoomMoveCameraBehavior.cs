@@ -9,10 +9,10 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
 
     public Transform? target;
 
-    /// <summary>Seconds there.</summary>
+    /// <summary>Seconds of the flight to the place.</summary>
     public float moveToTime = 1f;
 
-    /// <summary>Seconds back.</summary>
+    /// <summary>Seconds of the flight back.</summary>
     public float moveBackTime = 1f;
 
     /// <summary>Seconds from the departure to the way back.</summary>

@@ -3,7 +3,7 @@ public class RoomPlayAudioBehavoir : RoomBehavior
 {
     public float audioVolume = 1f;
 
-    /// <summary>Seconds until then.</summary>
+    /// <summary>Seconds until the music changes.</summary>
     public float delay;
     public SonantAudioClip clip = new();
 

@@ -5,10 +5,10 @@ public class RoomShowMonsterTipBehavior : RoomBehaviorRepeatable
 {
     public int monsterID;
 
-    /// <summary>Seconds that it stays.</summary>
+    /// <summary>Seconds that the tip stays.</summary>
     public float duration = 1f;
 
-    /// <summary>Seconds until it comes.</summary>
+    /// <summary>Seconds until the tip comes.</summary>
     public float delay;
 
     protected override void OnActivatedInternal()

@@ -3,13 +3,13 @@ using Engine;
 /// <summary>Shows what the player has to do. It ends at once; what is still to come appears all the same.</summary>
 public class RoomShowTaskAimBehavoir : RoomBehaviorRepeatable
 {
-    /// <summary>Of its text.</summary>
+    /// <summary>The name of the aim's text.</summary>
     public string locID = "";
 
-    /// <summary>Seconds that it stays.</summary>
+    /// <summary>Seconds that the aim stays.</summary>
     public float duration = 1f;
 
-    /// <summary>Seconds until it comes.</summary>
+    /// <summary>Seconds until the aim comes.</summary>
     public float delay;
 
     protected override void OnActivatedInternal()

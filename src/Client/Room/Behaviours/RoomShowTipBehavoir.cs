@@ -5,7 +5,7 @@ public class RoomShowTipBehavoir : RoomBehaviorRepeatable
 {
     public string tipID = "";
 
-    /// <summary>Seconds until it comes.</summary>
+    /// <summary>Seconds until the tip comes.</summary>
     public float delay;
 
     protected override void OnActivatedInternal() =>

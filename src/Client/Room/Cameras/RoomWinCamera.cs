@@ -8,7 +8,7 @@ public class RoomWinCamera : Component
     /// <summary>The child "PlayerPos", where none is given.</summary>
     public Transform? playerPos;
 
-    /// <summary>What the player does there.</summary>
+    /// <summary>The player's state while the winner is shown.</summary>
     public string playerState = "Idle";
 
     /// <summary>Takes over from the battle's camera, for good.</summary>
@@ -59,6 +59,6 @@ public class RoomWinCamera : Component
         }
     }
 
-    /// <summary>Waits switched off.</summary>
+    /// <summary>Switches itself off until the stage is won.</summary>
     protected override void OnCreated() => SceneObject.SetActive(isPlaying);
 }

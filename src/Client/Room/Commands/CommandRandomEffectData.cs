@@ -5,10 +5,10 @@ public class CommandRandomEffectData
 {
     public int objGenerateCount;
 
-    /// <summary>Always as many as zones.</summary>
+    /// <summary>How many effects each zone offers: always as many as there are zones.</summary>
     public int effectGenerateCount;
 
-    /// <summary>Whose effects they offer.</summary>
+    /// <summary>The player whose effects the zones offer.</summary>
     public int playerID;
 
     public void From(TableHandle lt)

@@ -8,6 +8,6 @@ public interface IRoomCommandImplementer
 
     bool IsFinished();
 
-    /// <summary>Once the work is done.</summary>
+    /// <summary>Called once the command's work is done.</summary>
     void Destroy();
 }

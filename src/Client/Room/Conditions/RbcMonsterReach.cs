@@ -6,10 +6,10 @@ public class RbcMonsterReach : RoomBehaviorCondition
 {
     public enum CheckType
     {
-        /// <summary>As many as have appeared.</summary>
+        /// <summary>Holds when all that have appeared are there.</summary>
         AllSpawned,
 
-        /// <summary>As many as live.</summary>
+        /// <summary>Holds when all that live are there.</summary>
         AllAlive,
         Any,
     }

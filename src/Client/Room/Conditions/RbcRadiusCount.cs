@@ -14,7 +14,7 @@ public class RbcRadiusCount : RoomBehaviorCondition
         RealPlayers,
         Friends,
 
-        /// <summary>Those of the opponents.</summary>
+        /// <summary>Counts the puppets of the opponents.</summary>
         Puppet,
         Any,
     }

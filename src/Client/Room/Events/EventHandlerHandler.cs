@@ -5,7 +5,7 @@ namespace EventHandler;
 /// <summary>Does something when one of its conditions holds.</summary>
 public abstract class EventHandlerHandler : Component
 {
-    /// <summary>Does nothing otherwise.</summary>
+    /// <summary>A handler that is off does nothing.</summary>
     public bool isEnabled = true;
 
     /// <summary>The game hears it each time that the actions have run.</summary>

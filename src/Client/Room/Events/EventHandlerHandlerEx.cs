@@ -51,7 +51,7 @@ public class EventHandlerHandlerEx : EventHandlerHandler
         Korvane.GameManager.Instance?.OnEventExecute(this);
     }
 
-    /// <summary>A routine.</summary>
+    /// <summary>Runs the actions one after the other, as a routine.</summary>
     public IEnumerator ExecuteActions(BaseCondition condition, float delay)
     {
         yield return Wait.Seconds(delay);

@@ -21,7 +21,7 @@ public class CloakGrass : Component
     /// <summary>How the grass looks while a friend of the player on this machine stands in it; null for the usual one.</summary>
     public Shader? shader;
 
-    /// <summary>By player id.</summary>
+    /// <summary>The players who stand in the grass, by their ids.</summary>
     public Dictionary<int, Player> enterPlayers { get; } = [];
 
     public bool IsPlayerInThere(int playerID) => enterPlayers.ContainsKey(playerID);

@@ -5,7 +5,7 @@ public class EyeSight : Component, ITriggerListener
 {
     private static readonly string[] checkTags = [GameTag.Player, GameTag.Monster];
 
-    /// <summary>Whose sight it is.</summary>
+    /// <summary>The player whose sight it is.</summary>
     public Player? owner { get; private set; }
 
     public bool IsSelfSight() => RoomStatic.IsSelfPlayer(owner);

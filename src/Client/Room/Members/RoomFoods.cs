@@ -30,7 +30,7 @@ public sealed class RoomFoods
 
     public void Remove(Food food) => foods.GetValueOrDefault(food.foodType)?.Remove(food);
 
-    /// <summary>Don't add to the result.</summary>
+    /// <summary>The list of the food of one kind. Don't add to it.</summary>
     /// <param name="kind">None for all.</param>
     public List<Food> Get(EFoodType kind) => kind == EFoodType.None ? All : foods.GetValueOrDefault(kind, none);
 

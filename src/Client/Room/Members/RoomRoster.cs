@@ -21,7 +21,7 @@ public sealed class RoomRoster
     /// <summary>For somebody whom no server has numbered. It is below 0, so that nobody is searched by it.</summary>
     public int MakeNetworkID() => --lastOwnID;
 
-    /// <summary>The name must be free.</summary>
+    /// <summary>Adds a character, whose name must be free.</summary>
     public void Add(Character character)
     {
         characters.Add(character.SceneObject.Name, character);
@@ -44,7 +44,7 @@ public sealed class RoomRoster
     public Character? GetCharacter(string? name) =>
         string.IsNullOrEmpty(name) ? null : characters.GetValueOrDefault(name).OrNone();
 
-    /// <summary>Only numbers above 0 are ids.</summary>
+    /// <summary>The character of that number. Only numbers above 0 are ids.</summary>
     public Character? GetCharacterByNetworkID(int networkID)
     {
         if (networkID < 1)
@@ -79,7 +79,7 @@ public sealed class RoomRoster
         return realPlayers;
     }
 
-    /// <summary>People alone.</summary>
+    /// <summary>How many players are people, not robots.</summary>
     public int GetRealPlayerCount()
     {
         int count = 0;

@@ -26,7 +26,7 @@ public class InteractiveObject : Component
     [NotData]
     public bool interacted { get; set; }
 
-    /// <summary>Who uses it, or was the last to.</summary>
+    /// <summary>The player who uses the object, or was the last to.</summary>
     [NotData]
     public Player? user { get; set; }
 

@@ -19,7 +19,7 @@ public class MoveLine : Component
             waypoints.Add(new() { index = waypoints.Count, transform = child });
     }
 
-    /// <summary>Null beyond either end.</summary>
+    /// <summary>The waypoint of that number; null beyond either end.</summary>
     public Waypoint? GetWaypoint(int index) => waypoints.ElementAtOrDefault(index);
 
     public Waypoint? GetNext(Waypoint current, bool goForward) => GetWaypoint(current.index + (goForward ? 1 : -1));

@@ -5,7 +5,7 @@ using Lockstep.Math;
 /// <summary>Where players begin. Children are the places of single players.</summary>
 public class RoomPlayerPlacer : Component
 {
-    /// <summary>None for players of every side.</summary>
+    /// <summary>The side whose players begin here; none for all.</summary>
     public FactionEnum limitedFaction;
 
     /// <summary>False for a player who belongs elsewhere.</summary>

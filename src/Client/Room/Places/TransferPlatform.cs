@@ -11,7 +11,7 @@ public class TransferPlatform : Component
     /// <summary>Goes with the event "OnTransferCompleted".</summary>
     public SceneObject? currentScene;
 
-    /// <summary>All is done when this call returns.</summary>
+    /// <summary>Sends the players away. All is done when this call returns.</summary>
     public void OnActive(bool allTransfer, Action? onFinish)
     {
         onCompleted = onFinish;

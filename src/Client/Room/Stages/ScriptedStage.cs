@@ -20,13 +20,13 @@ public class ScriptedStage : Component
     /// <summary>Fills a table with the functions "begin", "complete" and "fail".</summary>
     public string script = "";
 
-    /// <summary>The table's name.</summary>
+    /// <summary>The name of the stage's table among the scripts.</summary>
     public string stage = "";
 
     /// <summary>What the stage shows its player; only some scripts want to know it.</summary>
     public SceneObject? panel;
 
-    /// <summary>With the last one the stage is lost.</summary>
+    /// <summary>How often the player may fall: the last time ends the stage.</summary>
     public int lives = 3;
 
     /// <summary>Begins the stage anew, in a fresh copy of its scene.</summary>

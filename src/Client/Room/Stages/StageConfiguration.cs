@@ -7,7 +7,7 @@ public sealed class StageConfiguration
     /// <summary>The configuration's own object; null while none is in play.</summary>
     public SceneObject? curStageCfg { get; private set; }
 
-    /// <summary>Those of the whole scene come last.</summary>
+    /// <summary>The behaviours of the battle, then those of the whole scene.</summary>
     public RoomBehavior[] roomBehaviors { get; private set; } = [];
     public RoomPlayerPlacer[] roomPlayerPlacers { get; private set; } = [];
     public RoomCommandHandler[] roomCommandHandlers { get; private set; } = [];

@@ -31,7 +31,7 @@ public class SurviveMode : Component
     /// <summary>How much smaller the circle is at the end of each stage.</summary>
     public LFloat intervalLength = 30;
 
-    /// <summary>Of the radius, in a second.</summary>
+    /// <summary>How fast the safe circle shrinks, in units a second.</summary>
     public LFloat speed = 3;
 
     /// <summary>Shows the circle; as large as one with radius 1.</summary>

@@ -1,10 +1,10 @@
 /// <summary>A short film that rewards who watches it. Its events come on any thread.</summary>
 public interface IRewardAd : IDisposable
 {
-    /// <summary>It can be shown.</summary>
+    /// <summary>Called when the advertisement can be shown.</summary>
     Action? Loaded { get; set; }
 
-    /// <summary>All of it is on the device.</summary>
+    /// <summary>Called when all of the advertisement is on the device.</summary>
     Action? Cached { get; set; }
 
     PublisherFailure? LoadFailed { get; set; }
@@ -17,7 +17,7 @@ public interface IRewardAd : IDisposable
     void Show();
 }
 
-/// <summary>Scripts get the numbers.</summary>
+/// <summary>What happens to an advertisement. Scripts get the numbers.</summary>
 public enum RewardAdEvent
 {
     Shown = 3,

@@ -12,7 +12,7 @@ public class RewardFilm : Component
     public float seconds = 6f;
     public ProgressBar? progress;
 
-    /// <summary>On the button that leaves the film.</summary>
+    /// <summary>The text on the button that leaves the film.</summary>
     public Label? leaveText;
 
     public void Begin(Action<RewardAdEvent> listener)

@@ -1,7 +1,7 @@
 /// <summary>The publishers' services that a build can have.</summary>
 public static class SDKID
 {
-    /// <summary>None; the client answers itself.</summary>
+    /// <summary>No publisher: the client answers itself.</summary>
     public const int ORIGINAL = 10000;
     public const int ORIGINAL_UNIQUE = 10001;
     public const int GAME_CENTER = 1;

@@ -36,7 +36,7 @@ public static class SDKManager
         CallSDK(SDKConstants.SDKInit, "");
     }
 
-    /// <summary>From now on answers are heard.</summary>
+    /// <summary>Listens for the answers of the publisher's services.</summary>
     public static void Init()
     {
         Log.Info("SDKManager.Init");

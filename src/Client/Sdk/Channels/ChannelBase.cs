@@ -1,7 +1,7 @@
 /// <summary>What differs between the stores and regions that the game is built for.</summary>
 public abstract class ChannelBase
 {
-    /// <summary>Once, as soon as the channel is known.</summary>
+    /// <summary>Called once, as soon as the channel is known.</summary>
     public abstract void Init();
 
     /// <summary>The configuration servers, to be asked one after another.</summary>

@@ -1,4 +1,4 @@
-/// <summary>Europe and America.</summary>
+/// <summary>The channel of Europe and America.</summary>
 public class EAChannel : WDChannel
 {
     public EAChannel()

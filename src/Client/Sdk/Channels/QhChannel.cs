@@ -1,2 +1,2 @@
-/// <summary>A portal's.</summary>
+/// <summary>The channel of a portal.</summary>
 public class QhChannel : DefaultChannel { }

@@ -1,4 +1,4 @@
-/// <summary>The publisher's own.</summary>
+/// <summary>The publisher's own channel.</summary>
 public class ZmChannel : DefaultChannel
 {
     public override void Init()

@@ -10,7 +10,7 @@ public struct LocalNotificationData
     public string title;
     public string message;
 
-    /// <summary>From 0, Sunday, to 6.</summary>
+    /// <summary>The day of the week, from 0, Sunday, to 6.</summary>
     public int weekday;
     public int hour;
     public int minute;
@@ -20,7 +20,7 @@ public struct LocalNotificationData
     public string channelId;
     public string largeIcon;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The number on the game's icon; 0 for none.</summary>
     public int badgeNumber;
 
     public LocalNotificationData(TableHandle lt)

@@ -33,6 +33,6 @@ public class NoteCard : Component
             Close();
     }
 
-    /// <summary>The player has read it.</summary>
+    /// <summary>Closes the card after the player has read it.</summary>
     public void Close() => ResourceManager.Instance.Unload(SceneObject, force: true);
 }

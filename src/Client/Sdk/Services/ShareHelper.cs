@@ -9,10 +9,10 @@ public static class ShareHelper
     private static ShareRequest? request;
     private static FunctionHandle? callback;
 
-    /// <summary>What is being put together.</summary>
+    /// <summary>What the player is about to share.</summary>
     public static ShareRequest ShareInstance => request ??= new();
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Begins a new thing to share.</summary>
     /// <param name="shareCb">Hears the result's name and where it went.</param>
     public static ShareRequest InitShare(FunctionHandle? shareCb)
     {

@@ -29,7 +29,7 @@ public class WebView : Component
         return true;
     }
 
-    /// <summary>The player is back.</summary>
+    /// <summary>Closes the page and returns to the game.</summary>
     internal void Close()
     {
         if (!IsOpen || !Guard.Ask(ShouldClose, true, (handler, _) => handler(this)))

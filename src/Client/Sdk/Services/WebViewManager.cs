@@ -12,7 +12,7 @@ public class WebViewManager : Singleton<WebViewManager>
     private WebView? webView;
     private long backKeyTimer;
 
-    /// <summary>The publisher's survey.</summary>
+    /// <summary>The address of the publisher's survey.</summary>
     public string defaultUrl => "https://example.com";
 
     public WebView WebViewCom

@@ -15,7 +15,7 @@ public sealed class RelayGuest : Component
         Welcome,
     }
 
-    /// <summary>In one battle.</summary>
+    /// <summary>How many players fit into one battle.</summary>
     public const int MostPlayers = 10;
 
     private const string EnterRoute = "replicator.replicationHandler.enterBattle";
@@ -39,13 +39,13 @@ public sealed class RelayGuest : Component
     /// <summary>What is played. A relay lets nobody in who wants another game.</summary>
     public string game = "";
 
-    /// <summary>How the others see us.</summary>
+    /// <summary>The name under which the other players see this one.</summary>
     public string playerName = "";
 
     /// <summary>How many places the game has; 0 leaves it to the relay.</summary>
     public int places;
 
-    /// <summary>Those that suit us; none for any.</summary>
+    /// <summary>The places that the player would take; none for any.</summary>
     public int[] wantedPlaces = [];
 
     /// <summary>There is a place for us; frames come from now on.</summary>

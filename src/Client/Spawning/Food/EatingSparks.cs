@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Lets everybody see who gets food.</summary>
 public class EatingSparks : Component
 {
-    /// <summary>Shown on the player.</summary>
+    /// <summary>The effect that shows on a player who eats.</summary>
     public BaseFX fx = new();
 
     protected override void OnCreated() => this.Listen<int, int, int>(MessengerEvents.ON_CREATURE_EAT_FOOD, Show);

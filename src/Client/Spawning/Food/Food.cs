@@ -51,14 +51,14 @@ public partial class Food : GameplayObject
         return food;
     }
 
-    /// <summary>Laid out by a command.</summary>
+    /// <summary>Begins the life of food that a command laid out.</summary>
     public void Init(FoodSpawner spawner, int foodID, int networkID)
     {
         this.spawner = spawner;
         Begin(foodID, networkID);
     }
 
-    /// <summary>Dropped by somebody.</summary>
+    /// <summary>Begins the life of food that somebody dropped.</summary>
     public void Init(Character dropCha, int foodID, int networkID)
     {
         this.dropCha = dropCha;

@@ -21,7 +21,7 @@ public class FoodData : IDataRow
     /// <summary>Seconds that a player has to stay near a rune.</summary>
     public LFloat runeCDTime;
 
-    /// <summary>The buffs that it gives.</summary>
+    /// <summary>The buffs that the food gives.</summary>
     public List<string> effectIDs = [];
 
     public void From(TableHandle lt)

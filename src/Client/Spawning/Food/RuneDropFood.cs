@@ -3,7 +3,7 @@ using Lua;
 /// <summary>What a rune gives besides its power.</summary>
 public class RuneDropFood
 {
-    /// <summary>Who got the rune.</summary>
+    /// <summary>The player who got the rune.</summary>
     public int getedPlayerID;
     public List<FoodSpawnInfo> foodInfos = [];
 

@@ -15,7 +15,7 @@ public class AIFormationMoving : Component
 
     public FormationType formationType;
 
-    /// <summary>Units in a line.</summary>
+    /// <summary>How many units stand in a line.</summary>
     public int count = 1;
     public float unitSpacing = 1f;
 

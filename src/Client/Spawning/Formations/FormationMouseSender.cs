@@ -33,7 +33,7 @@ public class FormationMouseSender : Component
 
     public bool isDragging { get; private set; }
 
-    /// <summary>In pixels from the upper left.</summary>
+    /// <summary>Where the drag began, in pixels from the upper left.</summary>
     public Vector2 mouseDragStart { get; private set; }
 
     protected override void OnStart()

@@ -39,7 +39,7 @@ public class DropItem : GameplayObject
 
     public virtual void OnPicked() => isPicked = true;
 
-    /// <summary>Its last effect is over.</summary>
+    /// <summary>Called when the last effect of its disappearing is over.</summary>
     public virtual void PickedDisappeared() { }
 
     public virtual void DisableUIInfo() { }

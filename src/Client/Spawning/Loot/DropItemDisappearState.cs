@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Somebody has the item: it is gone at once, and its last effects follow.</summary>
 public class DropItemDisappearState : DropItemBaseState
 {
-    /// <summary>Shown on the player.</summary>
+    /// <summary>The effects that show on whoever took the item.</summary>
     public BaseFX[] stateFXsOnTarget = [];
 
     protected override bool stopOtherFXs => true;

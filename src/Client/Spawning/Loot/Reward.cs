@@ -13,16 +13,16 @@ public class Reward : GameplayObject
 
     public float pickingRadius = 10f;
 
-    /// <summary>The HUD says what it is.</summary>
+    /// <summary>Whether the HUD says what the reward is.</summary>
     public bool uiInfoEnabled;
 
-    /// <summary>Above the reward, or above its body.</summary>
+    /// <summary>How high above the reward, or above its body, its name floats.</summary>
     public float uiInfoHeight;
 
     public AnimCurveManager? curveManager { get; private set; }
     public CharacterMoveAgent? moveAgent { get; private set; }
 
-    /// <summary>The scripts know of it.</summary>
+    /// <summary>Whether the scripts know that the reward is taken.</summary>
     public bool isPicked { get; private set; }
 
     public int itemID => rewardData.itemID;

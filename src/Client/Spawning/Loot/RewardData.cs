@@ -7,7 +7,7 @@ public class RewardData : IDataRow
     public string prefab = "";
     public int itemID;
 
-    /// <summary>The one that has fallen.</summary>
+    /// <summary>The number of the reward that has fallen.</summary>
     public int guid;
 
     public void From(TableHandle lt)

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The reward is the player's: it is gone at once, and goes home when the effects are over.</summary>
 public class RewardDisappearState : RewardBaseState
 {
-    /// <summary>Shown on the player.</summary>
+    /// <summary>The effects that show on whoever took the reward.</summary>
     public BaseFX[] stateFXsOnTarget = [];
 
     protected override bool stopOtherFXs => true;

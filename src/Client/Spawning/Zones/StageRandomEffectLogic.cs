@@ -25,7 +25,7 @@ public class StageRandomEffectLogic : Component, ISpawnListener
     private float interval;
     private bool goOnLogic;
 
-    /// <summary>0 for any distance.</summary>
+    /// <summary>How far the zone looks for players; 0 for any distance.</summary>
     public float detectionRadius = 1f;
 
     /// <summary>Whoever goes too far away loses the effect.</summary>

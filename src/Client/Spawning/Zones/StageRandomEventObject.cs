@@ -10,7 +10,7 @@ public class StageRandomEventObject : Component
     private bool isPlayerDetected;
     private float statusWait;
 
-    /// <summary>The scripts' own number.</summary>
+    /// <summary>The scripts' own number for the zone's choice.</summary>
     [NotData]
     public int triggedIdx { get; set; }
     public RandomEventType eventType;
@@ -19,13 +19,13 @@ public class StageRandomEventObject : Component
     /// <summary>The one whose player may choose now.</summary>
     protected static StageRandomEventObject? currentObj { get; set; }
 
-    /// <summary>Who walked into the zone.</summary>
+    /// <summary>The character who walked into the zone.</summary>
     protected FightableCharacter? triggedCha { get; set; }
 
     /// <summary>It looks out for the player from now on.</summary>
     protected bool isWatching { get; set; }
 
-    /// <summary>The player has chosen.</summary>
+    /// <summary>Gives the effect that the player has chosen.</summary>
     public static void OnTrigged(int index)
     {
         if (currentObj.OrNone() is not { } zone)

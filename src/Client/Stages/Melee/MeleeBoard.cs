@@ -49,14 +49,14 @@ public class MeleeBoard : Component
     /// <summary>Tells of what happens to all. It stands on a board, which fades.</summary>
     public Label? news;
 
-    /// <summary>All that is seen until the end.</summary>
+    /// <summary>What is seen until the round ends.</summary>
     public SceneObject? play;
 
-    /// <summary>Seen from then on.</summary>
+    /// <summary>What is seen from the end of the round on.</summary>
     public SceneObject? end;
     public Label? winner;
 
-    /// <summary>How the player has done.</summary>
+    /// <summary>The text that says how the player has done.</summary>
     public Label? result;
 
     protected override void OnCreated() => this.Listen<double>(MessengerEvents.ON_PLAYER_BECOME_CROWN, TellOfCrown);

@@ -23,7 +23,7 @@ public sealed class MeleeFighter(Player player)
 
     public string Name => player.playerData.name ?? "";
 
-    /// <summary>Shows who plays.</summary>
+    /// <summary>Shows the name of whoever plays the fighter.</summary>
     /// <param name="person">Null for a robot, which has the name that the scripts gave it.</param>
     public void Introduce(string? person)
     {

@@ -25,7 +25,7 @@ public class MeleeRoom : Room
     /// <summary>Begins every half a minute, unless stars still lie about.</summary>
     public StarShower? shower;
 
-    /// <summary>Stars begin to fall.</summary>
+    /// <summary>Raised when stars begin to fall.</summary>
     public event Action? StarsFall;
 
     /// <summary>Somebody was struck down.</summary>

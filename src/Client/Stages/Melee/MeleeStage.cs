@@ -16,7 +16,7 @@ public class MeleeStage : Component
     /// <summary>Fills the table "Melee" with the functions called below.</summary>
     public string script = "";
 
-    /// <summary>Of the relay.</summary>
+    /// <summary>The address of the relay.</summary>
     public string address = "";
 
     /// <summary>Shown until the fight begins.</summary>
@@ -75,7 +75,7 @@ public class MeleeStage : Component
     /// <summary>Back to where the player came from.</summary>
     public void Leave() => scripts.CallFunction("Melee.leave", this);
 
-    /// <summary>Back to the choice.</summary>
+    /// <summary>Returns to the choice of how to play.</summary>
     public void Restart() => SceneObject.Scene.Restart();
 
     protected override void OnStart()

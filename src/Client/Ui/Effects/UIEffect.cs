@@ -29,7 +29,7 @@ public class UIEffect : Component
     public bool isGray;
     public bool isFlow;
 
-    /// <summary>Begins with a burst now.</summary>
+    /// <summary>Lets light run over the widget now.</summary>
     public void FlowStart()
     {
         isFlowUpdate = true;

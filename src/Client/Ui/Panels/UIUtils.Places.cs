@@ -37,7 +37,7 @@ public static partial class UIUtils
     public static Vector3 CalcPosAtSameCameraSpace(Transform target, Transform reference) =>
         CalcPosAtSameCameraSpace(target, target.Position, reference);
 
-    /// <summary>The same for a point of the target.</summary>
+    /// <summary>Where a point of the target shows, in the space of the same camera.</summary>
     internal static Vector3 CalcPosAtSameCameraSpace(Transform target, Vector3 point, Transform reference)
     {
         if (target.SceneObject.Layer == reference.SceneObject.Layer)

@@ -52,7 +52,7 @@ public static partial class UIUtils
         }
     }
 
-    /// <summary>Such as "1.50KB".</summary>
+    /// <summary>A size such as "1.50KB".</summary>
     /// <param name="size">In bytes.</param>
     public static string HumanReadableSize(double size) => ResourceUtil.HumanReadableFilesize(size);
 }

@@ -6,7 +6,7 @@ using Engine;
 /// </summary>
 public class UICustomDragDropItem : DragDropItem
 {
-    /// <summary>Takes what others bring.</summary>
+    /// <summary>Whether the object takes what others bring.</summary>
     public bool isSlot;
 
     /// <summary>Called with the new value whenever there is one.</summary>

@@ -9,7 +9,7 @@ public class UISkillSlotItem : Component
 
     public delegate void OnSetItemDelegate(UISkillItem item);
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The skill in the slot; 0 for none.</summary>
     public int skillID { get; private set; }
 
     /// <param name="item">Null empties the slot.</param>

@@ -12,7 +12,7 @@ public class RollingMessage : Component
         Finished,
     }
 
-    /// <summary>Fades at the end.</summary>
+    /// <summary>The picture that fades at the end of the message.</summary>
     public Sprite? alphaSprite;
     public Label? text;
     public Widget? bg;

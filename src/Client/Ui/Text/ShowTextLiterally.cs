@@ -9,7 +9,7 @@ public class ShowTextLiterally : Component
     {
         public int charIndexBegin;
 
-        /// <summary>Belongs to the range.</summary>
+        /// <summary>The last letter that belongs to the range.</summary>
         public int charIndexEnd;
 
         /// <summary>Seconds until the next letter.</summary>

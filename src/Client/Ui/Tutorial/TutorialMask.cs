@@ -46,7 +46,7 @@ public partial class TutorialMask : Component
     public MaskType maskType { get; private set; }
     public Status status { get; private set; } = Status.Closed;
 
-    /// <summary>Once, before the first opening.</summary>
+    /// <summary>Prepares the mask, once, before it first opens.</summary>
     public void Setup()
     {
         block = Part<Widget>("Block");

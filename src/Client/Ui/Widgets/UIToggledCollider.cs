@@ -6,7 +6,7 @@ public class UIToggledCollider : Component
     /// <summary>Open while the toggle is on.</summary>
     public TouchArea[] activate = [];
 
-    /// <summary>Open while it is off.</summary>
+    /// <summary>What can be touched while the toggle is off.</summary>
     public TouchArea[] deactivate = [];
 
     protected override void OnCreated() => GetComponent<Toggle>()?.Changed += Toggle;

@@ -38,7 +38,7 @@ public sealed class Camera : Component
     /// <summary>Shown behind everything by <see cref="CameraClear.Skybox"/>; null for the scene's.</summary>
     public Material? Sky { get; set; }
 
-    /// <summary>Where it draws; null for the screen.</summary>
+    /// <summary>The picture that the camera draws into; null for the screen.</summary>
     public RenderTarget? Target { get; set; }
 
     /// <summary>

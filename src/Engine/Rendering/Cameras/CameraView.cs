@@ -35,7 +35,7 @@ public sealed class CameraView
 
     public bool IsFoggy { get; private set; }
 
-    /// <summary>What is seen.</summary>
+    /// <summary>The pieces that the camera sees.</summary>
     public DrawList Pieces { get; } = new();
 
     /// <summary>What is out of sight but throws its shadow into the picture.</summary>

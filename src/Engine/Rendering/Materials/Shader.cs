@@ -20,7 +20,7 @@ public enum ShaderKind
     /// <summary>Widgets, with the clip range of their panel.</summary>
     Widget,
 
-    /// <summary>What is behind everything.</summary>
+    /// <summary>Draws what is behind everything.</summary>
     Sky,
 
     /// <summary>A pass over a whole picture.</summary>
@@ -34,7 +34,7 @@ public enum ShaderPropertyKind
     Vector,
     Texture,
 
-    /// <summary>1 for on, 0 for off.</summary>
+    /// <summary>A switch: 1 for on, 0 for off.</summary>
     Keyword,
 }
 

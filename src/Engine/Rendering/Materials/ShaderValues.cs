@@ -23,7 +23,7 @@ public sealed class ShaderValues
 {
     private readonly Dictionary<string, ShaderValue> values = [];
 
-    /// <summary>Grows with every change.</summary>
+    /// <summary>A number that grows with every change of the values.</summary>
     public int Version { get; private set; }
 
     public IReadOnlyCollection<string> Names => values.Keys;

@@ -5,7 +5,7 @@ public sealed class LineRenderer : Renderer
 {
     private readonly FacingQuads quads = new("Line");
 
-    /// <summary>May be changed in place.</summary>
+    /// <summary>The corners of the line. They may be changed in place.</summary>
     public Vector3[] Points { get; set; } = [];
 
     public float StartWidth { get; set; } = 0.1f;

@@ -22,7 +22,7 @@ public sealed partial class InputField : Control, IDragTaker
 
     private string text = "";
 
-    /// <summary>Shows what was typed.</summary>
+    /// <summary>The label that shows what was typed.</summary>
     public Label? Label { get; set; }
 
     public string Text
@@ -37,7 +37,7 @@ public sealed partial class InputField : Control, IDragTaker
     public Color CaretColor { get; set; } = Color.White;
     public Color SelectionColor { get; set; } = new(0.35f, 0.6f, 1f, 0.5f);
 
-    /// <summary>0 for any length.</summary>
+    /// <summary>How many characters fit in; 0 for any length.</summary>
     public int CharacterLimit { get; set; }
     public InputValidation Validation { get; set; }
     public bool IsPassword { get; set; }
@@ -48,7 +48,7 @@ public sealed partial class InputField : Control, IDragTaker
     /// <summary>Called at every change of the text, with the field.</summary>
     public Action<InputField>? Changed { get; set; }
 
-    /// <summary>Keys go into this field.</summary>
+    /// <summary>Whether keys go into this field.</summary>
     public bool IsFocused { get; private set; }
 
     /// <summary>Puts the caret into the field, as a touch does.</summary>

@@ -44,7 +44,7 @@ public sealed partial class ScrollView
             SpringTo((Vector2)Transform.LocalPosition + way, null);
     }
 
-    /// <summary>Stands still at once.</summary>
+    /// <summary>Lets the moving content stand still at once.</summary>
     public void Halt()
     {
         Momentum = Vector2.Zero;

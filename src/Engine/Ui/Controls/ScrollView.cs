@@ -94,7 +94,7 @@ public sealed partial class ScrollView : Component, IDragSurface
             UpdateBars();
     }
 
-    /// <summary>Back to the beginning.</summary>
+    /// <summary>Returns to the beginning of the content.</summary>
     public void ResetPosition() => SetDragAmount(0f, 0f);
 
     /// <summary>Moves the content, whatever the edges say.</summary>

@@ -5,7 +5,7 @@ public sealed class Toggle : Control
 {
     private bool value;
 
-    /// <summary>Shown while it is on.</summary>
+    /// <summary>What is shown while the toggle is on.</summary>
     public SceneObject? Mark
     {
         get;

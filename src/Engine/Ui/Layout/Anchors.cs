@@ -153,7 +153,7 @@ public sealed class Anchors
 /// <summary>What an object with a rectangle of its own tells those that are tied to it.</summary>
 internal interface IArea
 {
-    /// <summary>In the object's own space.</summary>
+    /// <summary>The widget's area, in the object's own space.</summary>
     Rect Area { get; }
 
     /// <summary>Grows with every change of <see cref="Area"/>.</summary>

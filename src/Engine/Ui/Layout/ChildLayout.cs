@@ -2,14 +2,14 @@ namespace Engine;
 
 public enum ChildOrder
 {
-    /// <summary>As they stand in the tree.</summary>
+    /// <summary>In the order of the tree.</summary>
     Tree,
     Name,
 
-    /// <summary>By where they are: left to right.</summary>
+    /// <summary>By where the children are, left to right.</summary>
     Horizontal,
 
-    /// <summary>By where they are: top to bottom.</summary>
+    /// <summary>By where the children are, top to bottom.</summary>
     Vertical,
 }
 

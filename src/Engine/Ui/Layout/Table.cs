@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Puts children into rows and columns that are as large as their widgets need.</summary>
 public sealed class Table : ChildLayout
 {
-    /// <summary>0 for a single row.</summary>
+    /// <summary>How many columns the table has; 0 for a single row.</summary>
     public int Columns { get; set; }
 
     /// <summary>Left free around each cell.</summary>

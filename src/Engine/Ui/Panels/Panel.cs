@@ -36,7 +36,7 @@ public sealed partial class Panel : Renderer, IArea, IMoveWatcher
         }
     }
 
-    /// <summary>Fades everything in it.</summary>
+    /// <summary>How visible everything in the panel is.</summary>
     public float Alpha { get; set; } = 1f;
 
     public float FinalAlpha => Alpha * (Above?.FinalAlpha ?? Parent?.FinalAlpha ?? 1f);
@@ -115,7 +115,7 @@ public sealed partial class Panel : Renderer, IArea, IMoveWatcher
 
     public UiRoot? Root { get; private set; }
 
-    /// <summary>Screen pixels a unit.</summary>
+    /// <summary>How many pixels of the screen make a unit.</summary>
     public float PixelsPerUnit => Root.IsAlive() ? Root.PixelsPerUnit : 1f;
 
     int IArea.AreaVersion => areaVersion + (clipping == PanelClipping.None ? World.Ui.ScreenVersion : 0);

@@ -15,7 +15,7 @@ public sealed class UiRoot : Component
 
     public float ActiveWidth => ActiveHeight * Aspect;
 
-    /// <summary>Screen pixels a unit.</summary>
+    /// <summary>How many pixels of the screen make a unit.</summary>
     public float PixelsPerUnit => (float)World.Screen.Height / ActiveHeight;
 
     private float Aspect => (float)World.Screen.Width / System.Math.Max(World.Screen.Height, 1);

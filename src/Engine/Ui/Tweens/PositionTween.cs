@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Moves its object.</summary>
 public sealed class PositionTween : Tweener<Vector3>
 {
-    /// <summary>Relative to the parent.</summary>
+    /// <summary>The object's place, relative to its parent.</summary>
     public override Vector3 Value
     {
         get => Transform.LocalPosition;

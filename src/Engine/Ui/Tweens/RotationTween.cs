@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Turns its object.</summary>
 public sealed class RotationTween : Tweener<Vector3>
 {
-    /// <summary>In degrees, relative to the parent.</summary>
+    /// <summary>How far the object is turned, in degrees, relative to its parent.</summary>
     public override Vector3 Value
     {
         get => Transform.LocalEulerAngles;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Plays the tweens of an object at a moment in the life of its own, such as a click on a button.</summary>
 public sealed class TweenTrigger : Component
 {
-    /// <summary>Null for this object.</summary>
+    /// <summary>The object whose tweens play; null for this object.</summary>
     public SceneObject? Target { get; set; }
 
     public WidgetMoment Moment { get; set; }
@@ -12,7 +12,7 @@ public sealed class TweenTrigger : Component
     /// <summary>Plays from the beginning each time; otherwise from where the tweens are.</summary>
     public bool Restarts { get; set; }
 
-    /// <summary>Also those of the objects below.</summary>
+    /// <summary>Plays the tweens of the objects below as well.</summary>
     public bool IncludesChildren { get; set; }
 
     /// <summary>Shows a hidden target before it plays.</summary>

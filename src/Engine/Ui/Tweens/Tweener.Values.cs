@@ -7,7 +7,7 @@ public abstract class Tweener<T> : Tweener
     public T From { get; set; }
     public T To { get; set; }
 
-    /// <summary>What the object has now.</summary>
+    /// <summary>The value that the object has now.</summary>
     [NotData]
     public abstract T Value { get; set; }
 

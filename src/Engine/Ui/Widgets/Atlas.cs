@@ -48,7 +48,7 @@ public sealed class Atlas : Component
     /// <summary>Draws its sprites in another way than usual, for example grey; null for the usual one.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>What its sprites are drawn with.</summary>
+    /// <summary>The material that the atlas's sprites are drawn with.</summary>
     public Material SpriteMaterial =>
         Final.Material.OrNone() ?? (usual ??= new(World.Ui.WidgetShader, Name) { MainTexture = MainTexture });
 

@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum ImageKind
 {
-    /// <summary>Stretched as a whole.</summary>
+    /// <summary>Stretches the picture as a whole.</summary>
     Simple,
 
     /// <summary>The border keeps its size, only what is between is stretched.</summary>
@@ -107,7 +107,7 @@ public abstract partial class ImageWidget : Widget
     /// <summary>The picture's natural size in units.</summary>
     public abstract Vector2 NaturalSize { get; }
 
-    /// <summary>Its part of the texture.</summary>
+    /// <summary>The part of the texture that the widget shows.</summary>
     protected abstract Rect Uv { get; }
 
     /// <summary>Gives the widget the picture's natural size.</summary>

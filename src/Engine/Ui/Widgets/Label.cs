@@ -5,7 +5,7 @@ public enum TextOverflow
     /// <summary>The letters become smaller until all of them fit.</summary>
     ShrinkContent,
 
-    /// <summary>What doesn't fit is left out.</summary>
+    /// <summary>Leaves out what doesn't fit.</summary>
     ClampContent,
 
     /// <summary>The widget becomes as large as its text.</summary>

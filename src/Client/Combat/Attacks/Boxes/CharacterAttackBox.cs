@@ -33,7 +33,7 @@ public partial class CharacterAttackBox : Component, IDumpsOwner
 
     private static GameMainCamera Camera => GameMainCamera.Instance;
 
-    /// <summary>Opens the box.</summary>
+    /// <summary>Opens the attack box for an attacker.</summary>
     public void Setup(CharacterAttackController? controller, AttackInfo info, AttackEffectItem? effect)
     {
         attackInfo = info;

@@ -32,7 +32,7 @@ public class CharacterAttackController : Component, ISpawnListener
     [NotData]
     public FightableCharacter? owner { get; set; }
 
-    /// <summary>What the boxes follow.</summary>
+    /// <summary>The place that the attack boxes follow.</summary>
     [NotData]
     public KvTransform transform3D { get; set; } = null!;
 

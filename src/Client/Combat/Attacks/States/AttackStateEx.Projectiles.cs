@@ -6,7 +6,7 @@ using Lockstep.Math;
 public partial class AttackStateEx
 {
     /// <summary>Filled only while a place is chosen.</summary>
-    /// <summary>Launches what is due.</summary>
+    /// <summary>Launches the projectiles whose frames have come.</summary>
     public void LaunchProjectile(Vantrels machine)
     {
         if (fightableCharacter is not { } attacker)

@@ -19,7 +19,7 @@ public class ChangeAttrAction : LogicActionBase
         Value,
     }
 
-    /// <summary>What a ratio is taken of.</summary>
+    /// <summary>Which value of a character a ratio is taken of.</summary>
     public enum ValueSource
     {
         Current,

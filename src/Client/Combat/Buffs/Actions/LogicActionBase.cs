@@ -36,7 +36,7 @@ public abstract class LogicActionBase : Component
     /// <summary>False for an action that doesn't look for characters by itself.</summary>
     public virtual bool needTarget => true;
 
-    /// <summary>When the effect starts.</summary>
+    /// <summary>Called when the status effect starts.</summary>
     public virtual void Init(FightableCharacter character) { }
 
     /// <summary>The action on one of its targets.</summary>

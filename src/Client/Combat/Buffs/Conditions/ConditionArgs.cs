@@ -3,10 +3,10 @@ namespace StatusEffectNameSpace;
 /// <summary>What conditions know about an event. Each logic refills its own record.</summary>
 public class ConditionArgs
 {
-    /// <summary>For questions without an event.</summary>
+    /// <summary>The arguments of questions that no event raises.</summary>
     public static readonly ConditionArgs INVALID = new();
 
-    /// <summary>The other side.</summary>
+    /// <summary>The character on the other side of the event.</summary>
     public FightableCharacter? target;
     public BattleEventFlag eventType;
     public ChangeStatus changeStatus;

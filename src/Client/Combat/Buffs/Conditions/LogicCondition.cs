@@ -77,7 +77,7 @@ public class ValueCondition
         };
 }
 
-/// <summary>What runs on the character already.</summary>
+/// <summary>Asks which buffs run on the character already.</summary>
 [Data]
 public class BuffCondition
 {
@@ -98,7 +98,7 @@ public class BuffCondition
         };
 }
 
-/// <summary>What happened in the fight.</summary>
+/// <summary>Asks what has happened in the fight.</summary>
 [Data]
 public class BattleCondition
 {

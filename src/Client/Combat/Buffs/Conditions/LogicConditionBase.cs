@@ -26,10 +26,10 @@ public abstract class LogicConditionBase : Component
     public virtual bool canInvertResult => true;
     public virtual bool allowSpecifyCheckTarget => true;
 
-    /// <summary>When the logic starts.</summary>
+    /// <summary>Called when the logic starts.</summary>
     public virtual void Init(FightableCharacter character) { }
 
-    /// <summary>The condition itself.</summary>
+    /// <summary>Whether the condition holds.</summary>
     public abstract bool Evaluate(FightableCharacter character, ConditionArgs args);
 
     /// <summary>The condition's part of a simulated step.</summary>

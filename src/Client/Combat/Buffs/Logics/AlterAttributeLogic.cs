@@ -27,7 +27,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         Attack,
     }
 
-    /// <summary>Counts for HP only.</summary>
+    /// <summary>Whether HP are counted as points or as a share. Other attributes ignore it.</summary>
     public enum ValueType
     {
         Value,
@@ -39,7 +39,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         Max,
         Current,
 
-        /// <summary>What is missing.</summary>
+        /// <summary>The part of the value that is missing.</summary>
         Changed,
     }
 
@@ -49,7 +49,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         public Attr targetAttr;
         public LFloat coefficient;
 
-        /// <summary>In both directions.</summary>
+        /// <summary>The most that the attribute may change, up or down.</summary>
         public LFloat maxLimit;
 
         /// <summary>Stays from one application to the next: the character gets nothing anew before it changes.</summary>

@@ -8,7 +8,7 @@ namespace StatusEffectNameSpace;
 /// </summary>
 public abstract class BaseSubLogic : Component
 {
-    /// <summary>The character's object.</summary>
+    /// <summary>The object of the character who has the effect.</summary>
     public SceneObject? owner { get; private set; }
     public Vantrels? fsm { get; private set; }
     public StatusEffect? statusEffect { get; private set; }

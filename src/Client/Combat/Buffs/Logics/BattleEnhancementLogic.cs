@@ -15,7 +15,7 @@ public class BattleEnhancementLogic : ConditionalEnhancementLogic
     public AttackFlag attackType;
     public SkillFlag attackSkillType;
 
-    /// <summary>All that the hit must have.</summary>
+    /// <summary>The marks that a hit must have to count.</summary>
     public AttackDetailFlag attackDetailType;
 
     /// <summary>Announced when the logic first counts; 0 for none.</summary>

@@ -25,10 +25,10 @@ public class ChangeHPLogic : ChangePointsLogic
     /// <summary>It is over with the first hit that hurts.</summary>
     public bool stopOnDamaged;
 
-    /// <summary>It leaves as many HP.</summary>
+    /// <summary>How many HP a loss leaves at least.</summary>
     public int minRemainingHP;
 
-    /// <summary>Shows with every change.</summary>
+    /// <summary>The effect that shows with every change.</summary>
     public BaseFX triggerFX = new();
 
     /// <summary>Templates may have it, without effect.</summary>

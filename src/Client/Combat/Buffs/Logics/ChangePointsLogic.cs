@@ -11,7 +11,7 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
     public bool valueAsPercentage = true;
     public LFloat interval;
 
-    /// <summary>Before the first change.</summary>
+    /// <summary>Seconds before the first change.</summary>
     public LFloat delay;
 
     /// <summary>The times count frames of the current animation, not seconds.</summary>
@@ -22,7 +22,7 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
 
     public override bool doneable => true;
 
-    /// <summary>Of all stacks together.</summary>
+    /// <summary>What all stacks change together.</summary>
     protected LFloat accumulatedValue { get; private set; }
 
     protected abstract bool ChangesOnce { get; }
@@ -71,7 +71,7 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
     protected int CalcAmount(int baseValue) =>
         (valueAsPercentage ? accumulatedValue * baseValue : accumulatedValue).ToInt();
 
-    /// <summary>A loss ends at a limit.</summary>
+    /// <summary>The change that the limits allow.</summary>
     protected int CalcAmount(int baseValue, int current, int minRemaining)
     {
         int amount = CalcAmount(baseValue);

@@ -20,7 +20,7 @@ public class ChangeSPLogic : ChangePointsLogic
     public CalcBy calcBy;
     public Option option;
 
-    /// <summary>It leaves as many.</summary>
+    /// <summary>How many SP a loss leaves at least.</summary>
     public int minRemainingSP;
 
     protected override bool ChangesOnce => option == Option.ChangeOnce;

@@ -20,7 +20,7 @@ public class ChangeTPLogic : ChangePointsLogic
     public CalcBy calcBy;
     public Option option;
 
-    /// <summary>It leaves as many.</summary>
+    /// <summary>How many TP a loss leaves at least.</summary>
     public int minRemainingTP;
 
     protected override bool ChangesOnce => option == Option.ChangeOnce;

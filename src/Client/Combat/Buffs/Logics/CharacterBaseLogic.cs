@@ -7,7 +7,7 @@ public abstract class CharacterBaseLogic : BaseSubLogic
 {
     public FightableCharacter? character { get; private set; }
 
-    /// <summary>Who applied the effect.</summary>
+    /// <summary>The character who applied the effect.</summary>
     public FightableCharacter? maker { get; private set; }
 
     public override bool Setup(SceneObject go, StatusEffect effect)

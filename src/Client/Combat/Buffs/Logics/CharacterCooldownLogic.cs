@@ -9,7 +9,7 @@ public abstract class CharacterCooldownLogic : CharacterBaseLogic
     /// <summary>Seconds.</summary>
     public LFloat logicCooldownTime = LFloat.one;
 
-    /// <summary>It rests first.</summary>
+    /// <summary>The logic rests before it acts for the first time.</summary>
     public bool startWithCooldown;
 
     private LFloat targetTime;

@@ -8,10 +8,10 @@ public abstract class ConditionalEnhancementLogic : CharacterBaseLogic
     /// <summary>One that holds is enough.</summary>
     public LogicConditionBase[] conditions = [];
 
-    /// <summary>Of one stack.</summary>
+    /// <summary>What one stack adds to the character's strength.</summary>
     public CharacterEnhancement enhancement = new();
 
-    /// <summary>Of all stacks together.</summary>
+    /// <summary>What all stacks together add to the character's strength.</summary>
     public CharacterEnhancement accumulatedEnhancement { get; } = new();
 
     public override void OnStart()

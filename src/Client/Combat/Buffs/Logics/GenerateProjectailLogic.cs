@@ -20,7 +20,7 @@ public class GenerateProjectailLogic : CharacterBaseLogic
     public string[] selfStates = [];
     public LFloat loopStartTime;
 
-    /// <summary>Above 0 the effect's own time counts.</summary>
+    /// <summary>Seconds between launches, by the effect's own time; 0 to launch by the frames of the animation.</summary>
     public LFloat loopIntervalTime;
 
     /// <summary>What was launched by time, or failed to be.</summary>

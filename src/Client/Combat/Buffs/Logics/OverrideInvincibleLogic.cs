@@ -9,7 +9,7 @@ public class OverrideInvincibleLogic : CharacterBaseLogic
 
     public override void OnFinish() => character!.RestoreInvinbleStatus();
 
-    /// <summary>States write it too.</summary>
+    /// <summary>Sets the immunity in every step, since states write it too.</summary>
     public override bool OnUpdate()
     {
         // An effect that was ended in this step is still asked once.

@@ -11,7 +11,7 @@ public class ShieldLogic : CharacterBaseLogic
     public LFloat value;
     public bool valueAsPercentage = true;
 
-    /// <summary>Shows with every hit.</summary>
+    /// <summary>The effect that shows with every hit on the shield.</summary>
     public BaseFX triggerFX = new();
 
     /// <summary>Templates may have it, without effect.</summary>

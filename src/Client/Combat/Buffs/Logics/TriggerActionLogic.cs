@@ -22,7 +22,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     /// <summary>It tries in every step in which it doesn't rest.</summary>
     public bool triggerOnAvailable;
 
-    /// <summary>When the effect ends by itself.</summary>
+    /// <summary>Acts when the effect ends by itself.</summary>
     public bool triggerOnFinished;
 
     /// <summary>The ratio is the template's, whatever the table says.</summary>
@@ -93,7 +93,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
 
     public bool EvaluateConditions(ConditionArgs args) => conditions.AnyHolds(character!, args);
 
-    /// <summary>A try.</summary>
+    /// <summary>Tries to act, as an event or a timer asks.</summary>
     public override void OnTriggered()
     {
         if (!resetCooldwonOnAction)

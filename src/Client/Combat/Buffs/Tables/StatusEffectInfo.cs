@@ -6,7 +6,7 @@ public class StatusEffectInfo : IListItem
     /// <summary>The frame of the animation that brings it.</summary>
     public int startFrame;
 
-    /// <summary>It ends with the state.</summary>
+    /// <summary>The effect ends with the state that brought it.</summary>
     public bool autoRemove;
     public string effectName = "";
 

@@ -25,7 +25,7 @@ public class CharacterFilter
     public FilterCombinMode combinMode;
     public SortMode sortMode;
 
-    /// <summary>0 for all.</summary>
+    /// <summary>How many characters are chosen; 0 for all.</summary>
     public uint targetCount;
 
     private CharacterBaseFilter[] baseFilters => [factionFilter, targetTypeFilter];

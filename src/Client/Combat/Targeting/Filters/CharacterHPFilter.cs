@@ -41,10 +41,10 @@ public class CharacterHPFilter
 
     private FightableCharacter? fightableCharacter;
 
-    /// <summary>0 for any distance.</summary>
+    /// <summary>How far the filter looks; 0 for any distance.</summary>
     public float searchRadius;
 
-    /// <summary>0 for all.</summary>
+    /// <summary>How many characters are chosen; 0 for all.</summary>
     public int targetCount;
     public TargetType targetType;
     public CompareCondition[] compareConditions = [];

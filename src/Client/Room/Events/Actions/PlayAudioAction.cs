@@ -5,7 +5,7 @@ public class PlayAudioAction : BaseAction
 {
     public float audioVolume = 1f;
 
-    /// <summary>Seconds until then.</summary>
+    /// <summary>Seconds until the music changes.</summary>
     public float delay;
     public SonantAudioClip clip = new();
 

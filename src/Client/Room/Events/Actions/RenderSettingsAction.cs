@@ -13,7 +13,7 @@ public class RenderSettingsAction : BaseAction
     public float fogStartDistance;
     public Color ambientLight;
 
-    /// <summary>None for the plain sky.</summary>
+    /// <summary>The material of the sky; none for the plain one.</summary>
     public Material? skybox;
 
     public override void Execute(EventHandlerHandler handler)

@@ -20,10 +20,10 @@ public abstract class ShowDialogueActionBase : BaseAction
 
     public Mode mode;
 
-    /// <summary>What opens it; it always closes.</summary>
+    /// <summary>When the dialogue opens. It closes in any case.</summary>
     public CoditionType openCondition;
 
-    /// <summary>Seconds until then.</summary>
+    /// <summary>Seconds until the dialogue opens or closes.</summary>
     public float delay;
 
     protected bool IsRecorded => openCondition == CoditionType.NeverTriggered;

@@ -5,7 +5,7 @@ public abstract class LatchedIDCondition : BaseCondition
 {
     private bool triggered;
 
-    /// <summary>One that carries a text.</summary>
+    /// <summary>The event that the condition waits for, which carries a text.</summary>
     protected abstract string EventName { get; }
 
     protected abstract string WantedID { get; }
