@@ -208,7 +208,7 @@ public sealed class Battle
             (JsonArray)message["inputs"]!,
             input => LockstepInput.FromJson((JsonObject)input!)
         );
-        if (inputs.Exists(input => (uint)input.key >= (uint)BattleKeyType.KeyCount))
+        if (inputs.Exists(input => !Enum.IsDefined(input.key) || input.key == BattleKeyType.KeyCount))
             throw new FormatException("there is no such key");
         TakeInputs(session.PlayerID, inputs);
         return null;

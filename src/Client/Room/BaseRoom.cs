@@ -26,7 +26,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     internal List<InteractiveObject> InteractiveObjects { get; } = [];
 
     /// <summary>In the order in which they appeared.</summary>
-    internal List<Pot> Pots { get; } = [];
+    internal List<ISimulatedPart> Parts { get; } = [];
 
     public List<CloakGrass> grasses { get; } = [];
 
@@ -64,8 +64,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
         OnRemoveProjectileReal();
         for (int i = 0; i < InteractiveObjects.Count; i++)
             InteractiveObjects[i].OnFixedUpdate(Roster.Players);
-        for (int i = 0; i < Pots.Count; i++)
-            Pots[i].OnFixedUpdate();
+        for (int i = 0; i < Parts.Count; i++)
+            Parts[i].OnFixedUpdate();
     }
 
     public virtual void OnRemoveProjectileReal() => Projectiles.RemoveDestroyed();

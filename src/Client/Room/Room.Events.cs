@@ -42,10 +42,6 @@ public partial class Room
         ShowIndicator();
     }
 
-    private void OnStartDialogue(string dialogueID) => Pause();
-
-    private void OnFinishDialogue(string dialogueID) => Resume();
-
     private void OnDevilsChanged(string playerID) => devilsID = Cells.ToInt(playerID);
 
     private void OnMonsterDead(MonsterSpawner? spawner, FightableCharacter? attacker, MonsterSpawnInfo? info)

@@ -6,6 +6,8 @@ public partial class Room
 {
     /// <summary>Panels that everybody waits for.</summary>
     private int openPanels;
+    private SharedCause dialogueBegins = null!;
+    private SharedCause dialogueEnds = null!;
 
     /// <summary>
     /// For panels. Nobody thinks any more until as many calls of <see cref="Resume"/>, and touches have no effect until the
@@ -35,19 +37,23 @@ public partial class Room
     }
 
     /// <summary>For the stage: nobody thinks but those whom people play, until as many calls of <see cref="ContinueFight"/>.</summary>
-    internal void StopFight()
-    {
-        if (LockstepManager.NeedsRelay)
-            StopExcept([.. GetRealPlayers().Where(static player => !player.playerData.isRobot)]);
-        else
-            StopExcept(GetSelfPlayer());
-    }
+    internal void StopFight() => StopExcept(FindPeople());
 
     internal void ContinueFight()
     {
         if (!status.isBattleEnded)
             UnlockAllCharactersAI();
         PlayerController.current?.Lock(false);
+    }
+
+    /// <summary>For cameras that take the fight out of sight: nobody runs or strikes on.</summary>
+    internal void ClearKeys()
+    {
+        GetSelfPlayer()?.InputManager.LetGo();
+        if (!LockstepManager.IsInStep)
+            return;
+        foreach (Player? person in FindPeople())
+            person?.InputManager.ClearBattleKeys();
     }
 
     /// <summary>The others don't wait for a panel that was open before the fight with them.</summary>
@@ -68,6 +74,36 @@ public partial class Room
         for (int i = 0; i < openPanels; i++)
             LockAllCharactersAI();
     }
+
+    /// <summary>
+    /// Alone, the fight waits while people talk, and a record tells for how long. Others don't wait for one who reads slowly.
+    /// </summary>
+    private void OnStartDialogue(string dialogueID)
+    {
+        if (LockstepManager.IsShared)
+            HoldControls();
+        else if (LockstepManager.IsInStep || LockstepManager.Instance is not { isStarted: true })
+            StopFight();
+        else
+            dialogueBegins.Happen();
+    }
+
+    private void OnFinishDialogue(string dialogueID)
+    {
+        PlayerController.current?.Lock(false);
+        if (LockstepManager.IsShared)
+            return;
+        if (LockstepManager.Instance is { isStarted: true })
+            dialogueEnds.Happen();
+        else
+            ContinueFight();
+    }
+
+    /// <summary>The same ones on every client of a shared room.</summary>
+    private Player?[] FindPeople() =>
+        LockstepManager.NeedsRelay
+            ? [.. GetRealPlayers().Where(static player => !player.playerData.isRobot)]
+            : [GetSelfPlayer()];
 
     private void StopExcept(params Player?[] people)
     {

@@ -96,6 +96,7 @@ public partial class Room : BaseRoom
     protected override void OnCreated()
     {
         base.OnCreated();
+        (dialogueBegins, dialogueEnds) = (new(this, StopFight), new(this, ContinueFight));
         commands = SceneObject.GetOrAddComponent<RoomCommandImplementerManager>();
         surviveMode = GetComponent<SurviveMode>();
         battleConfigRoot ??= Transform.Find("BattleConfigs");

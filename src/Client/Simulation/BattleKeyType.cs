@@ -12,6 +12,9 @@ public enum BattleKeyType
     SkillAxis,
     PropSkill,
     KeyCount,
+
+    /// <summary>No key: something that a client has seen or shown has its effect now. See <see cref="Lockstep.SharedCause"/>.</summary>
+    Signal,
 }
 
 public enum BattleKeyState

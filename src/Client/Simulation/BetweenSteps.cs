@@ -18,6 +18,12 @@ public static class BetweenSteps
     [
         // What the player on this machine finds, such as coins, lies about for him alone.
         ("A state", $"{nameof(Reward)}.OnPhysicsStep"),
+        // Alone, a panel stops the fight at once. Nobody can play that again.
+        ("A lock", $"{nameof(Room)}.{nameof(Room.Pause)}"),
+        ("A key", $"{nameof(Room)}.{nameof(Room.Pause)}"),
+        ("A lock", $"{nameof(Room)}.{nameof(Room.Resume)}"),
+        // The winner poses for his own client, once the fight is over.
+        ("A state", $"{nameof(RoomWinCamera)}.{nameof(RoomWinCamera.PlacePlayer)}"),
     ];
 
     private static readonly HashSet<string> reported = [];

@@ -99,6 +99,14 @@ public partial class LockstepManager
     {
         curRunning = true;
         recording?.Write($"{frame.ToJson()}\n");
+        foreach (LockstepFrame.PlayerInputs player in frame.playerInputs)
+        {
+            foreach (LockstepInput input in player.inputs)
+            {
+                if (input.key == BattleKeyType.Signal)
+                    signals.Remove(input.dir);
+            }
+        }
         step.Run(frame);
         if (dumpObjs)
             dump.Write(frameID, World.Paths.PersistentData, dumpRndDetails);
@@ -112,6 +120,8 @@ public partial class LockstepManager
     /// <summary>To the relay; alone, right into the next frame.</summary>
     private void SendInputs()
     {
+        if (state == State.NormalPlay && signals.TakeDue() is { } signal)
+            AddInput(signal.key, signal.state, signal.dir);
         if (!isLocalPlaying)
             relay.Upload(inputs);
         else if (!isReplay || frames.Count == 0)

@@ -20,6 +20,7 @@ public partial class LockstepManager : Component, IRandomDump
 
     private readonly SimulatedStep step = new();
     private readonly InputCollector inputs = new();
+    private readonly SignalQueue signals = new();
     private readonly StateDump dump = new();
     private readonly RelayLink relay;
     private readonly MissingFrames missing;
@@ -138,6 +139,7 @@ public partial class LockstepManager : Component, IRandomDump
             loop.OnStageCompleted(); // Of the room before.
         room = battle;
         SimulationRandom.BeginRoom();
+        SharedCause.ForgetAll();
         GameplayObject.globalObjID = 0;
         RoomClock.Begin();
     }
@@ -149,6 +151,7 @@ public partial class LockstepManager : Component, IRandomDump
             return;
         if (Instance is { isStarted: true } loop)
             loop.OnStageCompleted();
+        SharedCause.ForgetAll();
         room = null;
         RoomClock.End();
     }
@@ -193,6 +196,7 @@ public partial class LockstepManager : Component, IRandomDump
     public void OnStageCompleted()
     {
         BetweenSteps.EndStage();
+        SharedCause.EndStage();
         RoomStatic.onBattleReady = 0;
         if (room is not { IsBattle: false })
             SimulationRandom.Reset();
@@ -216,6 +220,13 @@ public partial class LockstepManager : Component, IRandomDump
         inputs.Note(key, state);
         if (!isReplay && isStarted && this.state != State.ReplayCatchingUp)
             inputs.Add(new(key, state, dir), NextOpenFrame);
+    }
+
+    /// <summary>Lets a <see cref="SharedCause"/> travel.</summary>
+    internal void Signal(LVector3 signal)
+    {
+        if (!isReplay)
+            signals.Add(signal);
     }
 
     /// <summary>The player's keys were cleared: a tap that hasn't left yet doesn't count any more.</summary>
@@ -284,5 +295,6 @@ public partial class LockstepManager : Component, IRandomDump
         allFrames.Clear();
         missing.BeginStage();
         inputs.Clear();
+        signals.Clear();
     }
 }

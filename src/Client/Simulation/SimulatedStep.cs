@@ -10,15 +10,22 @@ internal sealed class SimulatedStep
 
     private readonly List<(GameplayObject Item, int Life)> ticking = [];
     private readonly HashSet<int> unknownPlayers = [];
+    private readonly List<LVector3> signals = [];
 
     private static ISimulatedRoom? Room => LockstepManager.Room;
 
-    public void BeginStage() => unknownPlayers.Clear();
+    public void BeginStage()
+    {
+        unknownPlayers.Clear();
+        SkillTrigger.ForgetLastChoice();
+    }
 
     public void Run(LockstepFrame frame)
     {
         RoomClock.Advance();
         ApplyInputs(frame);
+        signals.ForEach(SharedCause.ComeTrue);
+        signals.Clear();
         TimeInfoManager.DoUpdate();
         if (Room is { } room)
             Guard.Run(room, static room => room.OnFixedUpdate());
@@ -32,6 +39,11 @@ internal sealed class SimulatedStep
     {
         foreach (LockstepFrame.PlayerInputs entry in frame.playerInputs)
         {
+            foreach (LockstepInput input in entry.inputs)
+            {
+                if (input.key == BattleKeyType.Signal)
+                    signals.Add(input.dir);
+            }
             if (Room?.GetInputManager(entry.playerID) is { } player)
                 player.ApplyInputs(entry.inputs);
             else if (unknownPlayers.Count < MostWarnings && unknownPlayers.Add(entry.playerID))

@@ -46,9 +46,10 @@ internal sealed class StateDump
             Move(text, objects!);
     }
 
-    /// <summary>Adds all that clients compare.</summary>
+    /// <summary>Adds all that clients compare. Lines end alike on all systems.</summary>
     public static void Describe(StringBuilder text)
     {
+        int start = text.Length;
         text.Append($"rnd={SimulationRandom.PeekValue()},cnt={SimulationRandom.Draws}\n");
         ISimulatedRoom? room = LockstepManager.Room;
         Write(text, "player", room?.Fighters.OfType<Player>());
@@ -58,6 +59,8 @@ internal sealed class StateDump
         text.Append("KvPhysicsManager: ");
         KvPhysicsManager.instance.DumpBuffer(text);
         text.Append('\n');
+        if (Environment.NewLine != "\n")
+            text.Replace(Environment.NewLine, "\n", start, text.Length - start);
     }
 
     private void Open(string folder)

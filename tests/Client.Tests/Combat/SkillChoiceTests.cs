@@ -1,4 +1,6 @@
+using System.Text;
 using Engine;
+using Lockstep;
 using Lockstep.Math;
 
 /// <summary>What a player does by the keys that its person holds.</summary>
@@ -94,6 +96,23 @@ public class SkillChoiceTests : DuelTest
         player.AddStatus(CharacterStatusMask.IgnoreSPConsumption);
         Cast();
         Assert.Equal(("Skill01", 30), (player.GetCurrentStateName(), player.curSP));
+    }
+
+    [Fact]
+    public void The_dump_of_a_stage_tells_nothing_of_the_one_before()
+    {
+        string Dump()
+        {
+            var text = new StringBuilder();
+            trigger.DumpBuffer(text);
+            return text.ToString();
+        }
+        string first = Dump();
+        Hold(player, BattleKeyType.Attack);
+        Step();
+        Assert.NotEqual(first, Dump());
+        new SceneObject("Loop").AddComponent<LockstepManager>().OnStageStart();
+        Assert.EndsWith("checkStep 0 ", Dump());
     }
 
     [Fact]

@@ -44,12 +44,14 @@ public class RoomLifeTests()
         RoomStatic.SetSelfPlayerID(1);
         Player self = Join(1);
         Player other = Join(2);
+        other.playerData.isRobot = true;
         var controls = new SceneObject("Controls").AddComponent<PlayerController>();
         Room.Pause(); // The stage waits from its beginning on.
         Assert.Equal((false, true, true), (self.locked, other.locked, controls.locked));
 
         Room.Resume();
         Player late = Join(3);
+        late.playerData.isRobot = true;
         Assert.Equal((true, true, false), (other.locked, late.locked, controls.locked));
         Begin();
         Assert.Equal((false, false), (other.locked, late.locked));

@@ -4,6 +4,8 @@ using Lockstep;
 /// <summary>Each stage can be watched again, from its record alone.</summary>
 public sealed class StageReplayTests : IDisposable
 {
+    private const int LongestPlay = 8000;
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("replay");
     private readonly List<string> errors = [];
 
@@ -16,28 +18,36 @@ public sealed class StageReplayTests : IDisposable
     }
 
     /// <param name="stage">A scene.</param>
-    /// <param name="longest">Seconds, for stages that need more than somebody who only fights.</param>
+    /// <param name="places">Where to go when nobody is left to fight.</param>
     [Theory]
-    [InlineData("Glade", 300f)]
-    [InlineData("MoonGate", 120f)]
-    [InlineData("LongNight", 120f)]
-    [InlineData("Trials", 120f)]
-    [InlineData("Summons", 200f)]
-    [InlineData("Duel", 60f)]
-    public void What_was_recorded_plays_to_the_same_end(string stage, float longest)
+    [InlineData("Glade", "Jar 1", "Treasure", "Jar 3")]
+    [InlineData("MoonGate", "Gate")]
+    [InlineData("LongNight", "West fire", "North fire", "East fire")]
+    [InlineData("Trials", "Plate", "Herd", "Place 1", "Place 2", "Place 3", "Treasure")]
+    [InlineData("Summons", "Jar 1")]
+    [InlineData("Duel")]
+    public void What_was_recorded_plays_to_the_same_end(string stage, params string[] places)
     {
         string played = Play(
             stage,
             isReplay: false,
-            (world, _) =>
+            (world, loop) =>
             {
                 var player = new StagePlayer(world, Practice.Good);
-                for (
-                    float time = 0f;
-                    !RoomStatic.status.isBattleEnded && time < longest;
-                    time += StagePlayer.ReactionTime
-                )
-                    player.Fight();
+                for (int decision = 0; !RoomStatic.status.isBattleEnded && loop.frameID < LongestPlay; decision++)
+                {
+                    bool isAlone =
+                        FactionManager.Instance.FindLOpponent(
+                            RoomStatic.GetSelfPlayer()!,
+                            null,
+                            CharacterFindMode.Closest
+                        ) == null;
+                    if (isAlone && decision % 8 < 6)
+                        player.RunTo(FindPlace(places, decision / 16));
+                    else
+                        player.Fight();
+                }
+                player.Rest();
                 world.Run(seconds: 4f); // The winner cheers.
             }
         );
@@ -50,13 +60,21 @@ public sealed class StageReplayTests : IDisposable
                     world.Step(0.04f);
             }
         );
-        Assert.Empty(errors);
+        Assert.Equal("", string.Concat(errors));
         int parting = played.Zip(replayed).TakeWhile(static pair => pair.First == pair.Second).Count();
         Assert.True(
             played == replayed,
             $"They part at {played[..parting].LastIndexOf("rnd=", StringComparison.Ordinal)}"
         );
         Assert.InRange(played.Split("rnd=").Length, 1000, int.MaxValue);
+    }
+
+    private static Vector3 FindPlace(string[] places, int turn)
+    {
+        if (RoomStatic.GetFoods() is [var food, ..] && turn % 2 == 0)
+            return food.Transform.Position;
+        string name = places.ElementAtOrDefault(turn % (places.Length + 1)) ?? "";
+        return RoomStatic.FindSceneObject(name)?.Transform.Position ?? default;
     }
 
     /// <summary>Returns how everything stood in each step.</summary>

@@ -41,10 +41,12 @@ public class EffectLogicTests : BuffTest
                 .Select(fighter => fighter.SceneObject.Name)
         );
 
-    private void Stand(FightableCharacter fighter, float x)
+    private static void Stand(FightableCharacter fighter, int x) => fighter.transform3D.position = new(x, 0, 0);
+
+    private static void Step(int times = 1)
     {
-        fighter.transform3D.position = new((LFloat)x, 0, 0);
-        World.Run(seconds: 0.3f);
+        for (int i = 0; i < times; i++)
+            BaseRoom.current!.OnFixedUpdate();
     }
 
     [Theory]
@@ -55,6 +57,8 @@ public class EffectLogicTests : BuffTest
     {
         Choose(new() { targetType = (int)target });
         World.Run(seconds: 0.2f);
+        Assert.Equal("", Strengthened);
+        Step();
         Assert.Equal(names, Strengthened);
     }
 
@@ -63,12 +67,13 @@ public class EffectLogicTests : BuffTest
     [InlineData(StageRandomEffectLogic.ExecutionMode.Loop, "Chooser Friend")]
     public void Whoever_comes_later_gets_it_only_in_a_loop(StageRandomEffectLogic.ExecutionMode mode, string names)
     {
-        Stand(friend, 3f);
+        Stand(friend, 3);
         Choose(new() { isLoop = (int)mode, interval = 2 });
-        World.Run(seconds: 0.3f);
-        Stand(friend, 0f);
+        Step(3);
+        Stand(friend, 0);
+        Step(3);
         Assert.Equal("Chooser", Strengthened);
-        World.Run(seconds: 2f);
+        Step(40);
         Assert.Equal(names, Strengthened);
     }
 }

@@ -22,6 +22,9 @@ public partial class SkillTrigger
     /// <summary>Of the last choice that anybody's trigger made.</summary>
     private static CheckStep checkStep;
 
+    /// <summary>A stage begins, and dumps of it tell nothing of the one before.</summary>
+    internal static void ForgetLastChoice() => checkStep = default;
+
     private InputManager Inputs => player!.InputManager;
 
     /// <summary>The skill's key was tapped. The tap waits, through a blow or a hit, until a window opens for it.</summary>

@@ -31,6 +31,7 @@ public abstract class RoomBehavior : Component
     /// <summary>Each end counts, so that what a run has begun can tell whether it is still the same.</summary>
     private int ends;
     private bool isEnding;
+    private SharedCause? shown;
 
     /// <summary>The delay counts.</summary>
     private bool startActivateInternal;
@@ -182,8 +183,12 @@ public abstract class RoomBehavior : Component
             Guard.Run(this, show, static (_, show) => show());
     }
 
-    /// <summary>What a panel or a camera calls when it is through.</summary>
-    protected void EndInNextStep() => this.InNextStep(() => End());
+    /// <summary>
+    /// What a panel or a camera calls when it is through: on all clients the first one ends this run. Ask for it in a step.
+    /// </summary>
+    protected System.Action EndWhenShown => (shown ??= new(this, OnShown, () => ends)).InThisRun();
+
+    protected virtual void OnShown() => End();
 
     /// <summary>Tells the author of a stage what he left out.</summary>
     protected void LogMissing(string field) =>

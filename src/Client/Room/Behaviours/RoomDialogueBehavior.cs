@@ -6,8 +6,5 @@ public class RoomDialogueBehavior : RoomBehavior
     public string dialogueID = "";
 
     protected override void OnActivatedInternal() =>
-        Guard.Run(
-            this,
-            static self => DialogueManager.ShowDialogue(self.dialogueID, record: false, self.EndInNextStep)
-        );
+        Guard.Run(this, static self => DialogueManager.ShowDialogue(self.dialogueID, record: false, self.EndWhenShown));
 }

@@ -18,13 +18,12 @@ public class RoomPlayMonsterEnterCameraBehavoir : RoomBehavior
             return;
         }
         RoomStatic.LockAllCharactersAI();
-        Guard.Run(this, static self => self.roomCamera!.Play(self.cameraAnimName, self.OnPlayed));
+        Guard.Run(this, static self => self.roomCamera!.Play(self.cameraAnimName, self.EndWhenShown));
     }
 
-    private void OnPlayed() =>
-        this.InNextStep(() =>
-        {
-            RoomStatic.UnlockAllCharactersAI();
-            End();
-        });
+    protected override void OnShown()
+    {
+        RoomStatic.UnlockAllCharactersAI();
+        End();
+    }
 }

@@ -15,7 +15,7 @@ public class RoomShowGameTipBehavoir : RoomBehaviorRepeatable
     protected override void OnActivatedInternal()
     {
         if (LuaFunctionHelper.OpenGameTipUI != null)
-            AfterSeconds(delay, () => LuaFunctionHelper.OpenGameTipUI?.Invoke(locID, duration, EndInNextStep));
+            AfterSeconds(delay, () => LuaFunctionHelper.OpenGameTipUI?.Invoke(locID, duration, EndWhenShown));
     }
 
     protected override void OnFinishedInternal() =>

@@ -14,7 +14,7 @@ public class RoomShowMonsterTipBehavior : RoomBehaviorRepeatable
     protected override void OnActivatedInternal()
     {
         if (LuaFunctionHelper.OpenMonsterTipUI != null)
-            AfterSeconds(delay, () => LuaFunctionHelper.OpenMonsterTipUI?.Invoke(monsterID, duration, EndInNextStep));
+            AfterSeconds(delay, () => LuaFunctionHelper.OpenMonsterTipUI?.Invoke(monsterID, duration, EndWhenShown));
     }
 
     protected override void OnFinishedInternal() =>

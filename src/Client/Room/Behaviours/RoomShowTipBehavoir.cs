@@ -9,5 +9,5 @@ public class RoomShowTipBehavoir : RoomBehaviorRepeatable
     public float delay;
 
     protected override void OnActivatedInternal() =>
-        ShowAfter(delay, () => DialogueManager.ShowTip(tipID, record: false, EndInNextStep));
+        ShowAfter(delay, () => DialogueManager.ShowTip(tipID, record: false, EndWhenShown));
 }

@@ -23,7 +23,7 @@ public class RoomCamera : Component
         fadeIn(() =>
         {
             ShowBattle(false);
-            RoomStatic.GetSelfPlayer()?.InputManager.LetGo();
+            RoomStatic.ClearKeys();
             Show(true);
             animation.Play(animName);
             listener.Listen(animName, _ => OnFinish(callback));

@@ -16,7 +16,7 @@ public class RoomWinCamera : Component
     {
         PlacePlayer(callback);
         PlayerController.current?.Stop();
-        RoomStatic.GetSelfPlayer()?.InputManager.ClearBattleKeys();
+        RoomStatic.ClearKeys();
         ClearView();
         isPlaying = true;
         SceneObject.SetActive(true); // First, so that its ear can take the music over.

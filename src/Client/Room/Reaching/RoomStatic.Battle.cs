@@ -37,6 +37,8 @@ public static partial class RoomStatic
 
     internal static void StopFight() => Room.current?.StopFight();
 
+    internal static void ClearKeys() => Room.current?.ClearKeys();
+
     internal static void ContinueFight() => Room.current?.ContinueFight();
 
     public static void OnStageEnded() => Room.current?.OnStageEnded();

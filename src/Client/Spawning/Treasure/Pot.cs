@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 
 /// <summary>Breaks as soon as a player runs into it or hits it. It may hold food, so the simulation sees to all of it.</summary>
-public class Pot : Component
+public class Pot : Component, ISimulatedPart
 {
     private Vantrels? fsm;
 
@@ -15,8 +15,7 @@ public class Pot : Component
     /// <summary>One of them shows how it breaks.</summary>
     public string[] breakStateNames = [];
 
-    /// <summary>Its part of a simulated step.</summary>
-    internal void OnFixedUpdate() => fsm?.OnFixedUpdate();
+    void ISimulatedPart.OnFixedUpdate() => fsm?.OnFixedUpdate();
 
     protected override void OnCreated()
     {
@@ -29,9 +28,9 @@ public class Pot : Component
         KvPhysicsManager.instance.AddCollider(body);
     }
 
-    protected override void OnEnabled() => BaseRoom.current?.Pots.Add(this);
+    protected override void OnEnabled() => BaseRoom.current?.Parts.Add(this);
 
-    protected override void OnDisabled() => BaseRoom.current?.Pots.Remove(this);
+    protected override void OnDisabled() => BaseRoom.current?.Parts.Remove(this);
 
     protected override void OnDestroyed()
     {

@@ -1,8 +1,10 @@
 using Engine;
+using Lockstep;
+using Lockstep.Math;
 using StatusEffectNameSpace;
 
 /// <summary>Gives a status effect out of an effect zone to those around the character that chose it.</summary>
-public class StageRandomEffectLogic : Component, ISpawnListener
+public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
 {
     public enum TargetType
     {
@@ -22,7 +24,7 @@ public class StageRandomEffectLogic : Component, ISpawnListener
     private FightableCharacter triggedCharacter = null!;
     private StatusEffectEx effect = null!;
     private StageRandomEffectData data = new();
-    private float interval;
+    private LFloat interval;
     private bool goOnLogic;
 
     /// <summary>How far the zone looks for players; 0 for any distance.</summary>
@@ -38,7 +40,7 @@ public class StageRandomEffectLogic : Component, ISpawnListener
         this.triggedCharacter = triggedCharacter;
         this.effect = effect;
         data = effect.stageRandomEffectData ?? new();
-        interval = 0f;
+        interval = LFloat.zero;
         StartLogic();
     }
 
@@ -49,15 +51,15 @@ public class StageRandomEffectLogic : Component, ISpawnListener
     /// <summary>The choice was made for one life of the character.</summary>
     void ISpawnListener.OnDespawned(SpawnPool pool) => goOnLogic = false;
 
-    protected override void OnPhysicsStep()
+    void ISimulatedPart.OnFixedUpdate()
     {
         if (!goOnLogic)
             return;
         if (removeOnAway)
             RemoveFromAway();
         if (executionMode == ExecutionMode.Loop)
-            interval -= Clock.FixedDelta;
-        if (interval > 0f)
+            interval -= LockstepManager.DeltaTime;
+        if (interval > LFloat.zero)
             return;
         FindTargets();
         foreach (FightableCharacter target in _targets)
@@ -65,6 +67,10 @@ public class StageRandomEffectLogic : Component, ISpawnListener
         interval = data.interval;
         goOnLogic = executionMode == ExecutionMode.Loop;
     }
+
+    protected override void OnEnabled() => BaseRoom.current?.Parts.Add(this);
+
+    protected override void OnDisabled() => BaseRoom.current?.Parts.Remove(this);
 
     private void FindTargets()
     {
@@ -87,7 +93,7 @@ public class StageRandomEffectLogic : Component, ISpawnListener
     {
         if (target.isDead || affectedCharacters.Contains(target))
             return;
-        if (detectionRadius > 0f && DistanceTo(target) > detectionRadius)
+        if (detectionRadius > 0f && DistanceTo(target) > (LFloat)detectionRadius)
             return;
         bool isAdded =
             effect.effectData != null
@@ -102,13 +108,13 @@ public class StageRandomEffectLogic : Component, ISpawnListener
         for (int i = affectedCharacters.Count - 1; i >= 0; i--)
         {
             FightableCharacter character = affectedCharacters[i];
-            if (!character.isDead && DistanceTo(character) <= detectionRadius + data.awayThreshold)
+            if (!character.isDead && DistanceTo(character) <= (LFloat)(detectionRadius + data.awayThreshold))
                 continue;
             character.RemoveStatusEffect(effect.name);
             affectedCharacters.RemoveAt(i);
         }
     }
 
-    private float DistanceTo(FightableCharacter other) =>
-        Vector3.Distance(other.Transform.Position, triggedCharacter.Transform.Position);
+    private LFloat DistanceTo(FightableCharacter other) =>
+        (other.transform3D.position - triggedCharacter.transform3D.position).magnitude;
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>A zone that holds something for the player on this machine. It lives on the engine's clock.</summary>
 public class StageRandomEventObject : Component
@@ -49,9 +50,10 @@ public class StageRandomEventObject : Component
 
     public virtual void OnPlayerEnterZone(Player player) { }
 
+    /// <summary>With others it stays shut: they would know nothing of the choice.</summary>
     public virtual void UpdateStatus()
     {
-        if (RoomStatic.GetSelfPlayer() is not { } player)
+        if (LockstepManager.IsShared || RoomStatic.GetSelfPlayer() is not { } player)
             return;
         bool isInside = (player.Transform.Position - Transform.Position).Magnitude <= detectionRadius;
         if (isInside == isPlayerDetected)

@@ -3,9 +3,9 @@ using Engine;
 namespace EventHandler;
 
 /// <summary>Takes away what blocks portals.</summary>
-public class ClosePortalBlockAction : BaseAction
+public class ClosePortalBlockAction : FightAction
 {
     public SceneObject?[] portalBlocks = [];
 
-    public override void Execute(EventHandlerHandler handler) => this.InNextStep(() => portalBlocks.SetActive(false));
+    protected override void Change() => portalBlocks.SetActive(false);
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace EventHandler;
 
 /// <summary>Switches objects on or off.</summary>
-public class EnableObjectAction : BaseAction
+public class EnableObjectAction : FightAction
 {
     public enum Mode
     {
@@ -14,6 +14,5 @@ public class EnableObjectAction : BaseAction
     public Mode mode;
     public SceneObject?[] objects = [];
 
-    public override void Execute(EventHandlerHandler handler) =>
-        this.InNextStep(() => objects.SetActive(mode == Mode.Enable));
+    protected override void Change() => objects.SetActive(mode == Mode.Enable);
 }

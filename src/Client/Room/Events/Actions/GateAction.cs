@@ -3,7 +3,7 @@ using Engine;
 namespace EventHandler;
 
 /// <summary>Opens or closes gates.</summary>
-public class GateAction : BaseAction
+public class GateAction : FightAction
 {
     public enum Mode
     {
@@ -14,9 +14,7 @@ public class GateAction : BaseAction
     public SceneObject?[] gates = [];
     public Mode mode;
 
-    public override void Execute(EventHandlerHandler handler) => this.InNextStep(Move);
-
-    private void Move()
+    protected override void Change()
     {
         foreach (SceneObject? item in gates)
         {

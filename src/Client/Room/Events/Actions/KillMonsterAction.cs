@@ -3,13 +3,17 @@ using Engine;
 namespace EventHandler;
 
 /// <summary>Kills all monsters of some spawners or commands.</summary>
-public class KillMonsterAction : BaseAction
+public class KillMonsterAction : FightAction
 {
     private NamedSpawners spawners = null!;
 
     public SceneObject?[] monsterSpawners = [];
 
-    public override void Execute(EventHandlerHandler handler) => this.InNextStep(spawners.KillAll);
+    protected override void Change() => spawners.KillAll();
 
-    protected override void OnCreated() => spawners = new(monsterSpawners);
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        spawners = new(monsterSpawners);
+    }
 }

@@ -1,10 +1,15 @@
 namespace EventHandler;
 
 /// <summary>Lets nobody in the battle think, or takes that back.</summary>
-public class LockCharactersAction : BaseAction
+public class LockCharactersAction : FightAction
 {
     public bool locked = true;
 
-    public override void Execute(EventHandlerHandler handler) =>
-        this.InNextStep(locked ? RoomStatic.LockAllCharactersAI : RoomStatic.UnlockAllCharactersAI);
+    protected override void Change()
+    {
+        if (locked)
+            RoomStatic.LockAllCharactersAI();
+        else
+            RoomStatic.UnlockAllCharactersAI();
+    }
 }

@@ -1,7 +1,7 @@
 namespace EventHandler;
 
 /// <summary>Ends the stage as a success.</summary>
-public class StageCompleteAction : BaseAction
+public class StageCompleteAction : FightAction
 {
-    public override void Execute(EventHandlerHandler handler) => this.InNextStep(RoomStatic.Finish);
+    protected override void Change() => RoomStatic.Finish();
 }

@@ -1,0 +1,16 @@
+using Lockstep;
+
+namespace EventHandler;
+
+/// <summary>An action that changes the fight. All clients do it in one step, whenever each of them draws the frame that asks for it.</summary>
+public abstract class FightAction : BaseAction
+{
+    private SharedCause cause = null!;
+
+    public override void Execute(EventHandlerHandler handler) => cause.Happen();
+
+    /// <summary>In a simulated step.</summary>
+    protected abstract void Change();
+
+    protected override void OnCreated() => cause = new(this, Change);
+}

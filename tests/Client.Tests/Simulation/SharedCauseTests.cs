@@ -1,0 +1,72 @@
+using Engine;
+using Lockstep;
+
+/// <summary>What panels and drawn frames bring about in a fight.</summary>
+public class SharedCauseTests : LoopTest
+{
+    private readonly SharedCause lever;
+    private readonly SharedCause dialogue;
+    private int run;
+
+    public SharedCauseTests()
+    {
+        SharedCause.ForgetAll();
+        Component part = new SceneObject("Part").AddComponent<KickStand>();
+        lever = new(part, () => Trace.Add($"lever in {Loop.frameID}"));
+        dialogue = new(part, () => Trace.Add($"end of {run++} in {Loop.frameID}"), () => run);
+    }
+
+    private class KickStand : Component;
+
+    protected override void OnRoomStep() { }
+
+    [Fact]
+    public void They_come_true_in_steps_and_in_the_same_ones_of_a_record()
+    {
+        Record();
+        Assert.Equal(["lever in 2", "lever in 3", "end of 0 in 4"], Trace);
+        Trace.Clear();
+        run = 0;
+        Loop.isReplay = true;
+        Loop.OnStageStart();
+        lever.Happen(); // In the picture of the replay, which may be slower.
+        Tick(9);
+        Assert.Equal(["lever in 2", "lever in 3", "end of 0 in 4"], Trace);
+    }
+
+    [Fact]
+    public void With_others_the_first_who_sees_it_counts()
+    {
+        Record();
+        Trace.Clear();
+        LockstepInput pull = ReplayFile.Read(Loop.replayFile)[2].playerInputs[0].inputs[0];
+        Players[2] = new();
+        Loop.OnStageStart();
+        for (int i = 0; i < 3; i++)
+        {
+            var frame = new LockstepFrame { frameID = i };
+            frame.AddInput(2, pull);
+            Loop.frames.Enqueue(frame);
+        }
+        Tick(3);
+        lever.Happen();
+        Tick(1);
+        Assert.Equal(["lever in 0"], Trace);
+    }
+
+    private void Record()
+    {
+        Loop.saveInputsToLog = true;
+        Loop.OnStageStart();
+        Tick(2);
+        lever.Happen();
+        lever.Happen();
+        Action close = dialogue.InThisRun();
+        close();
+        Assert.Empty(Trace);
+        Tick(5);
+        close(); // Somebody else's panel closes late.
+        Tick(2);
+        Loop.OnStageCompleted();
+    }
+}
