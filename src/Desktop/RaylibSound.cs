@@ -11,7 +11,8 @@ internal sealed class RaylibSound : IDisposable
 {
     private const int Rate = 48000;
 
-    // Moments that a stream holds twice. Music survives a hold-up of a third of a second; a blow is heard within a fiftieth.
+    // Moments that a stream holds twice. Music survives a hold-up of a sixth of a second or more; a blow is heard within a
+    // twentieth.
     private const int MusicAhead = 8192;
     private const int SoundsAhead = 1024;
 

@@ -5,7 +5,6 @@ namespace Engine;
 /// <summary>A recorded sound as numbers from -1 to 1. Both sides are the same array where it was recorded with one microphone.</summary>
 public sealed class SoundWave
 {
-    private const int FormatTag = 0;
     private const int PlainNumbers = 1;
     private const int Fractions = 3;
     private const int Extended = 0xFFFE;
@@ -14,7 +13,7 @@ public sealed class SoundWave
     internal SoundWave(string name, ReadOnlySpan<byte> wav)
     {
         ReadOnlySpan<byte> data = FindParts(name, wav, out ReadOnlySpan<byte> format);
-        int kind = BinaryPrimitives.ReadUInt16LittleEndian(format[FormatTag..]);
+        int kind = BinaryPrimitives.ReadUInt16LittleEndian(format);
         if (kind == Extended && format.Length > ExtendedTag + 1)
             kind = BinaryPrimitives.ReadUInt16LittleEndian(format[ExtendedTag..]);
         int sides = BinaryPrimitives.ReadUInt16LittleEndian(format[2..]);

@@ -51,6 +51,10 @@ public sealed class InnSceneTests : WorldTest
         Click("GUI/Inn/Round");
         Assert.Equal(":coin: 0", Text("Coins"));
         Click("GUI/Inn/Film"); // One a day.
+        Assert.Contains(
+            ((SilentSoundOutput)World.Audio.Output).Playing,
+            static voice => voice is { Sample.Name: "error", Mix.Volume: > 0f }
+        );
         World.Run(seconds: 1);
         Assert.Null(World.FindFirst<RewardFilm>());
 
