@@ -107,7 +107,10 @@ public class StagePartsTests : WorldTest
             : DataOf(type.BaseType!, basis)
                 .Concat(
                     type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-                        .Where(static field => !field.FieldType.IsAssignableTo(typeof(Delegate)))
+                        .Where(static field =>
+                            !field.FieldType.IsAssignableTo(typeof(Delegate))
+                            && !field.IsDefined(typeof(UnreadAttribute))
+                        )
                 );
 
     private string Describe(FieldInfo field, Type type)
