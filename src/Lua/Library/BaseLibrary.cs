@@ -18,7 +18,7 @@ internal static class BaseLibrary
             globals,
             ("assert", Assert),
             ("collectgarbage", CollectGarbage),
-            ("error", Error),
+            ("error", _ => 0),
             ("gcinfo", call => call.Return(KilobytesInUse)),
             ("getfenv", GetEnvironment),
             ("getmetatable", GetMetatable),
@@ -40,6 +40,7 @@ internal static class BaseLibrary
             ("unpack", Unpack),
             ("xpcall", _ => 0)
         );
+        Mark(globals, "error", BuiltIn.Error);
         Mark(globals, "pcall", BuiltIn.ProtectedCall);
         Mark(globals, "xpcall", BuiltIn.HandledCall);
 
@@ -69,13 +70,13 @@ internal static class BaseLibrary
         throw new LuaException(call.Text(1, "assertion failed!"));
     }
 
-    private static int Error(LuaCall call)
+    internal static LuaException MakeError(LuaCall call)
     {
         LuaValue value = call[0];
         int level = call.Integer(1, 1);
         if (level > 0 && value.TryGetString(out var text))
             value = new LuaString(LuaString.ToBytes(call.Thread.Position(level)) + text.Bytes);
-        throw new LuaException(value);
+        return new LuaException(value);
     }
 
     private static int CollectGarbage(LuaCall call)

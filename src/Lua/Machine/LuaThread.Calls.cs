@@ -85,6 +85,10 @@ public sealed partial class LuaThread
                     break;
                 case HostFunction { BuiltIn: BuiltIn.Yield }:
                     return BeginYield(function, count, resultSlot, wanted, returnTo);
+                case HostFunction { BuiltIn: BuiltIn.Error }:
+                    // From here, since an exception costs for every C# method that it has to leave.
+                    PushHostFrame(function, count);
+                    throw BaseLibrary.MakeError(new LuaCall(this, function + 1, count));
                 case HostFunction host:
                     int results = CallHost(host, function, count);
                     int source = results > 0 ? ResultStart : function;

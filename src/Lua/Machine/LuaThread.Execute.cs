@@ -32,6 +32,22 @@ public sealed partial class LuaThread
         State.Spend(steps);
     }
 
+    /// <summary>What a table has from the tables behind it; nil also where a function would have to be asked.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static ref readonly LuaValue FindInherited(LuaTable table, LuaString key)
+    {
+        for (int i = 0; i < LongestIndexChain; i++)
+        {
+            if (table.Metatable?.GetString(Names.Index).Content is not LuaTable next)
+                break;
+            ref readonly LuaValue value = ref next.GetString(key);
+            if (value.Content != null)
+                return ref value;
+            table = next;
+        }
+        return ref LuaTable.Nil;
+    }
+
     /// <summary>
     /// Runs the topmost frame and all that it calls. Gives the number of results for C#, or <see cref="Paused"/>.
     /// </summary>
@@ -134,6 +150,8 @@ public sealed partial class LuaThread
                     if (target.Content is LuaTable table)
                     {
                         ref readonly LuaValue value = ref table.GetString(key);
+                        if (value.Content == null && table.Metatable != null)
+                            value = ref FindInherited(table, key);
                         if (value.Content != null || table.Metatable == null)
                         {
                             At(ref registers, step.A) = value;
@@ -283,8 +301,8 @@ public sealed partial class LuaThread
                     if (target.Content is LuaTable table)
                     {
                         ref readonly LuaValue method = ref table.GetString(key);
-                        if (method.Content == null && table.Metatable?.GetString(Names.Index).Content is LuaTable type)
-                            method = ref type.GetString(key);
+                        if (method.Content == null)
+                            method = ref FindInherited(table, key);
                         if (method.Content != null)
                         {
                             At(ref registers, step.A) = method;

@@ -32,6 +32,9 @@ public sealed partial class LuaTable
     private static readonly LuaValue[] NilSlot = new LuaValue[1];
     private static readonly LuaString ModeKey = LuaString.FromText("__mode");
 
+    /// <summary>What a table gives for a key that it hasn't.</summary>
+    internal static ref readonly LuaValue Nil => ref NilSlot[0];
+
     /// <summary>The values of the keys 1 to n. Writes that make or fill a gap must go through <see cref="SetSlot"/>.</summary>
     internal LuaValue[] Slots = [];
 

@@ -29,6 +29,7 @@ internal enum BuiltIn : byte
     None,
     Next,
     NextIndex,
+    Error,
     ProtectedCall,
     HandledCall,
     Yield,
