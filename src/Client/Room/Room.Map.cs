@@ -19,7 +19,9 @@ public partial class Room
         return opponent?.Transform ?? FindNextCommand(self.Transform.Position)?.Transform;
     }
 
-    /// <summary>The nearest command that has begun and still has something to bring. What comes later isn't for the player to know.</summary>
+    /// <summary>
+    /// The nearest command that has begun and still has something to bring. What comes later isn't for the player to know.
+    /// </summary>
     private RoomCommandHandler? FindNextCommand(Vector3 place)
     {
         RoomCommandHandler? nearest = null;

@@ -143,6 +143,13 @@ public partial class InputManager
             (CastAxis, skillAxis) = (skillAxis, LVector3.zero);
     }
 
+    /// <summary>Forgets a tap that waits, and where it was aimed.</summary>
+    internal void DropSkill()
+    {
+        OnBattleKeyLocal(BattleKeyType.Skill, BattleKeyState.KeyNone);
+        skillAxis = LVector3.zero;
+    }
+
     internal void EndAttack() => CastAxis = LVector3.zero;
 
     public void SetRawMoveDir(LVector3 dir)

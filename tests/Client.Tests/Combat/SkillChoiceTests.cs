@@ -98,6 +98,20 @@ public class SkillChoiceTests : DuelTest
         Assert.Equal(("Skill01", 30), (player.GetCurrentStateName(), player.curSP));
     }
 
+    /// <summary>The other keys count again, and no blow turns to where the skill was aimed.</summary>
+    [Fact]
+    public void A_tapped_skill_that_rests_is_forgotten()
+    {
+        Cast();
+        player.ChangeToIdleState(false);
+        player.InputManager.SetSkillAxis(LVector3.right);
+        Hold(player, BattleKeyType.Skill, BattleKeyState.KeyUp);
+        Hold(player, BattleKeyType.Attack);
+        Step(2);
+        Assert.Equal("Attack01", player.GetCurrentStateName());
+        Assert.Equal(LVector3.forward, player.transform3D.forward);
+    }
+
     [Fact]
     public void The_dump_of_a_stage_tells_nothing_of_the_one_before()
     {

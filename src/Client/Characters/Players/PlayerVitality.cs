@@ -66,7 +66,7 @@ public sealed class PlayerVitality(Player player)
         if (player.IsAIOn)
             player.robotAI.OrNone()?.OnRelive();
         // What was held at the death means nothing in the new life.
-        player.InputManager.OnBattleKeyLocal(BattleKeyType.Skill, BattleKeyState.KeyNone);
+        player.InputManager.DropSkill();
         player.InputManager.OnBattleKeyLocal(BattleKeyType.Attack, BattleKeyState.KeyNone);
         Messenger.Broadcast(MessengerEvents.ON_PLAYER_RELIVE, player.playerID);
     }

@@ -90,11 +90,9 @@ public partial class SkillTrigger
             && CheckSkillCooldown(changeToSkill)
         )
             return changeToSkill.forceCast || CheckFrames(skillFrames, frame);
-        UseUpTap();
+        Inputs.DropSkill();
         return false;
     }
-
-    private void UseUpTap() => Inputs.OnBattleKeyLocal(SkillDataManager.SKILL_KEYS[0], BattleKeyState.KeyNone);
 
     /// <summary>Null for a player who knows none: his usual attack does as well.</summary>
     private SkillInitiativeData? ChooseRunAttack(int frame, bool isRunning)

@@ -125,8 +125,9 @@ public partial class SkillTrigger : PlayerBaseTrigger
 
     public override void ChangeToTransitionState(Vantrels machine)
     {
+        // The tap is used up. Its aim is for the skill's state to take.
         if (IsSkillMeant)
-            UseUpTap();
+            Inputs.OnBattleKeyLocal(SkillDataManager.SKILL_KEYS[0], BattleKeyState.KeyNone);
         ChangeToTransitionState(machine, changeToSkill);
     }
 
