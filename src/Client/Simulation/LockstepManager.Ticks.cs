@@ -99,14 +99,6 @@ public partial class LockstepManager
     {
         curRunning = true;
         recording?.Write($"{frame.ToJson()}\n");
-        foreach (LockstepFrame.PlayerInputs player in frame.playerInputs)
-        {
-            foreach (LockstepInput input in player.inputs)
-            {
-                if (input.key == BattleKeyType.Signal)
-                    signals.Remove(input.dir);
-            }
-        }
         step.Run(frame);
         if (dumpObjs)
             dump.Write(frameID, World.Paths.PersistentData, dumpRndDetails);

@@ -229,6 +229,13 @@ public partial class LockstepManager : Component, IRandomDump
             signals.Add(signal);
     }
 
+    /// <summary>A frame has brought one, of whomever.</summary>
+    internal void TakeSignal(LVector3 signal)
+    {
+        signals.Remove(signal);
+        SharedCause.ComeTrue(signal);
+    }
+
     /// <summary>The player's keys were cleared: a tap that hasn't left yet doesn't count any more.</summary>
     internal void DropTaps(InputManager player)
     {

@@ -24,7 +24,9 @@ internal sealed class SimulatedStep
     {
         RoomClock.Advance();
         ApplyInputs(frame);
-        signals.ForEach(SharedCause.ComeTrue);
+        // What they bring about may let go of the keys, and so change the inputs of this very frame.
+        foreach (LVector3 signal in signals)
+            LockstepManager.Instance!.TakeSignal(signal);
         signals.Clear();
         TimeInfoManager.DoUpdate();
         if (Room is { } room)
