@@ -2,15 +2,13 @@ using Engine;
 
 public class ContentTests : IDisposable
 {
-    private static readonly string Packs = Path.Combine(AppContext.BaseDirectory, "android");
-
     private readonly World world = new();
     private readonly List<string> complaints = [];
 
     public ContentTests()
     {
         Log.Written += Note;
-        world.Assets.AddPacks(Packs);
+        world.Assets.AddPacks(world.Paths.Content);
     }
 
     public void Dispose()

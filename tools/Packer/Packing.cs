@@ -3,12 +3,11 @@ using System.Text;
 using Engine;
 
 /// <summary>Brings a folder of packs in line with the sources. A pack is written only when something in it changed.</summary>
-public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
+/// <param name="output">The folder.</param>
+/// <param name="converters">What makes assets of files.</param>
+/// <param name="code">Changes with the code that converts, since its assets do, too.</param>
+public sealed class Packing(string output, IReadOnlyList<IConverter> converters, string code = "")
 {
-    // Converted bytes depend on the code that converts and on the formats that the engine defines.
-    private static readonly string Code =
-        $"{typeof(Packing).Module.ModuleVersionId} {typeof(Pack).Module.ModuleVersionId}";
-
     /// <summary>The files of the packs that were written.</summary>
     public List<string> Written { get; } = [];
 
@@ -62,7 +61,7 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
             Written.Add(path);
     }
 
-    private static void UpdateManifest(string folder, Pack[] packs)
+    private void UpdateManifest(string folder, Pack[] packs)
     {
         string path = Path.Combine(folder, Path.GetFileName(folder));
         string stamp = StampOf(packs.Select(pack => $"{Path.GetFileName(pack.Path)} {pack.Stamp}"));
@@ -70,8 +69,8 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters)
             Pack.Write(path, stamp, [("manifest", PackManifest.AssetName, PackManifest.Write(Needs.Of(packs)))]);
     }
 
-    private static string StampOf(IEnumerable<string> lines) =>
-        System.Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines.Prepend(Code)))));
+    private string StampOf(IEnumerable<string> lines) =>
+        System.Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines.Prepend(code)))));
 
     private static bool IsCurrent(string path, string stamp)
     {

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 
-// Usage: Packer OUTPUT CONTENT... Turns the sources in several folders, as if they were one, into packs.
-// The first of them also says what the build is for and which version it has.
+// Usage: Packer GAME CODE CONTENT... Turns the sources in several folders, as if they were one, into packs of the folder GAME.
+// The first of them also says what the build is for and which version it has. All is packed anew when CODE is another text.
 
 IConverter[] converters = [new DataConverter(), new FileConverter(), new ModelConverter()];
 IGenerator[] generators = [new ArtFiles()];
@@ -12,15 +12,15 @@ const string BuildPurpose = "app.dat";
 // Not content, but the code that makes some of it.
 const string ArtCode = "art/";
 
-string output = Path.TrimEndingDirectorySeparator(args[0]);
-string[] folders = args[1..];
+string game = args[0];
+string code = args[1];
+string[] folders = args[2..];
 try
 {
-    var packing = new Packing(output, converters);
+    var packing = new Packing(Path.Combine(game, BuildDescription.Platform), converters, code);
     packing.Run(Holders.Gather([.. folders.SelectMany(FilesIn)]).Concat(generators.SelectMany(GeneratedBy)));
     if (packing.Written.Count > 0)
         Console.WriteLine($"{packing.Written.Count} packs written");
-    string game = Path.GetDirectoryName(output)!;
     File.Copy(Path.Combine(folders[0], BuildPurpose), Path.Combine(game, BuildPurpose), overwrite: true);
     var description = new BuildDescription(game);
     if (packing.Written.Count + packing.Removed > 0 || !description.Exists)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using Updates;
 
 const string Usage = """
@@ -24,7 +25,7 @@ for (int i = 0; i < args.Length; i += 2)
 
 string home = Directory.CreateTempSubdirectory("updates").FullName;
 Console.WriteLine("Packing winter. This takes a minute.");
-Winter.Make(AppContext.BaseDirectory, home);
+Winter.Make(GamePaths.Usual.Program, home);
 using var server = new WebServer(home, numbers["--port"]) { Speed = Math.Max(1, numbers["--speed"]) * 1024 };
 server.Configuration = $$"""
     {

@@ -20,7 +20,7 @@ public sealed record GamePaths(string Program, string Personal)
     /// <summary>The usual places on this machine.</summary>
     public static GamePaths Usual { get; } =
         new(
-            AppContext.BaseDirectory,
+            FindGame(),
             Path.Combine(
                 Environment.GetFolderPath(
                     Environment.SpecialFolder.LocalApplicationData,
@@ -29,4 +29,17 @@ public sealed record GamePaths(string Program, string Personal)
                 "ActionGame"
             )
         );
+
+    /// <summary>
+    /// The folder "game" lies beside a published program. While the game is being made, all programs and tests share one above
+    /// their own folders.
+    /// </summary>
+    private static string FindGame()
+    {
+        const string name = "game";
+        string? folder = AppContext.BaseDirectory;
+        while (folder != null && !File.Exists(Path.Combine(folder, name, "version.xml")))
+            folder = Path.GetDirectoryName(folder);
+        return Path.Combine(folder ?? AppContext.BaseDirectory, name);
+    }
 }

@@ -3,7 +3,7 @@ using Lockstep;
 using Lockstep.Math;
 
 /// <summary>The scene "Lockstep", played with the keys that a person has.</summary>
-public class KickaboutTests() : WorldTest(new World { Paths = new(AppContext.BaseDirectory, FindFolder()) })
+public class KickaboutTests() : WorldTest(new World { Paths = GamePaths.Usual with { Personal = FindFolder() } })
 {
     [Fact]
     public void The_figure_runs_where_a_finger_drags()

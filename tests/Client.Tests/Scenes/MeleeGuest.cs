@@ -16,7 +16,7 @@ internal static class MeleeGuest
 
     public static void Run(string relay, string folder, int frames, bool isRestless)
     {
-        using var world = new World { Paths = new(AppContext.BaseDirectory, folder) };
+        using var world = new World { Paths = GamePaths.Usual with { Personal = folder } };
         if (isRestless)
             VisitMeadow(world);
         else

@@ -80,7 +80,7 @@ public sealed class StageReplayTests : IDisposable
     /// <summary>Returns how everything stood in each step.</summary>
     private string Play(string stage, bool isReplay, Action<World, LockstepManager> play)
     {
-        using var world = new World { Paths = new(AppContext.BaseDirectory, folder.FullName) };
+        using var world = new World { Paths = GamePaths.Usual with { Personal = folder.FullName } };
         world.Open(stage);
         LockstepManager loop = LockstepManager.Instance!;
         loop.replayFile = Path.Combine(folder.FullName, "replay.txt");

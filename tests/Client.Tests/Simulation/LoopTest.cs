@@ -13,7 +13,9 @@ public abstract class LoopTest : WorldTest, ISimulatedRoom
     protected List<string> Trace { get; } = [];
 
     protected LoopTest()
-        : base(new World { Paths = new(AppContext.BaseDirectory, Directory.CreateTempSubdirectory("loop").FullName) })
+        : base(
+            new World { Paths = GamePaths.Usual with { Personal = Directory.CreateTempSubdirectory("loop").FullName } }
+        )
     {
         Loop = new SceneObject("Loop").AddComponent<LockstepManager>();
         Loop.replayFile = Path.Combine(World.Paths.Personal, "replay.txt");

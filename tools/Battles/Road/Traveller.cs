@@ -54,7 +54,7 @@ internal sealed class Traveller : IDisposable
         this.relay = relay;
         chance = new(number * 2 + side);
         log = new(folder, side);
-        world = new() { Paths = new(AppContext.BaseDirectory, Path.Combine(folder, $"player{side}")) };
+        world = new() { Paths = GamePaths.Usual with { Personal = Path.Combine(folder, $"player{side}") } };
         diary = new(Path.Combine(folder, $"diary{side}.txt")) { AutoFlush = true };
         Settle();
         ClientStart.Prepare(world, ClientStart.FirstScene);

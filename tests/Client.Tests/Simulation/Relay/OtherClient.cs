@@ -22,7 +22,7 @@ public sealed class OtherClient : AssemblyLoadContext
 
     public static IEnumerator<int> Play(string address, string folder, int seed)
     {
-        using var world = new World { Paths = new(AppContext.BaseDirectory, folder) };
+        using var world = new World { Paths = GamePaths.Usual with { Personal = folder } };
         ClientStart.Prepare(world);
         Demos.AddTo(world);
         ClientStart.OpenPacks(world);
