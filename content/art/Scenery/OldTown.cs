@@ -162,13 +162,14 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
     {
         const int Rows = 4;
         const int Columns = 13;
+        float beginning = North + (isRuin ? 2.6f : 6f); // Houses stand there.
         for (int i = 0; i < Rows * Columns; i++)
         {
             int row = i / Columns;
             float x = (i % Columns - Columns / 2 + row % 2 * 0.5f) * 4.2f;
-            var place = new Vector3(x + Random.Range(-0.8f, 0.8f), 0f, North + 6f + row * 4f);
+            var place = new Vector3(x + Random.Range(-0.8f, 0.8f), 0f, beginning + row * 3.6f);
             float size = Random.Range(1.4f, 2f) + row * 0.15f;
-            if (i % 3 == 0)
+            if (i % 5 % 2 == 0)
                 Put(Plants.Fir(i, Palette.Fir), place, size);
             else
                 Put(Plants.Broadleaf(i, Palette.Leaf), place, size);

@@ -57,6 +57,23 @@ public class DuelSceneTests : WorldTest
     }
 
     [Fact]
+    public void The_partner_waits_for_whoever_reads_and_lets_him_breathe()
+    {
+        World.Run(seconds: 4f);
+        Assert.InRange(player.curHP, 1, player.maxHP - 1);
+        SceneObject window = RoomStatic.FindSceneObject("FencingBook")!.FindChild("Window")!;
+        window.SetActive(true);
+        World.Run(seconds: 1f); // A blow may be on its way.
+        int left = player.curHP;
+        World.Run(seconds: 6f);
+        window.SetActive(false);
+        World.Run(seconds: 2.5f);
+        Assert.Equal(left, player.curHP);
+        World.Run(seconds: 4f);
+        Assert.InRange(player.curHP, 1, left - 1);
+    }
+
+    [Fact]
     public void A_skill_needs_a_rest_and_who_runs_can_go_on()
     {
         Assert.Equal("Whirlwind Idle", Hold(Key.K, seconds: 0.1f, rest: 1.2f));

@@ -174,6 +174,42 @@ public sealed class RoadScenesTests : WorldTest
     }
 
     [Fact]
+    public void A_name_that_nobody_knows_is_asked_about_where_others_are_known()
+    {
+        World.Open("Login");
+        World.Run(seconds: 0.2f);
+        LuaManager.Instance!.DoString(
+            "require('Server').login('Ada') GameSettings.Store:SetText(GameSettings.MakeKey('Player'), 'Ada')",
+            "test"
+        );
+        World.Run(seconds: 5f);
+        var name = Find("Login/LoginPanel/Sign/Name").GetComponent<InputField>()!;
+        name.Text = "Adaa";
+        Click("Login/LoginPanel/Sign/Enter");
+        World.Run(seconds: 2f);
+        Assert.Equal("Are you new here, Adaa?", Text("Login/LoginPanel/Sign/Title"));
+        name.Text = "Ada";
+        Click("Login/LoginPanel/Sign/Enter");
+        World.Run(seconds: 2f);
+        Assert.Equal("Welcome, Ada!", Text("Login/LoginPanel/Welcome"));
+    }
+
+    [Fact]
+    public void Pip_praises_whoever_has_won_the_whole_road_once()
+    {
+        World.Open("WorldMap");
+        World.Run(seconds: 0.2f);
+        LuaManager.Instance!.DoString("require('Server').winStage('Trials', 0)", "test");
+        foreach (bool isFirst in (bool[])[true, false])
+        {
+            World.Open("WorldMap");
+            World.Run(seconds: 0.5f);
+            Assert.Equal(isFirst, World.FindAll<Label>().Any(static label => label.Text.StartsWith("You did it!")));
+            World.Unload(World.Scenes[^1]);
+        }
+    }
+
+    [Fact]
     public void An_island_of_the_map_is_chosen_by_touching_it()
     {
         World.Open("WorldMap");

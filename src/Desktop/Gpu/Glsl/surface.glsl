@@ -48,7 +48,7 @@ void openView(vec4 watched, vec3 position) {
     float along = dot(here, way) / dot(way, way);
     float aside = length(here - way * along) / max(watched.w, 0.001);
     float dots = fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))));
-    if (along < 0.97 && aside < 0.8 + 0.6 * dots)
+    if (along > 0.0 && along < 0.97 && aside < 0.8 + 0.6 * dots)
         discard;
 }
 

@@ -94,6 +94,8 @@ public class LaunchTests : UpdateTest
         Click("BtnReCheck");
         WaitUntil(() => texts[^1] != null);
         Assert.Equal(["State"], Shown);
+        Assert.StartsWith("Version 1.0 no longer works", State);
+        Assert.False(Screen.FindChild("SysNotice/Open")!.ActiveSelf); // There is no news.
 
         Configure(
             """{ "code": 200, "enableUpdate": true, "extraInfo": "autoDownloadUpdatezip", "fileServerUrl": "FILES" }"""
