@@ -106,14 +106,26 @@ internal sealed class FightLog : IDisposable
         public bool ReadStep(int step)
         {
             Lines.Clear();
-            next ??= text.ReadLine();
+            next ??= ReadLine();
             if (next != $"{StepSign}{step}")
                 return false;
-            while ((next = text.ReadLine()) != null && !next.StartsWith(StepSign, StringComparison.Ordinal))
+            while ((next = ReadLine()) != null && !next.StartsWith(StepSign, StringComparison.Ordinal))
                 Lines.Add(next);
             return true;
         }
 
         public void Dispose() => text.Dispose();
+
+        private string? ReadLine()
+        {
+            try
+            {
+                return text.ReadLine();
+            }
+            catch (InvalidDataException)
+            {
+                return null; // Whoever wrote it was stopped.
+            }
+        }
     }
 }

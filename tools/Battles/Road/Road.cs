@@ -16,6 +16,7 @@ public sealed class Road : IDisposable
     private static readonly TimeSpan longestTime = TimeSpan.FromMinutes(10);
 
     private readonly int number;
+    private readonly EventWaitHandle ticked;
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("road");
     private readonly RelayServer server = new();
     private readonly Battle battle;
@@ -24,9 +25,11 @@ public sealed class Road : IDisposable
     private readonly long start = Stopwatch.GetTimestamp();
     private int passed;
 
-    public Road(int number)
+    /// <param name="ticked">Is set whenever <see cref="Update"/> may have something to do.</param>
+    public Road(int number, EventWaitHandle ticked)
     {
         this.number = number;
+        this.ticked = ticked;
         battle = new(server, Travellers);
         travellers = [.. Enumerable.Range(0, Travellers).Select(Start)];
     }
@@ -69,8 +72,7 @@ public sealed class Road : IDisposable
     {
         foreach (Process traveller in travellers)
         {
-            if (!traveller.HasExited)
-                traveller.Kill();
+            Stop(traveller);
             traveller.Dispose();
         }
         server.Dispose();
@@ -90,12 +92,23 @@ public sealed class Road : IDisposable
         traveller.OutputDataReceived += (_, line) =>
         {
             if (line.Data == SharedTime.Sign)
+            {
                 Interlocked.Increment(ref ticks[side]);
+                ticked.Set();
+            }
             else if (line.Data != null)
                 AddFault($"player {side}: {line.Data}");
         };
         traveller.BeginOutputReadLine();
         return traveller;
+    }
+
+    /// <summary>Afterwards all that it has said is known.</summary>
+    private static void Stop(Process traveller)
+    {
+        if (!traveller.HasExited)
+            traveller.Kill();
+        traveller.WaitForExit();
     }
 
     private void End()
@@ -105,7 +118,8 @@ public sealed class Road : IDisposable
         {
             if (!travellers[side].HasExited)
                 AddFault($"player {side} never came to the end");
-            else if (travellers[side].ExitCode != 0)
+            Stop(travellers[side]);
+            if (travellers[side].ExitCode != 0)
                 AddFault($"player {side} ended with {travellers[side].ExitCode}");
         }
         (ComparedSteps, string? parting) = FightLog.Compare(folder.FullName);

@@ -6,31 +6,44 @@ namespace Battles;
 /// <summary>Many roads, several at a time.</summary>
 public static class Roads
 {
+    /// <summary>In milliseconds. Messages to the relays may have to wait so long.</summary>
+    private const int LongestPause = 1;
+
+    private static int MostAtOnce => Math.Max(1, Environment.ProcessorCount * 3 / 4);
+
     /// <summary>What went wrong on all of them.</summary>
     public static List<string> Walk(int first, int count, Action<Road>? ended = null)
     {
         // The relays live on this thread, and its world brings them what arrives.
         using var world = new World();
+        using var ticks = new AutoResetEvent(false);
         List<string> faults = [];
         List<Road> underWay = [];
         int next = first;
-        while (next < first + count || underWay.Count > 0)
+        try
         {
-            while (underWay.Count < Math.Max(1, Environment.ProcessorCount / 2) && next < first + count)
-                underWay.Add(new(next++));
-            world.Step(0f);
-            bool isBusy = false;
-            foreach (Road road in underWay)
-                isBusy |= road.Update();
-            foreach (Road road in underWay.FindAll(static road => road.IsOver))
+            while (next < first + count || underWay.Count > 0)
             {
-                faults.AddRange(road.Faults);
-                ended?.Invoke(road);
-                road.Dispose();
-                underWay.Remove(road);
+                while (underWay.Count < MostAtOnce && next < first + count)
+                    underWay.Add(new(next++, ticks));
+                world.Step(0f);
+                bool isBusy = false;
+                foreach (Road road in underWay)
+                    isBusy |= road.Update();
+                foreach (Road road in underWay.FindAll(static road => road.IsOver))
+                {
+                    faults.AddRange(road.Faults);
+                    ended?.Invoke(road);
+                    road.Dispose();
+                    underWay.Remove(road);
+                }
+                if (!isBusy)
+                    ticks.WaitOne(LongestPause);
             }
-            if (!isBusy)
-                Thread.Sleep(0);
+        }
+        finally
+        {
+            underWay.ForEach(static road => road.Dispose());
         }
         return faults;
     }

@@ -6,8 +6,8 @@ internal sealed class SharedFight
     public SharedFight(int number)
     {
         var chance = new System.Random(~number);
-        RoundSeconds = chance.Next(15, 60);
-        Frames = chance.Next(600, 2400);
+        RoundSeconds = chance.Next(10, 40);
+        Frames = chance.Next(400, 1600);
     }
 
     public int RoundSeconds { get; }

@@ -174,13 +174,14 @@ internal sealed class Traveller : IDisposable
             Enter("Melee");
             return;
         }
-        stage.address = relay;
         if (chance.Next(3) == 0)
             LookAtMenu();
         Click(choice.FindChild("Together"));
         if (chance.Next(4) == 0)
             LookAtMenu();
         WaitFor(() => IsFighting, longest: 10f);
+        if (!IsFighting)
+            Note($"still waits: {stage.notice?.Text}");
     }
 
     private void Fight()
@@ -321,10 +322,12 @@ internal sealed class Traveller : IDisposable
         world.Step(seconds);
     }
 
-    /// <summary>Short rounds, so that a fight has several.</summary>
+    /// <summary>The relay isn't where players have theirs, and short rounds let a fight have several.</summary>
     private void PrepareRoom(string place)
     {
-        if (world.FindFirst<MeleeRoom>() is { } room)
-            room.seconds = fight.RoundSeconds;
+        if (world.FindFirst<MeleeStage>() is not { } stage)
+            return;
+        stage.address = relay;
+        stage.GetComponent<MeleeRoom>()!.seconds = fight.RoundSeconds;
     }
 }
