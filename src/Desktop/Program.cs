@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Desktop;
 using Engine;
 
@@ -8,6 +9,7 @@ const int NoWindow = 3;
 const int WrongScene = 4;
 const int NoScreenshot = 5;
 
+Console.OutputEncoding = new UTF8Encoding(false); // Names and texts of the game aren't in every system's own letters.
 CommandLine? options = CommandLine.Parse(args, out string problem);
 if (options == null)
 {
