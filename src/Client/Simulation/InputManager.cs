@@ -53,8 +53,9 @@ public partial class InputManager
 
     /// <summary>
     /// The attack key was pressed before something locked, by somebody who has the key for it. Everybody else just strikes.
+    /// It opens one lock, however long the press lasts.
     /// </summary>
-    public bool HasKeyInHand { get; private set; }
+    public bool HasKeyInHand { get; internal set; }
 
     /// <summary>Asks for the player on this machine, whoever this belongs to.</summary>
     public void OnBattleKey(BattleKeyType battleKeyType, BattleKeyState battleKeyState)

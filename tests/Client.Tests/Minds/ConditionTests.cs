@@ -273,6 +273,10 @@ public class ConditionTests : MindTest
         Step(3);
         player.RegisterInteractiveObject(box);
         Assert.Equal(opens, trigger.Evaluate(player.fsm!));
+        if (opens)
+            trigger.ChangeToTransitionState(player.fsm!);
+        player.RegisterInteractiveObject(box); // As if it were the next one, with the key still down.
+        Assert.Equal(keyItemID == 0, trigger.Evaluate(player.fsm!));
         LuaFunctionHelper.ContainInventoryItem = null;
     }
 }

@@ -26,8 +26,11 @@ public class PlayerInteractTrigger : BaseTrigger
         return interStateName != "";
     }
 
-    public override void ChangeToTransitionState(Vantrels machine) =>
+    public override void ChangeToTransitionState(Vantrels machine)
+    {
+        player!.InputManager.HasKeyInHand = false;
         machine.ChangeActiveStateByName(interStateName, null);
+    }
 
     private static string FindStateName(string objectTypeName) =>
         Array
