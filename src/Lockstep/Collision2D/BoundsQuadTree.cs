@@ -44,11 +44,10 @@ public class BoundsQuadTree
     {
         if (Debug.IsTracing)
             Debug.Trace($"ColliderProxy Add {obj.Id} objBounds  {objBounds}");
-        bool mayGrow = rootNode.BaseLength < initialSize * (1L << MostGrowths);
         for (int growths = 1; !rootNode.Add(obj, objBounds); growths++)
         {
             // Further growths would overflow.
-            if (!mayGrow)
+            if (rootNode.BaseLength >= initialSize * (1L << MostGrowths))
                 return false;
             Debug.LogError("Grow");
             rootNode = rootNode.Grow(objBounds.center - rootNode.Center);

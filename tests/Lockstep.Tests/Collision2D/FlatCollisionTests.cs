@@ -82,10 +82,10 @@ public class FlatCollisionTests : WorldTest
         );
         Add(new CCircle(1), LVector2.zero, 1, isStatic: true);
         ColliderProxy traveller = Add(new CCircle(1), new(50, 0), 0);
-        for (int i = 0; i < 5; i++)
+        foreach (long far in (long[])[1_000_000, 1_000_000_000_000, 2_000_000_000_000, 3_000_000_000_000])
         {
             Assert.Empty(Step());
-            traveller.pos = new(1_000_000_000_000 * (i + 1), 0);
+            traveller.pos = new(far, 0);
         }
         traveller.pos = new(1, 0);
         Assert.Equal(["1 < 0 Enter"], Step());
