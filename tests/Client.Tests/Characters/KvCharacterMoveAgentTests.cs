@@ -139,6 +139,19 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
         Assert.Equal(5f, Yaw(), 1f);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(90)]
+    [InlineData(-90)]
+    public void Who_turns_on_and_on_keeps_pace_and_shape(int degreesPerSecond)
+    {
+        KvTransform place = agent.controller.transform3D;
+        for (int step = 0; step < 61 * 20; step++)
+            agent.RotateByUp(degreesPerSecond);
+        Assert.Equal(0f, Mathf.DeltaAngle(61 * degreesPerSecond, place.rotation.ToQuaternion().EulerAngles.y), 2f);
+        Assert.Equal(1f, place.forward.magnitude.ToFloat(), 0.01f);
+    }
+
     [Fact]
     public void It_jumps_only_where_there_is_ground()
     {

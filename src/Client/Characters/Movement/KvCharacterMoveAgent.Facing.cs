@@ -36,9 +36,7 @@ public partial class KvCharacterMoveAgent
         LVector3 way = direction.ClearY();
         if (way == LVector3.zero)
             return;
-        LQuaternion rotation = Place.rotation;
-        // Whatever else turns the figure ends the turn.
-        LVector3 angles = turning?.Rotation == rotation ? turning.Value.Angles : rotation.eulerAngles;
+        LVector3 angles = FindAngles();
         LFloat maxStep = rotationSpeed * LockstepManager.DeltaTime;
         LFloat goal = LQuaternion.LookRotation(way).eulerAngles.y;
         LFloat turn = goal - angles.y;
@@ -48,13 +46,37 @@ public partial class KvCharacterMoveAgent
             turn += 360;
         // Counted from the goal, the yaw doesn't grow with whole turns.
         angles.y = LMath.Abs(turn) <= maxStep ? goal : goal - turn + maxStep * LMath.Sign(turn);
-        Place.rotation = LQuaternion.Euler(angles);
-        turning = (Place.rotation, angles);
+        TurnTo(angles);
     }
 
     public void RotateByUp(LFloat rotationSpeed) => Rotate(LVector3.up, rotationSpeed);
 
     /// <summary>Turns about an axis of the world.</summary>
-    public void Rotate(LVector3 axis, LFloat rotationSpeed) =>
-        Place.rotation = LQuaternion.AngleAxis(rotationSpeed * LockstepManager.DeltaTime, axis) * Place.rotation;
+    public void Rotate(LVector3 axis, LFloat rotationSpeed)
+    {
+        LFloat step = rotationSpeed * LockstepManager.DeltaTime;
+        if (axis.ClearY() != LVector3.zero)
+        {
+            Place.rotation = LQuaternion.AngleAxis(step, axis) * Place.rotation;
+            return;
+        }
+        LVector3 angles = FindAngles();
+        LFloat yaw = angles.y + step * LMath.Sign(axis.y);
+        // Without whole turns, which would gather errors.
+        angles.y = LFloat.FromRaw(yaw._val % (360 * LFloat.Precision));
+        TurnTo(angles);
+    }
+
+    /// <summary>Whatever else turns the figure ends the turn that went on.</summary>
+    private LVector3 FindAngles()
+    {
+        LQuaternion rotation = Place.rotation;
+        return turning?.Rotation == rotation ? turning.Value.Angles : rotation.eulerAngles;
+    }
+
+    private void TurnTo(LVector3 angles)
+    {
+        Place.rotation = LQuaternion.Euler(angles);
+        turning = (Place.rotation, angles);
+    }
 }
