@@ -100,6 +100,6 @@ public class KickBall : KickBody
             return;
         LVector3 axis = LVector3.Cross(LVector3.up, way).normalized;
         LFloat angle = way.magnitude / Body.radius * LMath.Rad2Deg;
-        transform3D.rotation = LQuaternion.AngleAxis(angle, axis) * transform3D.rotation;
+        transform3D.Rotate(axis, angle, TransformSpace.World);
     }
 }

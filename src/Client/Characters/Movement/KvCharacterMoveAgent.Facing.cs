@@ -57,7 +57,7 @@ public partial class KvCharacterMoveAgent
         LFloat step = rotationSpeed * LockstepManager.DeltaTime;
         if (axis.ClearY() != LVector3.zero)
         {
-            Place.rotation = LQuaternion.AngleAxis(step, axis) * Place.rotation;
+            Place.Rotate(axis, step, TransformSpace.World);
             return;
         }
         LVector3 angles = FindAngles();
