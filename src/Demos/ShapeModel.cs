@@ -17,7 +17,7 @@ public class ShapeModel : Component
     public Material? material;
     public Color color = Color.White;
 
-    /// <summary>Of every other shape, and every other wedge of what is round.</summary>
+    /// <summary>The colour of every other shape, and of every other wedge of what is round.</summary>
     public Color stripes = Color.White;
 
     protected override void OnStart()

@@ -12,7 +12,7 @@ public sealed partial class World
 
     public INativeCalls Native { get; init; } = new NoNativeCalls();
 
-    /// <summary>For all addresses that the player is sent to.</summary>
+    /// <summary>Shows the pages of the web that the player is sent to.</summary>
     public WebPages WebPages { get; set; } = new();
 
     public ShareSheet ShareSheet

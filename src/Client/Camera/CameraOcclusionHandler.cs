@@ -52,7 +52,7 @@ public class CameraOcclusionHandler : Component
             occOp.Update(curAlpha);
         }
 
-        /// <summary>True when it looks as ever.</summary>
+        /// <summary>Gives a thing its own look back; true once it has that again.</summary>
         public bool TryRelease()
         {
             if (handling || occOp != null && curAlpha < 1f)

@@ -6,7 +6,7 @@ public partial class CameraPositioner
     private readonly RangeData range = new();
     private State curState;
 
-    /// <summary>After the custom state.</summary>
+    /// <summary>The state that follows the custom one.</summary>
     private State pendingState;
     private StateData? stateCustom;
 

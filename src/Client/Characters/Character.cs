@@ -24,7 +24,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>The pool that it came from last; empty without one.</summary>
     public string inPoolName { get; private set; } = "";
 
-    /// <summary>States set it on their entry.</summary>
+    /// <summary>How fast the character moves. States set it on their entry.</summary>
     [NotData]
     public LFloat movementSpeed { get; set; }
 
@@ -32,10 +32,10 @@ public partial class Character : NetObject, ISoundPlayer
     [NotData]
     public LFloat rotationSpeed { get; set; }
 
-    /// <summary>It goes forwards by itself.</summary>
+    /// <summary>The character goes forwards by itself.</summary>
     public bool simulateMove { get; set; }
 
-    /// <summary>Neither moves by itself nor thinks.</summary>
+    /// <summary>The character neither moves by itself nor thinks.</summary>
     public bool locked { get; private set; }
 
     /// <summary>Where its life began, unless somebody has set another place; zero before the first step.</summary>
@@ -65,7 +65,7 @@ public partial class Character : NetObject, ISoundPlayer
 
     public RendererHolder rendererHolder { get; private set; } = null!;
 
-    /// <summary>As wide as the character's collider, for the picture.</summary>
+    /// <summary>Half the width of the character's body, as the picture needs it.</summary>
     public float bodyRadius { get; private set; }
 
     /// <summary>How wide the character's body is in the simulation.</summary>

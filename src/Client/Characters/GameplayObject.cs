@@ -40,7 +40,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
     /// <summary>False once the object has gone home in the middle of its own turn: what is left of the turn does nothing.</summary>
     protected bool HasTurn => turnLife == SceneObject.Life && !IsDestroyed;
 
-    /// <summary>Once a fighting character has its place.</summary>
+    /// <summary>Called once a fighting character has its place.</summary>
     public virtual void InitPos() { }
 
     /// <summary>The object's part of a simulated step. Who adds to it looks at <see cref="HasTurn"/> first.</summary>

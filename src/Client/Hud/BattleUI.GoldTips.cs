@@ -55,7 +55,7 @@ public partial class BattleUI
                 ? tip
                 : null;
 
-        /// <summary>It stays where the character was.</summary>
+        /// <summary>Lets a gain rise above a character. It stays where the character was.</summary>
         private void Show(FightableCharacter character, string? spriteName, string amount)
         {
             if (Find(character) is not { } tip)

@@ -12,7 +12,7 @@ public class SpellDesk : Component
         public string icon = "";
         public string effect = "";
 
-        /// <summary>It is for the mage himself, not for who stands opposite.</summary>
+        /// <summary>The spell is for the mage himself, not for who stands opposite.</summary>
         public bool isForMage;
     }
 

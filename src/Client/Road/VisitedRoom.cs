@@ -8,7 +8,7 @@ public class VisitedRoom : SoloRoom
     /// <summary>The player on this machine.</summary>
     public Player? visitor;
 
-    /// <summary>Hands over what the room's objects have to say.</summary>
+    /// <summary>The script that hands over what the room's objects have to say.</summary>
     public string script = "";
 
     public override int SelfPlayerID => visitor.OrNone()?.playerID ?? 0;

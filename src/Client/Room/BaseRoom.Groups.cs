@@ -23,7 +23,7 @@ public abstract partial class BaseRoom
     public bool IsMonsterGroupHead(int groupID, int groupIndex) =>
         GetMonsterGroupHead(groupID) is { } head && head.groupIndex == groupIndex;
 
-    /// <summary>The one just ahead in a group.</summary>
+    /// <summary>The monster just ahead in a group.</summary>
     public Monster? GetTargetMonster(int groupID, int groupIndex)
     {
         Monster? target = null;

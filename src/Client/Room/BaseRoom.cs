@@ -25,7 +25,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     /// <summary>What players can use here, in the order in which it appeared.</summary>
     internal List<InteractiveObject> InteractiveObjects { get; } = [];
 
-    /// <summary>In the order in which they appeared.</summary>
+    /// <summary>What has a turn in the room's own part of a step, in the order in which it appeared.</summary>
     internal List<ISimulatedPart> Parts { get; } = [];
 
     public List<CloakGrass> grasses { get; } = [];

@@ -24,7 +24,7 @@ public partial class Room
         StopExcept(GetSelfPlayer());
     }
 
-    /// <summary>After the battle's end only touches come back.</summary>
+    /// <summary>Lets the fight go on after a panel has closed. After the battle's end only touches come back.</summary>
     public void Resume()
     {
         if (LockstepManager.IsShared)

@@ -73,7 +73,7 @@ public partial class Room
         Configuration.curStageCfg.OrNone()?.GetComponentInChildren<RoomWinCamera>(includeInactive: true)
         ?? sceneWinCameraRoot.OrNone()?.SceneObject.GetComponentInChildren<RoomWinCamera>(includeInactive: true);
 
-    /// <summary>It looks away from the middle of the world, as it always did.</summary>
+    /// <summary>Puts a player back to where it began, looking away from the middle of the world.</summary>
     private static void SendBack(Player player, LVector3 bornPos)
     {
         player.moveAgent?.Teleport(bornPos);

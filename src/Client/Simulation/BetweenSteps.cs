@@ -29,7 +29,9 @@ public static class BetweenSteps
     private static readonly HashSet<string> reported = [];
     private static readonly Action<string> report = Report;
 
-    /// <summary>On for developers. Tests switch it on in every build.</summary>
+    /// <summary>
+    /// Whether changes between steps are reported. They are for developers, and in the tests of every build.
+    /// </summary>
     public static bool AreWatched { get; set; } = Const.DebugBuild;
 
     /// <summary>A step is over. What a stage's scripts do before the first one happens everywhere alike.</summary>
@@ -39,7 +41,7 @@ public static class BetweenSteps
             SimulatedState.Watcher = report;
     }
 
-    /// <summary>A step begins.</summary>
+    /// <summary>Ends the time between steps: the next one begins.</summary>
     internal static void End() => SimulatedState.Watcher = null;
 
     internal static void EndStage()
@@ -48,7 +50,7 @@ public static class BetweenSteps
         reported.Clear();
     }
 
-    /// <summary>Whoever does it again and again is reported once.</summary>
+    /// <summary>Logs a change between steps as an error, once for whoever makes it again and again.</summary>
     private static void Report(string what)
     {
         string[] callers = [.. new StackTrace(skipFrames: 3).GetFrames().Select(NameOf).Take(MostCallers)];

@@ -89,7 +89,7 @@ public partial class InputManager
         onSelfMoveDir = Vector3.Zero;
     }
 
-    /// <summary>As <see cref="DoClearBattleKeysForServer"/>, and a run ends too.</summary>
+    /// <summary>Lets all keys go, as <see cref="DoClearBattleKeysForServer"/> does, and ends a run too.</summary>
     internal void LetGo()
     {
         DoClearBattleKeysForServer();

@@ -109,7 +109,7 @@ public partial class LockstepManager
         World.FinishSimulatedStep();
     }
 
-    /// <summary>To the relay; alone, right into the next frame.</summary>
+    /// <summary>Sends the inputs to the relay. Who plays alone has them right in the next frame.</summary>
     private void SendInputs()
     {
         if (state == State.NormalPlay && signals.TakeDue() is { } signal)

@@ -21,7 +21,7 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
     /// <summary>Whether the pushed frames go on from here.</summary>
     public bool HasCaughtUp() => FindNextPushed()?.frameID == loop.frameID;
 
-    /// <summary>Once a tick, as long as some are missing.</summary>
+    /// <summary>Asks the relay for missing frames, once a tick as long as there are some.</summary>
     public void Fetch()
     {
         if (Frames.Count > 0 || --ticksLeft >= 0)

@@ -56,7 +56,7 @@ internal sealed class SharedCause
             cause.seen = cause.times = 0;
     }
 
-    /// <summary>In a step, on every client.</summary>
+    /// <summary>Lets a cause have its effect, in the same step on every client.</summary>
     public static void ComeTrue(LVector3 signal) => known.GetValueOrDefault((int)signal._x)?.ComeTrue((int)signal._z);
 
     private void Ask(int time)

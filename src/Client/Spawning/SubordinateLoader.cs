@@ -25,7 +25,7 @@ public class SubordinateLoader : Component, ISpawnListener
 
     public SubordinateContext?[] subordiantes = [];
 
-    /// <summary>Seconds before each of them.</summary>
+    /// <summary>Seconds before each follower comes.</summary>
     public LFloat spawnInterval = 1;
 
     public void OnSpawned(SpawnPool pool) => Begin();

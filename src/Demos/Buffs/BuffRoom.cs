@@ -43,7 +43,7 @@ public class BuffRoom : SoloRoom
         troll!.maxHP = troll.curHP = 3000;
     }
 
-    /// <summary>Nobody dies here.</summary>
+    /// <summary>Fills up the fighter's HP: nobody dies here.</summary>
     private static void Refresh(FightableCharacter fighter)
     {
         if (fighter.curHP < fighter.maxHP / 10)

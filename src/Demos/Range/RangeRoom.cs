@@ -62,7 +62,7 @@ public class RangeRoom : SoloRoom
         archer!.ChangeStateByName(shot);
     }
 
-    /// <summary>Nobody dies here.</summary>
+    /// <summary>Fills up the fighter's HP: nobody dies here.</summary>
     private static void Refresh(FightableCharacter fighter)
     {
         if (fighter.curHP < fighter.maxHP / 2)

@@ -31,7 +31,7 @@ public class MachineView : Component
     public Grid? triggerList;
     public SceneObject? triggerRow;
 
-    /// <summary>As long as the animation.</summary>
+    /// <summary>A bar that is as long as the animation.</summary>
     public Widget? timeline;
     public Transform? marks;
     public SceneObject? mark;
@@ -154,7 +154,7 @@ public class MachineView : Component
     private float PlaceOf(AnimationBasedState state, float atFrame) =>
         (atFrame / FramesOf(state) - 0.5f) * timeline!.Width;
 
-    /// <summary>Of the current round.</summary>
+    /// <summary>The frame that the animation shows in its current round.</summary>
     private static float FrameOf(AnimationBasedState state) => state.curAnimFrame % FramesOf(state);
 
     private static float FramesOf(AnimationBasedState state) =>

@@ -6,7 +6,7 @@ public sealed class AnimatorController : DataAsset
     /// <summary>Starting values; a parameter without one starts at 0.</summary>
     public AnimatorParameter[] Parameters { get; set; } = [];
 
-    /// <summary>It begins with the first.</summary>
+    /// <summary>The states of the controller, which begins with the first.</summary>
     public AnimatorState[] States { get; set; } = [];
 
     /// <summary>Possible from every state, before the state's own. Only a trigger makes one restart the state it leads to.</summary>

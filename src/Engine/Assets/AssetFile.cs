@@ -27,7 +27,7 @@ public sealed class AssetFile
     /// <summary>The file of the pack in which it lies; empty for one that was made while the game runs.</summary>
     public string PackPath => pack?.Path ?? "";
 
-    /// <summary>Of its bytes, without reading them.</summary>
+    /// <summary>The checksum of the file's bytes, without reading them.</summary>
     public ulong Checksum => entry.Checksum;
 
     internal EngineObject? Asset { get; set; }

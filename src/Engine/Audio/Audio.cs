@@ -85,7 +85,7 @@ public sealed class Audio
 
     internal SoundSample? FindSample(string name) => assets.Find<SoundSample>(name);
 
-    /// <summary>Once a frame, when everything has moved.</summary>
+    /// <summary>Moves the sounds once a frame, when everything else has moved.</summary>
     internal void Update(float seconds)
     {
         for (int i = 0; i < playing.Count; i++)

@@ -92,7 +92,7 @@ public sealed class SoundInstance
             Silence();
     }
 
-    /// <summary>It won't be started again; what sounds now goes on to its end.</summary>
+    /// <summary>Gives the instance back: it won't be started again, and what sounds now goes on to its end.</summary>
     public void Release() => isReleased = true;
 
     /// <summary>Runs the sound on, once a frame while it plays.</summary>

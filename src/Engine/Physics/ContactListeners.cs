@@ -9,7 +9,7 @@ public interface ITriggerListener
 {
     void OnTriggerEnter(Collider other) { }
 
-    /// <summary>Each fixed step from the second one on.</summary>
+    /// <summary>Called in each fixed step of a touch from the second one on.</summary>
     void OnTriggerStay(Collider other) { }
 
     void OnTriggerExit(Collider other) { }

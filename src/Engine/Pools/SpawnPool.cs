@@ -64,7 +64,7 @@ public sealed class SpawnPool : Component
         return true;
     }
 
-    /// <summary>In the order in which the objects were made.</summary>
+    /// <summary>Takes all objects home, in the order in which they were made.</summary>
     public void DespawnAll()
     {
         foreach (PooledObject item in all.ToArray())

@@ -52,7 +52,7 @@ public abstract class Component : EngineObject
 
     protected internal virtual void OnFrame() { }
 
-    /// <summary>After every <see cref="OnFrame"/> and the simulation's steps.</summary>
+    /// <summary>Called each frame, after every <see cref="OnFrame"/> and the simulation's steps.</summary>
     protected internal virtual void OnLateFrame() { }
 
     protected internal virtual void OnDisabled() { }

@@ -152,7 +152,7 @@ public sealed class Transform : Component
 
     public Vector3 InverseTransformDirection(Vector3 direction) => Rotation.Inverse * direction;
 
-    /// <summary>Everything relative to the parent at once, for bones.</summary>
+    /// <summary>Sets place, rotation and scale relative to the parent at once, for bones.</summary>
     internal void SetLocalPose(in BonePose pose)
     {
         localPosition = pose.Position;

@@ -149,7 +149,7 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>Other windows' changes, and ours.</summary>
+    /// <summary>The stored values with other windows' changes, and ours.</summary>
     private SortedDictionary<string, string> Merge(string file)
     {
         if (TryRead(file) is not { } merged)

@@ -61,7 +61,7 @@ internal sealed class TemplateReader
         return file.tops;
     }
 
-    /// <summary>On an error nothing of the file stays.</summary>
+    /// <summary>Reads a file as a whole: after an error nothing of it stays.</summary>
     private void Read(Action read)
     {
         try

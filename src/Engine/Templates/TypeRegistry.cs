@@ -14,7 +14,7 @@ public sealed class TypeRegistry
 
     internal TypeRegistry(Assembly own) => Add(own);
 
-    /// <summary>At start-up, for every assembly whose types data may name.</summary>
+    /// <summary>Makes the types of an assembly known to data. To be called at start-up.</summary>
     public void Add(Assembly assembly)
     {
         if (!assemblies.Add(assembly))

@@ -27,7 +27,7 @@ internal record struct LetterStyle()
     /// <summary>A place in <see cref="StyledText.Links"/>.</summary>
     public int Link = -1;
 
-    /// <summary>For the whole line that begins with it.</summary>
+    /// <summary>The alignment of the whole line that begins with this letter.</summary>
     public TextAlignment Alignment;
 }
 

@@ -15,7 +15,7 @@ public class ColliderLines : Component
     private Color flash;
     private float flashLeft;
 
-    /// <summary>Without contacts; a clear one lets them only flash.</summary>
+    /// <summary>The lines' colour while nothing touches the body. With a clear one they only flash at contacts.</summary>
     public Color Color { get; set; } = new(0.3f, 1f, 0.5f);
     public Color EnterColor { get; set; } = new(1f, 0.9f, 0.2f);
     public Color StayColor { get; set; } = new(1f, 0.5f, 0.1f);

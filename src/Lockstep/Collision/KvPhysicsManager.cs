@@ -14,7 +14,7 @@ public class KvPhysicsManager
 
     public KvCollisionSystem collisionSystem { get; } = new();
 
-    /// <summary>At start-up, so that no frame waits for it later.</summary>
+    /// <summary>Makes the one instance at start-up, so that no frame waits for it later.</summary>
     public static KvPhysicsManager New() => instance;
 
     /// <summary>Registers all bodies on active objects by their names, so that every client numbers them alike.</summary>

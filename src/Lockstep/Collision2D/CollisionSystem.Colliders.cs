@@ -7,7 +7,7 @@ namespace Lockstep.Collision2D;
 // Colliders out of what is authored on scene objects. None of these is part of a system yet.
 public partial class CollisionSystem
 {
-    /// <summary>Null if the object has no collider data.</summary>
+    /// <summary>Makes the collider of an object; null if that has no collider data.</summary>
     public static ColliderProxy? CreateColliderProxy(
         SceneObject go,
         LVector2 pos,

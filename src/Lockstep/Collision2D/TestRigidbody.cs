@@ -12,10 +12,10 @@ public class TestRigidbody : Component
     public LFloat FloorFriction = 3;
     public LFloat Mass = LFloat.one;
 
-    /// <summary>Scenes carry it; no body heeds it.</summary>
+    /// <summary>Without effect. Scenes carry the value all the same.</summary>
     public LFloat resetYSpd = LFloat.EN2;
 
-    /// <summary>Of <see cref="AddImpulse"/>.</summary>
+    /// <summary>How hard <see cref="AddImpulse"/> pushes.</summary>
     public LVector3 force;
 
     public void AddImpulse() => body.AddImpulse(force);

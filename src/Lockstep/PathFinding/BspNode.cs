@@ -13,7 +13,7 @@ public class BspNode
     /// <summary>All pieces in the region.</summary>
     public readonly List<TriRef> tris;
 
-    /// <summary>Both are null, or neither.</summary>
+    /// <summary>The region's half on the left of the split. A leaf has neither half.</summary>
     public readonly BspNode? leftChild;
     public readonly BspNode? rightChild;
 

@@ -13,7 +13,7 @@ internal class TriCluster
     private readonly TriCluster? first;
     private readonly TriCluster? second;
 
-    /// <summary>Sorts them anew.</summary>
+    /// <summary>Sorts the triangles anew into the cluster.</summary>
     public TriCluster(TriRef[] tris)
     {
         this.tris = tris;

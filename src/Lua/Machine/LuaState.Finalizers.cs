@@ -10,7 +10,7 @@ public sealed partial class LuaState
     /// <summary>Asked before every call, which the queue itself would slow down.</summary>
     private volatile bool hasUnused;
 
-    /// <summary>Until one takes too long.</summary>
+    /// <summary>Whether finalizers of scripts still run: one that takes too long ends that.</summary>
     private volatile bool runsFinalizers = true;
 
     internal void Finalize(Proxy proxy)

@@ -68,7 +68,7 @@ public sealed partial class LuaState
     private uint outermostCalls;
     private uint memberCalls;
 
-    /// <summary>Before C# calls a script that isn't itself called by one.</summary>
+    /// <summary>Called before C# runs a script that isn't itself called by one.</summary>
     internal void BeginOutermostCall()
     {
         const int CallsBetweenClearings = 1000;

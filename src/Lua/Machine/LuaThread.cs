@@ -67,7 +67,10 @@ public sealed partial class LuaThread
         Array.Resize(ref frames, frames.Length * 2);
     }
 
-    /// <summary>The handler of an <c>xpcall</c> gets some more, as it may have to work where the stack is full.</summary>
+    /// <summary>
+    /// A limit as it counts now: the handler of an <c>xpcall</c> gets some more, as it may have to work where the stack is
+    /// full.
+    /// </summary>
     private int Most(int common) => isHandlingError ? common * 2 : common;
 
     private void PushHostFrame(int function, int count)

@@ -17,7 +17,7 @@ internal static class Names
     public static readonly LuaString Finalizer = LuaString.FromText("__gc");
     public static readonly LuaString Count = LuaString.FromText("n");
 
-    /// <summary>In the order of the arithmetic opcodes.</summary>
+    /// <summary>The names of the events that scripts hear for arithmetic, in the order of its opcodes.</summary>
     public static readonly LuaString[] Arithmetic =
     [
         LuaString.FromText("__add"),

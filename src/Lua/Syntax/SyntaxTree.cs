@@ -8,7 +8,7 @@ internal sealed class Variable(LuaString name)
     /// <summary>Whether inner functions use it, which makes it a shared one.</summary>
     public bool IsShared;
 
-    /// <summary>Where the code generator put it.</summary>
+    /// <summary>The register that the code generator gave to the variable.</summary>
     public int Register;
 }
 

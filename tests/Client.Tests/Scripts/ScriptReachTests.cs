@@ -90,11 +90,6 @@ public class ScriptReachTests
         typeof(INativeCalls),
     ];
 
-    private static readonly Dictionary<short, OpCode> codes = typeof(OpCodes)
-        .GetFields()
-        .Select(static field => (OpCode)field.GetValue(null)!)
-        .ToDictionary(static code => code.Value);
-
     private readonly Dictionary<MethodBase, MethodBase[]> calls = [];
 
     [Fact]
@@ -150,25 +145,10 @@ public class ScriptReachTests
         foreach (StateMachineAttribute parts in method.GetCustomAttributes<StateMachineAttribute>())
             yield return parts.StateMachineType.GetMethod("MoveNext", BindingFlags.NonPublic | BindingFlags.Instance)!;
 
-        Type[]? typeArguments = method.DeclaringType!.IsGenericType ? method.DeclaringType.GetGenericArguments() : null;
-        Type[]? arguments = method.IsGenericMethod ? method.GetGenericArguments() : null;
-        byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        for (int place = 0; place < code.Length; )
+        foreach ((OpCode code, MemberInfo? member) in Instructions.Of(method))
         {
-            bool isLong = code[place] == OpCodes.Prefix1.Value;
-            OpCode step = codes[isLong ? (short)(code[place] << 8 | code[place + 1]) : code[place]];
-            place += step.Size;
-            if (step.OperandType == OperandType.InlineMethod)
-                yield return method.Module.ResolveMethod(BitConverter.ToInt32(code, place), typeArguments, arguments)!;
-            place += step.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, place),
-                _ => 4,
-            };
+            if (code.OperandType == OperandType.InlineMethod)
+                yield return (MethodBase)member!;
         }
     }
 }

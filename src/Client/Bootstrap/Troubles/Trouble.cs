@@ -15,7 +15,7 @@ internal enum TroubleKind
     /// <summary>The preferences: what the game remembers of the player.</summary>
     Preferences,
 
-    /// <summary>It is full, or may not be written.</summary>
+    /// <summary>The disk is full, or may not be written.</summary>
     Disk,
 }
 

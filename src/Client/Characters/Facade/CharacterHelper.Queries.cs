@@ -29,7 +29,7 @@ public static partial class CharacterHelper
 
     public static int GetCharacterNetWorkID(Character? character) => character.OrNone()?.networkID ?? 0;
 
-    /// <summary>-1 for somebody who doesn't fight.</summary>
+    /// <summary>The side of a character; -1 for somebody who doesn't fight.</summary>
     public static int GetCharacterFaction(string name) => GetCharacterFaction(RoomStatic.GetCharacter(name));
 
     /// <inheritdoc cref="GetCharacterFaction(string)"/>

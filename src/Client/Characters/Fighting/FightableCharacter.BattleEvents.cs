@@ -44,18 +44,18 @@ public partial class FightableCharacter
     /// <summary>Tells of each buff that arrives, and of whoever brought it.</summary>
     public Action<FightableCharacter?, string, StatusEffectType>? onBuffAdded;
 
-    /// <summary>On whoever brings a buff, with the one who gets it.</summary>
+    /// <summary>Told to whoever brings a buff, with the one who gets it.</summary>
     public Action<FightableCharacter, string, StatusEffectType>? onBuffAdding;
 
     /// <summary>Loses its listeners at the end of each life; all the others keep theirs.</summary>
     public DeadHandler? onDead;
     public Action? onReceivePuppetGenerated;
 
-    /// <summary>In the state of an attack that keeps its direction.</summary>
+    /// <summary>Whether the character is in the state of an attack that keeps its direction.</summary>
     [NotData]
     public bool isAttacking { get; set; }
 
-    /// <summary>Between an attack's first blow and its end.</summary>
+    /// <summary>True between an attack's first blow and its end.</summary>
     [NotData]
     public bool attackBoxShow { get; set; }
 
@@ -82,14 +82,14 @@ public partial class FightableCharacter
         Messenger.Broadcast(MessengerEvents.ON_PLAYER_CAST, this, 2, 1);
     }
 
-    /// <summary>Each step of an attack that hasn't struck yet.</summary>
+    /// <summary>Called in each step of an attack that hasn't struck yet.</summary>
     public virtual void OnAttackCast(int curFrame, int attackStartFrame)
     {
         if (curFrame <= attackStartFrame && attackStartFrame != 0 && !isDead)
             Messenger.Broadcast(MessengerEvents.ON_PLAYER_CAST, this, curFrame, attackStartFrame);
     }
 
-    /// <summary>Each step in which an attack lets it walk.</summary>
+    /// <summary>Called in each step in which an attack lets the character walk.</summary>
     public virtual void OnFreeMove(LFloat moveSpeed, bool faceToMoveDir) { }
 
     public virtual void OnStartSkillShow(float shadeDuration, float portraitDelay) { }

@@ -147,7 +147,7 @@ public partial class FightableCharacter
 
     public void LockSP(bool locked) => isSPLocked = locked;
 
-    /// <summary>Without a text, and without anybody who did it.</summary>
+    /// <summary>Takes all HP, without a text and without anybody who did it.</summary>
     public void Kill(bool ignoreDeadState) => vitals.Kill(ignoreDeadState);
 
     public float GetHpRatio() => maxHP < 1 ? 0f : (float)curHP / maxHP;

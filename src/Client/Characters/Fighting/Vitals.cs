@@ -134,7 +134,7 @@ public sealed class Vitals(FightableCharacter character)
         Guard.Tell(character.onSPChanged, status);
     }
 
-    /// <summary>What it loses by and by isn't worth a text.</summary>
+    /// <summary>Shows a change of the TP. What is lost by and by isn't worth a text.</summary>
     public void OnTPChanged(int changeValue, ChangeStatus status)
     {
         character.TellHeadInfo(static (info, self) => info.SetTP(self.curTP, self.maxTP));

@@ -93,7 +93,7 @@ public partial class Character
     public void GetAllStatusEffectNames(List<string> names) =>
         names.AddRange(statusController?.GetAllStatuses().Select(static effect => effect.name) ?? []);
 
-    /// <summary>Before an effect starts, or joins a running one.</summary>
+    /// <summary>Called before an effect starts, or joins a running one.</summary>
     public virtual void OnBuffAdding(
         SceneObject? maker,
         string buffName,

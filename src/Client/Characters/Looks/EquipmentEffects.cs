@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The effects that a character's equipment brings, one for each position.</summary>
 public sealed class EquipmentEffects(CharacterCustomization character)
 {
-    /// <summary>Of one piece of equipment; still empty while the effect is loading.</summary>
+    /// <summary>The effect of one piece of equipment; empty while it is loading.</summary>
     private sealed class Worn
     {
         public SceneObject? Effect { get; set; }

@@ -25,10 +25,10 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     private LVector3 oldTarget;
     private LFloat oldDis;
 
-    /// <summary>It moves; otherwise it only looks for ways.</summary>
+    /// <summary>The agent moves; otherwise it only looks for ways.</summary>
     public bool enable = true;
 
-    /// <summary>It looks for ways; otherwise it goes on with the one it has.</summary>
+    /// <summary>The agent looks for ways; otherwise it goes on with the one it has.</summary>
     public bool canSearch = true;
 
     /// <summary>So near the end of the way it is there.</summary>

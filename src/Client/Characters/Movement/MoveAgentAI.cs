@@ -60,7 +60,7 @@ public class MoveAgentAI : CharacterMoveAgent
         return target.Transform;
     }
 
-    /// <summary>Who hears of it may begin the next way.</summary>
+    /// <summary>Ends the way and tells so. Who hears of it may begin the next one.</summary>
     private void Finish(bool reached)
     {
         MoveToCompletedCallback? callback = onMoveToCompleted;

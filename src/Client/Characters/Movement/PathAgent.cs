@@ -32,7 +32,7 @@ public class PathAgent : Component
     /// <summary>Seconds from one search to the next.</summary>
     public float repathRate = 0.2f;
 
-    /// <summary>It looks for ways; otherwise it goes on with the one it has.</summary>
+    /// <summary>The agent looks for ways; otherwise it goes on with the one it has.</summary>
     public bool canSearch = true;
 
     /// <summary>What it stands on, where it has no <see cref="CharacterController"/>.</summary>

@@ -50,7 +50,7 @@ public class PathAgentEx : PathAgent
             OnTargetReached();
     }
 
-    /// <summary>Who hears of it may begin the next walk.</summary>
+    /// <summary>Ends the walk and tells so. Who hears of it may begin the next one.</summary>
     public override void OnTargetReached()
     {
         paused = true;
@@ -58,7 +58,7 @@ public class PathAgentEx : PathAgent
         Guard.Tell(onTargetReached, 0, static (tell, _) => tell());
     }
 
-    /// <summary>It goes there once it isn't paused.</summary>
+    /// <summary>Sends the agent to a point. It goes there once it isn't paused.</summary>
     public void SetDestination(Vector3 des)
     {
         groundMask = LayerMask.Of(GameLayer.Name.Ground);

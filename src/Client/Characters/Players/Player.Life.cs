@@ -9,7 +9,7 @@ public partial class Player
     /// <summary>7.5, as scripts write numbers of the simulation.</summary>
     private const float UsualRawMoveSpeed = 75000f;
 
-    /// <summary>Without data: for a player in a scene of ours.</summary>
+    /// <summary>Sets up a player who has no data, in a scene opened by itself.</summary>
     public void Initialize()
     {
         TableHandle data = ScriptHelp.NewTable(0, 8);

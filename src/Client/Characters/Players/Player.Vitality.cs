@@ -19,7 +19,7 @@ public partial class Player
     [NotData]
     public int curPropFoodID { get; set; }
 
-    /// <summary>Where it ate its last rune.</summary>
+    /// <summary>Where the player ate its last rune.</summary>
     [NotData]
     public LVector3 lastGetRunePos { get; set; }
 

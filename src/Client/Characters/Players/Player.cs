@@ -70,7 +70,7 @@ public partial class Player : FightableCharacter
 
     public bool IsValidPlayer() => playerID > 0;
 
-    /// <summary>By its data, whoever plays it at the moment.</summary>
+    /// <summary>Whether its data say that it is a robot, whoever plays it at the moment.</summary>
     public bool IsRobot() => playerData.aiEnabled;
 
     public bool IsSelfMoving() => movable && InputManager.IsDirectionArrowDown();

@@ -20,7 +20,7 @@ public sealed class PlayerPickups(Player player)
             player.ChangeSP(player.maxSP, ChangeStatus.RecSPCommon);
     }
 
-    /// <summary>It holds one thing at a time.</summary>
+    /// <summary>Whether the player may take the food: it holds one thing at a time.</summary>
     public bool CanTake(Food food) =>
         !player.isDead
         && !player.playerData.isDevils

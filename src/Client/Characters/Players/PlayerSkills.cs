@@ -29,7 +29,7 @@ public sealed class PlayerSkills(Player player)
             PlayerController.Instance?.OnSelfPlayerInitialize(player, player.initOptions.isInTutorial);
     }
 
-    /// <summary>In an order that is the same on every client.</summary>
+    /// <summary>Gives the buffs of passive skills, in an order that is the same on every client.</summary>
     public void AddPassiveBuffs()
     {
         if (!player.playerData.isValid)

@@ -46,7 +46,7 @@ public sealed class PlayerVitality(Player player)
         player.SceneObject.SetActive(false);
     }
 
-    /// <summary>Only who is switched off: the dead state is over then.</summary>
+    /// <summary>Brings a fallen player back. Only who is switched off returns: the dead state is over then.</summary>
     public void Relive()
     {
         EndSlowMotion();

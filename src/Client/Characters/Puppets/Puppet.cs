@@ -33,7 +33,7 @@ public class Puppet : FightableCharacter
     public override int effectRepositoryFlag => base.effectRepositoryFlag | (int)StatusEffectRepositoryFlag.Puppet;
     public override bool canFallOnDead => true;
 
-    /// <summary>The topmost one, where puppets have puppets.</summary>
+    /// <summary>Who has summoned the puppet; where puppets have puppets, the topmost owner.</summary>
     public override FightableCharacter GetOwner() => owner.OrNone()?.GetOwner() ?? base.GetOwner();
 
     public override int GetBuffLevelByStateName(string stateName) =>

@@ -13,7 +13,7 @@ public class PuppetRequestData
     public int ownerBuffLevel;
     public bool dieWithOwner;
 
-    /// <summary>It moves without gravity.</summary>
+    /// <summary>The puppet moves without gravity.</summary>
     public bool isGhost;
 
     /// <summary>The owner's state that its hits count for.</summary>

@@ -14,7 +14,7 @@ public class Weapon : Component
     /// <summary>Clips that replace those of the weapon's main AI.</summary>
     public AnimOverrideInfo[] animOverrideInfos = [];
 
-    /// <summary>Those for the lobby or for the battle, wherever it is now.</summary>
+    /// <summary>The moves for the lobby or for the battle, wherever the weapon is now.</summary>
     public GameGlobalSettings.AISet GetAISet()
     {
         GameGlobalSettings.WeaponAIOptions options = GameGlobalSettings.Instance?.weaponAIOptions ?? new();
@@ -24,7 +24,7 @@ public class Weapon : Component
     public GameGlobalSettings.AIInfo? GetMainAI() =>
         Array.Find(GetAISet().mainAIs, info => info.weaponType == weaponType);
 
-    /// <summary>Those for this kind of weapon and those for any.</summary>
+    /// <summary>The moves for this kind of weapon and those for any.</summary>
     public IEnumerable<GameGlobalSettings.AIInfo> GetCommonAIs()
     {
         foreach (GameGlobalSettings.AIInfo info in GetAISet().commonAIs)

@@ -18,7 +18,7 @@ public class AttackBuffInfo
     /// <summary>The buff ends with the state that gave it.</summary>
     public bool removeOnEnd;
 
-    /// <summary>By its row in the tables, at the level of the state's skill.</summary>
+    /// <summary>Takes the buff's values from its row in the tables, at the level of the state's skill.</summary>
     public bool loadPlayerEffectDataFromConfig;
 
     /// <summary>Who got the buff last.</summary>

@@ -45,7 +45,7 @@ public class AttackInfo
     public FlinchDirMode flinchDirMode;
     public bool attackLockedOpponentOnce = true;
 
-    /// <summary>It only tells whom it touches, and never hits.</summary>
+    /// <summary>The attack's box only tells whom it touches, and never hits.</summary>
     public bool isTrigger;
     public int maxLoopTimes;
     public int loopIntervalFrame;

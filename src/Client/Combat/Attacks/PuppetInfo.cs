@@ -53,7 +53,7 @@ public class PuppetInfo
     [Unread]
     public bool dieWithOwner;
 
-    /// <summary>It moves without gravity.</summary>
+    /// <summary>The puppet moves without gravity.</summary>
     [Unread]
     public bool isGhost;
 

@@ -53,7 +53,7 @@ public class StatusEffectState : CharacterBaseState
     public bool removeOnEnd;
     public bool removeOnAway;
 
-    /// <summary>So far outside somebody counts as away.</summary>
+    /// <summary>How far outside somebody has to be to count as away.</summary>
     public LFloat awayThreshold;
 
     /// <summary>Takes the effect's values from its row in the tables.</summary>
@@ -64,7 +64,7 @@ public class StatusEffectState : CharacterBaseState
     private readonly Predicate<FightableCharacter> isAway;
     private ExecutionInfo executionInfo = new();
 
-    /// <summary>What counts now.</summary>
+    /// <summary>The present way of spreading the effect.</summary>
     private ExecutionInfo curInfo = new();
 
     /// <summary>Frames until the effect is spread; negative for never again.</summary>

@@ -8,7 +8,7 @@ public partial class Damage
 
     private static readonly HitOnInfo nothing = new();
 
-    /// <summary>By chance, which may differ for hits into the back.</summary>
+    /// <summary>Gives the attack's status effect by chance, which may differ for hits into the back.</summary>
     public void ApplyStatusEffect(FightableCharacter attacker, AttackEffectItem effect)
     {
         if (string.IsNullOrEmpty(effect.statusEffectName))

@@ -18,7 +18,7 @@ public abstract class ProjectileBaseState : GameObjectBaseState
     public ProjectileController? projController { get; private set; }
     public Projectile? projectile { get; private set; }
 
-    /// <summary>At the end of the tick before; -1 in the first one.</summary>
+    /// <summary>The state's time at the end of the tick before; -1 in the first one.</summary>
     public LFloat prevStateTime { get; private set; }
 
     public override void Init(Vantrels machine, InitParam? param)

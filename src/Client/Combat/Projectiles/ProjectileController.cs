@@ -4,7 +4,7 @@ using Lockstep.Math;
 /// <summary>Lets a projectile hit in the name of whoever launched it.</summary>
 public class ProjectileController : CollisionAttackController
 {
-    /// <summary>As it was at the launch.</summary>
+    /// <summary>What effects added to the owner's strength at the launch.</summary>
     private readonly CharacterEnhancement attackingEnhancement = new();
 
     public Projectile? projectile { get; private set; }

@@ -77,7 +77,7 @@ public static class ProjectileLauncher
             PlaceOnGround(place);
     }
 
-    /// <summary>It stays where it is if there is no ground below it.</summary>
+    /// <summary>Lowers a projectile to the ground. Without any below, it stays where it is.</summary>
     public static void PlaceOnGround(KvTransform place)
     {
         if (KvCharacterMoveAgent.CalcValidPosition(place.position, out LVector3 ground))

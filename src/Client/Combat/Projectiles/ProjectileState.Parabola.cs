@@ -27,7 +27,7 @@ public partial class ProjectileState
         duration = parabolaInfo.CalculMoveTime(GetAim()) + restAfterLanding;
     }
 
-    /// <summary>From 0 to 1. Who doesn't aim throws to an opponent.</summary>
+    /// <summary>How far the owner aims, from 0 to 1. Who doesn't aim throws to an opponent.</summary>
     private LFloat GetAim()
     {
         if (Owner is not Player player)

@@ -115,7 +115,7 @@ public partial class ProjectileState : ProjectileBaseState
         }
     }
 
-    /// <summary>It fights for the same owner, and its hits count for the same state.</summary>
+    /// <summary>Launches another projectile. It fights for the same owner, and its hits count for the same state.</summary>
     private SceneObject? GenerateProjectile(SceneObject? template) =>
         ProjectileLauncher.Launch(
             template,

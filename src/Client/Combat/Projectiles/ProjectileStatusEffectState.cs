@@ -28,7 +28,7 @@ public class ProjectileStatusEffectState : ProjectileState
     public LFloat detectionRingMin = LFloat.one;
     public LFloat detectionRingMax = 2;
 
-    /// <summary>To both sides, and forwards and backwards.</summary>
+    /// <summary>How far the rectangle reaches to both sides, and forwards and backwards.</summary>
     public LVector2 detectionRect = new((LFloat)0.1f, (LFloat)0.1f);
 
     /// <summary>Gives what the owner's skill brings instead of one effect.</summary>
@@ -37,7 +37,7 @@ public class ProjectileStatusEffectState : ProjectileState
     public bool removeOnEnd;
     public bool removeOnAway;
 
-    /// <summary>So far outside somebody counts as away.</summary>
+    /// <summary>How far outside somebody has to be to count as away.</summary>
     public LFloat awayThreshold;
 
     private readonly AffectedCharacters affected;
@@ -144,7 +144,7 @@ public class ProjectileStatusEffectState : ProjectileState
     private LFloat DistanceTo(FightableCharacter character) =>
         LVector3.Distance(Place.position, character.transform3D.position);
 
-    /// <summary>At any height.</summary>
+    /// <summary>Whether somebody stands in the rectangle, at any height.</summary>
     private bool IsInRectangle(FightableCharacter character, LFloat margin)
     {
         LVector3 way = LQuaternion.Inverse(Place.rotation) * (character.transform3D.position - Place.position);

@@ -6,7 +6,7 @@ public class AssistSkillShowInfo
 {
     public bool enabled;
 
-    /// <summary>It may outlast the state.</summary>
+    /// <summary>What is shown may outlast the state.</summary>
     public bool keepOnEnd;
     public int startFrame;
     public float potraitDelay;

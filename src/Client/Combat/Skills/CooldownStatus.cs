@@ -68,7 +68,7 @@ public partial class CooldownStatus
     /// <summary>Makes all skills ready.</summary>
     public void ClearAllSkillCD() => skillDatas.ForEach(static data => data.ClearCDTime());
 
-    /// <summary>Hits earn casts, where skills ask for that.</summary>
+    /// <summary>Counts hits, which earn casts where skills ask for that.</summary>
     public void IncreaseHitValue(int hitsIncValue)
     {
         foreach (SkillCooldownData data in skillDatas)

@@ -6,7 +6,7 @@ public class SkillShowInfo
 {
     public bool enabled;
 
-    /// <summary>It may outlast the state.</summary>
+    /// <summary>What is shown may outlast the state.</summary>
     public bool keepOnEnd;
 
     /// <summary>The frame of the state's animation that opens it.</summary>

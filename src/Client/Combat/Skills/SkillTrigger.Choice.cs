@@ -19,7 +19,7 @@ public partial class SkillTrigger
         IdleChosen,
     }
 
-    /// <summary>Of the last choice that anybody's trigger made.</summary>
+    /// <summary>How far the last choice came that anybody's trigger made.</summary>
     private static CheckStep checkStep;
 
     /// <summary>A stage begins, and dumps of it tell nothing of the one before.</summary>
@@ -125,7 +125,7 @@ public partial class SkillTrigger
         return attackSkillData;
     }
 
-    /// <summary>Whoever runs already just runs on.</summary>
+    /// <summary>Chooses between running and standing. Whoever runs already just runs on.</summary>
     private SkillInitiativeData? ChooseStep(int frame, bool isRunning)
     {
         if (!CheckTransitionMask(TransitionMask.Run) || !CheckFrames(runFrames, frame))

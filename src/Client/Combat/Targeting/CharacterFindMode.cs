@@ -1,4 +1,4 @@
-/// <summary>Who of several is meant.</summary>
+/// <summary>Which of several characters is meant.</summary>
 public enum CharacterFindMode
 {
     Closest,

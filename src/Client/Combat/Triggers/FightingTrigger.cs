@@ -13,7 +13,7 @@ public class FightingTrigger : CharacterBaseTrigger
     private bool triggered;
     private bool isListening;
 
-    /// <summary>Of the box that touched it last.</summary>
+    /// <summary>The kind of the attack that touched the character last.</summary>
     private AttackType attackType;
 
     public ListenMode listenMode;
@@ -58,7 +58,7 @@ public class FightingTrigger : CharacterBaseTrigger
         listenTarget.onAttackBoxTriggered -= OnAttackBoxTriggered;
     }
 
-    /// <summary>Once for all lives of the character.</summary>
+    /// <summary>Begins to listen to the character, once for all its lives.</summary>
     private void Listen(FightableCharacter target)
     {
         isListening = true;

@@ -132,7 +132,7 @@ public static class SceneObjects
             transform.LocalScale = other.LocalScale;
     }
 
-    /// <summary>Inactive objects below count.</summary>
+    /// <summary>Puts an object and all below it on a layer, inactive ones too.</summary>
     public static void SetLayerIncludeChildren(this SceneObject sceneObject, int layer)
     {
         sceneObject.Layer = layer;

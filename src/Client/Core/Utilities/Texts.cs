@@ -14,13 +14,13 @@ public static class Texts
     private static readonly string?[] times = new string?[SmallNumbers];
     private static readonly string?[] percents = new string?[SmallNumbers];
 
-    /// <summary>Like "7". Numbers beyond 0 to 100 are shown as the nearest of these.</summary>
+    /// <summary>A number like "7". Those beyond 0 to 100 are shown as the nearest of these.</summary>
     public static string Small(int v) => Known(numbers, v, n => $"{n}");
 
-    /// <summary>Like "x7", from 0 to 100.</summary>
+    /// <summary>A count like "x7", from 0 to 100.</summary>
     public static string Times(int v) => Known(times, v, n => $"x{n}");
 
-    /// <summary>Like "7%", from 0 to 100.</summary>
+    /// <summary>A percentage like "7%", from 0 to 100.</summary>
     public static string Percent(int v) => Known(percents, v, n => $"{n}%");
 
     public static string ToHex(byte[] bytes) => Convert.ToHexStringLower(bytes).PadLeft(ShortestHexText, '0');

@@ -169,7 +169,7 @@ public partial class GameGlobalSettings
         public Color parabolaAttackScopeColor = Color.Cyan;
     }
 
-    /// <summary>So many blows within so many seconds are enough.</summary>
+    /// <summary>After how many blows within how many seconds a player should be protected.</summary>
     [Data]
     public class ProtectInfo
     {

@@ -162,7 +162,7 @@ public partial class UIGlobalSettings
         }
     }
 
-    /// <summary>What can't be used yet.</summary>
+    /// <summary>The functions of the game that can't be used yet.</summary>
     [Data]
     public class FunctionOptions
     {

@@ -1,2 +1,2 @@
-/// <summary>Nothing but an animation.</summary>
+/// <summary>Plays an animation and does nothing else.</summary>
 public class BlankState : AnimationBasedState;

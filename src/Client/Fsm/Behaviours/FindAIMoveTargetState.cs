@@ -21,7 +21,7 @@ public class FindAIMoveTargetState : WalkingState
         WalkTo(SimulatedPlace.Of(target!).Position.ToLVector3());
     }
 
-    /// <summary>Of equally near ones the first.</summary>
+    /// <summary>Chooses the nearest place to go to, and of equally near ones the first.</summary>
     private void SetupTarget(Vector3 center)
     {
         target = null;

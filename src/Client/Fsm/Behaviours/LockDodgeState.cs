@@ -16,7 +16,7 @@ public class LockDodgeState : AttackStateEx
         Right,
     }
 
-    /// <summary>As the character sees it.</summary>
+    /// <summary>Which way to dodge, as the character sees it.</summary>
     private LVector3 way = LVector3.forward;
 
     public override void Init(Vantrels machine, InitParam? param)

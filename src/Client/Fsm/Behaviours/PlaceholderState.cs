@@ -1,2 +1,2 @@
-/// <summary>Nothing at all, until a trigger leads on.</summary>
+/// <summary>Does nothing at all, until a trigger leads on.</summary>
 public class PlaceholderState : GameObjectBaseState;

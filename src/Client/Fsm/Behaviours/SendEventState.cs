@@ -4,7 +4,7 @@ public class SendEventState : AnimationBasedState
     public string eventName = "";
     public bool sendOnInit;
 
-    /// <summary>Not when something else ends the state.</summary>
+    /// <summary>Sends the event when the state is through, but not when something else ends it.</summary>
     public bool sendOnEnd = true;
 
     public override void Init(Vantrels machine, InitParam? param)

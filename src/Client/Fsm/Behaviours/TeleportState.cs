@@ -34,7 +34,7 @@ public class TeleportState : CharacterBaseState
         return true;
     }
 
-    /// <summary>Without room there it stays where it is.</summary>
+    /// <summary>Jumps to a place near the opponent. Without room there the character stays where it is.</summary>
     private void Teleport(FightableCharacter opponent)
     {
         teleportFinished = true;

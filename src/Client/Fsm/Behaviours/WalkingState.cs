@@ -9,7 +9,7 @@ public abstract class WalkingState : CharacterBaseState
 
     protected WalkingState() => onMoveToCompleted = OnMoveToCompleted;
 
-    /// <summary>It is there, or can't get there. That finishes the state.</summary>
+    /// <summary>The character is there, or can't get there. That finishes the state.</summary>
     protected bool isWayOver { get; set; }
 
     public override void Init(Vantrels machine, InitParam? param)

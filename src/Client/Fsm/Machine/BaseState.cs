@@ -82,7 +82,7 @@ public abstract partial class BaseState : AIComponent
     /// <summary>Nothing that is asked for meanwhile gets ahead of this state, except for another death.</summary>
     public virtual bool leadsIntoDeath => false;
 
-    /// <summary>Just before the state ends for another one, or for itself.</summary>
+    /// <summary>Called just before the state ends for another one, or for itself.</summary>
     public virtual void BeforeSwitchState(BaseState newState) { }
 
     /// <summary>Counts as entered from the start, so that whatever happens meanwhile, the state gets its end.</summary>

@@ -31,6 +31,6 @@ public class VantrelVariable(string name, VantrelVariable.VarType type, string v
 
     public bool GetBoolValue() => value is "true" or "True";
 
-    /// <summary>False or 0, whichever it is.</summary>
+    /// <summary>Sets the value back to false or 0, whichever suits it.</summary>
     public void Reset() => value = IsBoolean() ? "false" : "0";
 }

@@ -30,7 +30,7 @@ public partial class Vantrels
         }
     }
 
-    /// <summary>After each accepted change: the new state and the one before it.</summary>
+    /// <summary>Told of each accepted change: the new state and the one before it.</summary>
     public Action<BaseState, BaseState?>? onStateChanged;
 
     /// <summary>Gets the animations that states play.</summary>

@@ -44,7 +44,7 @@ public partial class Vantrels
         next = (state, kept);
     }
 
-    /// <summary>Also one that was destroyed meanwhile: what it opened has to be closed.</summary>
+    /// <summary>Ends the present state, even one that was destroyed meanwhile: what it opened has to be closed.</summary>
     private void EndCurrentState(BaseState following)
     {
         Guard.Run(this, static machine => machine.InitTriggers());

@@ -108,7 +108,7 @@ public partial class Vantrels : AIComponent
             );
     }
 
-    /// <summary>Others may need them before the machine itself is created.</summary>
+    /// <summary>Gathers the states, which others may need before the machine itself is created.</summary>
     internal void FindStates()
     {
         if (states.Length == 0 && statesObject.IsAlive())

@@ -31,7 +31,7 @@ public class AIDetail : IComparable<AIDetail>
     /// <summary>The AI joined for one life only.</summary>
     internal bool isGuest { get; init; }
 
-    /// <summary>It joined after the character was made.</summary>
+    /// <summary>The AI joined after the character was made.</summary>
     internal bool isLate { get; init; }
 
     public bool isValid => aiObj.IsAlive();

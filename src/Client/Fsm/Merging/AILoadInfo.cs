@@ -3,10 +3,10 @@ public class AILoadInfo
 {
     public string aiName = "";
 
-    /// <summary>It becomes the exclusive one.</summary>
+    /// <summary>The loaded AI becomes the exclusive one.</summary>
     public bool isMainAI;
     public int priority;
 
-    /// <summary>Clips that replace those of the main AI.</summary>
+    /// <summary>Animation clips that replace those of the main AI.</summary>
     public AnimOverrideInfo[] animOverrideInfos = [];
 }

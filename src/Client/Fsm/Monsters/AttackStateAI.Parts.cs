@@ -2,13 +2,13 @@ using Engine;
 
 public partial class AttackStateAI
 {
-    /// <summary>While the attacker drifts to its target.</summary>
+    /// <summary>The frames in which the attacker drifts to its target.</summary>
     [Data]
     public class FollowInfo
     {
         public int startFrame;
 
-        /// <summary>No later than the start for no end.</summary>
+        /// <summary>A frame no later than the start lets it drift on without end.</summary>
         public int endFrame;
 
         public bool IsFrameMatched(int frame) => frame >= startFrame && (frame < endFrame || endFrame <= startFrame);

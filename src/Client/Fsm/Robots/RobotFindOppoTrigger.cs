@@ -19,7 +19,7 @@ public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
 
     private readonly Predicate<FightableCharacter> filter;
 
-    /// <summary>As they were when the state began.</summary>
+    /// <summary>The robot's friends as they were when the state began.</summary>
     private readonly List<FightableCharacter> friends = [];
 
     public OppoType oppoType;
@@ -73,7 +73,7 @@ public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
             }
         );
 
-    /// <summary>Whoever has no friends may fight anybody.</summary>
+    /// <summary>Whether a friend fights the target. Robots without friends may choose anybody.</summary>
     private bool IsFoughtByFriends(FightableCharacter target)
     {
         foreach (FightableCharacter friend in friends)

@@ -68,7 +68,7 @@ public class RobotFollowState : WalkingState
             sb.Append($"ty:{targetType} tpos:{moveTarget.position._x},{moveTarget.position._z} ");
     }
 
-    /// <summary>Without any other grass it stays with the last.</summary>
+    /// <summary>Where the robot runs. Without any other grass it stays with the last.</summary>
     protected virtual KvTransform? GetMoveTarget(InitParam? param) =>
         targetType switch
         {

@@ -125,7 +125,7 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
     private float WeightOf(SkillTrigger.TransitionMask move, float probability) =>
         sklTrigger!.CheckTransitionMask(move) ? probability : 0f;
 
-    /// <summary>All that the player has equipped and its body knows how to do.</summary>
+    /// <summary>Gathers all skills that the player has equipped and its body knows how to do.</summary>
     private void ResetSkillSlotOrder(Vantrels machine)
     {
         orderedSkillIndicies.Clear();

@@ -7,7 +7,7 @@ public class BaseFX
     public string stateFXName = "";
     public FXBindType bindType;
 
-    /// <summary>It turns with what it follows.</summary>
+    /// <summary>The effect turns with what it follows.</summary>
     public bool bindRotation;
 
     /// <summary>The bone to follow where no name is given.</summary>

@@ -17,7 +17,7 @@ public class EffectSequencer : Component
         public float delay;
         public float lifeTime;
 
-        /// <summary>It stays, and with it the whole effect, until somebody stops that.</summary>
+        /// <summary>The part stays, and with it the whole effect, until somebody stops that.</summary>
         public bool loop;
         public Vector3 offset;
         public Vector3 rotation;

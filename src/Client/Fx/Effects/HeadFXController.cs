@@ -11,7 +11,7 @@ public class HeadFXController : Component, ISpawnListener
 
         public Slot(Transform row) => slotGo.Transform.AttachToParent(row);
 
-        /// <summary>Later effects have higher numbers.</summary>
+        /// <summary>The effect's number in the row above the head, which rises with each effect.</summary>
         public int slotIndex { get; set; }
 
         public bool isPlaying => fx.isPlaying;

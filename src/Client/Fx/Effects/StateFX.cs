@@ -8,7 +8,7 @@ public class StateFX : BaseFX
     public int startFrame;
     public float startTime;
 
-    /// <summary>It may outlast the state, if that ends in this frame or later.</summary>
+    /// <summary>The effect may outlast the state, if that ends in this frame or later.</summary>
     public bool keepOnEnd;
     public int keepAfterFrame;
 }

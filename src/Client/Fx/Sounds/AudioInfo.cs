@@ -8,7 +8,7 @@ public class AudioInfo : BaseAudioInfo
     public int startFrame;
     public float startTime;
 
-    /// <summary>It may outlast the state, if that ends in this frame or later.</summary>
+    /// <summary>The sound may outlast the state, if that ends in this frame or later.</summary>
     public bool keepOnEnd;
     public int keepAfterFrame;
 

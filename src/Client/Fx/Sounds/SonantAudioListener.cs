@@ -63,7 +63,7 @@ public class SonantAudioListener : Component, IQuitListener
         previous.Enabled = false;
     }
 
-    /// <summary>To the last one that is still there.</summary>
+    /// <summary>Hands hearing back to the last listener that is still there.</summary>
     private void GiveBack()
     {
         SonantAudioListener? next = previous;

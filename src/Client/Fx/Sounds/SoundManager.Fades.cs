@@ -48,7 +48,7 @@ public partial class SoundManager
         Trace("fade out", sound);
     }
 
-    /// <summary>It stays as loud as it is.</summary>
+    /// <summary>Ends a sound's rise: it stays as loud as it is.</summary>
     public void ClearFadeIn(SonantAudioInstance sound)
     {
         sound.RisesTo = null;

@@ -2,7 +2,7 @@ using Engine;
 
 public partial class DrawMeshManager
 {
-    /// <summary>On the rim of a disc or of its part.</summary>
+    /// <summary>How many points lie on the rim of a disc or of its part.</summary>
     private const int RimPoints = 50;
 
     /// <param name="isParaskill">Where a throw comes down.</param>

@@ -9,7 +9,7 @@ public partial class DrawMeshManager : Singleton<DrawMeshManager>
 {
     private const string MaterialFolder = "Materials/";
 
-    /// <summary>So that the ground doesn't cover it.</summary>
+    /// <summary>How far shapes lie above the ground, which would cover them.</summary>
     private const float Lift = 0.1f;
 
     private readonly List<SceneObject> meshObjs = [];

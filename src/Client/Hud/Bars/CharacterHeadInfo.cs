@@ -68,7 +68,7 @@ public partial class CharacterHeadInfo : Component
         labTitle?.Text = name;
     }
 
-    /// <summary>As the scripts write levels, if they do.</summary>
+    /// <summary>Shows a level as the scripts write it, if they do.</summary>
     public void SetLevel(int level)
     {
         LuaFunctionHelper.GetFormattedLevelDelegate? format = LuaFunctionHelper.GetFormattedLevel;

@@ -84,7 +84,7 @@ public class CharacterInfoUIHandler : Component
             CallLuaFunc("OnSetPuppet", puppet.puppetID, puppet.level);
     }
 
-    /// <summary>As a method of the table, if it has one of that name.</summary>
+    /// <summary>Calls a method of the script's table, if it has one of that name.</summary>
     private void CallLuaFunc(string funcName, params object?[] args)
     {
         if (luaHandler?[funcName] is FunctionHandle function)

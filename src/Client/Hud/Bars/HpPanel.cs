@@ -33,7 +33,7 @@ public sealed class HpPanel
 
     private static UIGlobalSettings.CommonBattleUISetting Looks => UIGlobalSettings.Looks.commonBattleUISetting;
 
-    /// <summary>Another character: everything has to be written anew.</summary>
+    /// <summary>Forgets what is written: for another character all has to be written anew.</summary>
     public void Reset() => shown = null;
 
     public void Show(FightableCharacter character, int layerSize, bool hasColors)

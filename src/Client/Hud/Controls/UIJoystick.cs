@@ -12,7 +12,7 @@ public class UIJoystick : Component
         /// <summary>The stick stands where the finger came down.</summary>
         Pinned,
 
-        /// <summary>As before, and it comes after a finger that goes too far.</summary>
+        /// <summary>The stick stands where the finger came down, and comes after one that goes too far.</summary>
         Follow,
     }
 

@@ -76,7 +76,7 @@ public partial class UIJoystickSkill
 
     private bool HasShape => PlayerController.Instance?.curSkillJoystick == this;
 
-    /// <summary>All sticks share one shape. It is built anew for whoever takes it.</summary>
+    /// <summary>Takes the one shape on the ground that all sticks share. It is built anew for each.</summary>
     private void TakeShape()
     {
         PlayerController.Instance?.curSkillJoystick = this;
@@ -84,7 +84,7 @@ public partial class UIJoystickSkill
         DrawMeshManager.Instance.ClearDrawMeshs();
     }
 
-    /// <summary>Another stick that is still held shows its own again.</summary>
+    /// <summary>Gives the shape on the ground back. Another stick that is still held shows its own again.</summary>
     private void EndShape()
     {
         showsAim = false;

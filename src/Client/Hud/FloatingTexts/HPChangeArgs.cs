@@ -52,7 +52,7 @@ public class HPChangeArgs
     public static HPChangeArgs Make(string symbolCode, int fontSize) =>
         Make(HPChangeEffect.None, HPChangeValueType.None, symbolCode, fontSize);
 
-    /// <summary>With the symbol of the buff behind the change, if that has one.</summary>
+    /// <summary>Describes a change, with the symbol of the buff behind it, if that has one.</summary>
     public static HPChangeArgs Make(
         HPChangeEffect effect,
         HPChangeValueType type,

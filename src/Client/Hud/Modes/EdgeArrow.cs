@@ -31,7 +31,7 @@ public sealed class EdgeArrow(SceneObject arrow)
             Place(camera.WorldToScreen(from!.Transform.Position), place, size);
     }
 
-    /// <summary>On a circle around the player, as wide as the screen, as far as that can be seen.</summary>
+    /// <summary>Puts the arrow on a circle around the player, as wide as the screen, as far as that can be seen.</summary>
     private void Place(Vector3 from, Vector3 target, Vector2 size)
     {
         Vector3 way = new Vector3(target.x - from.x, target.y - from.y, 0f).Normalized;

@@ -20,7 +20,7 @@ public class UIClickableCollider : Component
         "FingerControlArea",
     ];
 
-    /// <summary>The object's own, unless it is set.</summary>
+    /// <summary>What is clicked: the object's own collider, unless another is set.</summary>
     public Collider? collider;
 
     /// <summary>From data; what code sets comes after them.</summary>

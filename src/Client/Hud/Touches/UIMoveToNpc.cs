@@ -13,7 +13,7 @@ public class UIMoveToNpc : Component
     /// <summary>The button on the same object runs it.</summary>
     public bool autoBindButton = true;
 
-    /// <summary>It runs at the end of this frame.</summary>
+    /// <summary>The way begins at the end of this frame.</summary>
     public bool isDirty { get; private set; }
 
     /// <summary>Several clicks in one frame count once.</summary>

@@ -120,7 +120,7 @@ public sealed class Protocol
 
     public void Send(PackageType type, JsonObject body) => Send(type, Encoding.UTF8.GetBytes($"{body}"));
 
-    /// <summary>From any thread, unlike all else here; so it isn't counted.</summary>
+    /// <summary>Tells the server that we live. Any thread may do so, unlike all else here; so it isn't counted.</summary>
     public void SendHeartbeat() => transporter.Send(PackageProtocol.Encode(PackageType.PKG_HEARTBEAT));
 
     public void Update() => transporter.Update();

@@ -33,7 +33,7 @@ public abstract class Transporter(PackageHandler messageProcesser)
         SendInTurn(package);
     }
 
-    /// <summary>Nothing leaves or arrives any more.</summary>
+    /// <summary>Ends the connection: nothing leaves or arrives any more.</summary>
     public void Close()
     {
         isClosed = true;

@@ -15,7 +15,7 @@ public class WebRequestFile : IEnumerator
     private string? error;
     private Action<string?, string>? loadedCB;
 
-    /// <summary>It was fetched, and its content makes sense.</summary>
+    /// <summary>The file was fetched, and its content makes sense.</summary>
     public bool exist;
     public string fileName = "";
     public string pathName = "";

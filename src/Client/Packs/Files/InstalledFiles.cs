@@ -9,7 +9,7 @@ public static class InstalledFiles
         Path.Combine(Const.PlatformName, "scene", "scene.txt"),
     ];
 
-    /// <summary>Those that are missing or not as they were made, the lists included.</summary>
+    /// <summary>The files that are missing or not as they were made, the lists included.</summary>
     /// <param name="program">The game's folder.</param>
     public static string[] FindDamaged(string program) =>
         [.. lists.SelectMany(list => FindDamaged(program, list)).Order(StringComparer.Ordinal)];

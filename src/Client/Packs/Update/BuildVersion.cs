@@ -27,7 +27,7 @@ public class BuildVersion : WebRequestFile
     /// <exception cref="FormatException">It is no number.</exception>
     internal long TimeStamp => versionInfo.TimeStamp == "" ? 0 : long.Parse(versionInfo.TimeStamp);
 
-    /// <summary>0, which is none of them, for a build that doesn't say.</summary>
+    /// <summary>How the build is packed; 0, which is no mode, where it doesn't say.</summary>
     /// <exception cref="FormatException">It is no number.</exception>
     internal PackageMode.PackageModeEnum Mode =>
         versionInfo.PackageMode == "" ? 0 : (PackageMode.PackageModeEnum)int.Parse(versionInfo.PackageMode);

@@ -122,7 +122,7 @@ internal sealed class UpdateFolder(string home)
         FilePathUtil.DeleteDirectory(complete);
     }
 
-    /// <summary>Those that aren't as they came any more.</summary>
+    /// <summary>The installed files that aren't as they came any more.</summary>
     /// <param name="build">Where the build's own files lie, which stand in for those that didn't have to be fetched.</param>
     public HashSet<VersionFileInfo> FindDamaged(IEnumerable<VersionFileInfo> files, string build) =>
         [

@@ -9,7 +9,7 @@ public class VersionFileInfo
     /// <summary>In lower-case hexadecimal digits; empty for a file that may be any.</summary>
     public string md5 = "";
 
-    /// <summary>Where it lies below the game's folder, and below the server's.</summary>
+    /// <summary>Where the file lies below the game's folder, and below the server's.</summary>
     public string AssetPath => FilePathUtil.CombinePath(path, name);
 
     /// <param name="line">As it stands in a list.</param>

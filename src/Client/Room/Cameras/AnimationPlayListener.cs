@@ -6,7 +6,7 @@ public class AnimationPlayListener : Component
     private string animationName = "";
     private Action<string>? onCompleted;
 
-    /// <summary>The one on the same object, where none is given.</summary>
+    /// <summary>The player of the clips; where none is given, the one on the same object.</summary>
     public ClipPlayer? animatiom;
 
     /// <summary>The callback gets the animation's name, once. It takes the place of an earlier one.</summary>

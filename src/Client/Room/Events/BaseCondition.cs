@@ -8,7 +8,7 @@ public abstract class BaseCondition : Component
     /// <summary>Actions of the same group run when the condition holds.</summary>
     public int group;
 
-    /// <summary>One of them has to hold, too.</summary>
+    /// <summary>Further conditions, one of which has to hold, too.</summary>
     public BaseCondition?[] subConditions = [];
 
     public abstract void Init();

@@ -9,7 +9,7 @@ public abstract class FightAction : BaseAction
 
     public override void Execute(EventHandlerHandler handler) => cause.Happen();
 
-    /// <summary>In a simulated step.</summary>
+    /// <summary>Changes the fight, in a simulated step.</summary>
     protected abstract void Change();
 
     protected override void OnCreated() => cause = new(this, Change);

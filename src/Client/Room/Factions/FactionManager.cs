@@ -19,7 +19,7 @@ public partial class FactionManager
     public bool IsAgainstFaction(FightableCharacter character1, FightableCharacter character2) =>
         IsAgainstFaction(character1.faction, character2.faction);
 
-    /// <summary>On the side of the player on this machine.</summary>
+    /// <summary>Whether a player is on the side of the one on this machine.</summary>
     public bool IsSelfTeamFriend(Player player) =>
         RoomStatic.GetSelfPlayer() is { } self && (player == self || IsFriendlyFaction(player, self));
 

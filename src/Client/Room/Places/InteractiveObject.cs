@@ -142,7 +142,7 @@ public class InteractiveObject : Component
             );
     }
 
-    /// <summary>Nobody can use it any more.</summary>
+    /// <summary>Tells everybody near the object that it can't be used any more.</summary>
     private void LeaveAll()
     {
         if (activated)

@@ -4,7 +4,7 @@ using KvPackSystem;
 /// <summary>Begins a stage with its scripts, which stand for the server, and tells them how it goes.</summary>
 public class ScriptedStage : Component
 {
-    /// <summary>In units of the simulation's clock.</summary>
+    /// <summary>How long the player lies after a fall, in units of the simulation's clock.</summary>
     private const long TimeToRest = 40000;
 
     /// <summary>The game's own way from scene to scene. There is none when it began with this stage.</summary>

@@ -11,7 +11,7 @@ public static partial class UILuaHelper
 
     public static void ReleaseRenderTexture(RenderTarget? target) => World.Current.Graphics.ReleaseTemporary(target);
 
-    /// <summary>As high as the camera's picture asks for.</summary>
+    /// <summary>A picture of a given width, as high as the camera's shape asks for.</summary>
     public static byte[]? BuildScreenShotImageBytes(Camera? camera, int imgWidth, string? encodeType, bool saveToFile)
     {
         if (!camera.IsAlive())

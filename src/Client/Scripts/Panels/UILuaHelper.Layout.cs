@@ -20,7 +20,7 @@ public static partial class UILuaHelper
     public static ScrollView? GetParentScrollView(EngineObject? obj) =>
         obj.Whole() is { } item ? SceneObjects.GetComponentInParent<ScrollView>(item, includeInactive: true) : null;
 
-    /// <summary>Of what shows on the object and below it; at least 0.</summary>
+    /// <summary>The highest depth of what shows on the object and below it; at least 0.</summary>
     public static int GetMaxDepthInChildren(EngineObject? root) =>
         (root.Whole()?.GetComponentsInChildren<Widget>() ?? []).Select(static widget => widget.Depth).Append(0).Max();
 

@@ -14,7 +14,7 @@ public static partial class UILuaHelper
             f?.Invoke(null);
     }
 
-    /// <summary>In place of all that waited for the tween's end.</summary>
+    /// <summary>Calls a function at the tween's end, in place of all that waited for it.</summary>
     public static void OnTweenFinished(Tweener? tween, Action<Tweener?>? f)
     {
         if (tween.IsAlive())

@@ -9,7 +9,7 @@ public interface IRewardAd : IDisposable
 
     PublisherFailure? LoadFailed { get; set; }
 
-    /// <summary>While it is shown; true unless a reward is refused.</summary>
+    /// <summary>Told what happens while the film is shown. The flag is true unless a reward is refused.</summary>
     Action<RewardAdEvent, bool>? Happened { get; set; }
 
     void Load(RewardAdRequest request);

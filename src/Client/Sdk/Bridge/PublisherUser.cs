@@ -1,4 +1,4 @@
-/// <summary>Who has logged in.</summary>
+/// <summary>A player who has logged in to the publisher's service.</summary>
 public sealed record PublisherUser
 {
     public string OpenId { get; init; } = "";

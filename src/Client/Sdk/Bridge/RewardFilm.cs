@@ -25,7 +25,7 @@ public class RewardFilm : Component
     /// <summary>The player wants to know more.</summary>
     public void Touch() => listener?.Invoke(RewardAdEvent.Clicked);
 
-    /// <summary>Earns nothing before the end.</summary>
+    /// <summary>Closes the film, which earns nothing before its end.</summary>
     public void Leave()
     {
         if (!isOver)

@@ -22,10 +22,10 @@ public static class SDKManager
 
     public static bool inited { get; private set; }
 
-    /// <summary>There is nobody else who could: every call succeeds and gives nothing.</summary>
+    /// <summary>Whether the game answers its own calls, since nobody else could: each succeeds and gives nothing.</summary>
     internal static bool AnswersItself => simulateCallSDKs.Contains(GameConfig.sdkID);
 
-    /// <summary>Somebody waits to hear whether the game may go on.</summary>
+    /// <summary>Whether somebody waits to hear if the game may go on.</summary>
     internal static bool IsStarting => onSDKInitCB != null;
 
     /// <param name="callback">Hears once whether the game may go on, and the channel if the publisher names one.</param>

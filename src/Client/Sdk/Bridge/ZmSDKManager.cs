@@ -5,7 +5,7 @@ public class ZmSDKManager
 {
     public static ZmSDKManager Instance { get; } = new();
 
-    /// <summary>Another one takes the place of this machine's own in tests.</summary>
+    /// <summary>The publisher's part, which this machine plays itself. Tests put another one in its place.</summary>
     public IPublisher Publisher { get; set; } = new LocalPublisher();
 
     public string CallSDK(string funcName, string data)

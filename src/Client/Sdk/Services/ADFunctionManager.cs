@@ -115,7 +115,7 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
     /// <summary>0 stands for the usual one.</summary>
     private static int OrientationOf(int wanted) => wanted == 0 ? UsualOrientation : wanted;
 
-    /// <summary>On the main thread, unless the film is gone by then.</summary>
+    /// <summary>Does work on the main thread, unless the film is gone by then.</summary>
     private void Hear(IRewardAd from, Action work) =>
         DispatcherEx.RunOnMainThread(() =>
         {

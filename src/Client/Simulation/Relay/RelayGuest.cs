@@ -33,7 +33,7 @@ public sealed class RelayGuest : Component
     private float pauseLeft;
     private int pausesLeft;
 
-    /// <summary>Such as "127.0.0.1:3010".</summary>
+    /// <summary>Where the relay is, such as "127.0.0.1:3010".</summary>
     public string address = "";
 
     /// <summary>What is played. A relay lets nobody in who wants another game.</summary>
@@ -54,7 +54,7 @@ public sealed class RelayGuest : Component
     public int PlayerID { get; private set; }
     public int PlayerCount { get; private set; }
 
-    /// <summary>Another number is another battle.</summary>
+    /// <summary>The number that the relay gave to its battle. With another number another battle has begun.</summary>
     public int Battle { get; private set; }
 
     /// <summary>Who plays at the moment, by place. Each change brings another list.</summary>

@@ -42,7 +42,7 @@ internal sealed class RuneRing(Food food)
         line.Points[1] = player.Transform.Position;
     }
 
-    /// <summary>So wide in the world, however large the food is.</summary>
+    /// <summary>Shows the ring at a width in the world, however large the food is.</summary>
     private static void Show(Transform? range, float width)
     {
         if (range?.Parent is not { } parent)

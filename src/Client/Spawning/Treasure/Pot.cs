@@ -46,7 +46,7 @@ public class Pot : Component, ISimulatedPart
         if (potID > 0)
             RewardManager.RequestPotReward(this, player);
         if (breakStateNames.Length > 0)
-            fsm?.ChangeActiveStateByName(breakStateNames[UtilEx.RandomRange(0, breakStateNames.Length)], null);
+            fsm?.ChangeActiveStateByName(breakStateNames[SimulationRandom.Range(0, breakStateNames.Length)], null);
     }
 
     /// <summary>Whose body, blow, shot or helper it is; null for a monster's.</summary>

@@ -14,7 +14,7 @@ public class TreasureBoxSpawner : Component
 
     public TreasureBox? treasureBoxIns { get; private set; }
 
-    /// <summary>A box that is already there stays.</summary>
+    /// <summary>Brings a treasure box. One that is already there stays.</summary>
     public void Init(TreasureBoxInfo? info, Action? onOpened)
     {
         treasureBoxInfo.CopyFrom(info ?? new());

@@ -9,7 +9,7 @@ public class DuelRoom : Room
     private const int StepsToBreathe = 60;
     private const int SPForHit = 10;
 
-    /// <summary>Leaves the records of both in the table "Duel".</summary>
+    /// <summary>The script that leaves the records of both fighters in the table "Duel".</summary>
     public string script = "";
 
     public Player? player;

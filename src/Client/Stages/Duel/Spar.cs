@@ -9,7 +9,7 @@ public static class Spar
 
     private static readonly LFloat reach = 2.1f;
 
-    /// <summary>Part of a simulated step.</summary>
+    /// <summary>Decides in each simulated step what the partner does.</summary>
     public static void Think(Player partner, Player opponent, bool mayStrike)
     {
         InputManager keys = partner.InputManager;

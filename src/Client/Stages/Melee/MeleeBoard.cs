@@ -15,7 +15,7 @@ public class MeleeBoard : Component
     private static readonly Color selfColor = new(1f, 0.84f, 0.37f);
     private static readonly Color hurryColor = new(1f, 0.45f, 0.35f);
 
-    /// <summary>Of the other people, by their places.</summary>
+    /// <summary>The colours of the other people, by their places.</summary>
     private static readonly Color[] peopleColors =
     [
         new(0.45f, 0.85f, 1f),
@@ -85,7 +85,7 @@ public class MeleeBoard : Component
         end?.SetActive(isOver);
     }
 
-    /// <summary>Until the next round begins.</summary>
+    /// <summary>Shows the winner until the next round begins.</summary>
     private void LookAtWinner()
     {
         if (isOver)

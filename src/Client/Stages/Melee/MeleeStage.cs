@@ -31,7 +31,7 @@ public class MeleeStage : Component
     /// <summary>How it stands with the relay, on a board of its own.</summary>
     public Label? notice;
 
-    /// <summary>All in one argument for the scripts.</summary>
+    /// <summary>All players, in one argument for the scripts.</summary>
     private object Players => GetComponent<MeleeRoom>()!.players;
 
     public void PlayAlone()

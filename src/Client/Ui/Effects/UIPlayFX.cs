@@ -20,7 +20,7 @@ public class UIPlayFX : Component
     public Conditon startCondition = Conditon.OnEnable;
     public Conditon stopCondition = Conditon.OnDisable;
 
-    /// <summary>The event that plays it on <see cref="Conditon.OnEvent"/>.</summary>
+    /// <summary>The event that plays the effect on <see cref="Conditon.OnEvent"/>.</summary>
     public string eventName = "";
 
     public enum Conditon

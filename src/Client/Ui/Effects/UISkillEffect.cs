@@ -8,7 +8,7 @@ public class UISkillEffect : Component
 
     public bool isLiquid = true;
 
-    /// <summary>How full it is, from 0 to 1.</summary>
+    /// <summary>How full the vessel is, from 0 to 1.</summary>
     public float hight;
 
     public Texture? bubbleTex;

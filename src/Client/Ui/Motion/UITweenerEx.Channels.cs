@@ -15,7 +15,7 @@ public partial class UITweenerEx
         public float delay;
     }
 
-    /// <summary>Turns it by angles in degrees.</summary>
+    /// <summary>Turns the object by angles in degrees.</summary>
     [Data]
     public class Rotation
     {

@@ -47,7 +47,7 @@ public class Texture(string name, int width, int height) : GraphicsResource(name
         base.Touch();
     }
 
-    /// <summary>Called by the back end when it has taken them over.</summary>
+    /// <summary>Called by the back end when it has taken the changed rows over.</summary>
     public void ForgetChangedRows() => ChangedRows = default;
 
     public void SetPixels(byte[] pixels)

@@ -22,7 +22,7 @@ public sealed class TextureWidget : ImageWidget
         }
     }
 
-    /// <summary>What draws it. Set it to null for the usual one.</summary>
+    /// <summary>The shader that draws the picture. Set it to null for the usual one.</summary>
     [NotData]
     public Shader? Shader
     {

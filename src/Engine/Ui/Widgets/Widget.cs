@@ -95,7 +95,7 @@ public partial class Widget : Component, IArea
         set => Color = color.WithAlpha(value);
     }
 
-    /// <summary>After everything above has faded it too.</summary>
+    /// <summary>How opaque the widget is after everything above has faded it too.</summary>
     public float FinalAlpha => color.a * (Above?.FinalAlpha ?? Panel?.FinalAlpha ?? 1f);
 
     /// <summary>The pivot from 0 (left, bottom) to 1.</summary>

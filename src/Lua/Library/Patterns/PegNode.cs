@@ -46,7 +46,7 @@ internal abstract class PegNode
     public virtual IEnumerable<PegNode> First(HashSet<LuaValue> emptyRules) => Parts;
 }
 
-/// <summary>These bytes.</summary>
+/// <summary>Matches exactly these bytes.</summary>
 internal sealed class PegText(string bytes) : PegNode
 {
     public override int? Length => bytes.Length;
@@ -57,7 +57,7 @@ internal sealed class PegText(string bytes) : PegNode
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => bytes == "";
 }
 
-/// <summary>So many bytes, whatever they are.</summary>
+/// <summary>Matches so many bytes, whatever they are.</summary>
 internal sealed class PegAny(int count) : PegNode
 {
     public override int? Length => count;
@@ -156,7 +156,7 @@ internal sealed class PegChoice(params ReadOnlySpan<PegNode> parts) : PegNode(pa
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => Parts.Any(part => part.MayBeEmpty(emptyRules));
 }
 
-/// <summary>As often as it matches.</summary>
+/// <summary>Repeats a part as often as it matches.</summary>
 internal sealed class PegRepeat(PegNode part, int least, int most) : PegNode(part)
 {
     public override int Match(PegMatcher matcher, int at)

@@ -9,7 +9,7 @@ public partial class CharacterAttackBox
         public FightableCharacter? defender;
         public CharacterAttackController? controller;
 
-        /// <summary>Only foes are hit, and only those whom attacks notice.</summary>
+        /// <summary>Whether the hit still counts: only foes are hit, and only those whom attacks notice.</summary>
         public bool IsValid() =>
             attacker != null
             && defender != null

@@ -82,7 +82,7 @@ public partial class CharacterAttackBox : Component, IDumpsOwner
 
     protected override void OnCreated() => colliderProxy = GetComponent<KvColliderProxy>();
 
-    /// <summary>With its attacker, in the middle of an attack.</summary>
+    /// <summary>Happens when the attacker is destroyed in the middle of an attack.</summary>
     protected override void OnDestroyed()
     {
         if (colliderProxy != null)

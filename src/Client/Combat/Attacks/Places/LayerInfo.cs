@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>While an attacker lies on another layer.</summary>
+/// <summary>The time for which an attacker lies on another layer.</summary>
 [Data]
 public class LayerInfo
 {

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>A player's attack with one more blow.</summary>
 public class AttackStateDragon : AttackStateEx
 {
-    /// <summary>It neither loops nor counts among the others.</summary>
+    /// <summary>The dragon's basic attack, which neither loops nor counts among the others.</summary>
     public AttackInfo dragonBaseAttack = new();
 
     public override void Init(Vantrels machine, InitParam? param)

@@ -68,7 +68,7 @@ public partial class AttackStateEx : CharacterBaseState
     /// <summary>Projectiles that the state has launched so far.</summary>
     public int genProjectile { get; protected set; }
 
-    /// <summary>Whom it goes for; null where nobody in particular is meant.</summary>
+    /// <summary>Whom the attack goes for; null where nobody in particular is meant.</summary>
     public virtual FightableCharacter? GetAttackTarget() => null;
 
     /// <summary>Where the target was when the state began.</summary>

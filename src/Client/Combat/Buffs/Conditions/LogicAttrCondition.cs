@@ -40,7 +40,7 @@ public class LogicAttrCondition : LogicConditionBase
     public ValueType valueType;
     public LFloat value;
 
-    /// <summary>It may hold without any HP left.</summary>
+    /// <summary>The condition may hold for a character without any HP left.</summary>
     public bool checkEvenDying;
 
     public override bool canInvertResult => false;

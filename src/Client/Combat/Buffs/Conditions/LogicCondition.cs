@@ -54,7 +54,7 @@ public class ValueCondition
     public CompareType compareType;
     public LFloat targetRatio;
 
-    /// <summary>It may hold without any HP left.</summary>
+    /// <summary>The condition may hold for a character without any HP left.</summary>
     public bool checkEvenDying;
 
     public bool Check(FightableCharacter character) =>

@@ -36,7 +36,7 @@ public class BattleEnhancementLogic : ConditionalEnhancementLogic
         character!.UnregisterBattleEnhancement(statusEffect!.name);
     }
 
-    /// <summary>Whether a hit is one of those.</summary>
+    /// <summary>Whether a hit is one of those that the logic makes stronger.</summary>
     /// <param name="isAttacking">The character deals it.</param>
     /// <param name="ignoreAttackDetailType">Details that it needn't have.</param>
     public bool EvaluateConditions(

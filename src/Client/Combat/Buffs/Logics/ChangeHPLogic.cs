@@ -22,7 +22,7 @@ public class ChangeHPLogic : ChangePointsLogic
     public CalcBy calcBy;
     public Option option;
 
-    /// <summary>It is over with the first hit that hurts.</summary>
+    /// <summary>The change is over with the first hit that hurts.</summary>
     public bool stopOnDamaged;
 
     /// <summary>How many HP a loss leaves at least.</summary>

@@ -9,7 +9,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     /// <summary>Effects may set each other off, but not forever.</summary>
     private static readonly ChangeChain chain = new("Actions of status effects");
 
-    /// <summary>It rests only after it acted, not after every try.</summary>
+    /// <summary>The logic rests only after it has acted, not after every try.</summary>
     public bool resetCooldwonOnAction;
 
     /// <summary>How often a try succeeds.</summary>
@@ -19,7 +19,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     public int maxTriggerTimes;
     public bool triggerOnStart;
 
-    /// <summary>It tries in every step in which it doesn't rest.</summary>
+    /// <summary>The logic tries in every step in which it doesn't rest.</summary>
     public bool triggerOnAvailable;
 
     /// <summary>Acts when the effect ends by itself.</summary>
@@ -28,7 +28,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     /// <summary>The ratio is the template's, whatever the table says.</summary>
     public bool ignoreTriggerRatioOfConfig;
 
-    /// <summary>Announced when it first acts; 0 for none.</summary>
+    /// <summary>The chain that is announced when the logic first acts; 0 for none.</summary>
     public int assistChainID;
 
     /// <summary>One that holds is enough. They decide as well what the logic listens to.</summary>
@@ -39,7 +39,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     private readonly ActionArgs actArgs = new();
     private BattleEventFlag listeningBattleEvents;
 
-    /// <summary>Of all stacks together.</summary>
+    /// <summary>The chance of all stacks together.</summary>
     private LFloat accumulatedTriggerRatio;
     private int triggeredTimes;
     private int triggeredTimesClearOnFinish;

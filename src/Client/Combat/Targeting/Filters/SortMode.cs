@@ -1,4 +1,4 @@
-/// <summary>Who comes first.</summary>
+/// <summary>Which of several characters comes first when they are sorted.</summary>
 public enum SortMode
 {
     None,
