@@ -126,11 +126,13 @@ public partial class InputManager
             keyStates[(int)battleKeyType] = battleKeyState;
     }
 
-    /// <summary>Lets go of the keys; both directions stay.</summary>
+    /// <summary>Lets go of the keys. Directions stay, but for the aim of a tap that waited.</summary>
     public void ClearBattleKeys()
     {
         SimulatedState.Touch("A key");
         doClearKeyTimes++;
+        if (IsBattleKeyUp(BattleKeyType.Skill))
+            skillAxis = LVector3.zero;
         Array.Clear(keyStates);
         onSelfMoveDir = Vector3.Zero;
         LockstepManager.Instance?.DropTaps(this);

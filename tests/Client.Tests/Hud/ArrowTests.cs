@@ -47,6 +47,20 @@ public class ArrowTests : HudTest
         Assert.False(toDevils.ActiveSelf);
     }
 
+    /// <summary>Projected like a place ahead it would show in the middle of the screen, or on the wrong side.</summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(40f)]
+    public void An_arrow_points_to_what_is_behind_the_camera(float x)
+    {
+        Player devils = Join(2, faction: 2);
+        devils.Transform.Position = new(x, 0f, -30f);
+        Messenger.Broadcast(MessengerEvents.ON_DEVILS_CHANGED, "2");
+        World.Step();
+        Assert.True(toDevils.ActiveSelf);
+        Assert.Equal(new(1f, 0f), (Vector2)(toDevils.Transform.Rotation * Vector3.Up), new NearVectors());
+    }
+
     [Fact]
     public void Friends_keep_their_arrows_when_they_come_back_and_a_new_battle_brings_new_ones()
     {

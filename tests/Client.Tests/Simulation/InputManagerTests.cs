@@ -43,6 +43,20 @@ public class InputManagerTests : LoopTest
         Assert.Equal((used, used, 2), (inputs.MoveDir, inputs.SkillAxis, inputs.SkillSlot));
     }
 
+    /// <summary>Otherwise the next blow would turn to where the skill was aimed.</summary>
+    [Fact]
+    public void Clearing_the_keys_forgets_the_aim_of_a_tap_that_waits()
+    {
+        var inputs = new InputManager();
+        inputs.ApplyInputs([
+            new(BattleKeyType.ChangeDir, BattleKeyState.KeyNone, LVector3.right),
+            new(BattleKeyType.SkillAxis, BattleKeyState.KeyNone, LVector3.forward),
+            new(BattleKeyType.Skill, BattleKeyState.KeyUp, default),
+        ]);
+        inputs.ClearBattleKeys();
+        Assert.Equal((LVector3.right, LVector3.zero), (inputs.MoveDir, inputs.SkillAxis));
+    }
+
     [Fact]
     public void The_dump_names_all_keys()
     {

@@ -25,10 +25,19 @@ public sealed class EdgeArrow(SceneObject arrow)
             return;
         Vector2 size = arrow.World.Ui.ScreenSize;
         Vector3 place = camera.WorldToScreen(target);
-        bool isSeen = place.x > Margin && place.x < size.x - Margin && place.y > Margin && place.y < size.y - Margin;
+        bool isSeen =
+            place.z > 0f
+            && place.x > Margin
+            && place.x < size.x - Margin
+            && place.y > Margin
+            && place.y < size.y - Margin;
         arrow.SetActive(from.IsAlive() && !isSeen);
-        if (arrow.ActiveSelf)
-            Place(camera.WorldToScreen(from!.Transform.Position), place, size);
+        if (!arrow.ActiveSelf)
+            return;
+        // The first step of the way shows where to go, also to what is behind the camera and has no place on the screen.
+        Vector3 start = from!.Transform.Position;
+        Vector3 step = start + (target - start).Normalized;
+        Place(camera.WorldToScreen(start), camera.WorldToScreen(step), size);
     }
 
     /// <summary>Puts the arrow on a circle around the player, as wide as the screen, as far as that can be seen.</summary>
