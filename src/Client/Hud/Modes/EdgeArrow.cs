@@ -10,7 +10,7 @@ public sealed class EdgeArrow(SceneObject arrow)
     /// The arrow keeps away from the edge, where other displays are, and from the controls at the sides. Since those grow with
     /// the screen, these are parts of its size.
     /// </summary>
-    private static readonly Vector2 inset = new(0.26f, 0.15f);
+    private static readonly Vector2 inset = new(0.29f, 0.15f);
 
     /// <summary>Where the picture of an arrow points.</summary>
     private static readonly Vector3 baseDir = Vector3.Up;
