@@ -88,11 +88,11 @@ public partial class ResourceUpdater
         DateTime? described;
         do
         {
+            while (!MayGoOn())
+                await Task.Delay(pause);
+            described = Folder.Described;
             try
             {
-                while (!TakeTurn() && Folder.Described == null)
-                    await Task.Delay(pause);
-                described = Folder.Described;
                 if (turn != null)
                     Folder.FinishInstalling();
                 await LoadLocalBuildVersion();
@@ -103,12 +103,24 @@ public partial class ResourceUpdater
                 Log.Exception(exception, "What was fetched can't be used, so the build's own files count");
                 streamingVersionNewer = true;
                 localBuildVersion = streamingBuildVersion;
-                described = Folder.Described;
             }
             PackageMode.Init(localBuildVersion!);
             if (!streamingVersionNewer)
                 UseFetchedPacks();
         } while (turn == null && Folder.Described != described);
+    }
+
+    /// <summary>Whether this window has its turn, or needs none: what is whole, or can't be changed, may still be played.</summary>
+    private bool MayGoOn()
+    {
+        try
+        {
+            return TakeTurn() || Folder.Described != null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return true;
+        }
     }
 
     /// <summary>The one that was fetched, unless the build itself is newer.</summary>
@@ -130,7 +142,10 @@ public partial class ResourceUpdater
             Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as streamingVersionNewer is true");
         }
         else if (fetched.exist && !await CheckFetched(fetched.versionInfo))
+        {
             localBuildVersion = built;
+            streamingVersionNewer = true; // What is left of the other one may still lie there.
+        }
     }
 
     /// <summary>Whether all that was fetched is still whole.</summary>

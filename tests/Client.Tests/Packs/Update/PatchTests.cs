@@ -91,6 +91,26 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void What_was_fetched_is_played_where_nothing_can_be_changed_any_more()
+    {
+        Describe("program", day: 0, Files(2, "old"));
+        Describe("server", day: 1, Files(2, "new"));
+        Launch();
+        File.Delete(Fetched + ".lock");
+        Directory.CreateDirectory(Fetched + ".lock"); // As on a disk that can only be read, nobody can have a turn.
+
+        Launch();
+        Assert.Equal("new0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
+        Describe("server", day: 2, Files(2, "newer"));
+        Launch(UpdateState.CheckSumFailed);
+        Assert.Equal(World.Localization.Get("DiskFailed"), texts[^1]);
+
+        Write(Path.Combine(Fetched, "android/ui/1.ab"), "bad1");
+        Wait(Updater.InitAsync());
+        Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
+    }
+
+    [Fact]
     public void Files_of_a_version_that_was_given_up_do_not_count()
     {
         Describe("program", day: 0, Files(1, "old"));
