@@ -6,8 +6,8 @@ public partial class Room
 {
     /// <summary>Panels that everybody waits for.</summary>
     private int openPanels;
-    private SharedCause dialogueBegins = null!;
-    private SharedCause dialogueEnds = null!;
+    private SharedCause othersWait = null!;
+    private SharedCause othersGoOn = null!;
 
     /// <summary>
     /// For panels. Nobody thinks any more until as many calls of <see cref="Resume"/>, and touches have no effect until the
@@ -76,27 +76,31 @@ public partial class Room
     }
 
     /// <summary>
-    /// Alone, the fight waits while people talk, and a record tells for how long. Others don't wait for one who reads slowly.
+    /// For lessons and dialogues: nobody but the player thinks, until as many calls that take it back. A record tells for how
+    /// long. In a shared fight nothing happens: others don't wait for one who reads slowly.
     /// </summary>
-    private void OnStartDialogue(string dialogueID)
+    public void HoldOthers(bool held)
     {
         if (LockstepManager.IsShared)
-            HoldControls();
-        else if (LockstepManager.IsInStep || LockstepManager.Instance is not { isStarted: true })
-            StopFight();
+            return;
+        if (LockstepManager.Instance is { isStarted: true })
+            (held ? othersWait : othersGoOn).Happen();
+        else if (held)
+            StopOthers(GetSelfPlayer());
         else
-            dialogueBegins.Happen();
+            ContinueFight();
+    }
+
+    private void OnStartDialogue(string dialogueID)
+    {
+        HoldControls();
+        HoldOthers(true);
     }
 
     private void OnFinishDialogue(string dialogueID)
     {
         PlayerController.current?.Lock(false);
-        if (LockstepManager.IsShared)
-            return;
-        if (LockstepManager.Instance is { isStarted: true })
-            dialogueEnds.Happen();
-        else
-            ContinueFight();
+        HoldOthers(false);
     }
 
     /// <summary>The same ones on every client of a shared room.</summary>
@@ -108,6 +112,11 @@ public partial class Room
     private void StopExcept(params Player?[] people)
     {
         HoldControls();
+        StopOthers(people);
+    }
+
+    private void StopOthers(params Player?[] people)
+    {
         foreach (Player? person in people)
             person?.InputManager.ClearBattleKeys();
         LockAllCharactersAI();

@@ -96,7 +96,8 @@ public partial class Room : BaseRoom
     protected override void OnCreated()
     {
         base.OnCreated();
-        (dialogueBegins, dialogueEnds) = (new(this, StopFight), new(this, ContinueFight));
+        othersWait = new(this, () => StopOthers(GetSelfPlayer())) { IsForOne = true };
+        othersGoOn = new(this, ContinueFight) { IsForOne = true };
         commands = SceneObject.GetOrAddComponent<RoomCommandImplementerManager>();
         surviveMode = GetComponent<SurviveMode>();
         battleConfigRoot ??= Transform.Find("BattleConfigs");

@@ -36,6 +36,9 @@ internal sealed class SharedCause
         known.Add(number, this);
     }
 
+    /// <summary>Only who plays alone brings it about. In a shared fight it never comes true, whatever a peer says.</summary>
+    public bool IsForOne { get; init; }
+
     /// <summary>This client has seen it once more; others may have been first.</summary>
     public void Happen() => Ask(seen++);
 
@@ -63,15 +66,28 @@ internal sealed class SharedCause
     {
         if (time < present())
             return;
-        if (LockstepManager.Instance is { isStarted: true } loop && LockstepManager.Room != null)
-            loop.Signal(LVector3.FromRaw(number, 0, time));
-        else
-            owner.InNextStep(() => ComeTrue(time));
+        if (TrySend(time))
+            return;
+        // Of those who share the stage some may see it before, and others after its start.
+        owner.InNextStep(() =>
+        {
+            if (!TrySend(time))
+                ComeTrue(time);
+        });
+    }
+
+    /// <summary>False while no stage is on.</summary>
+    private bool TrySend(int time)
+    {
+        if (LockstepManager.Instance is not { isStarted: true } loop || LockstepManager.Room == null)
+            return false;
+        loop.Signal(LVector3.FromRaw(number, 0, time));
+        return true;
     }
 
     private void ComeTrue(int time)
     {
-        if (time != present() || !owner.IsAlive())
+        if (time != present() || !owner.IsAlive() || IsForOne && LockstepManager.IsShared)
             return;
         times++;
         Guard.Run(work, static work => work());

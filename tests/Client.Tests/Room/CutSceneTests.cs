@@ -18,13 +18,8 @@ public class CutSceneTests()
     [Fact]
     public void Nobody_thinks_until_the_clip_is_over()
     {
-        LuaFunctionHelper.FadeInBlackScreen = LuaFunctionHelper.FadeOutBlackScreen = static done => done?.Invoke();
         SceneObject eye = Room.FindSceneObject("Eye", activeOnly: false)!;
-        eye.GetComponent<ClipPlayer>()!.AddClip(new AnimationClip("Enter", 1f), "Enter");
-        Begin();
-        RoomBehavior entrance = Find<RoomBehavior>("Entrance");
-        Assert.False(eye.ActiveInHierarchy);
-        entrance.SetActivated(true);
+        RoomBehavior entrance = BeginFilm(eye);
         World.Run(seconds: 0.9f);
         Loop.ExecuteOneDefaultFrame();
         Assert.Equal(
@@ -37,5 +32,27 @@ public class CutSceneTests()
             (false, false, false),
             (eye.ActiveInHierarchy, entrance.isRunning, RoomStatic.IsLockingCharactersAI())
         );
+    }
+
+    [Fact]
+    public void Everybody_goes_on_when_another_part_ends_it_before()
+    {
+        RoomBehavior entrance = BeginFilm(Room.FindSceneObject("Eye", activeOnly: false)!);
+        Assert.True(RoomStatic.IsLockingCharactersAI());
+        entrance.SetActivated(false);
+        World.Run(seconds: 1.3f);
+        Loop.ExecuteOneDefaultFrame();
+        Assert.False(RoomStatic.IsLockingCharactersAI());
+    }
+
+    private RoomBehavior BeginFilm(SceneObject eye)
+    {
+        LuaFunctionHelper.FadeInBlackScreen = LuaFunctionHelper.FadeOutBlackScreen = static done => done?.Invoke();
+        eye.GetComponent<ClipPlayer>()!.AddClip(new AnimationClip("Enter", 1f), "Enter");
+        Begin();
+        RoomBehavior entrance = Find<RoomBehavior>("Entrance");
+        Assert.False(eye.ActiveInHierarchy);
+        entrance.SetActivated(true);
+        return entrance;
     }
 }

@@ -51,6 +51,40 @@ public sealed class StageReplayTests : IDisposable
                 world.Run(seconds: 4f); // The winner cheers.
             }
         );
+        CheckReplay(stage, played);
+        Assert.InRange(played.Split("rnd=").Length, 1000, int.MaxValue);
+    }
+
+    [Fact]
+    public void A_lesson_and_the_gift_of_a_shrine_belong_to_the_record()
+    {
+        string played = Play(
+            "Glade",
+            isReplay: false,
+            static (world, loop) =>
+            {
+                Player self = RoomStatic.GetSelfPlayer()!;
+                RoomStatic.HoldOthers(true);
+                world.Run(seconds: 1f);
+                Assert.True(RoomStatic.IsLockingCharactersAI());
+                RoomStatic.HoldOthers(false);
+                var player = new StagePlayer(world, Practice.Good);
+                Vector3 shrine = RoomStatic.FindSceneObject("Shrine")!.Transform.Position;
+                while (Vector3.Distance(self.Transform.Position, shrine) > 1f && loop.frameID < 1000)
+                    player.RunTo(shrine);
+                player.Rest();
+                world.Run(seconds: 0.3f);
+                CharacterHelper.AttachStageRandomEffect(1);
+                world.Run(seconds: 2f);
+                Assert.NotNull(self.GetComponent<StageRandomEffectLogic>());
+                Assert.False(RoomStatic.IsLockingCharactersAI());
+            }
+        );
+        CheckReplay("Glade", played);
+    }
+
+    private void CheckReplay(string stage, string played)
+    {
         string replayed = Play(
             stage,
             isReplay: true,
@@ -66,7 +100,6 @@ public sealed class StageReplayTests : IDisposable
             played == replayed,
             $"They part at {played[..parting].LastIndexOf("rnd=", StringComparison.Ordinal)}"
         );
-        Assert.InRange(played.Split("rnd=").Length, 1000, int.MaxValue);
     }
 
     private static Vector3 FindPlace(string[] places, int turn)

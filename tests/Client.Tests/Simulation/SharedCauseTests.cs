@@ -54,6 +54,36 @@ public class SharedCauseTests : LoopTest
         Assert.Equal(["lever in 0"], Trace);
     }
 
+    [Fact]
+    public void What_was_seen_before_the_stage_comes_true_in_it_for_all()
+    {
+        lever.Happen();
+        Loop.saveInputsToLog = true;
+        Loop.OnStageStart();
+        Tick(3);
+        Loop.OnStageCompleted();
+        Assert.Equal(["lever in 1"], Trace);
+        Assert.Single(ReplayFile.Read(Loop.replayFile)[1].playerInputs);
+    }
+
+    [Fact]
+    public void What_serves_one_alone_no_peer_can_bring_about()
+    {
+        Component part = new SceneObject("Book").AddComponent<KickStand>();
+        var page = new SharedCause(part, () => Trace.Add("page")) { IsForOne = true };
+        Loop.saveInputsToLog = true;
+        Loop.OnStageStart();
+        page.Happen();
+        Tick(2);
+        Loop.OnStageCompleted();
+        Assert.Equal(["page"], Trace);
+        Players[2] = new();
+        Loop.saveInputsToLog = false;
+        Loop.OnStageStart();
+        SharedCause.ComeTrue(ReplayFile.Read(Loop.replayFile)[0].playerInputs[0].inputs[0].dir);
+        Assert.Equal(["page"], Trace);
+    }
+
     private void Record()
     {
         Loop.saveInputsToLog = true;

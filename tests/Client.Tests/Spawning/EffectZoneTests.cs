@@ -51,6 +51,7 @@ public class EffectZoneTests : RoomTest
         Assert.True(zone.SceneObject.ActiveSelf);
         Assert.Null(self.GetComponent<StageRandomEffectLogic>());
         Run("CharacterHelper.AttachStageRandomEffect(0)");
+        Loop.ExecuteOneDefaultFrame();
         Assert.False(zone.SceneObject.ActiveSelf);
         Assert.NotNull(self.GetComponent<StageRandomEffectLogic>());
     }

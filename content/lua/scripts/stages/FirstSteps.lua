@@ -12,11 +12,10 @@ function FirstSteps.teach(player, controls)
     if not package.loaded.Places or store:GetInt(learnedKey, 0) == 1 then
         return
     end
-    RoomStatic.LockAllCharactersAI()
-    player:LockCharacterAI(false)
+    RoomStatic.HoldOthers(true)
     Lesson.begin(player.SceneObject.Name, controls, nil, function()
         store:SetInt(learnedKey, 1)
-        RoomStatic.UnlockAllCharactersAI()
+        RoomStatic.HoldOthers(false)
     end)
 end
 

@@ -186,9 +186,7 @@ public abstract class RoomBehavior : Component
     /// <summary>
     /// What a panel or a camera calls when it is through: on all clients the first one ends this run. Ask for it in a step.
     /// </summary>
-    protected System.Action EndWhenShown => (shown ??= new(this, OnShown, () => ends)).InThisRun();
-
-    protected virtual void OnShown() => End();
+    protected System.Action EndWhenShown => (shown ??= new(this, EndShown, () => ends)).InThisRun();
 
     /// <summary>Tells the author of a stage what he left out.</summary>
     protected void LogMissing(string field) =>
@@ -207,6 +205,13 @@ public abstract class RoomBehavior : Component
     {
         if (!isActivated)
             startActivate = false;
+    }
+
+    /// <summary>A peer may say so before anything was shown.</summary>
+    private void EndShown()
+    {
+        if (isActivated)
+            End();
     }
 
     private void TestConditions()

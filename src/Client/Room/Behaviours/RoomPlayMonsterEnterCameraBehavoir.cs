@@ -3,6 +3,8 @@ using Engine;
 /// <summary>Shows a scene with a camera of its own, such as the entrance of a boss. Nobody thinks meanwhile.</summary>
 public class RoomPlayMonsterEnterCameraBehavoir : RoomBehavior
 {
+    private bool isLocking;
+
     public string cameraAnimName = "";
 
     /// <summary>The one at this object or below it, where none is given.</summary>
@@ -17,13 +19,16 @@ public class RoomPlayMonsterEnterCameraBehavoir : RoomBehavior
             End();
             return;
         }
+        isLocking = true;
         RoomStatic.LockAllCharactersAI();
         Guard.Run(this, static self => self.roomCamera!.Play(self.cameraAnimName, self.EndWhenShown));
     }
 
-    protected override void OnShown()
+    /// <summary>Another part may end this one before the film is over.</summary>
+    protected override void OnFinishedInternal()
     {
-        RoomStatic.UnlockAllCharactersAI();
-        End();
+        if (isLocking)
+            RoomStatic.UnlockAllCharactersAI();
+        isLocking = false;
     }
 }

@@ -35,6 +35,9 @@ public static partial class RoomStatic
 
     public static void Resume() => Room.current?.Resume();
 
+    /// <inheritdoc cref="Room.HoldOthers"/>
+    public static void HoldOthers(bool held) => Room.current?.HoldOthers(held);
+
     internal static void StopFight() => Room.current?.StopFight();
 
     internal static void ClearKeys() => Room.current?.ClearKeys();

@@ -17,13 +17,13 @@ public class StageRandomEffectObject : StageRandomEventObject
     {
         base.Init(spawner, eventType, spawnDatas);
         randomEffects = spawnDatas as List<StatusEffectEx> ?? [];
-        effectDataForLua = Offer();
+        effectDataForLua = DrawLevels();
+        Offer(randomEffects.Count);
         isWatching = true;
     }
 
     public override void OnPlayerEnterZone(Player player)
     {
-        triggedCha = player;
         if (eventType != RandomEventType.Effect || !RoomStatic.GetFightableCharacters().Contains(player))
             return;
         currentObj = this;
@@ -34,17 +34,16 @@ public class StageRandomEffectObject : StageRandomEventObject
 
     protected override void Give(int index)
     {
-        StatusEffectEx effect = randomEffects[index];
-        triggedCha.OrNone()?.SceneObject.AddComponent<StageRandomEffectLogic>().Init(triggedCha!, effect);
+        if (RoomStatic.GetSelfPlayer() is { } player)
+            player.SceneObject.AddComponent<StageRandomEffectLogic>().Init(player, randomEffects[index]);
     }
 
-    /// <summary>The levels are this client's own affair, as the choice is.</summary>
-    private string Offer()
+    private string DrawLevels()
     {
         var offer = new StringBuilder();
         foreach (StatusEffectEx effect in randomEffects)
         {
-            int level = PictureChance.Range(1, HighestLevel + 1);
+            int level = SimulationRandom.Range(1, HighestLevel + 1);
             effect.effectData = StatusEffectDataManager.GetStatusEffectData(effect.name, level);
             effect.stageRandomEffectData = StatusEffectDataManager.GetStageRandomEffectData(effect.name, level);
             offer.Append($"{effect.name}-{level};");

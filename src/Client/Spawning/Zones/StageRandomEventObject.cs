@@ -6,6 +6,7 @@ public class StageRandomEventObject : Component
 {
     private const float StatusInterval = 0.1f;
 
+    private readonly List<SharedCause> choices = [];
     private StageRandomEventSpawner? spawner;
     private bool isTrigged;
     private bool isPlayerDetected;
@@ -20,24 +21,12 @@ public class StageRandomEventObject : Component
     /// <summary>The one whose player may choose now.</summary>
     protected static StageRandomEventObject? currentObj { get; set; }
 
-    /// <summary>The character who walked into the zone.</summary>
-    protected FightableCharacter? triggedCha { get; set; }
-
     /// <summary>It looks out for the player from now on.</summary>
     protected bool isWatching { get; set; }
 
-    /// <summary>Gives the effect that the player has chosen.</summary>
-    public static void OnTrigged(int index)
-    {
-        if (currentObj.OrNone() is not { } zone)
-            return;
-        zone.Give(index);
-        if (zone.isTrigged)
-            return;
-        zone.isTrigged = true;
-        zone.spawner.OrNone()?.OnTrigged();
-        zone.SceneObject.SetActive(false);
-    }
+    /// <summary>The player has chosen. The effect comes with the next step, and so in a record, too.</summary>
+    /// <exception cref="ArgumentOutOfRangeException">That was never offered.</exception>
+    public static void OnTrigged(int index) => currentObj.OrNone()?.choices[index].Happen();
 
     public virtual void Init(StageRandomEventSpawner? spawner, RandomEventType eventType, object? spawnDatas)
     {
@@ -65,8 +54,29 @@ public class StageRandomEventObject : Component
             OnPlayerExitZone(player);
     }
 
-    /// <summary>What the player has chosen takes effect. An index that was never offered is an error of the caller.</summary>
+    /// <summary>In a step: what the player has chosen takes effect.</summary>
     protected virtual void Give(int index) { }
+
+    /// <summary>So many things may be chosen.</summary>
+    protected void Offer(int count)
+    {
+        choices.Clear();
+        for (int i = 0; i < count; i++)
+        {
+            int index = i;
+            choices.Add(new(this, () => Take(index)) { IsForOne = true });
+        }
+    }
+
+    private void Take(int index)
+    {
+        Give(index);
+        if (isTrigged)
+            return;
+        isTrigged = true;
+        spawner.OrNone()?.OnTrigged();
+        SceneObject.SetActive(false);
+    }
 
     protected override void OnFrame()
     {

@@ -1,26 +1,49 @@
 using Engine;
+using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>Opens the effect zone on its object with some of its gifts, which chance chooses.</summary>
-public class Shrine : Component
+/// <summary>
+/// Opens the effect zone on its object with some of its gifts. Chance chooses them when the first player comes near: before, each
+/// fight would offer the same.
+/// </summary>
+public class Shrine : Component, ISimulatedPart
 {
     private const int Offered = 3;
+
+    private StageRandomEffectObject zone = null!;
+    private bool isOpen;
 
     /// <summary>Templates of status effects.</summary>
     public SceneObject[] gifts = [];
 
-    protected override void OnStart()
+    void ISimulatedPart.OnFixedUpdate()
     {
+        if (!isOpen && RoomStatic.GetRealPlayers().Exists(IsNear))
+            Open();
+    }
+
+    protected override void OnCreated() => zone = GetComponent<StageRandomEffectObject>()!;
+
+    protected override void OnEnabled() => BaseRoom.current?.Parts.Add(this);
+
+    protected override void OnDisabled() => BaseRoom.current?.Parts.Remove(this);
+
+    private bool IsNear(Player player) =>
+        Vector3.Distance(player.transform3D.position.ToVector3(), SimulatedPlace.Of(Transform).Position)
+        <= zone.detectionRadius;
+
+    private void Open()
+    {
+        isOpen = true;
         List<SceneObject> left = [.. gifts];
         while (left.Count > Offered)
-            left.RemoveAt(PictureChance.Range(0, left.Count));
+            left.RemoveAt(SimulationRandom.Range(0, left.Count));
         List<SceneObject> effects = [];
         StatusEffects.Instance.InstantiateEffectPrefab([.. left], Transform, effects);
-        GetComponent<StageRandomEffectObject>()!
-            .Init(
-                null,
-                RandomEventType.Effect,
-                effects.ConvertAll(static effect => effect.GetComponent<StatusEffectEx>()!)
-            );
+        zone.Init(
+            null,
+            RandomEventType.Effect,
+            effects.ConvertAll(static effect => effect.GetComponent<StatusEffectEx>()!)
+        );
     }
 }
