@@ -26,12 +26,14 @@ public static class Targeting
             (Center - character.transform3D.position).magnitude - character.bodyLRadius;
     }
 
-    // To where the simulation has the character: the picture only follows.
     private readonly record struct FloatMeasure(Vector3 Center) : IMeasure<float>
     {
-        public float DistanceTo(FightableCharacter character) =>
-            Vector3.Distance(Center, character.transform3D.position.ToVector3()) - character.bodyRadius;
+        public float DistanceTo(FightableCharacter character) => DistanceToBody(Center, character);
     }
+
+    /// <summary>To where the simulation has the character: the picture only follows.</summary>
+    internal static float DistanceToBody(Vector3 center, FightableCharacter character) =>
+        Vector3.Distance(center, character.transform3D.position.ToVector3()) - character.bodyRadius;
 
     /// <summary>One of those in reach. Only a random choice between several uses up a number.</summary>
     /// <param name="radius">Null for any distance.</param>

@@ -104,7 +104,7 @@ public class CharacterHPFilter
 
     private bool IsInReach(Transform transform, FightableCharacter candidate) =>
         searchRadius == 0f
-        || Vector3.Distance(transform.Position, candidate.Transform.Position) - candidate.bodyRadius <= searchRadius;
+        || Targeting.DistanceToBody(SimulatedPlace.Of(transform).Position, candidate) <= searchRadius;
 
     private bool IsOnRightSide(int own, int other) =>
         own != 0

@@ -4,5 +4,5 @@ using Engine;
 public class DistanceFilter : RangeFilter
 {
     public override double GetRangeValue(FightableCharacter owner, FightableCharacter candidate) =>
-        MathF.Max(0f, Vector3.Distance(owner.Transform.Position, candidate.Transform.Position) - candidate.bodyRadius);
+        MathF.Max(0f, Targeting.DistanceToBody(SimulatedPlace.Of(owner.Transform).Position, candidate));
 }
