@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Lockstep;
 using Relay;
 
 namespace Battles;
@@ -82,6 +83,7 @@ public sealed class Road : IDisposable
 
     internal static void Travel(int number, int side, string relay, string folder)
     {
+        BetweenSteps.AreWatched = true;
         using var traveller = new Traveller(number, side, relay, folder);
         traveller.Travel();
     }
