@@ -29,8 +29,6 @@ internal sealed class GameWindow : IDisposable
                 | (isHidden ? ConfigFlags.HiddenWindow : 0)
         );
         Raylib.InitWindow(width, height, Title);
-        if (!Raylib.IsWindowReady())
-            throw new NoWindowException("The window could not be opened: the graphics driver offers no OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond ?? 0);
         world.Screen.FitInto(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -99,6 +97,3 @@ internal sealed class GameWindow : IDisposable
             SystemSleep.Prevent(keepsAwake = world.Screen.NeverSleeps);
     }
 }
-
-/// <summary>There is nothing to draw on.</summary>
-internal sealed class NoWindowException(string reason) : Exception(reason);

@@ -5,7 +5,6 @@ using Engine;
 
 const int Done = 0;
 const int WrongWords = 2;
-const int NoWindow = 3;
 const int WrongScene = 4;
 const int NoScreenshot = 5;
 
@@ -24,8 +23,7 @@ if (options.WantsHelp)
 }
 if (!options.IsHeadless && Display.FindProblem() is { } reason)
 {
-    Console.Error.WriteLine($"{reason} './play --headless' runs without one.");
-    return NoWindow;
+    return NoWindow.Tell($"{reason} './play --headless' runs without one.");
 }
 
 Log.Written += ConsoleLog.Write;
@@ -76,11 +74,6 @@ try
     if (options.Screenshot != null)
         window?.SaveScreenshot(options.Screenshot);
     return isLoaded ? Done : WrongScene;
-}
-catch (NoWindowException exception)
-{
-    Console.Error.WriteLine(exception.Message);
-    return NoWindow;
 }
 catch (IOException exception) when (options.Screenshot != null)
 {

@@ -69,7 +69,10 @@ internal sealed class WindowInput(World world)
         if (place == mouse)
             return;
         mouse = place;
-        input.MoveMouse(new(place.X, Raylib.GetScreenHeight() - place.Y - world.Screen.BarHeight));
+        // The system counts in points, and a fine screen has several pixels to each.
+        float pixelsPerPoint = (float)Raylib.GetRenderWidth() / Raylib.GetScreenWidth();
+        place *= pixelsPerPoint;
+        input.MoveMouse(new(place.X, Raylib.GetRenderHeight() - place.Y - world.Screen.BarHeight));
     }
 
     /// <summary>The library queues what went down, and knows what still is.</summary>

@@ -19,11 +19,11 @@ public sealed class Preferences
     private bool isFailing;
     private bool isSaving;
 
-    /// <param name="path">A file that can't be read is put aside, or else left alone; what it held before its last change counts.</param>
+    /// <param name="path">A damaged file is put aside, or else left alone; what it held before its last change counts.</param>
     public Preferences(string? path = null)
     {
         this.path = path;
-        if (File.Exists(path))
+        if (path != null && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path))))
             Load(path);
     }
 
@@ -95,7 +95,8 @@ public sealed class Preferences
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            using FileStream turn = WaitForTurn(path + ".lock");
+            using FileStream turn =
+                TryWaitForTurn(path) ?? throw new IOException($"Another window holds {GateOf(path)}");
             values = Merge(path);
             change?.Invoke();
             if (unsaved.Count == 0)
@@ -104,7 +105,7 @@ public sealed class Preferences
             unsaved.Clear();
             isFailing = false;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (IsOfTheDisk(exception))
         {
             if (!isFailing)
                 Log.Exception(exception, "The preferences can't be saved");
@@ -118,19 +119,35 @@ public sealed class Preferences
 
     private void Load(string file)
     {
+        string? fault;
+        using (WaitToRead(file))
+            fault = TryLoad(file);
+        if (fault == null)
+            return;
+        Log.Exception(new DamagedPreferencesException(fault), nameof(Preferences));
+        Save();
+    }
+
+    /// <summary>Returns what was wrong with the content, if anything.</summary>
+    private string? TryLoad(string file)
+    {
         try
         {
-            values = Read(file);
+            values = ReadIfThere(file) ?? values;
+            return null;
         }
-        catch (Exception exception) when (IsDamage(exception))
+        catch (JsonException exception)
         {
-            string former = FormerOf(file);
             string aside = PutAside(file);
-            values = TryRead(former) ?? values;
+            values = TryRead(FormerOf(file)) ?? values;
             unsaved.UnionWith(values.Keys);
-            string fault = $"The preferences were damaged and now lie at {aside}: {exception.Message}";
-            Log.Exception(new DamagedPreferencesException(fault), nameof(Preferences));
-            Save();
+            return $"The preferences were damaged and now lie at {aside}: {exception.Message}";
+        }
+        catch (Exception exception) when (IsOfTheDisk(exception))
+        {
+            values = TryRead(FormerOf(file)) ?? values;
+            Log.Exception(exception, "The preferences can't be read");
+            return null;
         }
     }
 
@@ -142,17 +159,26 @@ public sealed class Preferences
             File.Move(file, aside, overwrite: true);
             return aside;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (IsOfTheDisk(exception))
         {
             path = null; // It would be overwritten.
             return file;
         }
     }
 
-    /// <summary>The stored values with other windows' changes, and ours.</summary>
+    /// <summary>
+    /// The stored values with other windows' changes, and ours. What can't be read now may hold some, so it must not be
+    /// overwritten.
+    /// </summary>
     private SortedDictionary<string, string> Merge(string file)
     {
-        if (TryRead(file) is not { } merged)
+        SortedDictionary<string, string>? merged = null;
+        try
+        {
+            merged = ReadIfThere(file);
+        }
+        catch (JsonException) { } // Ours is whole.
+        if (merged == null)
             return values;
         foreach (string key in unsaved)
         {
@@ -166,15 +192,30 @@ public sealed class Preferences
 
     private static string FormerOf(string file) => file + ".former";
 
-    /// <summary>One window at a time changes the file.</summary>
-    private static FileStream WaitForTurn(string gate)
+    private static string GateOf(string file) => file + ".lock";
+
+    /// <summary>One window at a time changes the file. Null if the others take too long.</summary>
+    private static FileStream? TryWaitForTurn(string file)
     {
         for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(1))
         {
-            if (FileTurn.TryTake(gate) is { } turn)
+            if (FileTurn.TryTake(GateOf(file)) is { } turn)
                 return turn;
             if (Stopwatch.GetElapsedTime(start) >= longestWait)
-                throw new IOException($"Another window holds {gate}");
+                return null;
+        }
+    }
+
+    /// <summary>Waits for whoever is writing. Where no lock can be made nobody is.</summary>
+    private static FileStream? WaitToRead(string file)
+    {
+        try
+        {
+            return TryWaitForTurn(file);
+        }
+        catch (Exception exception) when (IsOfTheDisk(exception))
+        {
+            return null;
         }
     }
 
@@ -182,16 +223,18 @@ public sealed class Preferences
     {
         try
         {
-            return Read(file);
+            return ReadIfThere(file);
         }
-        catch (Exception exception) when (IsDamage(exception))
+        catch (Exception exception) when (exception is JsonException || IsOfTheDisk(exception))
         {
             return null;
         }
     }
 
-    private static SortedDictionary<string, string> Read(string file)
+    private static SortedDictionary<string, string>? ReadIfThere(string file)
     {
+        if (!File.Exists(file))
+            return null;
         var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file));
         var read = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach ((string key, JsonElement value) in stored ?? throw new JsonException("It holds nothing"))
@@ -199,6 +242,5 @@ public sealed class Preferences
         return read;
     }
 
-    private static bool IsDamage(Exception exception) =>
-        exception is JsonException or IOException or UnauthorizedAccessException;
+    private static bool IsOfTheDisk(Exception exception) => exception is IOException or UnauthorizedAccessException;
 }

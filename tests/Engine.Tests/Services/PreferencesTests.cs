@@ -119,6 +119,48 @@ public class PreferencesTests : WorldTest
     }
 
     [Fact]
+    public void A_file_that_cant_be_read_for_a_while_is_neither_damaged_nor_overwritten()
+    {
+        var first = new Preferences(FilePath);
+        first.SetInt("level", 1);
+        first.SetInt("coins", 1);
+        Preferences second;
+        using (new FileStream(FilePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            second = new(FilePath);
+            first.SetInt("level", 2);
+            second.SetInt("lives", 3);
+        }
+        Assert.False(File.Exists(FilePath + ".damaged"));
+        Assert.Equal(1, new Preferences(FilePath).GetInt("coins"));
+
+        second.Save();
+        first.Save();
+        var next = new Preferences(FilePath);
+        Assert.Equal((2, 1, 3), (next.GetInt("level"), next.GetInt("coins"), next.GetInt("lives")));
+    }
+
+    [Fact]
+    public void A_window_that_starts_while_another_writes_waits_for_it()
+    {
+        new Preferences(FilePath).SetInt("level", 1);
+        byte[] whole = File.ReadAllBytes(FilePath);
+        FileStream turn = FileTurn.TryTake(FilePath + ".lock")!;
+        File.WriteAllText(FilePath, "{");
+        Preferences? late = null;
+        Parallel.Invoke(Write, () => late = new(FilePath));
+        Assert.Equal(1, late!.GetInt("level"));
+        Assert.Empty(Logged);
+
+        void Write()
+        {
+            Thread.Sleep(50);
+            File.WriteAllBytes(FilePath, whole);
+            turn.Dispose();
+        }
+    }
+
+    [Fact]
     public void A_damaged_file_that_cant_be_moved_stays_as_it_is()
     {
         new Preferences(FilePath).SetInt("level", 1);
