@@ -12,7 +12,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
     /// <summary>The number that the next object gets.</summary>
     public static int globalObjID;
 
-    /// <summary>For dumps. A projectile gets another one with each launch.</summary>
+    /// <summary>The object's number in dumps. A projectile gets another one with each launch.</summary>
     [NotData]
     public int objID { get; set; }
 
@@ -72,7 +72,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
             renderer.Enabled = enabled;
     }
 
-    /// <summary>For the picture and for the simulation.</summary>
+    /// <summary>Switches the object's bodies on or off, for the picture and for the simulation.</summary>
     public virtual void EnableCollider(bool enabled)
     {
         foreach (Collider collider in SceneObject.GetComponentsInChildren<Collider>(includeInactive: true))

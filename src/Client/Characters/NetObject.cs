@@ -19,7 +19,7 @@ public class NetObject : GameplayObject, ISyncedCharacter
 
     string ISyncedCharacter.name => SceneObject.Name;
 
-    /// <summary>Not ready yet, so that nobody complains about missing states.</summary>
+    /// <summary>The object isn't ready yet, so nobody complains about missing states.</summary>
     public virtual bool isBuilding => false;
 
     /// <summary>Lets the machine run, from its initial state on.</summary>

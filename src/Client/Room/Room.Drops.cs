@@ -16,7 +16,7 @@ public partial class Room
             SpawnFoods(playerDropFood.foodInfos, player.transform3D.position, player);
     }
 
-    /// <summary>It falls where the player got the rune.</summary>
+    /// <summary>Lets the food of a rune fall where the player got the rune.</summary>
     public void RuneDropFood(TableHandle lt)
     {
         runeDropFood.From(lt);

@@ -25,7 +25,7 @@ public partial class Room : BaseRoom
     /// <summary>The configuration in play.</summary>
     public StageConfiguration Configuration { get; } = new();
 
-    /// <summary>Those that belong to every configuration.</summary>
+    /// <summary>The parts of the stage that belong to every configuration.</summary>
     public RoomBehavior[] globalRoomBehaviors { get; private set; } = [];
 
     /// <summary>What the stage's parts tell each other, by <see cref="RoomBlackboardKey"/>.</summary>

@@ -12,7 +12,7 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
     private int ticksLeft;
     private int stage;
 
-    /// <summary>They follow each other from the next one to run.</summary>
+    /// <summary>The frames that are here, one after the other from the next one to run.</summary>
     public Queue<LockstepFrame> Frames { get; } = new();
 
     /// <summary>Whether frames are missing before the pushed ones.</summary>

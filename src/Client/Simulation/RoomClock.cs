@@ -16,7 +16,7 @@ public static class RoomClock
     private static LFloat lead;
     private static bool isNewStep;
 
-    /// <summary>In a room: all that happens may belong to a fight.</summary>
+    /// <summary>Whether a room's clock runs: all that happens then may belong to a fight.</summary>
     public static bool IsRunning => world != null && World.Exists && world == World.Current && roomTime != null;
 
     public static LFloat Time => IsRunning ? roomTime!.Value : World.Current.Clock.Time + Lead;

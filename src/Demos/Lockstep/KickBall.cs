@@ -18,7 +18,7 @@ public class KickBall : KickBody
     /// <summary>The ball lies on one of the places it wants to go to.</summary>
     public event Action<KickBall, KvColliderProxy>? CameHome;
 
-    /// <summary>Of a push by somebody who runs into the ball.</summary>
+    /// <summary>How fast a ball gets when somebody runs into it.</summary>
     public LFloat pushSpeed = 7;
 
     /// <summary>What a pillar gives.</summary>

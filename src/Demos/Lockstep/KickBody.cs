@@ -21,7 +21,7 @@ public abstract class KickBody : GameplayObject
         Body.IsMoved = true;
     }
 
-    /// <summary>From now on rounds begin there.</summary>
+    /// <summary>Takes a place from which rounds begin from now on.</summary>
     public void Settle(LVector3 place)
     {
         home = place;

@@ -10,7 +10,7 @@ internal sealed class DrawState(GL gl)
 
     public ShaderProgram? Program { get; set; }
 
-    /// <summary>The one whose values <see cref="Program"/> has.</summary>
+    /// <summary>The material whose values <see cref="Program"/> has.</summary>
     public Material? Material { get; set; }
 
     /// <summary>Forgets the present state, since others have drawn meanwhile.</summary>

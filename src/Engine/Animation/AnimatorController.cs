@@ -37,7 +37,7 @@ public sealed class AnimatorState
     /// <summary>Chooses among <see cref="Blend"/>.</summary>
     public string BlendParameter { get; set; } = "";
 
-    /// <summary>By rising value; takes the place of <see cref="Clip"/>.</summary>
+    /// <summary>Clips to mix, by rising value, in place of <see cref="Clip"/>.</summary>
     public BlendClip[] Blend { get; set; } = [];
 
     internal IEnumerable<AnimationClip> Clips =>

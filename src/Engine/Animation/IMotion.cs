@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Something that a <see cref="PosePlayer"/> can play: one clip, or several blended ones.</summary>
 internal interface IMotion
 {
-    /// <summary>It has come to its end and needs no more room.</summary>
+    /// <summary>The motion has come to its end and needs no more room.</summary>
     bool IsOver { get; }
 
     void Advance(float delta, List<AnimationEvent> passed);

@@ -14,7 +14,7 @@ public sealed class AssetFile
         this.entry = entry;
     }
 
-    /// <summary>For one that was made while the game runs.</summary>
+    /// <summary>An asset that was made while the game runs, without a file.</summary>
     internal AssetFile(string kind, string name)
     {
         Kind = kind;

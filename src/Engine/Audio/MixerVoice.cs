@@ -28,7 +28,7 @@ internal sealed class MixerVoice
     public VoiceMix Mix { get; set; }
     public bool IsPaused { get; set; }
 
-    /// <summary>It falls silent, and is over then.</summary>
+    /// <summary>The voice falls silent, and is over then.</summary>
     public bool IsStopped { get; set; }
     public bool IsOver { get; private set; }
 

@@ -61,7 +61,7 @@ public sealed partial class Graphics
         }
     }
 
-    /// <summary>Without a window nobody looks, and what is gone would stay listed.</summary>
+    /// <summary>Forgets what has stopped, for games without a window: nobody looks at the lists there.</summary>
     internal void ForgetStopped()
     {
         renderers.Prune();

@@ -47,7 +47,7 @@ internal sealed class DataType
     /// <summary>The type of the elements of an array or list.</summary>
     public DataType? Element { get; }
 
-    /// <summary>Of a component or record, those of base classes first.</summary>
+    /// <summary>The members of a component or record, those of base classes first.</summary>
     public DataMember[] Members => members.Value;
 
     public static DataType Of(Type type) => Known.GetOrAdd(type, static missing => new(missing));

@@ -20,7 +20,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
 {
     public readonly List<BaseShape> allCollider = [];
 
-    /// <summary>As authored; each has the shape of the same index.</summary>
+    /// <summary>The shapes as authored; each has its collider at the same index.</summary>
     public List<ColliderInfo> allColliderInfos = [];
 
     /// <summary>Around the object's origin, wherever its shapes are: one that sits far off it can be missed.</summary>
@@ -90,7 +90,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
         set => Change(ColliderInfo with { center = value });
     }
 
-    /// <summary>Of a box, how far it reaches above the origin.</summary>
+    /// <summary>How high the body is; of a box, how far it reaches above the origin.</summary>
     public LFloat Height
     {
         get

@@ -37,7 +37,7 @@ public class CRay : CBaseShape
 
 public class CCircle(LFloat radius = default) : CBaseShape
 {
-    /// <summary>Of any other shape, that of the circle around it however it is turned.</summary>
+    /// <summary>A circle's radius; of other shapes, that of the circle around them however they are turned.</summary>
     public LFloat radius = radius;
 
     public override EShape2D TypeId => EShape2D.Circle;

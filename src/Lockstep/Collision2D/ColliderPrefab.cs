@@ -9,7 +9,7 @@ public class ColliderPart(CBaseShape collider, CTransform2D transform)
 {
     public CBaseShape collider = collider;
 
-    /// <summary>Only moves the shape, never turns it.</summary>
+    /// <summary>The shape's place on the collider. It only moves the shape, never turns it.</summary>
     public CTransform2D transform = transform;
 }
 

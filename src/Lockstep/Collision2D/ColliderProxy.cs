@@ -29,7 +29,7 @@ public class ColliderProxy
     /// <summary>What it stands for, for those who use it.</summary>
     public object? EntityObject;
 
-    /// <summary>Of the scene object it was made for, if any.</summary>
+    /// <summary>The transform of the scene object that the collider was made for, if any.</summary>
     public Transform? SceneTransform;
 
     /// <summary>Hears of contacts, unless the collider is static.</summary>

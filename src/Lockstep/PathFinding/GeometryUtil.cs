@@ -78,7 +78,7 @@ public static class GeometryUtil
         return true;
     }
 
-    /// <summary>For a point in the plane of the triangle; its border belongs to it.</summary>
+    /// <summary>Whether a point in the plane of a triangle is inside. The border belongs to it.</summary>
     public static bool IsPointInTriangle(LVector3 point, LVector3 t1, LVector3 t2, LVector3 t3) =>
         Collision.Utils.PointInTriangle(point, t1, t2, t3);
 

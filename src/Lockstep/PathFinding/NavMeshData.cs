@@ -7,7 +7,7 @@ namespace Lockstep.PathFinding;
 [Data]
 public class NavMeshData
 {
-    /// <summary>Of those who walk there: the ground ends this far from walls.</summary>
+    /// <summary>The radius of those who walk there: the ground ends this far from walls.</summary>
     public LFloat agentRadius = LFloat.half;
 
     /// <summary>Places in <see cref="pathVertices"/>, three for each triangle, clockwise as seen from above.</summary>

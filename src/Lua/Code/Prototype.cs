@@ -34,7 +34,7 @@ internal sealed class Prototype
     public required LocalName[] Locals { get; init; }
     public required ChunkName Chunk { get; init; }
 
-    /// <summary>0 for a whole chunk.</summary>
+    /// <summary>The line in which the function begins; 0 for a whole chunk.</summary>
     public required int FirstLine { get; init; }
 
     public required int LastLine { get; init; }

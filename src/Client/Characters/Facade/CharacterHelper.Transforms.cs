@@ -86,7 +86,7 @@ public static partial class CharacterHelper
     public static void TeleportCharacter(SceneObject? character, float x, float y, float z) =>
         character.OrNone()?.GetComponent<MoveAgentAI>()?.TeleportAnyway(new(x, y, z));
 
-    /// <summary>To the nearest player on the same side.</summary>
+    /// <summary>Takes a player to the nearest one on the same side.</summary>
     public static void TeleportToNearestPlayer(int playerID)
     {
         Player? player = RoomStatic.GetPlayer(playerID);

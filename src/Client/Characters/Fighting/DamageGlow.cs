@@ -12,7 +12,7 @@ public sealed class DamageGlow(FightableCharacter character)
     /// <summary>Those that can glow. Who was never hit shares its materials with others and needs none of its own.</summary>
     public List<Material> Materials => materials ??= FindMaterials();
 
-    /// <summary>Not while something else is done to its looks.</summary>
+    /// <summary>Lets the character glow, unless something else is done to its looks.</summary>
     public void Show()
     {
         if (

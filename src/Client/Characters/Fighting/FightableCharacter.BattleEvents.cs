@@ -34,7 +34,7 @@ public partial class FightableCharacter
     public BattleEventHandler? onAttacked;
     public BattleEventHandler? onParried;
 
-    /// <summary>As <see cref="onAttacked"/>, if something was lost.</summary>
+    /// <summary>Told of attacks like <see cref="onAttacked"/>, but only if something was lost.</summary>
     public BattleEventHandler? onDamaged;
     public Action? onEnterGrass;
     public Action? onExitGrass;
@@ -68,7 +68,7 @@ public partial class FightableCharacter
 
     public void ClearLastAttackingContext() => lastAttackingContext.character = null;
 
-    /// <summary>Before an attack: turns, and perhaps chooses an opponent.</summary>
+    /// <summary>Called before an attack, for which the character turns and may choose an opponent.</summary>
     public virtual void OnPreAttack(PreAttackContext preAttackContext) =>
         Messenger.Broadcast(MessengerEvents.ON_CHARACTER_ATTACKING, this);
 

@@ -186,6 +186,6 @@ public partial class FightableCharacter
 
     public void BroadcasAndSyncHPFloatingText(HPChangeArgs args) => BroadcasHPFloatingText(args);
 
-    /// <summary>The one that a text shows, should there be several.</summary>
+    /// <summary>The effect that a text shows, should a change have several.</summary>
     public static HPChangeEffect StatusToEffect(ChangeStatus status) => Vitals.ToEffect(status);
 }

@@ -125,7 +125,7 @@ public class CharacterEnhancement
             this[i] = lt.GetLFloat(keys[i]);
     }
 
-    /// <summary>Not in the order of the fields: scripts count on it.</summary>
+    /// <summary>All bonuses, in an order that scripts count on, not that of the fields.</summary>
     public LFloat[] ToArray()
     {
         var values = new LFloat[ATT_COUNT];

@@ -4,7 +4,7 @@ using Engine;
 [Data]
 public class Dialogue3DOptions
 {
-    /// <summary>Not again before the character's next life.</summary>
+    /// <summary>The bubble doesn't open again before the character's next life.</summary>
     public bool triggerOnce;
     public float probability = 1f;
 }

@@ -45,7 +45,7 @@ public class PathAgent : Component
     [NotData]
     public Transform? target { get; set; }
 
-    /// <summary>For what walks by this agent. It hears before any script does.</summary>
+    /// <summary>Tells whatever walks by this agent that it has arrived, before any script hears of it.</summary>
     internal Action? Arrived { get; set; }
 
     public virtual void DoUpdate()

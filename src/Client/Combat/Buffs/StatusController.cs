@@ -110,7 +110,7 @@ public class StatusController : Component
 
     public StatusEffect? GetStatusEffect(string name) => Find(statusEffects, name);
 
-    /// <summary>In the order in which they started. The next call refills the list.</summary>
+    /// <summary>The effects that fit, in the order in which they started. The next call refills the list.</summary>
     public List<StatusEffect> GetStatusEffects(Predicate<StatusEffect> predicate)
     {
         temp.Clear();

@@ -12,7 +12,7 @@ public class StatusEffectEx : StatusEffect
     /// <summary>Effects that this one ends.</summary>
     public string[] repulsiveStatusEffects = [];
 
-    /// <summary>It runs only while one of these does.</summary>
+    /// <summary>The effect runs only while one of these does.</summary>
     public string[] dependentStatusEffects = [];
     public StatusFX statusFX = new();
     public ClassifiedFX[] classifiedFXs = [];

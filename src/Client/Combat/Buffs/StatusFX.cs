@@ -6,7 +6,7 @@ namespace StatusEffectNameSpace;
 [Data]
 public class StatusFX : BaseFX
 {
-    /// <summary>It outlasts the status effect.</summary>
+    /// <summary>What is shown or heard outlasts the status effect.</summary>
     public bool keepOnEnd;
 }
 
@@ -14,7 +14,7 @@ public class StatusFX : BaseFX
 [Data]
 public class StatusAudio : BaseAudioInfo
 {
-    /// <summary>It outlasts the status effect.</summary>
+    /// <summary>What is shown or heard outlasts the status effect.</summary>
     public bool keepOnEnd;
 }
 

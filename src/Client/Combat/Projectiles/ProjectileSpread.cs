@@ -24,7 +24,9 @@ internal struct ProjectileSpread
         };
     }
 
-    /// <summary>Every client draws the same random numbers in this order.</summary>
+    /// <summary>
+    /// Puts a projectile somewhere in the spread. Every client draws the same random numbers in this order.
+    /// </summary>
     public void Place(SceneObject projectile)
     {
         KvTransform place = projectile.GetComponent<KvTransform>()!;

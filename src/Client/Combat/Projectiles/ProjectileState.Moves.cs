@@ -25,7 +25,7 @@ public partial class ProjectileState
     public LFloat acceleration;
     public MoveMode moveMode;
 
-    /// <summary>Those that follow somebody turn to where they go.</summary>
+    /// <summary>The projectile turns to where it goes, if it follows somebody.</summary>
     public bool faceToMoveDir = true;
 
     /// <summary>The goal's distance from the target.</summary>

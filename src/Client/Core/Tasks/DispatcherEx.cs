@@ -7,7 +7,7 @@ using Engine;
 /// </summary>
 public class DispatcherEx : Component
 {
-    /// <summary>From any thread. When the game has ended, nothing is left to run the work.</summary>
+    /// <summary>Does work on the main thread, for any thread. When the game has ended, nothing is left to run it.</summary>
     public static void RunOnMainThread(Action action)
     {
         if (World.Exists)

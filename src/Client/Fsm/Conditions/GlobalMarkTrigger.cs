@@ -19,7 +19,9 @@ public class GlobalMarkTrigger : BaseTrigger
         go ??= machine.Need<GameplayObject>(this);
     }
 
-    /// <summary>Without an object, or without marks to look for, it always holds.</summary>
+    /// <summary>
+    /// Whether the object has the marks. Without an object, or without marks to look for, the trigger holds.
+    /// </summary>
     public override bool Evaluate(Vantrels machine)
     {
         if (go == null || marks.Length == 0)

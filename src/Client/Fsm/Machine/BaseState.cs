@@ -40,7 +40,7 @@ public abstract partial class BaseState : AIComponent
         public bool loop;
     }
 
-    /// <summary>From the beginning of the entry to the beginning of the exit.</summary>
+    /// <summary>True from the beginning of the state's entry to the beginning of its exit.</summary>
     [NotData]
     public bool isInitialized { get; set; }
 

@@ -21,7 +21,7 @@ public class VantrelManager : Component
     /// <summary>Brings the start state, the animator's controller and the curves to begin with.</summary>
     public AIDetail exclusiveAiDetail { get; } = new();
 
-    /// <summary>In the order of the last merge, then as added.</summary>
+    /// <summary>The AIs beside the main one, in the order of the last merge, then as added.</summary>
     public List<AIDetail> cooperatedAiDetails { get; private set; } = [];
 
     /// <summary>A change waits for its merge.</summary>

@@ -9,7 +9,7 @@ public class BaseFXConfig : IDataRow
     /// <summary>The path of the bone that the effect follows; empty for the monster itself.</summary>
     public string bone { get; set; } = "";
 
-    /// <summary>It lies with the monster's shadow on the ground.</summary>
+    /// <summary>The effect lies with the monster's shadow on the ground.</summary>
     public bool grounded { get; set; }
     public FXBindType bindType { get; set; }
 

@@ -11,7 +11,7 @@ public class BaseAudioInfo
     public float fadeInStep;
     public float fadeOutStep;
 
-    /// <summary>It sounds the same from everywhere.</summary>
+    /// <summary>The sound is heard alike from everywhere.</summary>
     public bool is2D;
 
     /// <summary>The source from which the sound comes.</summary>

@@ -13,7 +13,7 @@ public class PlayerController : Component
     /// <summary>One for each skill that the screen has room for.</summary>
     internal List<UIJoystickSkill> SkillJoysticks { get; } = [];
 
-    /// <summary>The one that was held last; the first skill's to begin with.</summary>
+    /// <summary>The stick that was held last; the first skill's to begin with.</summary>
     [NotData]
     public UIJoystickSkill? curSkillJoystick
     {

@@ -58,7 +58,7 @@ public class UIJoystick : Component
     [NotData]
     public MoveEndDelegate? onMoveEnd { get; set; }
 
-    /// <summary>It has all that it needs. Otherwise nothing moves it.</summary>
+    /// <summary>The stick has all that it needs. Otherwise nothing moves it.</summary>
     public bool isValid { get; private set; }
 
     /// <summary>Whether somebody holds the stick.</summary>

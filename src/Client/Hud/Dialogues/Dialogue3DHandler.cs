@@ -18,7 +18,7 @@ public class Dialogue3DHandler : Component
     /// <summary>Seconds that each text stays.</summary>
     public float textInverval = UsualInterval;
 
-    /// <summary>From the player on this machine to who speaks.</summary>
+    /// <summary>How far who speaks may be from the player on this machine.</summary>
     public float visibleDiatance = 15f;
 
     public SceneObject? plainTextRoot;

@@ -13,7 +13,7 @@ public static class DialogueManager
     {
         public string dialogueID = "";
 
-        /// <summary>One of the texts, not all.</summary>
+        /// <summary>Somebody says one of the texts, not all.</summary>
         public bool randomly;
 
         /// <summary>Seconds a text; 0 for the bubble's own.</summary>

@@ -14,7 +14,7 @@ public class ClickableCreature : UIClickableCollider
 
     private readonly GameMainCamera.FreeMoveInfo freeMoveInfo = new();
 
-    /// <summary>From the creature to where the camera looks.</summary>
+    /// <summary>The way from the creature to where the camera looks.</summary>
     public Vector3 offest = new(0f, 0f, 2f);
 
     /// <summary>The camera turns to the creature's face.</summary>

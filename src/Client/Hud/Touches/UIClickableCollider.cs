@@ -23,7 +23,7 @@ public class UIClickableCollider : Component
     /// <summary>What is clicked: the object's own collider, unless another is set.</summary>
     public Collider? collider;
 
-    /// <summary>From data; what code sets comes after them.</summary>
+    /// <summary>What a click calls, from data; what code sets comes after that.</summary>
     public Call[] calls = [];
 
     private State state;

@@ -11,7 +11,7 @@ public sealed class PackRequest(string path, ResourceLoader loader)
 
     public string Path => path;
 
-    /// <summary>It was read, or can't be.</summary>
+    /// <summary>The file was read, or can't be.</summary>
     public bool IsDone { get; private set; }
 
     /// <summary>Null before it is there, and for a file that can't be used.</summary>

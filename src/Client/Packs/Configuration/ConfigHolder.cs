@@ -16,6 +16,6 @@ public class ConfigFileInfo
     public string fileName = "";
     public ConfigFileType fileType;
 
-    /// <summary>Not readable as it is; see <see cref="ConfigScrambling"/>.</summary>
+    /// <summary>The file's content, not readable as it is; see <see cref="ConfigScrambling"/>.</summary>
     public byte[] content = [];
 }

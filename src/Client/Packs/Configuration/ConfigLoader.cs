@@ -11,7 +11,7 @@ public sealed class ConfigLoader : Component
     private const string Bundle = "config";
     private const string LanguageOfTexts = "Localization";
 
-    /// <summary>For those whose own language the game doesn't speak.</summary>
+    /// <summary>The language for players whose own one the game doesn't speak.</summary>
     internal const string OtherLanguage = "en-US";
 
     private readonly Dictionary<string, TableHandle> configCSVLuaTableMap = [];

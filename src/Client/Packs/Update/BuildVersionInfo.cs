@@ -6,7 +6,7 @@ public class BuildVersionInfo
     /// <summary>A whole number; of two builds the newer one has the larger.</summary>
     public string TimeStamp = "";
 
-    /// <summary>Such as 1.2.3. Another first part needs another program.</summary>
+    /// <summary>The version, such as 1.2.3. Another first part needs another program.</summary>
     public string MainVersion = "";
     public string FullVersion = "";
     public string Lang = "";

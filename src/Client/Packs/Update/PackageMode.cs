@@ -39,7 +39,7 @@ public static class PackageMode
         updateZipFoldersPathList.Clear();
     }
 
-    /// <summary>0, which is none of them, for a build that doesn't say.</summary>
+    /// <summary>How the build on this machine is packed; 0, which is no mode, where it doesn't say.</summary>
     /// <exception cref="FormatException">It is no number.</exception>
     public static PackageModeEnum GetPackageMode() => localBuildVersion?.Mode ?? 0;
 

@@ -128,7 +128,7 @@ public abstract class RoomBehavior : Component
         }
     }
 
-    /// <summary>Those after the deciding one aren't asked: some draw random numbers.</summary>
+    /// <summary>Whether the conditions hold. Those after the deciding one aren't asked: some draw random numbers.</summary>
     public bool CheckConditions() =>
         conditionCheckType == ConditionCheckType.Any ? CheckAnyConditions() : CheckAllCnditions();
 

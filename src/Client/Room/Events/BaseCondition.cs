@@ -15,7 +15,7 @@ public abstract class BaseCondition : Component
 
     public abstract bool Evaluate();
 
-    /// <summary>For conditions that lead on to another state; no handler has any.</summary>
+    /// <summary>Does nothing. It is there for conditions that lead on to another state.</summary>
     public virtual void ChangeToTransitionState() { }
 
     public virtual void BeforeActionExcute() { }

@@ -11,7 +11,7 @@ public class EventHandlerHandlerEx : EventHandlerHandler
     /// <summary>How often it still acts; 0 for any number.</summary>
     public int repeatTimes = 1;
 
-    /// <summary>Of acting when a condition holds, which counts all the same; 0 for always.</summary>
+    /// <summary>The chance of acting when a condition holds, which counts all the same; 0 for always.</summary>
     public float probability;
 
     /// <summary>Seconds of the game's time from the condition to the actions.</summary>

@@ -10,7 +10,7 @@ public sealed class RoomRoster
     private readonly List<Player> realPlayers = [];
     private int lastOwnID;
 
-    /// <summary>By the names that they joined with, in the order of these names.</summary>
+    /// <summary>The characters by the names that they joined with, in the order of these names.</summary>
     public IReadOnlyDictionary<string, Character> Characters => characters;
 
     public List<FightableCharacter> Fighters { get; } = [];

@@ -30,7 +30,7 @@ public class InteractiveObject : Component
     [NotData]
     public Player? user { get; set; }
 
-    /// <summary>It was used, and that is over.</summary>
+    /// <summary>The object was used, and that is over.</summary>
     public bool isCompleted { get; private set; }
 
     /// <summary>What floats above it while the player on this machine is near.</summary>

@@ -67,7 +67,7 @@ public class CheatHelper : Component
 
     public static void EnableSkinnedMeshRenderer(bool enable) => GMOrderManager.EnableSkinnedMeshRenderer(enable);
 
-    /// <summary>Only effects that begin later: those in the scene play on.</summary>
+    /// <summary>Switches effects on or off, but only those that begin later.</summary>
     public static void EnableFX(bool enable) => GameSettings.playFX = enable;
 
     public static void EnableRealtimeShadow(bool enable)

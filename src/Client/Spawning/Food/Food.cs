@@ -30,7 +30,7 @@ public partial class Food : GameplayObject
     public FoodSpawnInfo spawnerInfo { get; private set; }
     public int foodID => spawnerInfo.foodID;
 
-    /// <summary>It fell from somebody or from a rune.</summary>
+    /// <summary>The food fell from somebody or from a rune.</summary>
     public bool isDropItem { get; private set; }
 
     /// <summary>Null for one that nobody dropped.</summary>

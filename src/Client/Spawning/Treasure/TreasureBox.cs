@@ -47,7 +47,7 @@ public class TreasureBox : InteractiveObject
 
     public void RequestRewards() => RewardManager.RequestTreasureBoxReward(this);
 
-    /// <summary>It opens in the simulation, since its player waits for it.</summary>
+    /// <summary>The box opens in the simulation, since its player waits for it.</summary>
     internal override void OnFixedUpdate(List<Player> players)
     {
         base.OnFixedUpdate(players);

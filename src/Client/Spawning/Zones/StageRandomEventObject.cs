@@ -18,10 +18,10 @@ public class StageRandomEventObject : Component
     public RandomEventType eventType;
     public float detectionRadius = 3f;
 
-    /// <summary>The one whose player may choose now.</summary>
+    /// <summary>The zone whose player may choose now.</summary>
     protected static StageRandomEventObject? currentObj { get; set; }
 
-    /// <summary>It looks out for the player from now on.</summary>
+    /// <summary>The zone looks out for the player from now on.</summary>
     protected bool isWatching { get; set; }
 
     /// <summary>The player has chosen. The effect comes with the next step, and so in a record, too.</summary>
@@ -39,7 +39,7 @@ public class StageRandomEventObject : Component
 
     public virtual void OnPlayerEnterZone(Player player) { }
 
-    /// <summary>With others it stays shut: they would know nothing of the choice.</summary>
+    /// <summary>Opens or shuts the zone. With other players it stays shut: they would know nothing of the choice.</summary>
     public virtual void UpdateStatus()
     {
         if (LockstepManager.IsShared || RoomStatic.GetSelfPlayer() is not { } player)

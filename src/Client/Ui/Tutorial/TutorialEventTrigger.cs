@@ -28,7 +28,7 @@ public class TutorialEventTrigger : Component
 
     private readonly Dictionary<Condition, string> events = [];
 
-    /// <summary>From now on the condition raises this event, in place of another one.</summary>
+    /// <summary>Lets a condition raise an event from now on, in place of another one.</summary>
     public void AddTrigger(Condition condition, string eventID)
     {
         if (!string.IsNullOrEmpty(eventID))

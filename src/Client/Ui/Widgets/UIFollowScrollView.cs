@@ -6,7 +6,7 @@ public class UIFollowScrollView : Component
 {
     public ScrollView? scrollview;
 
-    /// <summary>1 moves as the content does.</summary>
+    /// <summary>How much of the content's movement the widget takes part in; 1 moves along with it.</summary>
     public float strength;
 
     private Vector3 ori;

@@ -23,7 +23,7 @@ public class DragDropItem : Component, IDragTaker
     /// <summary>Only a finger that rested on it for so long drags it; before, a scroll view may take the drag.</summary>
     public float HoldDelay { get; set; }
 
-    /// <summary>It is on its way with a finger.</summary>
+    /// <summary>The item is on its way with a finger.</summary>
     public bool IsDragged => pointer != null;
 
     /// <summary>On a copy: the item that it was made of.</summary>

@@ -218,7 +218,7 @@ public partial class Widget : Component, IArea
     /// <summary>Brings a size that follows from the content up to date.</summary>
     protected virtual void UpdateSize() { }
 
-    /// <summary>For sizes that follow from the content.</summary>
+    /// <summary>Takes a size that follows from the content.</summary>
     protected void AdoptSize(int newWidth, int newHeight)
     {
         if (newWidth == width && newHeight == height)

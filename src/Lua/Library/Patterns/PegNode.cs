@@ -77,7 +77,7 @@ internal sealed class PegNothing : PegNode
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => false;
 }
 
-/// <summary>One byte out of a set.</summary>
+/// <summary>Matches one byte out of a set.</summary>
 internal sealed class PegSet(PegSet.Members members) : PegNode
 {
     [InlineArray(256)]
@@ -104,7 +104,7 @@ internal sealed class PegSet(PegSet.Members members) : PegNode
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => false;
 }
 
-/// <summary>One after the other.</summary>
+/// <summary>Matches several parts, one after the other.</summary>
 internal sealed class PegSequence(params ReadOnlySpan<PegNode> parts) : PegNode(parts)
 {
     public override int? Length => Parts.Aggregate((int?)0, (sum, part) => sum + part.Length);

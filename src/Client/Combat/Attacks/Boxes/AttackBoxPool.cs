@@ -31,7 +31,7 @@ public class AttackBoxPool : Singleton<AttackBoxPool>
         homes.Clear();
     }
 
-    /// <summary>Null outside a battle, as with the other shape.</summary>
+    /// <summary>A box for a blow; null outside a battle.</summary>
     public SceneObject? SpawnAttackBoxCube() => Take(cubes, Options?.attackBoxCube);
 
     /// <inheritdoc cref="SpawnAttackBoxCube"/>

@@ -62,7 +62,7 @@ public class CharacterAttackController : Component, ISpawnListener
     public virtual CharacterEnhancement GetAttackingEnhancement() =>
         owner?.attackingEnhancement ?? CharacterEnhancement.Default;
 
-    /// <summary>For each contact, also with what can't be hit.</summary>
+    /// <summary>Hears of each contact of a box, also with what can't be hit.</summary>
     public virtual void OnAttackBoxTriggered(CharacterAttackBox box, KvColliderProxy other) { }
 
     public AttackEffectItem? GetAttackEffect(int effectID) => attackEffects.GetValueOrDefault(effectID);

@@ -57,7 +57,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         public LFloat lastRaio;
     }
 
-    /// <summary>One that holds is enough.</summary>
+    /// <summary>The conditions for the change, of which one that holds is enough.</summary>
     public LogicConditionBase[] conditions = [];
     public TargetAttrItem[] targetAttrItems = [];
     public ListenAttribute listenAttr;

@@ -5,7 +5,7 @@ public abstract class ConditionalEnhancementLogic : CharacterBaseLogic
 {
     private static readonly CharacterEnhancement share = new();
 
-    /// <summary>One that holds is enough.</summary>
+    /// <summary>The conditions for the bonus, of which one that holds is enough.</summary>
     public LogicConditionBase[] conditions = [];
 
     /// <summary>What one stack adds to the character's strength.</summary>

@@ -31,7 +31,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     /// <summary>The chain that is announced when the logic first acts; 0 for none.</summary>
     public int assistChainID;
 
-    /// <summary>One that holds is enough. They decide as well what the logic listens to.</summary>
+    /// <summary>The conditions for acting, of which one is enough. They decide as well what the logic listens to.</summary>
     public LogicConditionBase[] conditions = [];
     public LogicActionBase[] actions = [];
 

@@ -1,7 +1,7 @@
 /// <summary>Goes by how well a candidate is.</summary>
 public class HPFilter : RangeFilter
 {
-    /// <summary>As a share of the most that it can have.</summary>
+    /// <summary>The value is a share of the HP that a character can have.</summary>
     public bool valueAsPercentage = true;
 
     public override double GetRangeValue(FightableCharacter owner, FightableCharacter candidate) =>

@@ -14,7 +14,7 @@ public abstract class ShowDialogueActionBase : BaseAction
         None,
         StageNotCompleted,
 
-        /// <summary>It is remembered, so that it opens once for each player, ever.</summary>
+        /// <summary>The dialogue is remembered, so that it opens once for each player, ever.</summary>
         NeverTriggered,
     }
 
