@@ -6,7 +6,7 @@ public partial class Character
 
     public float resilience;
 
-    /// <summary>Entered by whose stance is broken.</summary>
+    /// <summary>The state of a broken stance, into which no blow leads by itself. Whoever leaves it has all resilience back.</summary>
     public string breakResilienceState = "";
 
     public float maxResilience => resilienceGauge.Max;

@@ -1,7 +1,7 @@
 using Lockstep;
 
 /// <summary>
-/// How much a character takes before a blow breaks its stance. What is left of it stands in
+/// How firmly a character stands. States and scripts change that, and no blow lowers it. What is left of it is in
 /// <see cref="Character.resilience"/>. Not part of what clients compare.
 /// </summary>
 public sealed class ResilienceGauge(Character character)

@@ -1,4 +1,4 @@
-/// <summary>An attack and all that belongs to it.</summary>
+/// <summary>An attack with all that belongs to it, in one record. The battle hands <see cref="AttackInfo"/> on.</summary>
 public class AttackContext
 {
     public FightableCharacter? attacker;

@@ -4,8 +4,6 @@ using Lockstep.Math;
 // What a hit does beside the damage: pushes, turns, other states, and what is seen and heard.
 public partial class Damage
 {
-    private const string DefaultInjureState = "Injury";
-
     private static readonly HitOnInfo nothing = new();
 
     /// <summary>Gives the attack's status effect by chance, which may differ for hits into the back.</summary>
@@ -39,24 +37,6 @@ public partial class Damage
             Log.Warning(
                 $"Cannot find default dead state [{defaultDeadStateName}] on character [{character.SceneObject.Name}]."
             );
-    }
-
-    /// <summary>Lowers the resilience; true when that breaks the stance.</summary>
-    public bool OnResilienceDamage(float resilienceDamage, Collider? attackCollider)
-    {
-        if (resilienceDamage == 0f || character is not { resilience: > 0f })
-            return false;
-        character.resilience -= resilienceDamage;
-        if (attackCollider is { IsTrigger: true })
-            character.ResetResilienceRevertTime();
-        character.OnResilienceChanged(resilienceDamage);
-        if (character.resilience > 0f)
-            return false;
-        string broken = character.breakResilienceState;
-        character.ChangeStateByName(string.IsNullOrEmpty(broken) ? DefaultInjureState : broken);
-        if (character.inChangeResilienceState)
-            character.ExitChangeResilienceState();
-        return true;
     }
 
     public void PlayHitOnData(HitOnData data)

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Counts the cooldowns of skills down, on the fixed steps of the engine.</summary>
+/// <summary>
+/// Counts cooldowns down on the fixed steps of the engine. Those of a battle are in <see cref="CooldownStatus"/>.
+/// </summary>
 public class CDTimeManager
 {
     private sealed class SkillCDTime(int skillID, float cdTime)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A skill button of the screen.</summary>
+/// <summary>A record of a skill button. Those on the screen are <see cref="UIJoystickSkill"/>s, which need none.</summary>
 public class SkillInfo
 {
     public int position;

@@ -1,7 +1,10 @@
 using Engine;
 using Lockstep;
 
-/// <summary>Buttons for keys of the battle. They work once somebody tells them whose they are.</summary>
+/// <summary>
+/// Plain buttons for keys of the battle, which work once somebody tells them whose they are. The game's own screens have
+/// sticks instead: see <see cref="UIJoystickAttack"/> and <see cref="UIJoystickSkill"/>.
+/// </summary>
 public partial class BattleButtons : Component
 {
     public static BattleButtons? instance => Living<BattleButtons>.Instance;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How an arrow points at the places where monsters come from.</summary>
+/// <summary>How an arrow may point at where monsters come from. <see cref="MapIndicator"/> needs none of it.</summary>
 [Data]
 public class MapIndicatorArgs
 {

@@ -1,5 +1,6 @@
 using KvPackSystem;
 
+/// <summary>Makes puppets ready for a battle. Rooms don't ask for it: theirs are made when they are called.</summary>
 /// <param name="puppetInfos">Their numbers.</param>
 public sealed class PuppetPreloader(HashSet<int> puppetInfos) : Preloader<int>(puppetInfos, PoolKey.PUPPET)
 {
