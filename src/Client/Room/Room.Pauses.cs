@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Lockstep;
 
 // Panels stop a fight that the player has alone, and only his hands in one that he shares. What the stage itself stops, it
@@ -13,6 +14,7 @@ public partial class Room
     /// For panels. Nobody thinks any more until as many calls of <see cref="Resume"/>, and touches have no effect until the
     /// first. The simulation goes on.
     /// </summary>
+    [MethodImpl(MethodImplOptions.NoOptimization)]
     public void Pause()
     {
         if (LockstepManager.IsShared)
@@ -25,6 +27,7 @@ public partial class Room
     }
 
     /// <summary>Lets the fight go on after a panel has closed. After the battle's end only touches come back.</summary>
+    [MethodImpl(MethodImplOptions.NoOptimization)]
     public void Resume()
     {
         if (LockstepManager.IsShared)

@@ -13,7 +13,10 @@ public static class BetweenSteps
 {
     private const int MostCallers = 12;
 
-    /// <summary>Who may do so all the same. A lambda counts as the method that it stands in.</summary>
+    /// <summary>
+    /// Who may do so all the same. A lambda counts as the method that it stands in. None of them may be optimised, or it could
+    /// be missing on the stack.
+    /// </summary>
     private static readonly (string What, string Caller)[] exempt =
     [
         // What the player on this machine finds, such as coins, lies about for him alone.

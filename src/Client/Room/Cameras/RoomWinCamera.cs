@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 /// <summary>Shows the player on this machine after a victory.</summary>
@@ -24,6 +25,7 @@ public class RoomWinCamera : Component
     }
 
     /// <summary>Poses the player, for the eye only: the simulation leaves it where it is.</summary>
+    [MethodImpl(MethodImplOptions.NoOptimization)]
     public void PlacePlayer(Action? callback)
     {
         Transform? place = playerPos.OrNone() ?? Transform.Find("PlayerPos");

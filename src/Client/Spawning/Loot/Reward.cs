@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 /// <summary>
@@ -95,6 +96,7 @@ public class Reward : GameplayObject
         curveManager = GetComponent<AnimCurveManager>();
     }
 
+    [MethodImpl(MethodImplOptions.NoOptimization)]
     protected override void OnPhysicsStep() => OnFixedUpdate();
 
     protected override void OnDestroyed()
