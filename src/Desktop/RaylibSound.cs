@@ -16,13 +16,13 @@ internal sealed class RaylibSound : IDisposable
     private const int MusicAhead = 8192;
     private const int SoundsAhead = 1024;
 
+    /// <summary>The library plays a stream with both sides this much softer, for the sake of those that it moves aside.</summary>
+    private const float MiddleLevel = 0.6875f;
+
     private readonly Stream music;
     private readonly Stream sounds;
     private readonly Thread filler;
     private volatile bool isClosing;
-
-    /// <summary>The library plays a stream with both sides this much softer, for the sake of those that it moves aside.</summary>
-    private const float MiddleLevel = 0.6875f;
 
     private delegate void Taker(Span<float> ears);
 
