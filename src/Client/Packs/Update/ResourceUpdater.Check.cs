@@ -6,6 +6,7 @@ namespace KvPackSystem;
 public partial class ResourceUpdater
 {
     private static readonly string sceneFileList = Path.Combine(Const.PlatformName, "scene", "scene.txt");
+    private static readonly string[] fileLists = [Const.VersionFilelistFile, sceneFileList];
 
     /// <summary>The files to fetch.</summary>
     private List<VersionFileInfo> patchAssetList = [];
@@ -151,7 +152,7 @@ public partial class ResourceUpdater
     /// <summary>Whether all that was fetched is still whole.</summary>
     private async Task<bool> CheckFetched(BuildVersionInfo version)
     {
-        VersionFileList[] lists = [new(Const.VersionFilelistFile), new(sceneFileList)];
+        VersionFileList[] lists = [.. fileLists.Select(static path => new VersionFileList(path))];
         foreach (VersionFileList list in lists)
             await list.WaitAsync();
         // The archive of a minimal package goes once it is unpacked.
@@ -164,6 +165,12 @@ public partial class ResourceUpdater
         ];
         string build = ResourcePathUtil.StreamingPath;
         HashSet<VersionFileInfo> damaged = await Task.Run(() => Folder.FindDamaged(files, build));
+        // The build's list would miss nothing that has gone together with the fetched one.
+        damaged.UnionWith(
+            fileLists
+                .Where(path => File.Exists(Path.Combine(build, path)) && !Folder.Has(path))
+                .Select(static path => new VersionFileInfo { name = path })
+        );
         if (damaged.Count > 0 && turn != null)
             Folder.PutAside(files, damaged);
         return damaged.Count == 0;

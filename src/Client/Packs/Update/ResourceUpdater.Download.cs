@@ -161,6 +161,11 @@ public partial class ResourceUpdater
         string folder = Folder.Collected;
         foreach (VersionFileList list in remoteLists)
             list.SaveToLocal(folder);
+        // A server without scenes leaves those of the build, but each version has all lists.
+        string scenes = Path.Combine(folder, sceneFileList);
+        string built = Path.Combine(ResourcePathUtil.StreamingPath, sceneFileList);
+        if (!File.Exists(scenes) && !Folder.Has(sceneFileList) && File.Exists(built))
+            FilePathUtil.CopyFile(built, scenes, overwrite: false);
         remoteBuildVersion!.SaveToLocal(folder);
         Folder.Install();
     }

@@ -43,6 +43,8 @@ internal sealed class UpdateFolder(string home)
     public bool Owns(string path) =>
         ownNames.Contains(Path.GetRelativePath(home, path).Split(Path.DirectorySeparatorChar, ':')[0]);
 
+    public bool Has(string assetPath) => File.Exists(Path.Combine(home, assetPath));
+
     /// <summary>The place of a file until all are there.</summary>
     public string PathOf(VersionFileInfo file) => PathOf(file.AssetPath);
 

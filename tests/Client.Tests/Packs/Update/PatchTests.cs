@@ -90,6 +90,33 @@ public class PatchTests : UpdateTest
         Assert.Equal(["/files/android/ui/1.ab"], Server.Requests.Where(path => path.EndsWith(".ab")));
     }
 
+    [Theory]
+    [InlineData("android/scene", "scene/arena.ab")]
+    [InlineData("android", "ui/0.ab")]
+    public void Files_that_are_gone_together_with_their_list_are_missed_as_well(string folder, string file)
+    {
+        Describe("program", day: 0, new(Files(1, "old")) { ["android/scene/arena.ab"] = "old0" });
+        Describe("server", day: 1, new(Files(1, "new")) { ["android/scene/arena.ab"] = "new0" });
+        Launch();
+        Directory.Delete(Path.Combine(Fetched, folder), recursive: true);
+        if (folder == "android")
+            File.Delete(Path.Combine(Fetched, "filelist.txt"));
+        Launch();
+        Assert.Equal("new0", Read("android/" + file));
+    }
+
+    [Fact]
+    public void A_server_without_scenes_leaves_the_builds()
+    {
+        Describe("program", day: 0, new(Files(1, "old")) { ["android/scene/arena.ab"] = "walls" });
+        Describe("server", day: 1, Files(1, "new"));
+        Launch();
+        Server.Requests.Clear();
+        Launch();
+        Assert.Equal("new0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
+        Assert.DoesNotContain(Server.Requests, static path => path.EndsWith(".ab"));
+    }
+
     [Fact]
     public void What_was_fetched_is_played_where_nothing_can_be_changed_any_more()
     {
