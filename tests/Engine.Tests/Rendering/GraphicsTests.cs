@@ -44,6 +44,14 @@ public class GraphicsTests : RenderingTest
     }
 
     [Fact]
+    public void A_picture_has_only_as_many_bytes_as_can_be_counted()
+    {
+        Assert.Throws<ArgumentException>(static () => new Texture("Huge", 65536, 16384));
+        Assert.Throws<ArgumentException>(static () => new Texture("Turned", -2, -2));
+        Assert.Throws<ArgumentException>(static () => new RenderTarget("Grown", 8, 8).Resize(32768, 32768));
+    }
+
+    [Fact]
     public void Solid_pieces_stand_together_by_material_small_ones_first_and_clear_ones_follow_from_far_to_near()
     {
         var (red, blue, glass) = (new Material(Solid), new Material(Solid), new Material(Clear));

@@ -15,8 +15,7 @@ public sealed class RenderTarget(string name, int width, int height) : Texture(n
     {
         if (width == Width && height == Height)
             return;
-        Width = width;
-        Height = height;
+        SetSize(width, height);
         Touch();
     }
 }

@@ -15,8 +15,11 @@ public enum TextureWrap
 /// <summary>A picture.</summary>
 public class Texture(string name, int width, int height) : GraphicsResource(name)
 {
-    public int Width { get; protected set; } = width;
-    public int Height { get; protected set; } = height;
+    /// <summary>What most devices can draw. The bytes of such a picture can still be counted with an int.</summary>
+    private const int LongestSide = 16384;
+
+    public int Width { get; private set; } = CheckSide(width);
+    public int Height { get; private set; } = CheckSide(height);
     public TextureFilter Filter { get; set; } = TextureFilter.Bilinear;
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
 
@@ -57,4 +60,11 @@ public class Texture(string name, int width, int height) : GraphicsResource(name
         Pixels = pixels;
         Touch();
     }
+
+    protected void SetSize(int width, int height) => (Width, Height) = (CheckSide(width), CheckSide(height));
+
+    private static int CheckSide(int length) =>
+        length is >= 0 and <= LongestSide
+            ? length
+            : throw new ArgumentException($"No picture has a side of {length} pixels");
 }
