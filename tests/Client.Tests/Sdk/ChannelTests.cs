@@ -45,6 +45,9 @@ public sealed class ChannelTests : WorldTest
         Directory.CreateDirectory(Path.Combine(World.Paths.PersistentData, "ui"));
         World.Preferences.SetText("AppLang", "thai");
         World.Preferences.SetInt("NeedToChangeAppLang", 1);
+        using (updater.Folder.TryTakeTurn()) // Another window updates them.
+            AppData.DoInit("buildChannel: android_SEA");
+        Assert.NotEmpty(Directory.GetFileSystemEntries(World.Paths.PersistentData));
         AppData.DoInit("buildChannel: android_SEA");
         Assert.Empty(Directory.GetFileSystemEntries(World.Paths.PersistentData));
         Assert.Equal("thai", AppData.gameChannel!.AssetBundleUrl);

@@ -23,11 +23,18 @@ public class SEAChannel : WDChannel
     {
         base.Init();
         if (HasLanguageChanged)
-        {
-            FilePathUtil.ClearDirectory(World.Current.Paths.PersistentData);
-            Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as needToChangeAppLang is true");
-        }
+            ClearFetched();
         ResourceUpdater.Instance.onAssetPatchDone += OnAssetPatchDone;
+    }
+
+    /// <summary>Not while another window updates them; the lists tell which ones differ, too.</summary>
+    private static void ClearFetched()
+    {
+        using IDisposable? turn = ResourceUpdater.Instance.Folder.TryTakeTurn();
+        if (turn == null)
+            return;
+        FilePathUtil.ClearDirectory(World.Current.Paths.PersistentData);
+        Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as needToChangeAppLang is true");
     }
 
     private void OnAssetPatchDone()
