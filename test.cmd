@@ -1,6 +1,7 @@
 @echo off
 rem Runs every test on the optimised build, which is what players get, and then what only a developers' build has.
 rem Usage: test [more arguments for 'dotnet test', for the optimised build alone]
+setlocal
 cd /d "%~dp0"
 call tools\setup.cmd || exit /b 1
 dotnet tool restore --verbosity quiet || exit /b 1

@@ -18,7 +18,7 @@ public sealed class FilePathUtilTests : IDisposable
         [
             .. FilePathUtil
                 .GetFileList(Path.Combine(folder, below), null, null)
-                .Select(file => Path.GetRelativePath(folder, file))
+                .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))
                 .Order(StringComparer.Ordinal),
         ];
 
@@ -47,6 +47,6 @@ public sealed class FilePathUtilTests : IDisposable
     {
         Assert.Equal(@"..\c\d.txt", FilePathUtil.RelativePath(@"C:\a\b", @"C:\a\c\d.txt"));
         Assert.Throws<ArgumentException>(() => FilePathUtil.RelativePath(@"C:\a", @"D:\a"));
-        Assert.Equal("../c/", FilePathUtil.GetRelatviePath("/a/b", "/a/c"));
+        Assert.Equal("../c/", FilePathUtil.GetRelatviePath(Path.GetFullPath("/a/b"), Path.GetFullPath("/a/c")));
     }
 }

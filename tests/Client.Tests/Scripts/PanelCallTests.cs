@@ -202,7 +202,7 @@ public class PanelCallTests : PanelTest
         World.Graphics.Reader = target => new byte[(photo = target)!.Width * target!.Height * 4];
 
         string path = UILuaHelper.BuildScreenShotImagePath(camera, 540, "png")!;
-        Assert.EndsWith("/ScreenShot.png", path);
+        Assert.Equal("ScreenShot.png", Path.GetFileName(path));
         Assert.Equal("PNG"u8, File.ReadAllBytes(path).AsSpan(1, 3));
         Assert.Equal((540, 303), (photo!.Width, photo.Height));
         UILuaHelper.BuildScreenShotImageBytes(camera, 1, "tga", saveToFile: false);

@@ -30,7 +30,7 @@ public class ScriptFilesTests : ScriptTest
         Run("UILuaHelper.SaveLuaStringToFile('notes/a.txt', 'one\\0two')");
         string path = Path.Combine(World.Paths.PersistentData, "notes/a.txt");
         Assert.Equal("one\0two", File.ReadAllText(path));
-        Run($"UILuaHelper.SaveLuaStringToFile('{path}', 'three')");
+        Run($"UILuaHelper.SaveLuaStringToFile('{InScripts(path)}', 'three')");
         Assert.Equal("three", File.ReadAllText(path));
     }
 
@@ -51,7 +51,7 @@ public class ScriptFilesTests : ScriptTest
     public void Scripts_write_nothing_else(string path)
     {
         string[] before = FindFiles();
-        ErrorOf($"UILuaHelper.SaveLuaStringToFile('{path.Replace("HOME", home)}', 'mine')");
+        ErrorOf($"UILuaHelper.SaveLuaStringToFile('{path.Replace("HOME", HomeInScripts)}', 'mine')");
         Assert.Equal(before, FindFiles());
         Assert.Equal("dear", File.ReadAllText(Path.Combine(home, "letter.txt")));
     }
@@ -63,7 +63,7 @@ public class ScriptFilesTests : ScriptTest
     [InlineData("../letter.txt", false)]
     [InlineData("/etc/passwd", false)]
     public void Scripts_ask_about_the_games_files_only(string path, bool isKnown) =>
-        Assert.Equal(isKnown, Get<bool>($"UILuaHelper.CheckFileExists('{path.Replace("HOME", home)}')"));
+        Assert.Equal(isKnown, Get<bool>($"UILuaHelper.CheckFileExists('{path.Replace("HOME", HomeInScripts)}')"));
 
     [Theory]
     [InlineData("PNG", "ScreenShot.PNG")]
@@ -83,13 +83,13 @@ public class ScriptFilesTests : ScriptTest
     {
         Run("GameSettings.Store:SetText('colour', 'red')");
         Assert.Equal("red", World.Preferences.GetText("colour"));
-        ErrorOf($"Engine.Preferences('{home}/letter.txt')");
+        ErrorOf($"Engine.Preferences('{HomeInScripts}/letter.txt')");
         Assert.True(File.Exists(Path.Combine(home, "letter.txt")));
     }
 
     [Fact]
     public void Scripts_do_not_say_which_files_an_update_replaces() =>
-        ErrorOf($"Const.VersionFilelistFile = '{home}/letter.txt'");
+        ErrorOf($"Const.VersionFilelistFile = '{HomeInScripts}/letter.txt'");
 
     [Fact]
     public void Packs_from_elsewhere_are_not_opened()
@@ -103,5 +103,10 @@ public class ScriptFilesTests : ScriptTest
         Assert.Null(resource.abRequest!.Pack);
     }
 
+    private string HomeInScripts => InScripts(home);
+
     private string[] FindFiles() => [.. Directory.GetFiles(home, "*", SearchOption.AllDirectories).Order()];
+
+    /// <summary>A backslash means something else in a script's texts.</summary>
+    private static string InScripts(string path) => path.Replace('\\', '/');
 }

@@ -59,7 +59,9 @@ public class LoggerTests : WorldTest
         Debug.FlushTrace();
         Debug.TraceSavePath = null;
 
-        string text = File.ReadAllText(path);
+        // The trace stays open for more.
+        using var file = new StreamReader(File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        string text = file.ReadToEnd();
         Assert.StartsWith("before xxx", text);
         Assert.Contains($"x!rest{Environment.NewLine}{nameof(LoggerTests)}::", text);
     }

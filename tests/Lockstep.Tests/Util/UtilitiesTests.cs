@@ -71,7 +71,7 @@ public class UtilitiesTests : WorldTest
         Assert.Single(found);
     }
 
-    [Fact]
+    [ShellFact]
     public void Runs_a_shell_script_and_logs_its_output()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
@@ -79,4 +79,11 @@ public class UtilitiesTests : WorldTest
         Utils.ExecuteCmd("hello.sh", folder);
         Assert.Equal($"hello from {Path.GetFileName(folder)}\n", Logged[^1].Text);
     }
+}
+
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class ShellFactAttribute : FactAttribute
+{
+    public ShellFactAttribute() =>
+        Skip = File.Exists("/bin/bash") && !OperatingSystem.IsWindows() ? null : "there is no bash";
 }

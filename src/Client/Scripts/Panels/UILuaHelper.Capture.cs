@@ -81,7 +81,7 @@ public static partial class UILuaHelper
     {
         string folder = World.Current.Paths.PersistentData;
         string extension = encodeType?.ToLowerInvariant() is "png" or "jpg" ? encodeType : "jpg";
-        string path = $"{folder}/ScreenShot.{extension}";
+        string path = Path.Combine(folder, $"ScreenShot.{extension}");
         FilePathUtil.CheckFolder(folder);
         WholeFile.Write(path, image);
         Log.Info($"New screenshot: {path}, size : {image.Length} bytes");

@@ -221,13 +221,13 @@ public class PatchTests : UpdateTest
         Describe("server", day: 1, Files(1, "new"));
         World.Preferences.SetText("Volume", "3");
         Launch();
-        Assert.EndsWith("data/android/ui/0.ab", ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
+        Assert.StartsWith(Fetched, ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
 
         Describe("program", day: 2, Files(1, "newest"));
         Wait(Updater.InitAsync());
         Assert.True(Updater.streamingVersionNewer);
         Assert.Empty(Directory.GetFileSystemEntries(Fetched));
-        Assert.EndsWith("program/android/ui/0.ab", ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
+        Assert.StartsWith(World.Paths.Content, ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
         Assert.Equal("3", World.Preferences.GetText("Volume"));
     }
 
