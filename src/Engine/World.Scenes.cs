@@ -49,7 +49,12 @@ public sealed partial class World
     {
         using ReadAhead reading = Assets.StartReading();
         if (Assets.FindScene(name) is { } file)
-            await reading.Read(file, share => Posted.Post(() => progress?.Invoke(share)));
+        {
+            // Nobody expects the scene inside the call, however fast the disk is.
+            await reading
+                .Read(file, share => Posted.Post(() => progress?.Invoke(share)))
+                .ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
+        }
         return LoadScene(name);
     }
 
