@@ -1,10 +1,12 @@
-using System.Runtime.CompilerServices;
 using Lockstep;
 
 // Panels stop a fight that the player has alone, and only his hands in one that he shares. What the stage itself stops, it
 // stops on every client.
 public partial class Room
 {
+    // Alone, a panel stops the fight at once. Nobody can play that again.
+    private static readonly string[] changesOfPanels = ["A lock", "A key"];
+
     /// <summary>Panels that everybody waits for.</summary>
     private int openPanels;
     private SharedCause othersWait = null!;
@@ -14,7 +16,6 @@ public partial class Room
     /// For panels. Nobody thinks any more until as many calls of <see cref="Resume"/>, and touches have no effect until the
     /// first. The simulation goes on.
     /// </summary>
-    [MethodImpl(MethodImplOptions.NoOptimization)]
     public void Pause()
     {
         if (LockstepManager.IsShared)
@@ -23,11 +24,10 @@ public partial class Room
             return;
         }
         openPanels++;
-        StopExcept(GetSelfPlayer());
+        BetweenSteps.Allow(changesOfPanels, this, static self => self.StopExcept(self.GetSelfPlayer()));
     }
 
     /// <summary>Lets the fight go on after a panel has closed. After the battle's end only touches come back.</summary>
-    [MethodImpl(MethodImplOptions.NoOptimization)]
     public void Resume()
     {
         if (LockstepManager.IsShared)
@@ -36,7 +36,7 @@ public partial class Room
             return;
         }
         openPanels = Math.Max(0, openPanels - 1);
-        ContinueFight();
+        BetweenSteps.Allow(changesOfPanels, this, static self => self.ContinueFight());
     }
 
     /// <summary>For the stage: nobody thinks but those whom people play, until as many calls of <see cref="ContinueFight"/>.</summary>
@@ -44,8 +44,7 @@ public partial class Room
 
     internal void ContinueFight()
     {
-        if (!status.isBattleEnded)
-            UnlockAllCharactersAI();
+        ReleaseOthers();
         PlayerController.current?.Lock(false);
     }
 
@@ -86,12 +85,13 @@ public partial class Room
     {
         if (LockstepManager.IsShared)
             return;
-        if (LockstepManager.Instance is { isStarted: true })
-            (held ? othersWait : othersGoOn).Happen();
-        else if (held)
+        bool isOnRecord = LockstepManager.Instance is { isStarted: true };
+        if (held && (LockstepManager.IsInStep || !isOnRecord))
             StopOthers(GetSelfPlayer());
+        else if (isOnRecord)
+            (held ? othersWait : othersGoOn).Happen();
         else
-            ContinueFight();
+            ReleaseOthers();
     }
 
     private void OnStartDialogue(string dialogueID)
@@ -128,6 +128,12 @@ public partial class Room
             if (person is { IsAIOn: false })
                 person.LockCharacterAI(false);
         }
+    }
+
+    private void ReleaseOthers()
+    {
+        if (!status.isBattleEnded)
+            UnlockAllCharactersAI();
     }
 
     /// <summary>The player lets go of everything, and a skill that is being aimed isn't cast.</summary>

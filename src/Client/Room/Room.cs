@@ -97,7 +97,7 @@ public partial class Room : BaseRoom
     {
         base.OnCreated();
         othersWait = new(this, () => StopOthers(GetSelfPlayer())) { IsForOne = true };
-        othersGoOn = new(this, ContinueFight) { IsForOne = true };
+        othersGoOn = new(this, ReleaseOthers) { IsForOne = true };
         commands = SceneObject.GetOrAddComponent<RoomCommandImplementerManager>();
         surviveMode = GetComponent<SurviveMode>();
         battleConfigRoot ??= Transform.Find("BattleConfigs");

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
 using Engine;
-using KvPackSystem;
 
 namespace Lockstep;
 
@@ -13,24 +12,9 @@ public static class BetweenSteps
 {
     private const int MostCallers = 12;
 
-    /// <summary>
-    /// Who may do so all the same. A lambda counts as the method that it stands in. None of them may be optimised, or it could
-    /// be missing on the stack.
-    /// </summary>
-    private static readonly (string What, string Caller)[] exempt =
-    [
-        // What the player on this machine finds, such as coins, lies about for him alone.
-        ("A state", $"{nameof(Reward)}.OnPhysicsStep"),
-        // Alone, a panel stops the fight at once. Nobody can play that again.
-        ("A lock", $"{nameof(Room)}.{nameof(Room.Pause)}"),
-        ("A key", $"{nameof(Room)}.{nameof(Room.Pause)}"),
-        ("A lock", $"{nameof(Room)}.{nameof(Room.Resume)}"),
-        // The winner poses for his own client, once the fight is over.
-        ("A state", $"{nameof(RoomWinCamera)}.{nameof(RoomWinCamera.PlacePlayer)}"),
-    ];
-
     private static readonly HashSet<string> reported = [];
     private static readonly Action<string> report = Report;
+    private static string[] allowed = [];
 
     /// <summary>
     /// Whether changes between steps are reported. They are for developers, and in the tests of every build.
@@ -53,17 +37,41 @@ public static class BetweenSteps
         reported.Clear();
     }
 
+    /// <summary>For the few who may do so all the same. Each of them says why it harms nobody.</summary>
+    /// <param name="changes">As reports name them.</param>
+    internal static void Allow<T>(string[] changes, T who, Action<T> work)
+    {
+        string[] before = allowed;
+        allowed = changes;
+        try
+        {
+            work(who);
+        }
+        finally
+        {
+            allowed = before;
+        }
+    }
+
     /// <summary>Logs a change between steps as an error, once for whoever makes it again and again.</summary>
     private static void Report(string what)
     {
-        string[] callers = [.. new StackTrace(skipFrames: 3).GetFrames().Select(NameOf).Take(MostCallers)];
-        if (callers.Any(caller => exempt.Contains((what, caller))))
+        if (allowed.Contains(what))
             return;
+        // How many frames are our own depends on what the compiler has put together.
+        IEnumerable<string> callers = new StackTrace()
+            .GetFrames()
+            .Select(NameOf)
+            .SkipWhile(static caller =>
+                caller.StartsWith($"{nameof(BetweenSteps)}.") || caller.StartsWith($"{nameof(SimulatedState)}.")
+            )
+            .Take(MostCallers);
         string trace = string.Join("\n  ", callers);
         if (reported.Add(what + trace))
             Log.Error($"{what} was changed between two simulated steps, by\n  {trace}");
     }
 
+    /// <summary>A lambda counts as the method that it stands in.</summary>
     private static string NameOf(StackFrame frame)
     {
         MethodBase? method = frame.GetMethod();

@@ -63,6 +63,26 @@ public class RoomLifeTests()
     }
 
     [Fact]
+    public void A_dialogue_that_follows_another_holds_the_player_as_well()
+    {
+        RoomStatic.SetSelfPlayerID(1);
+        Join(1);
+        var controls = new SceneObject("Controls").AddComponent<PlayerController>();
+        Begin();
+        Loop.OnStageStart();
+        Messenger.Broadcast(MessengerEvents.ON_START_DIALOGUE, "hello");
+        Loop.DoUpdate();
+        Messenger.Broadcast(MessengerEvents.ON_FINISH_DIALOGUE, "hello");
+        Messenger.Broadcast(MessengerEvents.ON_START_DIALOGUE, "one thing more");
+        Loop.DoUpdate();
+        Loop.DoUpdate();
+        Assert.Equal((true, true), (controls.locked, RoomStatic.IsLockingCharactersAI()));
+        Messenger.Broadcast(MessengerEvents.ON_FINISH_DIALOGUE, "one thing more");
+        Loop.DoUpdate();
+        Assert.Equal((false, false), (controls.locked, RoomStatic.IsLockingCharactersAI()));
+    }
+
+    [Fact]
     public void Players_begin_at_their_own_place_and_return_to_it()
     {
         Player first = Join(1, slotIndex: 5);

@@ -94,7 +94,7 @@ public sealed class StageReplayTests : IDisposable
                     world.Step(0.04f);
             }
         );
-        Assert.Equal("", string.Concat(errors));
+        Assert.True(errors.Count == 0, string.Concat(errors));
         int parting = played.Zip(replayed).TakeWhile(static pair => pair.First == pair.Second).Count();
         Assert.True(
             played == replayed,

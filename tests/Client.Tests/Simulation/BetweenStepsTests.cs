@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using Lockstep;
 using Lockstep.Math;
@@ -57,7 +58,7 @@ public class BetweenStepsTests : LoopTest
                 changes.Select(static change => change.What).Order(),
                 reports.Select(static report => report.Split(" was")[0]).Distinct().Order()
             );
-            Assert.All(reports, static report => Assert.Contains(nameof(MakeAllChanges), report));
+            Assert.All(reports, static report => Assert.True(report.Contains(nameof(MakeAllChanges)), report));
         }
         else
             Assert.Empty(reports);
@@ -69,6 +70,7 @@ public class BetweenStepsTests : LoopTest
 
     protected override void OnRoomStep() => MakeAllChanges();
 
+    [MethodImpl(MethodImplOptions.NoInlining)] // It has to be found among the callers.
     private void MakeAllChanges()
     {
         foreach ((_, Action<FightableCharacter, InputManager> change) in changes)

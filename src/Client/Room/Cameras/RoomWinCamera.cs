@@ -1,5 +1,5 @@
-using System.Runtime.CompilerServices;
 using Engine;
+using Lockstep;
 
 /// <summary>Shows the player on this machine after a victory.</summary>
 public class RoomWinCamera : Component
@@ -25,7 +25,6 @@ public class RoomWinCamera : Component
     }
 
     /// <summary>Poses the player, for the eye only: the simulation leaves it where it is.</summary>
-    [MethodImpl(MethodImplOptions.NoOptimization)]
     public void PlacePlayer(Action? callback)
     {
         Transform? place = playerPos.OrNone() ?? Transform.Find("PlayerPos");
@@ -42,7 +41,8 @@ public class RoomWinCamera : Component
         {
             int longest = GameGlobalSettings.Instance?.sceneManagementOptions.winCameraMaxTime ?? 0;
             state.onStateFinished = TimeInfoManager.WithTimeout(() => callback?.Invoke(), longest);
-            player.ChangeActiveState(state);
+            // The winner poses for his own client, once the fight is over.
+            BetweenSteps.Allow(["A state"], (player, state), static pose => pose.player.ChangeActiveState(pose.state));
         }
         else
         {

@@ -1,5 +1,5 @@
-using System.Runtime.CompilerServices;
 using Engine;
+using Lockstep;
 
 /// <summary>
 /// Loot for the player on this machine: it jumps out of whoever left it, waits and flies to him. It lives on the engine's
@@ -8,6 +8,8 @@ using Engine;
 public class Reward : GameplayObject
 {
     private const string InfoPivot = "FloatingTextPivot";
+
+    private static readonly string[] ownChanges = ["A state"];
 
     private readonly RewardData rewardData = new();
     private SceneObject? pickingTarget;
@@ -96,8 +98,9 @@ public class Reward : GameplayObject
         curveManager = GetComponent<AnimCurveManager>();
     }
 
-    [MethodImpl(MethodImplOptions.NoOptimization)]
-    protected override void OnPhysicsStep() => OnFixedUpdate();
+    /// <summary>What the player on this machine finds, such as coins, lies about for him alone.</summary>
+    protected override void OnPhysicsStep() =>
+        BetweenSteps.Allow(ownChanges, this, static self => self.OnFixedUpdate());
 
     protected override void OnDestroyed()
     {
