@@ -4,7 +4,7 @@ local monsters = {
     Shroom = { hp = { 200, 40 }, armor = { 0, 0 }, attack = { 22, 5 }, defence = { 4, 1 }, crit = { 2, 1 }, critResist = { 0, 100 } },
     Troll = { hp = { 760, 140 }, armor = { 60, 15 }, attack = { 58, 12 }, defence = { 16, 4 }, crit = { 8, 2 }, critResist = { 500, 100 } },
     Golem = { hp = { 1700, 400 }, armor = { 400, 80 }, attack = { 56, 14 }, defence = { 26, 5 }, crit = { 10, 2 }, critResist = { 2500, 250 } },
-    Shadow = { hp = { 2300, 350 }, armor = { 120, 25 }, attack = { 67, 12 }, defence = { 24, 5 }, crit = { 20, 3 }, critResist = { 1000, 150 } },
+    Shadow = { hp = { 2200, 330 }, armor = { 120, 25 }, attack = { 58, 10 }, defence = { 24, 5 }, crit = { 20, 3 }, critResist = { 1000, 150 } },
     Boar = { hp = { 280, 60 }, armor = { 10, 5 }, attack = { 34, 7 }, defence = { 8, 2 }, crit = { 5, 1 }, critResist = { 200, 100 } },
     Wisp = { hp = { 150, 30 }, armor = { 0, 0 }, attack = { 26, 5 }, defence = { 4, 1 }, crit = { 4, 1 }, critResist = { 0, 100 } },
     Warden = { hp = { 2600, 300 }, armor = { 150, 30 }, attack = { 100, 14 }, defence = { 26, 5 }, crit = { 12, 2 }, critResist = { 1500, 150 } },
