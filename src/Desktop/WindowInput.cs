@@ -29,7 +29,12 @@ internal sealed class WindowInput(World world)
         System.Numerics.Vector2 wheel = Raylib.GetMouseWheelMoveV();
         if (wheel != default)
             input.TurnWheel(new(wheel.X, wheel.Y));
+        ReadLetters(); // Before the keys: Enter ends a text that has its last letter.
         ReadKeys();
+    }
+
+    private void ReadLetters()
+    {
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
         {
             if (Rune.IsValid(letter))

@@ -34,6 +34,29 @@ public class WindowInputTests : WindowTest
     }
 
     [WindowFact]
+    public void A_letter_and_Enter_between_two_frames_end_a_text_that_has_the_letter()
+    {
+        if (!OperatingSystem.IsLinux())
+            return; // The hand knows X only.
+        const char enter = '\uFF0D';
+        Window.Step(0.05f);
+        using var hand = new XHand(GameWindow.Title);
+        hand.TapKey('o');
+        hand.TapKey(enter);
+
+        string typed = "";
+        for (int frame = 0; frame < 8; frame++)
+        {
+            Window.Step(0.05f);
+            typed += World.Input.Typed;
+            if (World.Input.IsPressed(Key.Enter))
+                break;
+        }
+        Assert.True(World.Input.IsPressed(Key.Enter));
+        Assert.Equal("o", typed);
+    }
+
+    [WindowFact]
     public void A_tall_window_shows_its_picture_between_bars_and_clicks_find_their_place_in_it()
     {
         Camera.Background = Engine.Color.Green;
