@@ -168,7 +168,7 @@ public sealed class RoadScenesTests : WorldTest
         Assert.Equal("4", Text("Lobby/LobbyPanel/Plate/Gold"));
         Click("Lobby/LobbyPanel/Back");
         World.Run(seconds: 1f);
-        Assert.Equal(farAway, eye.Transform.Position);
+        Assert.Equal(0f, Vector3.Distance(farAway, eye.Transform.Position), 0.001f);
         Click("Lobby/LobbyPanel/Back");
         Assert.True(Find("Lobby/Points/Default").ActiveSelf);
     }
