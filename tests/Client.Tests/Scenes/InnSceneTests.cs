@@ -64,6 +64,19 @@ public sealed class InnSceneTests : WorldTest
     }
 
     [Fact]
+    public void A_double_click_brings_one_film_which_ends_with_its_place()
+    {
+        var ad = new LocalRewardAd();
+        ad.Show();
+        ad.Show();
+        WaitFor(() => World.FindFirst<RewardFilm>() != null);
+        World.Run(seconds: 1);
+        ad.Dispose();
+        World.Step();
+        Assert.Null(World.FindFirst<RewardFilm>());
+    }
+
+    [Fact]
     public void Everybody_comes_as_his_own_hero_and_pays_from_his_own_purse()
     {
         World.Unload(scene);

@@ -6,6 +6,7 @@ public class LocalRewardAd : IRewardAd
     private const string Film = "RewardFilm";
 
     private RewardFilm? film;
+    private bool isShown;
     private bool isDisposed;
 
     public Action? Loaded { get; set; }
@@ -23,7 +24,14 @@ public class LocalRewardAd : IRewardAd
             Cached?.Invoke();
         });
 
-    public void Show() => ResourceManager.Instance.LoadUI(Film, made => Begin(made?.GetComponent<RewardFilm>()));
+    /// <summary>Whoever asks again, such as by a double click, gets no second film over the first.</summary>
+    public void Show()
+    {
+        if (isShown)
+            return;
+        isShown = true;
+        ResourceManager.Instance.LoadUI(Film, made => Begin(made?.GetComponent<RewardFilm>()));
+    }
 
     public void Dispose()
     {
