@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Whether the machine has a screen that feels fingers. What they do reaches the window as the mouse.</summary>
 internal static class TouchScreen
 {
-    private const int MostFingers = 95;
+    private const int MaxFingers = 95;
     private const string LinuxDevices = "/proc/bus/input/devices";
 
     /// <summary>How the system marks a device that is touched where it shows.</summary>
@@ -13,7 +13,7 @@ internal static class TouchScreen
 
     public static bool IsPresent =>
         OperatingSystem.IsWindows()
-            ? GetSystemMetrics(MostFingers) > 0
+            ? GetSystemMetrics(MaxFingers) > 0
             : File.Exists(LinuxDevices) && File.ReadLines(LinuxDevices).Contains(IsDirect);
 
     [DllImport("user32")]

@@ -5,7 +5,7 @@ namespace Battles;
 /// <summary>Two processes that play the same battles, each in its own manner, one of them backwards.</summary>
 public sealed class Comparison(int first, int count)
 {
-    private const int MostDifferences = 3;
+    private const int MaxDifferences = 3;
 
     /// <summary>What went wrong, a line each.</summary>
     public List<string> Faults { get; } = [];
@@ -27,7 +27,7 @@ public sealed class Comparison(int first, int count)
             else
                 Faults.Add($"Battle {battle} of {first}+{count} parted: {FindParting(steps)}");
         }
-        if (Faults.Count > MostDifferences)
+        if (Faults.Count > MaxDifferences)
             Faults.Add($"{count - Clean} battles of {first}+{count} parted");
     }
 

@@ -12,7 +12,7 @@ namespace Battles;
 public sealed class RandomBattle : Room
 {
     private const int StepsToRise = 60;
-    private const int MostMonsters = 12;
+    private const int MaxMonsters = 12;
     private const int FirstFreeNumber = 100;
 
     /// <summary>Has no skills of her own, but all that a bow can do.</summary>
@@ -63,7 +63,7 @@ public sealed class RandomBattle : Room
         Stepping?.Invoke();
         base.OnFixedUpdate();
         Raise();
-        if (Happens(60) && GetFightableCharacters().Count < fighters.Count + MostMonsters)
+        if (Happens(60) && GetFightableCharacters().Count < fighters.Count + MaxMonsters)
             SendMonsters();
         if (Happens(20))
             Befall();

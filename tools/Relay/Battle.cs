@@ -154,7 +154,7 @@ public sealed class Battle
             int count = message.GetIntLoosely("playerCount");
             game = wanted;
             content = message.GetString("content");
-            seats = MakeSeats(count is > 0 and <= RelayGuest.MostPlayers ? count : usualPlayerCount);
+            seats = MakeSeats(count is > 0 and <= RelayGuest.MaxPlayers ? count : usualPlayerCount);
         }
         if (wanted != game)
             return new() { ["code"] = 409 };

@@ -8,7 +8,7 @@ namespace Relay;
 internal sealed class KcpEntrance : IDisposable
 {
     // However many come, the game goes on in between.
-    private const int MostDatagrams = 1000;
+    private const int MaxDatagrams = 1000;
 
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
     private readonly Dictionary<EndPoint, Guest> guests = [];
@@ -27,7 +27,7 @@ internal sealed class KcpEntrance : IDisposable
     public void Update()
     {
         // An empty datagram waits too, though no bytes are available.
-        for (int i = 0; i < MostDatagrams && socket.Poll(0, SelectMode.SelectRead); i++)
+        for (int i = 0; i < MaxDatagrams && socket.Poll(0, SelectMode.SelectRead); i++)
             TakeNext();
     }
 

@@ -44,7 +44,7 @@ using var server = new RelayServer(numbers["--port"])
         DropEvery = numbers["--drop"],
     },
 };
-var battle = new Battle(server, Math.Clamp(numbers["--players"], 1, RelayGuest.MostPlayers));
+var battle = new Battle(server, Math.Clamp(numbers["--players"], 1, RelayGuest.MaxPlayers));
 Console.WriteLine($"./play --relay 127.0.0.1:{server.Port} joins. Ctrl+C ends.");
 while (true)
 {

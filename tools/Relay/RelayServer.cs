@@ -11,7 +11,7 @@ namespace Relay;
 /// </summary>
 public sealed class RelayServer : IDisposable
 {
-    private const int MostSessions = 64;
+    private const int MaxSessions = 64;
 
     private readonly Socket listener = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly KcpEntrance entrance;
@@ -82,13 +82,13 @@ public sealed class RelayServer : IDisposable
     /// <summary>When all places are taken, those who never said a word make room.</summary>
     private void Admit(Func<PackageHandler, Transporter> open)
     {
-        if (sessions.Count == MostSessions && sessions.Find(each => !each.HasSpoken) is { } silent)
+        if (sessions.Count == MaxSessions && sessions.Find(each => !each.HasSpoken) is { } silent)
         {
             silent.Close();
             sessions.Remove(silent);
         }
         var session = new Session(this, open);
-        if (sessions.Count < MostSessions)
+        if (sessions.Count < MaxSessions)
             sessions.Add(session);
         else
             session.Close();

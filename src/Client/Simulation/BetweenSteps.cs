@@ -10,7 +10,7 @@ namespace Lockstep;
 /// </summary>
 public static class BetweenSteps
 {
-    private const int MostCallers = 12;
+    private const int MaxCallers = 12;
 
     private static readonly HashSet<string> reported = [];
     private static readonly Action<string> report = Report;
@@ -65,7 +65,7 @@ public static class BetweenSteps
             .SkipWhile(static caller =>
                 caller.StartsWith($"{nameof(BetweenSteps)}.") || caller.StartsWith($"{nameof(SimulatedState)}.")
             )
-            .Take(MostCallers);
+            .Take(MaxCallers);
         string trace = string.Join("\n  ", callers);
         if (reported.Add(what + trace))
             Log.Error($"{what} was changed between two simulated steps, by\n  {trace}");

@@ -6,8 +6,8 @@ public class LockstepFrame : IPooledObject
 {
     // What comes from outside has to stay within these. No battle lasts for a day.
     private const int LastFrame = 24 * 60 * 60 * 20;
-    private const int MostPlayers = 64;
-    private const int MostInputs = 64;
+    private const int MaxPlayers = 64;
+    private const int MaxInputs = 64;
 
     /// <summary>The frame in which nobody does anything.</summary>
     public static readonly LockstepFrame DefualtValue = new();
@@ -117,7 +117,7 @@ public class LockstepFrame : IPooledObject
         int id = json.NeedInt("frameID");
         if (id > LastFrame)
             throw new FormatException($"\"frameID\" {id} is beyond every battle");
-        playerInputs = [.. json.NeedObjects("playerInputs", MostPlayers).Select(ReadEntry)];
+        playerInputs = [.. json.NeedObjects("playerInputs", MaxPlayers).Select(ReadEntry)];
         frameID = id;
     }
 
@@ -144,7 +144,7 @@ public class LockstepFrame : IPooledObject
         PlayerInputs entry = ObjectPool<PlayerInputs>.Claim();
         entry.playerID = json.NeedInt("playerID");
         if (json.ContainsKey("inputs"))
-            entry.inputs.AddRange(json.NeedObjects("inputs", MostInputs).Select(LockstepInput.FromJson));
+            entry.inputs.AddRange(json.NeedObjects("inputs", MaxInputs).Select(LockstepInput.FromJson));
         return entry;
     }
 }

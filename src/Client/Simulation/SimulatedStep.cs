@@ -6,7 +6,7 @@ namespace Lockstep;
 /// <summary>What happens in 50 ms of a battle, in an order that all clients keep.</summary>
 internal sealed class SimulatedStep
 {
-    private const int MostWarnings = 100;
+    private const int MaxWarnings = 100;
 
     private readonly List<(GameplayObject Item, int Life)> ticking = [];
     private readonly HashSet<int> unknownPlayers = [];
@@ -48,7 +48,7 @@ internal sealed class SimulatedStep
             }
             if (Room?.GetInputManager(entry.playerID) is { } player)
                 player.ApplyInputs(entry.inputs);
-            else if (unknownPlayers.Count < MostWarnings && unknownPlayers.Add(entry.playerID))
+            else if (unknownPlayers.Count < MaxWarnings && unknownPlayers.Add(entry.playerID))
                 Log.Warning($"Frame {frame.frameID} has inputs of player {entry.playerID}, who isn't here");
         }
     }

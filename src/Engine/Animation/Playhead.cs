@@ -4,7 +4,7 @@ namespace Engine;
 internal struct Playhead
 {
     // A jump over more rounds than this counts as a jump over one.
-    private const float MostRounds = 100f;
+    private const float MaxRounds = 100f;
 
     private float time;
 
@@ -48,7 +48,7 @@ internal struct Playhead
 
     private void GoRound(AnimationClip clip, float from, List<AnimationEvent> passed)
     {
-        if (time >= clip.Length * MostRounds)
+        if (time >= clip.Length * MaxRounds)
             time = clip.Length + Mathf.Repeat(time, clip.Length);
         while (time >= clip.Length)
         {

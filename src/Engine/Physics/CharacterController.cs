@@ -18,8 +18,8 @@ public sealed class CharacterController : RoundCollider
 {
     // Shallower contacts are rounding errors of a capsule that just touches.
     private const float Slack = 1e-4f;
-    private const int MostSubSteps = 256;
-    private const int MostPushes = 8;
+    private const int MaxSubSteps = 256;
+    private const int MaxPushes = 8;
 
     private static readonly Action<Component, Collider> Hit = (hearer, other) =>
         (hearer as IControllerListener)?.OnControllerHit(other);
@@ -102,7 +102,7 @@ public sealed class CharacterController : RoundCollider
         if (obstacles.Count == 0)
             return CollisionFlags.None;
 
-        int count = (int)System.Math.Clamp(MathF.Ceiling(way.Magnitude / (Shape.Radius / 2f)), 1f, MostSubSteps);
+        int count = (int)System.Math.Clamp(MathF.Ceiling(way.Magnitude / (Shape.Radius / 2f)), 1f, MaxSubSteps);
         var touched = CollisionFlags.None;
         moved = Vector3.Zero;
         for (int i = 0; i < count; i++)
@@ -117,7 +117,7 @@ public sealed class CharacterController : RoundCollider
     /// <summary>Frees the capsule from what it sticks in after a step; false when there is no room for it.</summary>
     private bool TryPushOut(ref Vector3 moved, ref CollisionFlags touched)
     {
-        for (int i = 0; i < MostPushes; i++)
+        for (int i = 0; i < MaxPushes; i++)
         {
             if (FindDeepest(moved, out Collider? obstacle) is not { } contact)
                 return true;

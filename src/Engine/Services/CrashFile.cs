@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Keeps the errors of a run in a file, for players to send along.</summary>
 public sealed class CrashFile(string path) : CrashReports, IDisposable
 {
-    private const int MostReports = 100;
+    private const int MaxReports = 100;
 
     private readonly Lock gate = new();
     private int reports;
@@ -36,7 +36,7 @@ public sealed class CrashFile(string path) : CrashReports, IDisposable
     {
         lock (gate)
         {
-            if (reports++ >= MostReports)
+            if (reports++ >= MaxReports)
                 return;
             try
             {
@@ -46,7 +46,7 @@ public sealed class CrashFile(string path) : CrashReports, IDisposable
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                reports = MostReports; // An error about this would be reported as well.
+                reports = MaxReports; // An error about this would be reported as well.
             }
         }
     }

@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class Screen
 {
     // The narrowest picture that the game is made for: 4 to 3.
-    private const int LeastWidth = 4;
+    private const int MinWidth = 4;
     private const int HeightOfLeastWidth = 3;
 
     public int Width { get; private set; } = 1280;
@@ -40,7 +40,7 @@ public sealed class Screen
     /// <summary>Takes up a whole window, or its middle between bars where it is narrower than the game's pictures.</summary>
     public void FitInto(int windowWidth, int windowHeight)
     {
-        int height = System.Math.Min(windowHeight, windowWidth * HeightOfLeastWidth / LeastWidth);
+        int height = System.Math.Min(windowHeight, windowWidth * HeightOfLeastWidth / MinWidth);
         BarHeight = (windowHeight - height) / 2;
         Resize(windowWidth, height);
     }

@@ -4,7 +4,7 @@ namespace Engine;
 public sealed partial class Ui
 {
     // Ties that lead in a circle would go on for ever.
-    private const int MostAnchorRounds = 8;
+    private const int MaxAnchorRounds = 8;
 
     private const string DefaultFontName = "Default";
     private static readonly Comparison<Panel> InDrawingOrder = static (a, b) =>
@@ -125,7 +125,7 @@ public sealed partial class Ui
 
     private void FollowAnchors()
     {
-        for (int round = 0; haveAreasChanged && round < MostAnchorRounds; round++)
+        for (int round = 0; haveAreasChanged && round < MaxAnchorRounds; round++)
         {
             haveAreasChanged = false;
             bool changed = false;

@@ -7,7 +7,7 @@ namespace Lockstep.Collision2D;
 /// <summary>Finds colliders by their bounds. The tree grows where something lies outside and shrinks again.</summary>
 public class BoundsQuadTree
 {
-    private const int MostGrowths = 21;
+    private const int MaxGrowths = 21;
 
     internal readonly LFloat looseness;
     internal readonly LFloat minSize;
@@ -47,11 +47,11 @@ public class BoundsQuadTree
         for (int growths = 1; !rootNode.Add(obj, objBounds); growths++)
         {
             // Further growths would overflow.
-            if (rootNode.BaseLength >= initialSize * (1L << MostGrowths))
+            if (rootNode.BaseLength >= initialSize * (1L << MaxGrowths))
                 return false;
             Debug.LogError("Grow");
             rootNode = rootNode.Grow(objBounds.center - rootNode.Center);
-            if (growths < MostGrowths)
+            if (growths < MaxGrowths)
                 continue;
             Debug.LogError(
                 $"Aborted Add operation as it seemed to be going on forever ({growths - 1}) "

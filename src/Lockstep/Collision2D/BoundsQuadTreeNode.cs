@@ -13,7 +13,7 @@ namespace Lockstep.Collision2D;
 /// </remarks>
 public class BoundsQuadTreeNode
 {
-    private const int MostEntries = 6;
+    private const int MaxEntries = 6;
     private const int ChildCount = 4;
 
     private readonly record struct Entry(ColliderProxy Obj, LRect Bounds);
@@ -163,7 +163,7 @@ public class BoundsQuadTreeNode
 
     private void SubAdd(Entry entry)
     {
-        if (children == null && objects.Count >= MostEntries && BaseLength / 2 >= Tree.minSize)
+        if (children == null && objects.Count >= MaxEntries && BaseLength / 2 >= Tree.minSize)
             Split();
         if (!MoveDown(entry))
             Store(entry);
@@ -205,7 +205,7 @@ public class BoundsQuadTreeNode
                 return false;
             count += child.objects.Count;
         }
-        return count <= MostEntries;
+        return count <= MaxEntries;
     }
 
     private void Merge()

@@ -5,8 +5,8 @@ namespace Lockstep.PathFinding;
 /// <summary>A region of the ground. It is divided by a side of one of its triangles as long as there are many.</summary>
 public class BspNode
 {
-    private const int LeastTriangles = 3;
-    private const int MostLevels = 20;
+    private const int MinTriangles = 3;
+    private const int MaxLevels = 20;
 
     private readonly SplitPlane splitPlane;
 
@@ -20,7 +20,7 @@ public class BspNode
     public BspNode(List<TriRef> tris, int depth = 0)
     {
         this.tris = tris;
-        if (depth > MostLevels || tris.Select(tri => tri.index).Distinct().Count() <= LeastTriangles)
+        if (depth > MaxLevels || tris.Select(tri => tri.index).Distinct().Count() <= MinTriangles)
             return;
         if (SplitChoice.PickSplittingPlane(tris) is not { } plane)
             return;

@@ -8,7 +8,7 @@ namespace Lua;
 internal sealed class Overload
 {
     private const int AnyNumber = int.MaxValue;
-    private const int MostResults = 4;
+    private const int MaxResults = 4;
 
     private static readonly ConcurrentDictionary<Type, Overload> Delegates = new();
 
@@ -25,7 +25,7 @@ internal sealed class Overload
     /// <summary>For a <c>params</c> array, which takes what the inputs leave over: its elements, and itself.</summary>
     private readonly (Conversion Element, Conversion Whole)? remaining;
 
-    private readonly int mostArguments;
+    private readonly int maxArguments;
 
     /// <summary>How many values it brings out besides its result.</summary>
     private readonly int furtherResults;
@@ -47,7 +47,7 @@ internal sealed class Overload
             .Select(parameter => new Input(Conversion.For(MemberDescription.TypeOf(parameter)), parameter.IsOptional))
             .ToArray();
         furtherResults = parameters.Count(MemberDescription.IsResult);
-        mostArguments = remaining == null ? inputs.Length : AnyNumber;
+        maxArguments = remaining == null ? inputs.Length : AnyNumber;
     }
 
     public static Overload Of(MethodInfo method) =>
@@ -89,8 +89,8 @@ internal sealed class Overload
     public int Run(Binder binder, LuaCall call, object? self, int first)
     {
         int given = call.Count - first;
-        if (given > mostArguments)
-            throw new LuaException($"too many arguments ({mostArguments} expected, got {given})");
+        if (given > maxArguments)
+            throw new LuaException($"too many arguments ({maxArguments} expected, got {given})");
         return invocation.Run(binder, self, call, first);
     }
 
@@ -98,7 +98,7 @@ internal sealed class Overload
     public int Fit(Binder binder, LuaCall call)
     {
         int given = call.Count - first;
-        if (given > mostArguments || (owner != null && !owner.IsInstanceOfType(call[0].Content)))
+        if (given > maxArguments || (owner != null && !owner.IsInstanceOfType(call[0].Content)))
             return Conversion.Misfit;
 
         int sum = 0;
@@ -117,7 +117,7 @@ internal sealed class Overload
             sum += fit;
         }
         // Of two that suit alike, the one that takes just these arguments wins, then the one that tells more.
-        return (sum * 2 + (given == mostArguments ? 1 : 0)) * MostResults + Math.Min(furtherResults, MostResults - 1);
+        return (sum * 2 + (given == maxArguments ? 1 : 0)) * MaxResults + Math.Min(furtherResults, MaxResults - 1);
     }
 
     private int FitRemaining(Binder binder, LuaCall call, int index)

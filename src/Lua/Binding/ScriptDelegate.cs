@@ -11,7 +11,7 @@ namespace Lua;
 internal static class ScriptDelegate<T>
     where T : Delegate
 {
-    private const int MostPlainArguments = 3;
+    private const int MaxPlainArguments = 3;
 
     private static readonly ParameterExpression Binder = Code.Parameter(typeof(Binder));
     private static readonly ParameterExpression Function = Code.Parameter(typeof(LuaFunction));
@@ -30,7 +30,7 @@ internal static class ScriptDelegate<T>
         bool hasFurtherResults = parameters.Any(parameter => parameter.ParameterType.IsByRef && !parameter.IsIn);
 
         var body =
-            hasFurtherResults || arguments.Length > MostPlainArguments
+            hasFurtherResults || arguments.Length > MaxPlainArguments
                 ? CallWithAllResults(arguments, parameters, variables, invoke.ReturnType)
                 : ResultOf(PlainCall(arguments), invoke.ReturnType);
         return Code.Lambda<Func<Binder, LuaFunction, T>>(Code.Lambda<T>(body, variables), Binder, Function);

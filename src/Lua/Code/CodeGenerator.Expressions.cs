@@ -38,8 +38,8 @@ internal sealed partial class CodeGenerator
                 else if (variable.Register != target)
                     Emit(Opcode.Move, target, variable.Register);
                 break;
-            case OuterExpression outer:
-                Emit(Opcode.GetOuter, target, d: outer.Index);
+            case UpvalueExpression upvalue:
+                Emit(Opcode.GetUpvalue, target, d: upvalue.Index);
                 break;
             case GlobalExpression global:
                 line = global.Line;

@@ -87,7 +87,7 @@ internal sealed partial class CodeGenerator
         int first = Reserve(local.Variables.Count);
         LoadExactly(local.Values, first, local.Variables.Count);
         for (int i = 0; i < local.Variables.Count; i++)
-            Show(local.Variables[i], first + i);
+            Declare(local.Variables[i], first + i);
     }
 
     private void GenerateLocalFunction(LocalFunctionStatement local)
@@ -96,12 +96,12 @@ internal sealed partial class CodeGenerator
         if (!local.Variable.IsShared)
         {
             Load(local.Function, register);
-            Show(local.Variable, register);
+            Declare(local.Variable, register);
             return;
         }
         // The function uses its own name: the variable must be there first.
         Emit(Opcode.LoadNil, register, d: 1);
-        Show(local.Variable, register);
+        Declare(local.Variable, register);
         int value = Operand(local.Function);
         Emit(Opcode.SetShared, register, value);
         free = register + 1;
@@ -211,8 +211,8 @@ internal sealed partial class CodeGenerator
             case LocalExpression { Variable: var variable }:
                 Emit(variable.IsShared ? Opcode.SetShared : Opcode.Move, variable.Register, value);
                 break;
-            case OuterExpression outer:
-                Emit(Opcode.SetOuter, value, d: outer.Index);
+            case UpvalueExpression upvalue:
+                Emit(Opcode.SetUpvalue, value, d: upvalue.Index);
                 break;
             case GlobalExpression global:
                 Emit(Opcode.SetGlobal, value, d: Constant(global.Name));
@@ -278,7 +278,7 @@ internal sealed partial class CodeGenerator
             Load(loop.Step, first + 2);
         else
             LoadConstant(1, first + 2);
-        ShowHidden(NumericLoopNames, first);
+        DeclareHidden(NumericLoopNames, first);
 
         int prepare = Emit(Opcode.PrepareLoop, first);
         GenerateLoopBody(loop.Body, [loop.Variable], first + LoopRegisters);
@@ -298,7 +298,7 @@ internal sealed partial class CodeGenerator
         int first = Reserve(LoopRegisters + 1 + Math.Max(2, count));
         LoadExactly(loop.Values, first, LoopRegisters);
         Emit(Opcode.LoadNil, first + LoopRegisters, d: 1);
-        ShowHidden(IteratorLoopNames, first);
+        DeclareHidden(IteratorLoopNames, first);
 
         int enter = Emit(Opcode.Jump);
         int start = code.Count;
@@ -315,7 +315,7 @@ internal sealed partial class CodeGenerator
     {
         int names = visible.Count;
         for (int i = 0; i < variables.Count; i++)
-            Show(variables[i], first + i);
+            Declare(variables[i], first + i);
         GenerateBlock(body);
         HideFrom(names);
     }

@@ -9,7 +9,7 @@ namespace Lua;
 /// </summary>
 internal sealed partial class CodeGenerator
 {
-    private const int MostRegisters = 250;
+    private const int MaxRegisters = 250;
 
     private readonly FunctionExpression function;
     private readonly ChunkName chunk;
@@ -26,7 +26,7 @@ internal sealed partial class CodeGenerator
     /// <summary>The next free register.</summary>
     private int free;
 
-    private int mostUsed = 2;
+    private int maxUsed = 2;
 
     /// <summary>The line that the next instruction belongs to.</summary>
     private int line;
@@ -47,7 +47,7 @@ internal sealed partial class CodeGenerator
     {
         line = function.FirstLine;
         foreach (var parameter in function.Parameters)
-            Show(parameter, Reserve(1));
+            Declare(parameter, Reserve(1));
         if (function.ArgTable != null)
             GenerateArgTable(function.ArgTable);
         GenerateBlock(function.Body);
@@ -59,10 +59,10 @@ internal sealed partial class CodeGenerator
             Code = [.. code],
             Constants = [.. constants],
             Inner = [.. inner],
-            Outer = [.. function.Outer.Select(DescribeOuter)],
+            Upvalues = [.. function.Upvalues.Select(DescribeUpvalue)],
             ParameterCount = function.Parameters.Count,
             IsVararg = function.IsVararg,
-            RegisterCount = mostUsed,
+            RegisterCount = maxUsed,
             Lines = [.. lines],
             Locals = [.. localNames],
             Chunk = chunk,
@@ -71,11 +71,13 @@ internal sealed partial class CodeGenerator
         };
     }
 
-    private static OuterVariable DescribeOuter((Variable Variable, bool IsLocalThere, int OuterIndex) outer) =>
+    private static UpvalueDescription DescribeUpvalue(
+        (Variable Variable, bool IsLocalThere, int UpvalueIndex) upvalue
+    ) =>
         new(
-            outer.Variable.Name.ToString(),
-            outer.IsLocalThere,
-            outer.IsLocalThere ? outer.Variable.Register : outer.OuterIndex
+            upvalue.Variable.Name.ToString(),
+            upvalue.IsLocalThere,
+            upvalue.IsLocalThere ? upvalue.Variable.Register : upvalue.UpvalueIndex
         );
 
     private void GenerateArgTable(Variable variable)
@@ -85,21 +87,21 @@ internal sealed partial class CodeGenerator
             Emit(Opcode.LoadNil, register, d: 1);
         else
             Emit(Opcode.NewArgTable, register);
-        Show(variable, register);
+        Declare(variable, register);
     }
 
     private int Reserve(int count)
     {
         int register = free;
         free += count;
-        mostUsed = Math.Max(mostUsed, free);
-        return free <= MostRegisters ? register : throw Error("function or expression too complex");
+        maxUsed = Math.Max(maxUsed, free);
+        return free <= MaxRegisters ? register : throw Error("function or expression too complex");
     }
 
     private LuaException Error(string message) => new((LuaValue)$"{chunk.Display}:{line}: {message}");
 
     /// <summary>Makes a variable known whose value is in its register already.</summary>
-    private void Show(Variable variable, int register)
+    private void Declare(Variable variable, int register)
     {
         variable.Register = register;
         if (variable.IsShared)
@@ -108,7 +110,7 @@ internal sealed partial class CodeGenerator
     }
 
     /// <summary>Names a loop's own registers, which show up in tracebacks.</summary>
-    private void ShowHidden(LuaString[] names, int first)
+    private void DeclareHidden(LuaString[] names, int first)
     {
         for (int i = 0; i < names.Length; i++)
             visible.Add((names[i], first + i, code.Count));

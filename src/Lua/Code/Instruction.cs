@@ -37,7 +37,7 @@ internal struct Instruction
 }
 
 /// <summary>
-/// What the machine can do. R[x] is a register of the running function, K a constant, U a variable of an outer function.
+/// What the machine can do. R[x] is a register of the running function, K a constant, U an upvalue.
 /// </summary>
 internal enum Opcode : byte
 {
@@ -63,10 +63,10 @@ internal enum Opcode : byte
     SetGlobal,
 
     /// <summary>R[A] = U[D]</summary>
-    GetOuter,
+    GetUpvalue,
 
     /// <summary>U[D] = R[A]</summary>
-    SetOuter,
+    SetUpvalue,
 
     /// <summary>R[A] becomes a variable that inner functions share, with its present value</summary>
     Share,

@@ -22,7 +22,7 @@ internal sealed class Prototype
     public required Prototype[] Inner { get; init; }
 
     /// <summary>Which variables of the enclosing function a new closure takes along.</summary>
-    public required OuterVariable[] Outer { get; init; }
+    public required UpvalueDescription[] Upvalues { get; init; }
 
     public required int ParameterCount { get; init; }
     public required bool IsVararg { get; init; }
@@ -41,7 +41,7 @@ internal sealed class Prototype
 }
 
 /// <summary>A variable of an enclosing function: in its register, or among those it took along itself.</summary>
-internal readonly record struct OuterVariable(string Name, bool IsLocalThere, int Index);
+internal readonly record struct UpvalueDescription(string Name, bool IsLocalThere, int Index);
 
 /// <summary>Where in the code a register holds a local variable; for error messages.</summary>
 internal readonly record struct LocalName(string Name, int Register, int Start, int End);

@@ -33,9 +33,9 @@ internal static class VariableNames
             case Opcode.GetIndex or Opcode.GetItem:
                 kind = "field";
                 return "?";
-            case Opcode.GetOuter:
+            case Opcode.GetUpvalue:
                 kind = "upvalue";
-                return function.Outer[step.D].Name;
+                return function.Upvalues[step.D].Name;
             case Opcode.GetMethod when step.A == register:
                 kind = "method";
                 return ConstantName(function, step.D);
@@ -86,7 +86,7 @@ internal static class VariableNames
             Opcode.CallIterator => register >= step.A + 3,
             Opcode.NumericLoop => register == step.A || register == step.A + 3,
             Opcode.SetGlobal
-            or Opcode.SetOuter
+            or Opcode.SetUpvalue
             or Opcode.SetShared
             or Opcode.SetField
             or Opcode.SetIndex

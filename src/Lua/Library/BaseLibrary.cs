@@ -3,7 +3,7 @@ namespace Lua;
 /// <summary>The global functions that belong to no table.</summary>
 internal static class BaseLibrary
 {
-    private const int MostUnpacked = 200_000;
+    private const int MaxUnpacked = 200_000;
     private const int LargestBase = 36;
     private const int StepsPerCollection = 10_000_000;
 
@@ -181,7 +181,7 @@ internal static class BaseLibrary
         long count = (long)last - first + 1;
         if (count <= 0)
             return call.Return();
-        if (count > MostUnpacked)
+        if (count > MaxUnpacked)
             throw new LuaException("too many results to unpack");
         call.State.Spend(count);
         var results = call.ReserveResults((int)count);

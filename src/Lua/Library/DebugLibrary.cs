@@ -48,7 +48,7 @@ internal static class DebugLibrary
         if (wanted.Contains('l'))
             info["currentline"] = frame > 0 && function is ScriptFunction ? thread.LineOf(frame) : -1;
         if (wanted.Contains('u'))
-            info["nups"] = function is ScriptFunction script ? script.Outer.Length : 0;
+            info["nups"] = function is ScriptFunction script ? script.Upvalues.Length : 0;
         if (wanted.Contains('f'))
             info["func"] = function;
         if (wanted.Contains('n'))

@@ -20,7 +20,7 @@ internal static class JsonLibrary
             ("encode", wrap(call => call.Return(new JsonWriter(call.State, settings).Write(call.Any(0))))),
             ("decode_max_depth", call => Configure(call, ref settings.DecodeDepth)),
             ("encode_max_depth", call => Configure(call, ref settings.EncodeDepth)),
-            ("encode_number_precision", call => Configure(call, ref settings.Digits, JsonSettings.MostDigits)),
+            ("encode_number_precision", call => Configure(call, ref settings.Digits, JsonSettings.MaxDigits)),
             ("encode_sparse_array", call => ConfigureSparse(call, settings)),
             ("new", call => call.Return(MakeModule(call.State, name, wrap)))
         );
@@ -72,10 +72,10 @@ internal sealed class JsonSettings
     public int DecodeDepth = 1000;
     public int EncodeDepth = 1000;
 
-    public const int MostDigits = 14;
+    public const int MaxDigits = 14;
 
     /// <summary>The digits of written numbers.</summary>
-    public int Digits = MostDigits;
+    public int Digits = MaxDigits;
 
     /// <summary>Arrays with large gaps are an error, or become objects.</summary>
     public bool TurnsSparseIntoObjects;

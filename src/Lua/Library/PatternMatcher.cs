@@ -7,10 +7,10 @@ namespace Lua;
 /// </summary>
 internal ref struct PatternMatcher
 {
-    public const int MostCaptures = 32;
+    public const int MaxCaptures = 32;
 
     private const int NoMatch = -1;
-    private const int MostDepth = 200;
+    private const int MaxDepth = 200;
     private const int WorkBetweenCharges = 1000;
     private const int StepsPerWork = 2;
     private const int CharactersBetweenCharges = 16;
@@ -19,7 +19,7 @@ internal ref struct PatternMatcher
     private const int Unfinished = -1;
     private const int Position = -2;
 
-    [InlineArray(MostCaptures)]
+    [InlineArray(MaxCaptures)]
     private struct Captures
     {
         private (int Start, int Length) first;
@@ -95,7 +95,7 @@ internal ref struct PatternMatcher
 
     private int Match(int at, int sign)
     {
-        if (++depth > MostDepth)
+        if (++depth > MaxDepth)
             throw new LuaException("pattern too complex");
         int end = MatchRest(at, sign);
         depth--;
@@ -158,7 +158,7 @@ internal ref struct PatternMatcher
 
     private int Open(int at, int sign, int length)
     {
-        if (CaptureCount >= MostCaptures)
+        if (CaptureCount >= MaxCaptures)
             throw new LuaException("too many captures");
         captures[CaptureCount++] = (at, length);
         int end = Match(at, sign);

@@ -8,19 +8,19 @@ namespace Lua;
 internal sealed class TextBuilder(LuaState state, int expectedLength = 16)
 {
     private const int CharactersPerStep = 8;
-    private const int MostUnpaid = 4096;
+    private const int MaxUnpaid = 4096;
 
     /// <summary>To append a short part takes as long as so many characters of a long one.</summary>
     private const int CharactersPerPart = 32;
 
-    private readonly StringBuilder text = new(Math.Min(expectedLength, MostUnpaid));
+    private readonly StringBuilder text = new(Math.Min(expectedLength, MaxUnpaid));
 
     /// <summary>The characters that haven't been charged yet.</summary>
     private int unpaid;
 
     public void Append(char c)
     {
-        if (++unpaid > MostUnpaid)
+        if (++unpaid > MaxUnpaid)
             Pay(1);
         text.Append(c);
     }
@@ -28,7 +28,7 @@ internal sealed class TextBuilder(LuaState state, int expectedLength = 16)
     public void Append(string part)
     {
         unpaid += CharactersPerPart + part.Length;
-        if (unpaid > MostUnpaid)
+        if (unpaid > MaxUnpaid)
             Pay(part.Length);
         text.Append(part);
     }
@@ -36,7 +36,7 @@ internal sealed class TextBuilder(LuaState state, int expectedLength = 16)
     public void Append(string source, int start, int length)
     {
         unpaid += CharactersPerPart + length;
-        if (unpaid > MostUnpaid)
+        if (unpaid > MaxUnpaid)
             Pay(length);
         text.Append(source, start, length);
     }

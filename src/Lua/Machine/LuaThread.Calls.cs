@@ -5,7 +5,7 @@ namespace Lua;
 public sealed partial class LuaThread
 {
     /// <summary>Scripts and C# may call each other this deep; each level takes stack of the process.</summary>
-    private const int MostHostCalls = 190;
+    private const int MaxHostCalls = 190;
 
     private const int StepsPerCall = 4;
 
@@ -40,7 +40,7 @@ public sealed partial class LuaThread
     private int CallAt(int function, int count)
     {
         int frameCountBefore = frameCount;
-        if (State.HostCalls >= MostHostCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
+        if (State.HostCalls >= MaxHostCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
             throw LuaException.ByOperator("C stack overflow");
         State.HostCalls++;
         hostCallsHere++;

@@ -42,7 +42,7 @@ public sealed partial class LuaThread
             error = new LuaException((LuaValue)$"cannot resume {StatusName} coroutine");
             return default;
         }
-        if (State.HostCalls >= MostHostCalls)
+        if (State.HostCalls >= MaxHostCalls)
         {
             error = new LuaException((LuaValue)"C stack overflow");
             return default;

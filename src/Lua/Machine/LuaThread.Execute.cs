@@ -120,27 +120,27 @@ public sealed partial class LuaThread
                     break;
                 }
 
-                case Opcode.GetOuter:
-                    At(ref registers, step.A) = function.Outer[step.D].Value;
+                case Opcode.GetUpvalue:
+                    At(ref registers, step.A) = function.Upvalues[step.D].Value;
                     continue;
 
-                case Opcode.SetOuter:
-                    function.Outer[step.D].Value = At(ref registers, step.A);
+                case Opcode.SetUpvalue:
+                    function.Upvalues[step.D].Value = At(ref registers, step.A);
                     continue;
 
                 case Opcode.Share:
                 {
-                    var shared = new SharedVariable { Value = At(ref registers, step.A) };
+                    var shared = new Upvalue { Value = At(ref registers, step.A) };
                     At(ref registers, step.A) = LuaValue.FromObject(shared);
                     continue;
                 }
 
                 case Opcode.GetShared:
-                    At(ref registers, step.A) = Unsafe.As<SharedVariable>(At(ref registers, step.B).Content)!.Value;
+                    At(ref registers, step.A) = Unsafe.As<Upvalue>(At(ref registers, step.B).Content)!.Value;
                     continue;
 
                 case Opcode.SetShared:
-                    Unsafe.As<SharedVariable>(At(ref registers, step.A).Content)!.Value = At(ref registers, step.B);
+                    Unsafe.As<Upvalue>(At(ref registers, step.A).Content)!.Value = At(ref registers, step.B);
                     continue;
 
                 case Opcode.GetField:

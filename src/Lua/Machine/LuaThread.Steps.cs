@@ -109,15 +109,15 @@ public sealed partial class LuaThread
     private static LuaValue NewFunction(ScriptFunction function, int index, ref LuaValue registers)
     {
         var prototype = function.Prototype.Inner[index];
-        var outer = prototype.Outer.Length == 0 ? [] : new SharedVariable[prototype.Outer.Length];
-        for (int i = 0; i < outer.Length; i++)
+        var upvalues = prototype.Upvalues.Length == 0 ? [] : new Upvalue[prototype.Upvalues.Length];
+        for (int i = 0; i < upvalues.Length; i++)
         {
-            var variable = prototype.Outer[i];
-            outer[i] = variable.IsLocalThere
-                ? Unsafe.As<SharedVariable>(At(ref registers, variable.Index).Content)!
-                : function.Outer[variable.Index];
+            var variable = prototype.Upvalues[i];
+            upvalues[i] = variable.IsLocalThere
+                ? Unsafe.As<Upvalue>(At(ref registers, variable.Index).Content)!
+                : function.Upvalues[variable.Index];
         }
-        return new ScriptFunction(prototype, outer, function.Environment);
+        return new ScriptFunction(prototype, upvalues, function.Environment);
     }
 
     private void PrepareLoop(int slot)

@@ -11,8 +11,8 @@ namespace Lua;
 /// </remarks>
 public sealed partial class LuaThread
 {
-    private const int MostSlots = 1_000_000;
-    private const int MostFrames = 200_000;
+    private const int MaxSlots = 1_000_000;
+    private const int MaxFrames = 200_000;
 
     /// <summary>A stack that was larger once may shrink to this size.</summary>
     private const int CommonSlots = 4096;
@@ -51,7 +51,7 @@ public sealed partial class LuaThread
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void GrowStack(int end)
     {
-        if (end > Most(MostSlots))
+        if (end > Limit(MaxSlots))
             throw LuaException.ByOperator("stack overflow");
         // Costs no steps: whether the stack has to grow depends on what ran before.
         if (end > CommonSlots)
@@ -62,7 +62,7 @@ public sealed partial class LuaThread
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void GrowFrames()
     {
-        if (frameCount >= Most(MostFrames))
+        if (frameCount >= Limit(MaxFrames))
             throw LuaException.ByOperator("stack overflow");
         Array.Resize(ref frames, frames.Length * 2);
     }
@@ -71,7 +71,7 @@ public sealed partial class LuaThread
     /// A limit as it counts now: the handler of an <c>xpcall</c> gets some more, as it may have to work where the stack is
     /// full.
     /// </summary>
-    private int Most(int common) => isHandlingError ? common * 2 : common;
+    private int Limit(int common) => isHandlingError ? common * 2 : common;
 
     private void PushHostFrame(int function, int count)
     {

@@ -255,7 +255,7 @@ internal sealed partial class Parser
         var function = new FunctionExpression(scope.Function, line);
         scope = new Scope(function, scope);
         if (isMethod)
-            function.Parameters.Add(Show(new Variable(SelfName)));
+            function.Parameters.Add(Declare(new Variable(SelfName)));
         Expect(Token.LeftParenthesis);
         if (token != Token.RightParenthesis)
             ParseParameters(function);
@@ -275,12 +275,12 @@ internal sealed partial class Parser
             if (Take(Token.Varargs))
             {
                 function.IsVararg = true;
-                scope.ShowArgTable(ArgName);
+                scope.DeclareArgTable(ArgName);
                 return;
             }
             if (token != Token.Name)
                 throw Error("<name> or '...' expected");
-            function.Parameters.Add(Show(new Variable(ExpectName())));
+            function.Parameters.Add(Declare(new Variable(ExpectName())));
         } while (Take(Token.Comma));
     }
 }

@@ -3,8 +3,8 @@ namespace Lua;
 /// <summary>Turns a source into its syntax tree: tokens and statements. Expressions are in the other part.</summary>
 internal sealed partial class Parser
 {
-    private const int MostLevels = 200;
-    private const int MostLocals = 200;
+    private const int MaxLevels = 200;
+    private const int MaxLocals = 200;
     private const int StepsPerToken = 40;
     private const int TokensPerCharge = 100;
 
@@ -113,19 +113,19 @@ internal sealed partial class Parser
 
     private void EnterLevel()
     {
-        if (++levels > MostLevels)
+        if (++levels > MaxLevels)
             throw lexer.Error("chunk has too many syntax levels");
     }
 
-    private Variable Show(Variable variable)
+    private Variable Declare(Variable variable)
     {
-        if (scope.VisibleCount == MostLocals)
+        if (scope.VisibleCount == MaxLocals)
         {
             var function = scope.Function;
             string which = function.Parent == null ? "main function" : $"function at line {function.FirstLine}";
-            throw lexer.Error($"{which} has more than {MostLocals} local variables");
+            throw lexer.Error($"{which} has more than {MaxLocals} local variables");
         }
-        scope.Show(variable);
+        scope.Declare(variable);
         return variable;
     }
 
@@ -270,7 +270,7 @@ internal sealed partial class Parser
         var limit = ParseExpression();
         var step = Take(Token.Comma) ? ParseExpression() : null;
         Expect(Token.Do);
-        Show(variable);
+        Declare(variable);
         return new NumericForStatement(variable, start, limit, step, ParseLoopBody());
     }
 
@@ -283,7 +283,7 @@ internal sealed partial class Parser
         var values = ParseExpressions();
         Expect(Token.Do);
         foreach (var variable in variables)
-            Show(variable);
+            Declare(variable);
         return new IteratorForStatement(variables, values, ParseLoopBody());
     }
 
@@ -303,7 +303,7 @@ internal sealed partial class Parser
 
     private LocalFunctionStatement ParseLocalFunction()
     {
-        var variable = Show(new Variable(ExpectName()));
+        var variable = Declare(new Variable(ExpectName()));
         return new LocalFunctionStatement(variable, ParseFunction(false, Line));
     }
 
@@ -316,7 +316,7 @@ internal sealed partial class Parser
         } while (Take(Token.Comma));
         var values = Take(Token.Assign) ? ParseExpressions() : [];
         foreach (var variable in variables)
-            Show(variable);
+            Declare(variable);
         return new LocalStatement(variables, values);
     }
 

@@ -14,7 +14,7 @@ internal sealed class Scope(FunctionExpression function, Scope? outside)
 
     public int VisibleCount => visible.Count;
 
-    public void Show(Variable variable) => visible.Add(variable);
+    public void Declare(Variable variable) => visible.Add(variable);
 
     public void HideFrom(int count) => visible.RemoveRange(count, visible.Count - count);
 
@@ -32,7 +32,7 @@ internal sealed class Scope(FunctionExpression function, Scope? outside)
                 continue;
             scope.Use(variable);
             variable.IsShared = true;
-            return new OuterExpression(TakeAlong(variable, scope));
+            return new UpvalueExpression(FindOrAddUpvalue(variable, scope));
         }
         return new GlobalExpression(name);
     }
@@ -44,10 +44,10 @@ internal sealed class Scope(FunctionExpression function, Scope? outside)
     }
 
     /// <summary>Functions with "..." know a table "arg" too; it is made only for those that mention it.</summary>
-    public void ShowArgTable(LuaString name)
+    public void DeclareArgTable(LuaString name)
     {
         hiddenArgTable = new Variable(name);
-        Show(hiddenArgTable);
+        Declare(hiddenArgTable);
     }
 
     private Variable? FindVisible(LuaString name)
@@ -61,14 +61,14 @@ internal sealed class Scope(FunctionExpression function, Scope? outside)
     }
 
     /// <summary>The place of an enclosing function's variable among those that this function takes along.</summary>
-    private int TakeAlong(Variable variable, Scope home)
+    private int FindOrAddUpvalue(Variable variable, Scope home)
     {
-        int known = Function.Outer.FindIndex(outer => outer.Variable == variable);
+        int known = Function.Upvalues.FindIndex(upvalue => upvalue.Variable == variable);
         if (known >= 0)
             return known;
         bool isLocalThere = Outside == home;
-        int outerIndex = isLocalThere ? 0 : Outside!.TakeAlong(variable, home);
-        Function.Outer.Add((variable, isLocalThere, outerIndex));
-        return Function.Outer.Count - 1;
+        int upvalueIndex = isLocalThere ? 0 : Outside!.FindOrAddUpvalue(variable, home);
+        Function.Upvalues.Add((variable, isLocalThere, upvalueIndex));
+        return Function.Upvalues.Count - 1;
     }
 }

@@ -6,7 +6,7 @@ namespace Lua;
 internal sealed class StringPool
 {
     private const int LongestPooled = 40;
-    private const int MostStrings = 1 << 17;
+    private const int MaxStrings = 1 << 17;
 
     private LuaString?[] places = new LuaString?[1024];
     private int count;
@@ -47,7 +47,7 @@ internal sealed class StringPool
             return;
         // Starting afresh costs speed only: sharing is never relied on.
         var old = places;
-        bool isFull = count >= MostStrings;
+        bool isFull = count >= MaxStrings;
         places = new LuaString?[isFull ? 1024 : places.Length * 2];
         count = 0;
         if (isFull)

@@ -51,7 +51,7 @@ internal sealed class LocalExpression(Variable variable) : Expression
 }
 
 /// <summary>A variable of an enclosing function.</summary>
-internal sealed class OuterExpression(int index) : Expression
+internal sealed class UpvalueExpression(int index) : Expression
 {
     public readonly int Index = index;
 }
@@ -134,7 +134,7 @@ internal sealed class FunctionExpression(FunctionExpression? parent, int firstLi
     public List<Statement> Body = [];
 
     /// <summary>The variables of enclosing functions that this one uses, in order of their first use.</summary>
-    public readonly List<(Variable Variable, bool IsLocalThere, int OuterIndex)> Outer = [];
+    public readonly List<(Variable Variable, bool IsLocalThere, int UpvalueIndex)> Upvalues = [];
 }
 
 internal abstract class Statement

@@ -57,7 +57,7 @@ public class DemoDataTests : ScriptTest
     [InlineData("Knight", 30)]
     [InlineData("Mage", 60)]
     [InlineData("Ranger", 40)]
-    public void Every_hero_can_fight(string hero, int mostSP)
+    public void Every_hero_can_fight(string hero, int maxSP)
     {
         Player player = MakePlayer(1);
         player.playerData.luaData = Table($"{{ hero = '{hero}' }}");
@@ -67,7 +67,7 @@ public class DemoDataTests : ScriptTest
         Assert.True(SkillDataManager.GetEquippedSkillData(1, player, data, berror: true));
         Assert.True(SkillDataManager.GetDodgeSkillData(DodgeType.Normal, player, data));
         Assert.NotNull(SkillDataManager.GetSkillPassiveData(SkillDataManager.GetPassiveSkills(player)[0]));
-        Assert.Equal(mostSP, SkillDataManager.GetMaxSPRequirementBySkillConfig(player));
+        Assert.Equal(maxSP, SkillDataManager.GetMaxSPRequirementBySkillConfig(player));
         Assert.Empty(Logged);
     }
 

@@ -112,7 +112,7 @@ public class LayoutTests : UiTest
     {
         SceneObject item = World.Ui.AddChild(Root, "Grid");
         Grid grid = item.AddComponent<Grid>();
-        (grid.CellWidth, grid.CellHeight, grid.MostPerLine) = (50f, 30f, 2);
+        (grid.CellWidth, grid.CellHeight, grid.MaxPerLine) = (50f, 30f, 2);
         grid.Pivot = Pivot.Center;
         Widget[] cells = [.. Enumerable.Range(0, 5).Select(i => Add<Widget>($"{i}", 0f, 0f, 10, 10, item))];
         cells[1].SceneObject.SetActive(false);

@@ -6,7 +6,7 @@ using System.Text;
 /// </summary>
 internal sealed class ProgramGenerator(int seed)
 {
-    private const int DeepestNesting = 3;
+    private const int MaxNesting = 3;
 
     private readonly Random random = new(seed);
     private readonly StringBuilder text = new();
@@ -62,7 +62,7 @@ internal sealed class ProgramGenerator(int seed)
 
     private void Statement()
     {
-        int kind = random.Next(depth > DeepestNesting ? 9 : 20);
+        int kind = random.Next(depth > MaxNesting ? 9 : 20);
         switch (kind)
         {
             case 0 or 1:

@@ -93,14 +93,14 @@ public class LimitTests
     [MemberData(nameof(HostileScripts))]
     public void No_script_ends_the_process_or_holds_it_up(string script)
     {
-        const int MostSeconds = 5; // a busy machine may be slow
+        const int MaxSeconds = 5; // a busy machine may be slow
         var state = new LuaState { TimeLimit = TimeSpan.FromSeconds(0.2), Output = _ => { } };
         state.Define("swallow", Swallow);
         long start = Stopwatch.GetTimestamp();
 
         SmallStack.Run(() => RunToItsEnd(() => state.Run(script, "hostile.lua")));
 
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, MostSeconds);
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, MaxSeconds);
         Assert.Equal(2, state.Run("return 1 + 1", "after.lua"));
     }
 

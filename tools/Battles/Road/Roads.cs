@@ -9,7 +9,7 @@ public static class Roads
     /// <summary>In milliseconds. Messages to the relays may have to wait so long.</summary>
     private const int LongestPause = 1;
 
-    private static int MostAtOnce => Math.Max(1, Environment.ProcessorCount * 3 / 4);
+    private static int MaxAtOnce => Math.Max(1, Environment.ProcessorCount * 3 / 4);
 
     /// <summary>What went wrong on all of them.</summary>
     public static List<string> Walk(int first, int count, Action<Road>? ended = null)
@@ -24,7 +24,7 @@ public static class Roads
         {
             while (next < first + count || underWay.Count > 0)
             {
-                while (underWay.Count < MostAtOnce && next < first + count)
+                while (underWay.Count < MaxAtOnce && next < first + count)
                     underWay.Add(new(next++, ticks));
                 world.Step(0f);
                 bool isBusy = false;

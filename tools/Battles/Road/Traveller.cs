@@ -11,8 +11,8 @@ namespace Battles;
 internal sealed class Traveller : IDisposable
 {
     // A second.
-    private const float LeastFrames = 7f;
-    private const float MostFrames = 240f;
+    private const float MinFrames = 7f;
+    private const float MaxFrames = 240f;
 
     private const float TapSeconds = 0.05f;
 
@@ -114,7 +114,7 @@ internal sealed class Traveller : IDisposable
 
     private void ChangeFrameRate()
     {
-        float rate = LeastFrames * MathF.Pow(MostFrames / LeastFrames, chance.NextSingle());
+        float rate = MinFrames * MathF.Pow(MaxFrames / MinFrames, chance.NextSingle());
         frameSeconds = 1f / rate;
         Note($"{rate:0} frames a second");
     }

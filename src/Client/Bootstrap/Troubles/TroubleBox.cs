@@ -11,7 +11,7 @@ public class TroubleBox : Component
     private const string Template = "TroubleBox";
     private const string PlainTemplate = "PlainTroubleBox";
     private const string Letters = "Letters";
-    private const int MostDetails = 3;
+    private const int MaxDetails = 3;
 
     private float timeScale;
 
@@ -88,7 +88,7 @@ public class TroubleBox : Component
     {
         title.Text = TroubleTexts.Get("Title");
         text.Text = TroubleTexts.Get($"{troubles[0].Kind}");
-        detail.Text = string.Join('\n', troubles.Take(MostDetails).Select(static trouble => trouble.Detail));
+        detail.Text = string.Join('\n', troubles.Take(MaxDetails).Select(static trouble => trouble.Detail));
         goOn.Text = TroubleTexts.Get("GoOn");
         leave.Text = WayBack is { } place
             ? World.Localization.Get($"LEAVE_TO_{place.ToUpperInvariant()}")

@@ -6,7 +6,7 @@ namespace Korvane;
 public class CharacterMover : IPooledObject
 {
     /// <summary>Shorter moves happen at once.</summary>
-    private const float LeastTime = 0.01f;
+    private const float MinTime = 0.01f;
 
     private CharacterMoveAgent moveAgent = null!;
     private float time;
@@ -26,7 +26,7 @@ public class CharacterMover : IPooledObject
         moveAgent = agent;
         movingTime = 0f;
         this.time = time;
-        isMoving = time >= LeastTime;
+        isMoving = time >= MinTime;
         if (isMoving)
             velocity = displacement / time;
         else

@@ -11,10 +11,10 @@ public class PathAgentEx : PathAgent
     private const int MAX_BLOCK_FRAME = 20;
 
     /// <summary>Less than this is no movement.</summary>
-    private const float LeastMove = 0.002f;
+    private const float MinMove = 0.002f;
 
     /// <summary>Slower walks are never blocked.</summary>
-    private const float LeastSpeed = 0.1f;
+    private const float MinSpeed = 0.1f;
 
     private int blockedFrame;
     private Vector3 lastPosition;
@@ -70,10 +70,10 @@ public class PathAgentEx : PathAgent
 
     private bool CheckBlock()
     {
-        if (MathF.Abs(maxSpeed) < LeastSpeed)
+        if (MathF.Abs(maxSpeed) < MinSpeed)
             return false;
         Vector3 position = Transform.Position;
-        blockedFrame = Vector3.Distance(position, lastPosition) <= LeastMove ? blockedFrame + 1 : 0;
+        blockedFrame = Vector3.Distance(position, lastPosition) <= MinMove ? blockedFrame + 1 : 0;
         lastPosition = position;
         return blockedFrame >= MAX_BLOCK_FRAME;
     }

@@ -3,7 +3,7 @@ using Lockstep.Math;
 // How much a hit takes.
 public partial class Damage
 {
-    private const int LeastDamage = 1;
+    private const int MinDamage = 1;
 
     // Sums, made anew for every hit.
     private static readonly CharacterEnhancement attEnh = new();
@@ -89,7 +89,7 @@ public partial class Damage
         if (efficiency > LFloat.zero)
             rest = (rest * efficiency).ToInt();
         LFloat unresisted = SafeBonus(LFloat.one - defEnh.damResistEnh - damResBonus);
-        return Math.Max(LeastDamage, (rest * unresisted).ToInt());
+        return Math.Max(MinDamage, (rest * unresisted).ToInt());
     }
 
     private static int Strengthen(int value, LFloat share, LFloat added) =>

@@ -7,7 +7,7 @@ using Lockstep.Math;
 /// <summary>JSON text to and from <see cref="JsonObject"/>, <see cref="JsonArray"/> and plain values.</summary>
 public static class JsonText
 {
-    private const int DeepestNesting = 256;
+    private const int MaxNesting = 256;
 
     // Objects that hold others several times can stand for a text without end.
     private const int LongestText = 1 << 26;
@@ -15,7 +15,7 @@ public static class JsonText
     private static readonly JsonWriterOptions writing = new()
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        MaxDepth = DeepestNesting,
+        MaxDepth = MaxNesting,
     };
 
     /// <exception cref="JsonException">The text isn't JSON, or is nested more than 64 deep.</exception>

@@ -6,7 +6,7 @@ using Lua;
 // either name of a getter. Metatables count.
 public static partial class CommonExtern
 {
-    private const int MostKnownKeys = 4096;
+    private const int MaxKnownKeys = 4096;
 
     /// <summary>Keys as the script machine knows them: the same few hundred are asked for in every row.</summary>
     private static readonly Dictionary<string, LuaString> knownKeys = [];
@@ -122,7 +122,7 @@ public static partial class CommonExtern
         if (!knownKeys.TryGetValue(key, out LuaString? known))
         {
             known = LuaString.FromText(key);
-            if (knownKeys.Count < MostKnownKeys)
+            if (knownKeys.Count < MaxKnownKeys)
                 knownKeys.Add(key, known);
         }
         return known;

@@ -9,7 +9,7 @@ public static class Async
     public delegate void Function(Action<object?> callback);
 
     // Steps that end at once nest their calls. Long rows of them would fill the stack.
-    private const int DeepestNesting = 100;
+    private const int MaxNesting = 100;
 
     private static int depth;
     private static readonly Queue<Action> postponed = new();
@@ -118,7 +118,7 @@ public static class Async
     /// <summary>Starts a step inside the call that asks for it or, when that is too deep, after the outermost one.</summary>
     private static void Start(Action step)
     {
-        if (depth == DeepestNesting)
+        if (depth == MaxNesting)
         {
             postponed.Enqueue(step);
             return;

@@ -11,7 +11,7 @@ public class PatrolStateEx : WalkingState
         CurrentPosition,
     }
 
-    private const int MostAttempts = 3;
+    private const int MaxAttempts = 3;
 
     public CenterMode centerMode;
     public LFloat patrolRadiusMin = 1;
@@ -37,7 +37,7 @@ public class PatrolStateEx : WalkingState
         if (character == null)
             return;
         SetupPatrolInfo(character);
-        for (int i = 0; i < MostAttempts && isWayOver; i++)
+        for (int i = 0; i < MaxAttempts && isWayOver; i++)
             CalculateTarget(character.transform3D);
     }
 

@@ -4,7 +4,7 @@ using Lockstep.Math;
 /// <summary>A monster makes a second one of itself.</summary>
 public class SplitState : CharacterBaseState
 {
-    private const int MostAttempts = 10;
+    private const int MaxAttempts = 10;
 
     private Monster? monster;
 
@@ -39,7 +39,7 @@ public class SplitState : CharacterBaseState
             original.transform3D.position,
             splitRadius,
             MathHelper.LRandomForward(),
-            MostAttempts,
+            MaxAttempts,
             out LVector3 place
         );
         if (isRoom)

@@ -3,7 +3,7 @@ using Lockstep.Math;
 /// <summary>Waits, appears somewhere around the nearest opponent, and waits again.</summary>
 public class TeleportState : CharacterBaseState
 {
-    private const int MostAttempts = 10;
+    private const int MaxAttempts = 10;
 
     private bool teleportFinished;
 
@@ -43,7 +43,7 @@ public class TeleportState : CharacterBaseState
             opponent.transform3D.position,
             radius,
             MathHelper.LRandomForward(),
-            MostAttempts,
+            MaxAttempts,
             out LVector3 place
         );
         if (!isRoom)

@@ -4,7 +4,7 @@ using Engine;
 public class Dialogue3DHandler : Component
 {
     private const float UsualInterval = 2f;
-    private const float LeastInterval = 0.001f;
+    private const float MinInterval = 0.001f;
 
     private readonly List<string> texts = [];
     private bool isRichText;
@@ -36,7 +36,7 @@ public class Dialogue3DHandler : Component
         Lists.Refill(this.texts, texts);
         this.isRichText = isRichText;
         this.owner = owner.OrNone() ?? this.owner;
-        textInverval = interval <= LeastInterval ? UsualInterval : interval;
+        textInverval = interval <= MinInterval ? UsualInterval : interval;
         ticker = 0f;
         textIndex = 0;
         isRunning = true;

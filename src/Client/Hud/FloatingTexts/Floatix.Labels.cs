@@ -51,7 +51,7 @@ public partial class Floatix
         label.Overflow = TextOverflow.ResizeFreely;
         label.Pivot = pivot;
         label.Alignment = TextAlignment.Center;
-        label.Transform.LocalScale = new(LeastScale, LeastScale, LeastScale);
+        label.Transform.LocalScale = new(MinScale, MinScale, MinScale);
         return new(label);
     }
 }

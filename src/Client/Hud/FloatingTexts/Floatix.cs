@@ -7,7 +7,7 @@ public partial class Floatix : Component
 {
     private const int ReadyLabels = 10;
     private const float MergeTime = 1f;
-    private const float LeastScale = 0.001f;
+    private const float MinScale = 0.001f;
 
     /// <summary>What a number needs on its way, to either side, in units.</summary>
     private static readonly Vector2 TextRoom = new(52f, 60f);
@@ -121,7 +121,7 @@ public partial class Floatix : Component
                 Delete(i);
                 continue;
             }
-            float scale = MathF.Max(scaleCurve.Evaluate(now - entry.time), LeastScale);
+            float scale = MathF.Max(scaleCurve.Evaluate(now - entry.time), MinScale);
             entry.label.Alpha = alphaCurve.Evaluate(moving);
             entry.label.Transform.LocalScale = new(scale, scale, scale);
             float height = MathF.Max(tops.GetValueOrDefault(entry.aside), offsetCurve.Evaluate(moving));

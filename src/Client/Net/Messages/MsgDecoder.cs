@@ -3,7 +3,7 @@ namespace Korlink.Protobuf;
 /// <summary>Reads messages by their schemas.</summary>
 public sealed class MsgDecoder(JsonObject protos)
 {
-    private const int Deepest = 64;
+    private const int MaxDepth = 64;
 
     private readonly Dictionary<string, MessageSchema> schemas = MessageSchema.ReadAll(protos);
 
@@ -14,8 +14,8 @@ public sealed class MsgDecoder(JsonObject protos)
 
     private static JsonObject Read(MessageReader source, MessageSchema schema, int depth)
     {
-        if (depth > Deepest)
-            throw new FormatException($"messages lie more than {Deepest} deep in each other");
+        if (depth > MaxDepth)
+            throw new FormatException($"messages lie more than {MaxDepth} deep in each other");
         var message = new JsonObject();
         // A field takes two bytes or more; a peer that sends millions of small messages gets no room for large ones.
         message.EnsureCapacity(Math.Min(schema.FieldCount, source.Rest.Length / 2));

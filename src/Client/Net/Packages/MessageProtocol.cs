@@ -26,7 +26,7 @@ public sealed class MessageProtocol
     private const int RouteLimit = 255;
     private const int RouteMask = 1;
     private const int TypeMask = 7;
-    private const int MostWarnings = 100;
+    private const int MaxWarnings = 100;
 
     private readonly Dictionary<string, ushort> dict = [];
     private readonly Dictionary<ushort, string> abbrs = [];
@@ -139,7 +139,7 @@ public sealed class MessageProtocol
     {
         if (protobuf.CanDecode(route))
             return protobuf.Decode(route, body);
-        if (routesWithoutSchema.Count < MostWarnings && routesWithoutSchema.Add(route))
+        if (routesWithoutSchema.Count < MaxWarnings && routesWithoutSchema.Add(route))
             Log.Warning($"[Korlink] not registered in protocol file:{route}");
         return JsonText.Parse(body) as JsonObject ?? throw new FormatException($"the body of {route} is no object");
     }

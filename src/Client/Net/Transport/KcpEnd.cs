@@ -9,7 +9,7 @@ public abstract class KcpEnd : Transporter
     private const uint UsualConversation = 123;
 
     // Some 30 MB that the other side doesn't take.
-    private const int MostUnconfirmed = 20_000;
+    private const int MaxUnconfirmed = 20_000;
 
     private readonly KcpLink link;
 
@@ -43,7 +43,7 @@ public abstract class KcpEnd : Transporter
         link.Send(package.Span);
         MemoryPool.Instance.Free(package);
         link.Flush(Now);
-        if (link.Unconfirmed <= MostUnconfirmed)
+        if (link.Unconfirmed <= MaxUnconfirmed)
             return;
         Log.Warning("[Korlink] the other side takes nothing any more");
         Disconnect();

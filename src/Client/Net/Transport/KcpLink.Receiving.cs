@@ -3,7 +3,7 @@ namespace Korlink;
 public sealed partial class KcpLink
 {
     // Beyond it the other side floods us. What stays unanswered is sent again.
-    private const int MostUnanswered = 4 * Window;
+    private const int MaxUnanswered = 4 * Window;
 
     // In order and complete, for the reader.
     private readonly Queue<byte[]> arrived = new();
@@ -28,7 +28,7 @@ public sealed partial class KcpLink
     private void Keep(KcpHead head, ReadOnlySpan<byte> data)
     {
         int ahead = Distance(nextExpected, head.Number);
-        if (ahead >= Window || unanswered.Count == MostUnanswered)
+        if (ahead >= Window || unanswered.Count == MaxUnanswered)
             return;
         unanswered.Add(head);
         if (ahead < 0 || early.ContainsKey(head.Number))

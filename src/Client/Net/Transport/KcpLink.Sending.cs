@@ -9,7 +9,7 @@ public sealed partial class KcpLink
     private const int LongestPatience = 60_000;
     private const int Interval = 10;
     private const int OvertakenTooOften = 2;
-    private const int MostEarlyResends = 5;
+    private const int MaxEarlyResends = 5;
     private const int FirstProbe = 5_000;
     private const int LongestProbe = 120_000;
 
@@ -122,7 +122,7 @@ public sealed partial class KcpLink
         {
             bool isFirst = segment.Sendings == 0;
             bool isLate = !isFirst && Distance(segment.ResendAt, now) >= 0;
-            bool isOvertaken = segment.Overtaken >= OvertakenTooOften && segment.Sendings <= MostEarlyResends;
+            bool isOvertaken = segment.Overtaken >= OvertakenTooOften && segment.Sendings <= MaxEarlyResends;
             if (!isFirst && !isLate && !isOvertaken)
                 continue;
             segment.Patience =

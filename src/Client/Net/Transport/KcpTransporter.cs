@@ -7,7 +7,7 @@ namespace Korlink;
 public sealed class KcpTransporter : KcpEnd
 {
     // However many come, the game goes on in between.
-    private const int MostDatagrams = 1000;
+    private const int MaxDatagrams = 1000;
 
     private readonly byte[] datagram = new byte[ushort.MaxValue];
     private readonly Socket socket;
@@ -25,7 +25,7 @@ public sealed class KcpTransporter : KcpEnd
 
     public override void Update()
     {
-        for (int i = 0; i < MostDatagrams && !IsClosed; i++)
+        for (int i = 0; i < MaxDatagrams && !IsClosed; i++)
         {
             int length = socket.Receive(datagram, SocketFlags.None, out SocketError error);
             if (error != SocketError.Success)

@@ -11,7 +11,7 @@ public sealed class TcpTransporter : Transporter
     private const int ChunkSize = 64 * 1024;
 
     // What a server doesn't take has to lie somewhere.
-    private const int MostWaiting = 32 * 1024 * 1024;
+    private const int MaxWaiting = 32 * 1024 * 1024;
 
     private readonly Lock gate = new();
     private readonly PostedWork main = World.Current.Posted;
@@ -94,7 +94,7 @@ public sealed class TcpTransporter : Transporter
         Memory<byte> rest = package.Memory;
         try
         {
-            if (Interlocked.Add(ref waiting, package.Length) > MostWaiting)
+            if (Interlocked.Add(ref waiting, package.Length) > MaxWaiting)
                 throw new SocketException((int)SocketError.NoBufferSpaceAvailable);
             await previous.ConfigureAwait(false);
             while (!rest.IsEmpty)

@@ -8,7 +8,7 @@ namespace KvPackSystem;
 public class ResourceLoader : Component
 {
     private const int MaxLoadRequest = 100;
-    private const int MostRemovals = 20;
+    private const int MaxRemovals = 20;
     private const float SweepInterval = 5f;
 
     private readonly Dictionary<(ResourceType, string), Resource> resources = [];
@@ -108,12 +108,12 @@ public class ResourceLoader : Component
                 records.Add(dependency);
             foreach (ABFile record in records)
             {
-                if (removed >= MostRemovals || record.isLoading || !record.IsUnused())
+                if (removed >= MaxRemovals || record.isLoading || !record.IsUnused())
                     continue;
                 RemoveABFile(record);
                 removed++;
             }
-        } while (removed > removedBefore && removed < MostRemovals);
+        } while (removed > removedBefore && removed < MaxRemovals);
         ListPool<ABFile>.Release(records);
     }
 

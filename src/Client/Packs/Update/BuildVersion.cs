@@ -6,7 +6,7 @@ using KvPackSystem;
 /// <summary>The description of a build, "version.xml": the build's own, the one that was fetched, or the server's.</summary>
 public class BuildVersion : WebRequestFile
 {
-    private const int DeepestLevel = 2;
+    private const int MaxLevel = 2;
 
     /// <summary>All that the file says. Elements below the first level are lists, which nobody reads.</summary>
     public readonly JsonObject info = [];
@@ -66,7 +66,7 @@ public class BuildVersion : WebRequestFile
         using XmlReader reader = Open();
         while (reader.Read())
         {
-            if (reader.NodeType == XmlNodeType.Element && reader.Depth > DeepestLevel)
+            if (reader.NodeType == XmlNodeType.Element && reader.Depth > MaxLevel)
                 throw new InvalidDataException($"<{reader.Name}> lies too deep for a description of a build");
         }
     }

@@ -5,7 +5,7 @@ namespace KvPackSystem;
 /// <summary>Finds out what the build lacks, and fetches it.</summary>
 public partial class ResourceUpdater : Component
 {
-    private const int MostDownloads = 10;
+    private const int MaxDownloads = 10;
 
     public static int totalAssetCount;
     public static int completedAssetCount;
@@ -15,7 +15,7 @@ public partial class ResourceUpdater : Component
     public static long completedAssetSize;
 
     /// <summary>How many files are fetched at the same time; weak machines lower it.</summary>
-    public static int MaxDownloadCount = MostDownloads;
+    public static int MaxDownloadCount = MaxDownloads;
 
     /// <summary>The log tells of each step of the update.</summary>
     public static bool dbg;

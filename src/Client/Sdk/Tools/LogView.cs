@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Shows the latest lines of a log below each other, the newest at the top.</summary>
 public class LogView : Component
 {
-    private const int MostLines = 200;
+    private const int MaxLines = 200;
 
     private readonly Queue<Label> lines = [];
 
@@ -14,7 +14,7 @@ public class LogView : Component
     {
         if (!line.IsAlive())
             return;
-        Label shown = lines.Count < MostLines ? MakeLine(line) : lines.Dequeue();
+        Label shown = lines.Count < MaxLines ? MakeLine(line) : lines.Dequeue();
         lines.Enqueue(shown);
         shown.Text = text;
         shown.Color = color;

@@ -5,7 +5,7 @@ using Engine;
 /// <summary>Adds up how long named pieces of code take, and ranks them.</summary>
 public class PerformanceProfiler
 {
-    private const int MostShown = 20;
+    private const int MaxShown = 20;
 
     private static readonly OrderedDictionary<string, Info> times = [];
 
@@ -33,7 +33,7 @@ public class PerformanceProfiler
     public static void DumpTops()
     {
         var text = new StringBuilder("===========[Porfilers]============");
-        foreach ((string tag, Info info) in times.OrderByDescending(static entry => entry.Value.Time).Take(MostShown))
+        foreach ((string tag, Info info) in times.OrderByDescending(static entry => entry.Value.Time).Take(MaxShown))
             text.Append($"\n{tag, -40} took {info.Time:F2}, called {info.Calls}");
         text.Append("\n================================");
         Log.Info(text.ToString());

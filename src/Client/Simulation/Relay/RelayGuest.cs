@@ -16,14 +16,14 @@ public sealed class RelayGuest : Component
     }
 
     /// <summary>How many players fit into one battle.</summary>
-    public const int MostPlayers = 10;
+    public const int MaxPlayers = 10;
 
     private const string EnterRoute = "replicator.replicationHandler.enterBattle";
     private const string PeopleRoute = "onPeopleChange";
     private const int OtherGame = 409;
     private const int OtherContent = 412;
     private const float Pause = 1f;
-    private const int MostPauses = 10;
+    private const int MaxPauses = 10;
 
     // Some frames wait for the next ticks, so that a late one stops nobody.
     private const int Buffer = 1;
@@ -112,7 +112,7 @@ public sealed class RelayGuest : Component
             LastAnswer = Answer.Nobody;
             return;
         }
-        pausesLeft = MostPauses;
+        pausesLeft = MaxPauses;
         client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => client = null);
         net.InitProtos(client, dict: false); // A relay knows nothing of the game's routes.
         net.RegisterNetEventRaw(client, PeopleRoute, TakePeople);
@@ -155,7 +155,7 @@ public sealed class RelayGuest : Component
         }
         (int battle, int playerID) = (place.GetInt("battle"), place.GetInt("playerID"));
         int playerCount = place.GetInt("playerCount");
-        if (battle == 0 || playerCount > MostPlayers || playerID < 1 || playerID > playerCount)
+        if (battle == 0 || playerCount > MaxPlayers || playerID < 1 || playerID > playerCount)
         {
             Log.Warning($"The relay offers place {playerID} of {playerCount} in battle {battle}, which can't be");
             client!.disconnect();
@@ -172,7 +172,7 @@ public sealed class RelayGuest : Component
     private void TakePeople(object? message)
     {
         if (message is JsonObject news)
-            People = news.NeedObjects("people", MostPlayers)
+            People = news.NeedObjects("people", MaxPlayers)
                 .ToDictionary(static person => person.NeedInt("playerID"), static person => person.GetString("name"));
     }
 }

@@ -12,7 +12,7 @@ internal sealed class RelayLink(LockstepManager loop)
     private const string FrameRoute = "onCharStateChange";
 
     // Three minutes of frames, while nothing runs. Those beyond are fetched later.
-    private const int MostFrames = 3600;
+    private const int MaxFrames = 3600;
 
     private uint receiver;
     private int nextPushed;
@@ -109,7 +109,7 @@ internal sealed class RelayLink(LockstepManager loop)
         LockstepFrame frame = ClaimFrame(json);
         bool isNext = loop.frames.Count == 0 || frame.frameID == nextPushed;
         bool isKnown = frame.frameID < loop.frameID || (!isNext && frame.frameID < nextPushed);
-        if (isKnown || loop.frames.Count == MostFrames)
+        if (isKnown || loop.frames.Count == MaxFrames)
         {
             Release(frame);
             return;

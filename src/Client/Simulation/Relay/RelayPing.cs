@@ -4,7 +4,7 @@ namespace Lockstep;
 internal sealed class RelayPing
 {
     private const string HeartRoute = "replicator.replicationHandler.heartBeat";
-    private const int MostPings = 6;
+    private const int MaxPings = 6;
 
     private readonly List<int> pings = [];
     private long sendTime;
@@ -42,7 +42,7 @@ internal sealed class RelayPing
         long now = Now;
         pings.Add(milliseconds);
         Average = pings.Sum() / pings.Count;
-        if (pings.Count > MostPings)
+        if (pings.Count > MaxPings)
             pings.Clear();
         if (reply is JsonObject json)
             startTime = now - (now - sendTime) / 2 - json.NeedLong("sendTime");

@@ -4,13 +4,13 @@ using KvPackSystem;
 /// <summary>A room whose hero may call helpers. The last monster of each wave becomes furious.</summary>
 public class SummonsRoom : Room
 {
-    private const int MostHelpers = 3;
+    private const int MaxHelpers = 3;
 
     /// <summary>Lies over the button that calls helpers while nobody else would come.</summary>
     public Sprite? rest;
 
     private static bool CanCall =>
-        RoomStatic.GetSelfPlayer() is { isDead: false } hero && hero.GetSubordinateCount() < MostHelpers;
+        RoomStatic.GetSelfPlayer() is { isDead: false } hero && hero.GetSubordinateCount() < MaxHelpers;
 
     public void CallHelper()
     {

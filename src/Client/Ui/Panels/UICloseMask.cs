@@ -9,7 +9,7 @@ using KvPackSystem;
 public partial class UICloseMask : Component
 {
     /// <summary>Touches go through what is quite clear.</summary>
-    private const float LeastAlpha = 0.004f;
+    private const float MinAlpha = 0.004f;
 
     private Sprite? backdrop;
     private bool started;
@@ -155,7 +155,7 @@ public partial class UICloseMask : Component
             !colorEnabled ? Looks.defaultColor
             : uiType == UIType.UI ? Looks.colorForUI
             : Looks.colorForSecondaryUI;
-        return color.WithAlpha(MathF.Max(color.a, LeastAlpha));
+        return color.WithAlpha(MathF.Max(color.a, MinAlpha));
     }
 
     private void ListenTo(SceneObject? before, SceneObject? now)

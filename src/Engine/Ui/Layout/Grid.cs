@@ -7,7 +7,7 @@ public sealed class Grid : ChildLayout
     public float CellHeight { get; set; } = 100f;
 
     /// <summary>The cells of a row, or of a column when <see cref="GoesDown"/>; 0 for all.</summary>
-    public int MostPerLine { get; set; }
+    public int MaxPerLine { get; set; }
 
     /// <summary>Fills columns from top to bottom in place of rows.</summary>
     public bool GoesDown { get; set; }
@@ -16,7 +16,7 @@ public sealed class Grid : ChildLayout
     {
         if (children.Count == 0)
             return;
-        int perLine = MostPerLine > 0 ? System.Math.Min(MostPerLine, children.Count) : children.Count;
+        int perLine = MaxPerLine > 0 ? System.Math.Min(MaxPerLine, children.Count) : children.Count;
         int lines = (children.Count + perLine - 1) / perLine;
         (int columns, int rows) = GoesDown ? (lines, perLine) : (perLine, lines);
         Vector2 offset = OffsetOf(new(columns * CellWidth, rows * CellHeight));

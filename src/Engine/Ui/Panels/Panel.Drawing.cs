@@ -7,7 +7,7 @@ public sealed partial class Panel
     internal const int QueueStep = 2;
 
     /// <summary>What is fainter is neither drawn nor touched.</summary>
-    internal const float LeastAlpha = 0.001f;
+    internal const float MinAlpha = 0.001f;
 
     // Outlines and the like reach a little out of their widgets.
     private const float Margin = 8f;
@@ -193,7 +193,7 @@ public sealed partial class Panel
     }
 
     private static bool Shows(Widget widget, Rect region) =>
-        widget.AreaInPanel.Overlaps(region) && widget.FinalAlpha > LeastAlpha;
+        widget.AreaInPanel.Overlaps(region) && widget.FinalAlpha > MinAlpha;
 
     private void Update(Widget widget)
     {

@@ -3,7 +3,7 @@ namespace Engine;
 // The rectangles of each kind of picture.
 public abstract partial class ImageWidget
 {
-    private const int MostTiles = 4096;
+    private const int MaxTiles = 4096;
 
     protected override void Fill(QuadBuffer quads)
     {
@@ -93,7 +93,7 @@ public abstract partial class ImageWidget
     /// <summary>Repeats from the lower left; the last ones are cut.</summary>
     private static void FillTiled(QuadBuffer quads, Rect area, Rect uv, Vector2 tile, Color color)
     {
-        if (tile.x < 1f || tile.y < 1f || area.width / tile.x * (area.height / tile.y) > MostTiles)
+        if (tile.x < 1f || tile.y < 1f || area.width / tile.x * (area.height / tile.y) > MaxTiles)
         {
             quads.Add(area, uv, color);
             return;

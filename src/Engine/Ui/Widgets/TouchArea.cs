@@ -49,7 +49,7 @@ public sealed class TouchArea : Component
     {
         if (!IsRunning || IsDestroyed)
             return false;
-        if (SceneObject.GetComponent<Widget>() is { } widget && widget.FinalAlpha <= Engine.Panel.LeastAlpha)
+        if (SceneObject.GetComponent<Widget>() is { } widget && widget.FinalAlpha <= Engine.Panel.MinAlpha)
             return false;
         return MeetPlane(ray, Transform) is { } point && IsInside(point);
     }

@@ -62,7 +62,7 @@ internal sealed class PegGrammar : PegNode
             throw new LuaException($"rule '{name}' may be left recursive");
         if (finished.Contains(name))
             return;
-        if (callers.Count > PegMatcher.MostRules)
+        if (callers.Count > PegMatcher.MaxRules)
             throw new LuaException("grammar has too many rules that begin with each other");
         callers.Add(name);
         Follow(rules[name]);

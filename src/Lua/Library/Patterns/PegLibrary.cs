@@ -9,7 +9,7 @@ internal sealed class PegLibrary
     private static readonly PegNode Empty = new PegText("");
 
     private readonly LuaTable metatable = new();
-    private int depthLimit = PegMatcher.MostRules;
+    private int depthLimit = PegMatcher.MaxRules;
 
     public static int Load(LuaCall call) => call.Return(new PegLibrary().Open(call.State));
 

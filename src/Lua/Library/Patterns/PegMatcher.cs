@@ -16,7 +16,7 @@ internal enum PegMarkKind : byte
 internal sealed class PegMatcher(LuaState state, LuaString subject, LuaValue[] extras)
 {
     /// <summary>How deep rules may use each other, unless a script sets another limit.</summary>
-    public const int MostRules = 400;
+    public const int MaxRules = 400;
 
     private const int StepCost = 4;
     private int depth;
@@ -28,7 +28,7 @@ internal sealed class PegMatcher(LuaState state, LuaString subject, LuaValue[] e
     /// <summary>Further arguments of the match, which captures may refer to.</summary>
     public LuaValue[] Extras => extras;
 
-    public int DepthLimit { get; init; } = MostRules;
+    public int DepthLimit { get; init; } = MaxRules;
 
     public List<PegMark> Marks { get; } = [];
     public Dictionary<LuaValue, PegNode>? Rules { get; set; }

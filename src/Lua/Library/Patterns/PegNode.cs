@@ -7,7 +7,7 @@ internal abstract class PegNode
 {
     public const int Fails = -1;
 
-    private const int MostDepth = 200;
+    private const int MaxDepth = 200;
     private const int LargestSize = 100_000;
 
     protected PegNode(params ReadOnlySpan<PegNode> parts)
@@ -20,7 +20,7 @@ internal abstract class PegNode
         }
         if (Size > LargestSize)
             throw new LuaException("pattern is too large");
-        if (Depth > MostDepth)
+        if (Depth > MaxDepth)
             throw new LuaException("pattern is nested too deeply");
     }
 

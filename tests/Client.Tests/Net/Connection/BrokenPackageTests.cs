@@ -6,7 +6,7 @@ using Engine;
 /// <summary>Peers that send anything but what they should.</summary>
 public class BrokenPackageTests : NetTest
 {
-    private const int MostMemory = 10_000_000;
+    private const int MaxMemory = 10_000_000;
 
     private readonly Random random = new(5);
 
@@ -48,7 +48,7 @@ public class BrokenPackageTests : NetTest
         Log.Written -= Count;
         Assert.True(client.IsSocketConnected && good >= 100);
         Assert.InRange(errors, 50_000, 100_000);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, MostMemory);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, MaxMemory);
 
         void Count(LogEntry entry) => errors += entry.Level == LogLevel.Error ? 1 : 0;
     }
