@@ -4,13 +4,13 @@ using Engine;
 public class CameraGyroController : Component
 {
     // Degrees. It nods one further down than up.
-    private const float maxOffsetX = 3f;
-    private const float maxOffsetY = 4f;
+    private const float MaxOffsetX = 3f;
+    private const float MaxOffsetY = 4f;
 
     /// <summary>Degrees for each radian a second.</summary>
-    private const float rateFactor = 0.3f;
+    private const float RateFactor = 0.3f;
 
-    private const float smoothTime = 0.1f;
+    private const float SmoothTime = 0.1f;
 
     private Vector3 originRot;
     private Vector3 rot;
@@ -28,14 +28,14 @@ public class CameraGyroController : Component
     protected override void OnFrame()
     {
         Vector3 rate = World.Input.RotationRate;
-        rot.x = Turn(rot.x, rate.x, originRot.x - maxOffsetX, originRot.x + maxOffsetY, ref velX);
-        rot.y = Turn(rot.y, rate.y, originRot.y - maxOffsetY, originRot.y + maxOffsetY, ref velY);
+        rot.x = Turn(rot.x, rate.x, originRot.x - MaxOffsetX, originRot.x + MaxOffsetY, ref velX);
+        rot.y = Turn(rot.y, rate.y, originRot.y - MaxOffsetY, originRot.y + MaxOffsetY, ref velY);
         Transform.LocalEulerAngles = rot;
     }
 
     private float Turn(float angle, float rate, float min, float max, ref float velocity)
     {
-        float target = MathF.Max(min, MathF.Min(angle - rate * rateFactor, max));
-        return Mathf.SmoothDamp(angle, target, ref velocity, smoothTime, World.Clock.Delta);
+        float target = MathF.Max(min, MathF.Min(angle - rate * RateFactor, max));
+        return Mathf.SmoothDamp(angle, target, ref velocity, SmoothTime, World.Clock.Delta);
     }
 }

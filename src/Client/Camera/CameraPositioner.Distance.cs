@@ -20,12 +20,12 @@ public partial class CameraPositioner
     private const float DefaultFactor = 1f;
 
     // Times the player's factor.
-    private const float disInBattle = 40f;
-    private const float disOnStageEnd = 40f;
+    private const float DisInBattle = 40f;
+    private const float DisOnStageEnd = 40f;
 
     // Units a second.
-    private const float speedWithBattle = 10f;
-    private const float moveSpeedOnStageEnd = 10f;
+    private const float SpeedWithBattle = 10f;
+    private const float MoveSpeedOnStageEnd = 10f;
 
     /// <summary>Seconds; a way that is shorter is over.</summary>
     private const float Arrival = 0.01f;
@@ -61,13 +61,13 @@ public partial class CameraPositioner
     public void StartBattleCamera(BattleCameraArgs? args)
     {
         if (!isInBattle)
-            isInBattle = GlideTo(disInBattle * nowFactor, speedWithBattle, Action.BatCam);
+            isInBattle = GlideTo(DisInBattle * nowFactor, SpeedWithBattle, Action.BatCam);
     }
 
     /// <param name="cb">Hears when the camera has arrived.</param>
     public void StartStageEndCamera(FunctionHandle? cb)
     {
-        if (!GlideTo(disOnStageEnd * nowFactor, moveSpeedOnStageEnd, Action.StageEnd))
+        if (!GlideTo(DisOnStageEnd * nowFactor, MoveSpeedOnStageEnd, Action.StageEnd))
             return;
         isStageEnd = true;
         onStageEndActionEnd = cb;

@@ -3,7 +3,7 @@ using Lockstep.PathFinding;
 public class KvMoveAgentAITests : MoveAgentTest
 {
     /// <summary>Around a corner: the ground is 10 deep at the bottom and goes up on the right, from x = 10 on.</summary>
-    private const string ground = """
+    private const string Ground = """
         {
           "pathVertices": [
             { "x": 0, "z": 0 }, { "x": 0, "z": 100000 }, { "x": 100000, "z": 100000 }, { "x": 100000, "z": 0 },
@@ -19,7 +19,7 @@ public class KvMoveAgentAITests : MoveAgentTest
     public KvMoveAgentAITests()
     {
         agent = AddFigure<KvMoveAgentAI>(x: 2, z: 8);
-        NavMeshManager.DoInit(ground);
+        NavMeshManager.DoInit(Ground);
     }
 
     public override void Dispose()

@@ -3,7 +3,7 @@ using Engine;
 // Sounds that rise and fall. A step is how much the volume changes in a hundredth of a second.
 public partial class SoundManager
 {
-    private const float fadeDelay = 0.01f;
+    private const float FadeDelay = 0.01f;
 
     /// <summary>After waiting for the banks, sounds rise that much slower.</summary>
     private const float SlowerAfterWaiting = 10f;
@@ -70,10 +70,10 @@ public partial class SoundManager
 
     protected override void OnFrame()
     {
-        float steps = World.Clock.Delta / fadeDelay;
+        float steps = World.Clock.Delta / FadeDelay;
         for (int i = fadeInInfos.Count - 1; i >= 0; i--)
         {
-            if (Rise(fadeInInfos[i], MathF.Min(steps, LongestRise / fadeDelay)))
+            if (Rise(fadeInInfos[i], MathF.Min(steps, LongestRise / FadeDelay)))
                 fadeInInfos.RemoveAt(i);
         }
         for (int i = fadeOuts.Count - 1; i >= 0; i--)

@@ -61,7 +61,7 @@ public partial class SoundManager
     {
         if (currentMusic == null)
             return false;
-        FadeOutMusic(time > 0f ? currentMusic.volume / time * fadeDelay : currentMusic.volume);
+        FadeOutMusic(time > 0f ? currentMusic.volume / time * FadeDelay : currentMusic.volume);
         return true;
     }
 
@@ -70,7 +70,7 @@ public partial class SoundManager
     {
         if (currentMusic == null)
             return 0f;
-        float time = currentMusic.volume / ChooseStep(0f, currentMusic.fadeOutStep) * fadeDelay;
+        float time = currentMusic.volume / ChooseStep(0f, currentMusic.fadeOutStep) * FadeDelay;
         FadeOutMusicByTime(time);
         return time;
     }
