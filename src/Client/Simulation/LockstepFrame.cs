@@ -40,6 +40,12 @@ public class LockstepFrame : IPooledObject
 
     public void ClearInputs(int index) => GetInputs(index)?.Clear();
 
+    public void ClearInputsAndFrameID()
+    {
+        frameID = 0;
+        ClearInputs(0);
+    }
+
     /// <summary>Null only in a frame without entries.</summary>
     public List<LockstepInput>? GetInputs(int index) => playerInputs.Count == 0 ? null : playerInputs[index].inputs;
 

@@ -251,8 +251,26 @@ public partial class LockstepManager : Component, IRandomDump
     /// <summary>Measures the way to the relay. Once a second is enough.</summary>
     public void SendHeart() => relay.SendHeart();
 
+    /// <summary>
+    /// Takes missing frames out of a relay's reply to somebody else's request. The relay's time isn't measured by them.
+    /// </summary>
+    /// <exception cref="FormatException">The reply isn't as a relay's.</exception>
+    public void fetchReplay(object? reply) =>
+        missing.Take(
+            reply,
+            static json =>
+            {
+                var frame = new LockstepFrame();
+                frame.FromJson(json);
+                return frame;
+            }
+        );
+
     /// <inheritdoc cref="StateDump.Close"/>
     public void CloseLogFile() => dump.Close();
+
+    /// <summary>Milliseconds since 1970.</summary>
+    public long NowUTCMillisecond() => RelayPing.Now;
 
     public void LogFormat(bool show, string format, params object[] args)
     {

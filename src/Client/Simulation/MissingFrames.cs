@@ -30,7 +30,7 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
         int length = next == null ? LongestFetch : System.Math.Min(LongestFetch, next.frameID - loop.frameID);
         FrameSupply.CatchUpEnd = next?.frameID ?? LongestFetch;
         int asked = stage;
-        if (length > 0 && relay.Fetch(FetchRoute, loop.frameID, length, reply => Take(reply, asked)))
+        if (length > 0 && relay.Fetch(FetchRoute, loop.frameID, length, reply => TakeAnswer(reply, asked)))
             ticksLeft = LongestWait;
     }
 
@@ -47,6 +47,20 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
         Clear();
     }
 
+    /// <summary>Takes the frames of a reply that go on from those that are here, as long as some are missing.</summary>
+    public void Take(object? reply, Func<JsonObject, LockstepFrame> read)
+    {
+        if (loop.state != LockstepManager.State.ReplayCatchingUp || reply is not JsonObject json)
+            return;
+        foreach (JsonObject item in json.NeedObjects("frames", LongestFetch))
+        {
+            LockstepFrame frame = read(item);
+            if (frame.frameID == loop.frameID + Frames.Count)
+                Frames.Enqueue(frame);
+        }
+        ticksLeft = 0;
+    }
+
     /// <summary>Pushed frames may come twice, since they are fetched too.</summary>
     private LockstepFrame? FindNextPushed()
     {
@@ -59,16 +73,9 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
         return null;
     }
 
-    private void Take(object? reply, int asked)
+    private void TakeAnswer(object? reply, int asked)
     {
-        if (asked != stage || loop.state != LockstepManager.State.ReplayCatchingUp || reply is not JsonObject json)
-            return;
-        foreach (JsonObject item in json.NeedObjects("frames", LongestFetch))
-        {
-            LockstepFrame frame = relay.ClaimFrame(item);
-            if (frame.frameID == loop.frameID + Frames.Count)
-                Frames.Enqueue(frame);
-        }
-        ticksLeft = 0;
+        if (asked == stage)
+            Take(reply, relay.ClaimFrame);
     }
 }

@@ -130,6 +130,25 @@ public class RelayPlayTests : LoopTest
     }
 
     [Fact]
+    public void Frames_of_a_reply_to_somebody_else_count_where_they_are_missing()
+    {
+        answersFetches = false;
+        JsonObject Reply(params IEnumerable<int> frames) =>
+            new() { ["frames"] = CommonExtern.ToJsonArray(frames, MakeFrame) };
+
+        JoinAgain();
+        Loop.fetchReplay(Reply(0, 1, 7, 1, 2));
+        Assert.Throws<FormatException>(() => Loop.fetchReplay(Reply(Enumerable.Range(3, 101))));
+        Push(3);
+        Tick(3);
+        Assert.Equal([0, 1, 2, 3], ran);
+
+        Loop.fetchReplay(Reply(4, 5)); // Nothing is missing any more.
+        Tick(1);
+        Assert.Equal(4, Loop.frameID);
+    }
+
+    [Fact]
     public void All_that_the_player_does_travels()
     {
         Loop.OnStageStart();
