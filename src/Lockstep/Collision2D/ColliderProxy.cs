@@ -14,7 +14,7 @@ public enum ECollisionEvent
 public delegate void FuncOnTriggerEvent(ColliderProxy other, ECollisionEvent type);
 
 /// <summary>A collider on the ground plane: a shape in a place.</summary>
-public class ColliderProxy
+public partial class ColliderProxy
 {
     /// <summary>A turn counts as a move when it is more than this.</summary>
     private static readonly LFloat DegGap = LFloat.EN2;

@@ -87,6 +87,27 @@ public partial class CollisionSystem
             RetestContact(_prePairs[i]);
     }
 
+    /// <summary>Passes a contact on to the handler of a collider. The step itself tells only <see cref="ColliderProxy.OnTriggerEvent"/>.</summary>
+    public void TriggerEvent(ColliderProxy a, ColliderProxy other, ECollisionEvent type) =>
+        TriggerEvent((ILPTriggerEventHandler)a, other, type);
+
+    /// <inheritdoc cref="TriggerEvent(ColliderProxy, ColliderProxy, ECollisionEvent)"/>
+    public static void TriggerEvent(ILPTriggerEventHandler a, ColliderProxy other, ECollisionEvent type)
+    {
+        switch (type)
+        {
+            case ECollisionEvent.Enter:
+                a.OnLPTriggerEnter(other);
+                break;
+            case ECollisionEvent.Stay:
+                a.OnLPTriggerStay(other);
+                break;
+            case ECollisionEvent.Exit:
+                a.OnLPTriggerExit(other);
+                break;
+        }
+    }
+
     private BoundsQuadTree TreeOf(int layer) =>
         GetBoundTree(layer) ?? throw new ArgumentOutOfRangeException(nameof(layer), layer, "No such layer type");
 
