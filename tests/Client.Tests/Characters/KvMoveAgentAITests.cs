@@ -43,6 +43,9 @@ public class KvMoveAgentAITests : MoveAgentTest
         Assert.InRange(MathF.Sqrt(MathF.Pow(endX - 12, 2) + MathF.Pow(endZ - 18, 2)), 0f, 0.5f);
         Step(agent, 10);
         Assert.Equal((endX, endZ), PlaceOf(agent));
+        Assert.True(agent.reachedDestination);
+        agent.TargetPos = new(2, 0, 8);
+        Assert.False(agent.reachedDestination);
     }
 
     [Fact]

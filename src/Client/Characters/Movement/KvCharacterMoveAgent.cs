@@ -58,7 +58,11 @@ public partial class KvCharacterMoveAgent : Component
             KvCharacterMover.Release(mover);
             movers.RemoveAt(i);
         }
+        UpdateByGravity();
     }
+
+    /// <summary>The last part of each step's moves, for agents that let somebody fall.</summary>
+    public virtual void UpdateByGravity() { }
 
     /// <summary>Moves by a way in the world, at once.</summary>
     public virtual void Move(LVector3 displacement)

@@ -62,6 +62,20 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         }
     } = true;
 
+    /// <summary>Where it goes; zero without a goal.</summary>
+    [NotData]
+    public LVector3 TargetPos
+    {
+        get => _targetPos;
+        set => SetDestination(value);
+    }
+
+    /// <summary>It came to its goal, and has got no other since.</summary>
+    public bool reachedDestination { get; private set; }
+
+    /// <summary>Whether the next step looks for a way.</summary>
+    public virtual bool shouldRecalculatePath => canSearch && MaySearchAgain() && !IsNear(position, _targetPos);
+
     public bool hasPath => interpolator.valid;
 
     public LVector3 position => controller.transform3D.position;
@@ -90,7 +104,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     /// <summary>Goes elsewhere with the same speed and callback.</summary>
     public void SetDestination(LVector3 targetPos)
     {
-        paused = false;
+        paused = reachedDestination = false;
         _targetPos = targetPos;
     }
 
@@ -109,7 +123,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         OnFinishPath(reached: false);
         Speed = blockedFrame = 0;
         lastRepath = null;
-        reachedEndOfPath = false;
+        reachedEndOfPath = reachedDestination = false;
         turns = true;
         oldDis = 0;
         lastPosition = moveLen = moveDir = oldPos = oldTarget = LVector3.zero;
@@ -120,9 +134,9 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         base.DoUpdate(deltaTime);
         if (paused)
             return;
-        if (ShouldRecalculatePath())
+        if (shouldRecalculatePath)
             FindPath();
-        else if (!hasPath && IsNear(_targetPos))
+        else if (!hasPath && IsNear(position, _targetPos))
             OnFinishPath(reached: true);
         if (!enable || !hasPath)
             return;
@@ -139,7 +153,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         Append("moveLen", moveLen);
         Append("dirX", moveDir);
         Append("target", _targetPos);
-        sb.Append($"canSeach:{MaySearchAgain()} canNextSeach:{ShouldRecalculatePath()} ");
+        sb.Append($"canSeach:{MaySearchAgain()} canNextSeach:{shouldRecalculatePath} ");
         Append("oldPos", oldPos);
         Append("oldTarget", oldTarget);
         sb.Append($"oldDis:{oldDis._val} pickDis:{pickNextWaypointDist._val} ");
@@ -161,9 +175,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
 
     private bool MaySearchAgain() => lastRepath is not { } last || LockstepManager.Time - last >= repathRate;
 
-    private bool ShouldRecalculatePath() => canSearch && MaySearchAgain() && !IsNear(_targetPos);
-
-    private bool IsNear(LVector3 goal) => (position - goal).sqrMagnitude <= LMath.Sqr(endReachedDistance);
+    private bool IsNear(LVector3 place, LVector3 goal) => (place - goal).sqrMagnitude <= LMath.Sqr(endReachedDistance);
 
     private void FindPath()
     {
@@ -215,6 +227,8 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     /// <summary>Only then tells the caller, who may know another goal already.</summary>
     private void OnFinishPath(bool reached)
     {
+        // A goal that changed on the way isn't where the old way ended.
+        reachedDestination |= reached && (!hasPath || IsNear(interpolator.endPoint, _targetPos));
         ReleasePath();
         _targetPos = LVector3.zero;
         paused = true;
