@@ -130,6 +130,8 @@ public static class StateComponent
             End(sound, sound.keepOnEnd);
     }
 
+    public static void PauseAudio(BaseAudioInfo? sound, bool paused) => sound?.Pause(paused);
+
     // Whatever goes wrong with a picture or a sound on one client, the fight goes on as on all others.
 
     private static void Start(SceneObject owner, BaseFX fx, bool mayOutlast = false) =>

@@ -50,6 +50,19 @@ public class SharedDataTests : FsmTest
     }
 
     [Fact]
+    public void A_new_state_gets_a_number_that_no_other_has()
+    {
+        CharacterStatesManager.AddStateIndexMap("E1");
+        int first = CharacterStatesManager.GetStateIndexByName("E1");
+        World.Assets.AddText("taken", $$"""{"states":[{"stateName":"F1","stateIndex":{{first + 2}}}]}""");
+        new SceneObject("Boot").AddComponent<KvPackSystem.ConfigLoader>();
+        CharacterStatesManager.LoadStatesSetConfig("taken", null);
+        CharacterStatesManager.AddStateIndexMap("G1");
+        Assert.Equal(first + 3, CharacterStatesManager.GetStateIndexByName("G1"));
+        Assert.Equal("F1", CharacterStatesManager.GetStateNameByIndex(first + 2));
+    }
+
+    [Fact]
     public void Actions_have_states_and_unknown_ones_the_first()
     {
         var states = new SceneObject("Figure").AddComponent<BathStateProvider>();

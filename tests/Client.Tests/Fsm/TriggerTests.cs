@@ -66,6 +66,67 @@ public class TriggerTests : FsmTest
     }
 
     [Fact]
+    public void A_condition_can_join_another_one_that_is_in_use()
+    {
+        Vantrels machine = MakeFigure(
+            """
+            "NotedState Idle": { "name": "Idle", "triggers": [".:own"] },
+            "NotedState Run": { "name": "Run" },
+            "Switch own": { "title": "own", "transitionState": ".:Run" },
+            "Switch more": { "title": "more" }
+            """
+        );
+        Switch[] triggers = machine.statesObject!.GetComponents<Switch>();
+        (Switch own, Switch more) = (triggers[0], triggers[1]);
+        Tick(machine);
+        TakeCalls();
+
+        own.AddSubTrigger(more);
+        Assert.Equal("init more", TakeCalls());
+        Assert.Equal((own, 1, own.triggerID + 1), (more.parentTrigger, more.triggerIndex, more.triggerID));
+        Assert.Throws<ArgumentException>(() => more.AddSubTrigger(own));
+        Assert.Throws<ArgumentException>(() => own.AddSubTrigger(own));
+
+        own.holds = true;
+        Tick(machine);
+        Assert.Equal("ask own, ask more, act Idle", TakeCalls());
+        more.holds = true;
+        Tick(machine);
+        Assert.Equal("ask own, ask more, Idle before Run, uninit own, uninit more, end Idle, init Run", TakeCalls());
+    }
+
+    public class Seeker : Switch
+    {
+        public override TaggedObjectFinder CreateObjectFinder() => new Finder();
+    }
+
+    [Data]
+    public class Finder : TaggedObjectFinder
+    {
+        public override void CacheTransforms(CachePoint point) => Calls.Add($"look {point}");
+    }
+
+    [Theory]
+    [InlineData(true, "look StateChanged, init seeker, look StateChanged, init sub", "look EveryFrame")]
+    [InlineData(false, "init seeker, init sub", "")]
+    public void A_finder_with_tags_of_its_own_serves_all_below(bool isOwn, string entry, string hit)
+    {
+        Vantrels machine = MakeFigure(
+            $$"""
+            "NotedState Idle": { "name": "Idle", "triggers": [".:seeker"] },
+            "Seeker seeker": { "title": "seeker", "holds": true, "subTriggers": [".:sub"],
+              "objectFinder": { "useCustomTags": {{(isOwn ? "true" : "false")}} } },
+            "Switch sub": { "title": "sub", "holds": true }
+            """
+        );
+        Assert.Equal("look Created", TakeCalls());
+        machine.ChangeInitState();
+        Assert.Equal($"{entry}, init Idle", TakeCalls());
+        Tick(machine);
+        Assert.Equal($"ask seeker, ask sub, {hit}".TrimEnd(' ', ','), TakeCalls());
+    }
+
+    [Fact]
     public void A_dump_tells_which_triggers_held_since_the_last_one()
     {
         Vantrels machine = MakeFigure(

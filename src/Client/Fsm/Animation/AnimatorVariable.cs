@@ -39,6 +39,10 @@ public class AnimatorVariable
         }
     }
 
+    public int GetNameID() => nameID;
+
+    public void SetNameID(int id) => nameID = id;
+
     public void SetAnimatorValue(Animator animator)
     {
         if (nameID == 0)

@@ -11,6 +11,8 @@ public class LegacyAnimationCallback : Component
 
     public string GetCurrentStateName() => machine?.currentState?.name ?? "";
 
+    public string GetPrevStateName() => machine?.previousState?.name ?? "";
+
     public void OnAnimationState(AIAnimationState? a)
     {
         if (Prepare(player, a) is not { } clip)

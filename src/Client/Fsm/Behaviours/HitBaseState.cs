@@ -20,6 +20,8 @@ public class HitBaseState : CharacterBaseState
     [NotData]
     public bool isOnGround { get; set; }
 
+    public override bool finishOnAnimStop => false;
+
     public float floatFactor => fightableCharacter?.floatFactor.ToFloat() ?? 1f;
 
     public override void Init(Vantrels machine, InitParam? param)
@@ -53,6 +55,18 @@ public class HitBaseState : CharacterBaseState
     public virtual bool CanRestoreStatus() => !restored && isOnGround;
 
     public virtual bool IsAbleToDodgeFloor() => false;
+
+    /// <summary>Null past the end.</summary>
+    public AIAnimationState? GetAnimState(int index) => animationStates.ElementAtOrDefault(index);
+
+    /// <summary>The value that belongs to the strength of the blow.</summary>
+    public LFloat GetCurrentArgs(LFloat min, LFloat med, LFloat max) =>
+        hitIntensity switch
+        {
+            Medium => med,
+            Strong => max,
+            _ => min,
+        };
 
     /// <summary>Back among the others, once in each entry. Layer 0 never comes back.</summary>
     public void RestoreStatus()

@@ -9,11 +9,23 @@ public abstract class AIComponent : Component
     /// <summary>The authoring tools' number for it; -1 until somebody asks.</summary>
     public int saveId = -1;
 
-    /// <summary>Has no effect: the game doesn't look for objects by tags of their own.</summary>
-    [Unread]
-    public TaggedObjectFinder objectFinder = new();
+    /// <summary>
+    /// Triggers look with their state's, and states with their machine's, unless they have one with tags of its own.
+    /// </summary>
+    public TaggedObjectFinder objectFinder;
 
-    protected AIComponent() => displayName = DefaultDisplayName();
+    private TaggedObjectFinder? sharedFinder;
+
+    protected AIComponent()
+    {
+        displayName = DefaultDisplayName();
+        objectFinder = CreateObjectFinder();
+    }
+
+    /// <summary>Whether it looks for objects with a finder of its own.</summary>
+    public bool ownsObjectFinder => objectFinder != sharedFinder;
+
+    public virtual TaggedObjectFinder CreateObjectFinder() => new();
 
     public virtual string DefaultDisplayName() => GetType().FullName!;
 
@@ -28,10 +40,12 @@ public abstract class AIComponent : Component
         saveId = id;
         SaveIdDistributor.SetId(id);
     }
-}
 
-[Data]
-public class TaggedObjectFinder
-{
-    public bool useCustomTags;
+    /// <summary>Begins to look for objects with what the owner offers, unless it has something better.</summary>
+    protected void InitObjectFinder(TaggedObjectFinder offered)
+    {
+        // What it took over before may have come from another state.
+        if (!ownsObjectFinder || !objectFinder.useCustomTags)
+            objectFinder = sharedFinder = offered;
+    }
 }

@@ -79,6 +79,15 @@ public abstract partial class BaseState : AIComponent
 
     public virtual bool CanSwitchToState() => true;
 
+    /// <summary>For others to ask: the machine itself leaves any state.</summary>
+    public virtual bool CanSwitchFromState() => true;
+
+    /// <summary>Whether the machine turns its object in each tick, before it looks at any trigger.</summary>
+    public virtual bool RotatesTowardTarget() => false;
+
+    /// <summary>Where the object goes next, for others to ask. This one stays where the picture shows it.</summary>
+    public virtual Vector3 GetNextMovement(Vantrels machine) => machine.Transform.Position;
+
     /// <summary>Nothing that is asked for meanwhile gets ahead of this state, except for another death.</summary>
     public virtual bool leadsIntoDeath => false;
 
@@ -90,6 +99,7 @@ public abstract partial class BaseState : AIComponent
     {
         isInitialized = true;
         initParam.ClearFlags();
+        InitObjectFinder(machine.objectFinder);
         InitTriggers(machine);
         Init(machine, param);
         // The entry may have sent the figure home.
@@ -150,6 +160,8 @@ public abstract partial class BaseState : AIComponent
 
     public override string ToString() => name;
 
+    protected override void OnCreated() => objectFinder.CacheTransforms(TaggedObjectFinder.CachePoint.Created);
+
     private void InitTriggers(Vantrels machine)
     {
         for (int i = 0; i < triggers.Length; i++)
@@ -159,7 +171,7 @@ public abstract partial class BaseState : AIComponent
                 Log.Warning($"Null subTrigger in state: {GetDisplayName()}");
                 continue;
             }
-            trigger.HandleInit(machine);
+            trigger.HandleInit(machine, objectFinder);
             trigger.triggerIndex = i + 1;
         }
     }

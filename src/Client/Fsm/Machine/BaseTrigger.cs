@@ -13,6 +13,9 @@ public abstract class BaseTrigger : AIComponent
     /// <summary>Holds when the condition doesn't, where the class allows that.</summary>
     public bool invertResult;
 
+    /// <summary>The machine that evaluates it at present.</summary>
+    private Vantrels? activeMachine;
+
     [NotData]
     public BaseTrigger? parentTrigger { get; private set; }
 
@@ -48,18 +51,23 @@ public abstract class BaseTrigger : AIComponent
     }
 
     /// <summary>When the owner is entered, and for global triggers at each change of state.</summary>
-    public void HandleInit(Vantrels machine)
+    public void HandleInit(Vantrels machine, TaggedObjectFinder ownersFinder)
     {
+        activeMachine = null;
+        InitObjectFinder(ownersFinder);
+        objectFinder.CacheTransforms(TaggedObjectFinder.CachePoint.StateChanged);
         Init(machine);
         for (int i = 0; i < subTriggers.Length; i++)
         {
             subTriggers[i].triggerIndex = i + 1;
-            subTriggers[i].HandleInit(machine);
+            subTriggers[i].HandleInit(machine, objectFinder);
         }
+        activeMachine = machine;
     }
 
     public void HandleUninit(Vantrels machine)
     {
+        activeMachine = null;
         Uninit(machine);
         foreach (BaseTrigger sub in subTriggers)
             sub.HandleUninit(machine);
@@ -79,6 +87,7 @@ public abstract class BaseTrigger : AIComponent
 
     public bool HandleEvaluate(Vantrels machine)
     {
+        objectFinder.CacheTransforms(TaggedObjectFinder.CachePoint.EveryFrame);
         ChangeToTransitionState(machine);
         return true;
     }
@@ -92,6 +101,22 @@ public abstract class BaseTrigger : AIComponent
                 return true;
         }
         return subTriggers.Length == 0;
+    }
+
+    /// <summary>Adds a condition below this one until the end of the figure's life, also while the machine runs.</summary>
+    /// <exception cref="ArgumentException">The other one depends on this one already.</exception>
+    public void AddSubTrigger(BaseTrigger sub)
+    {
+        if (sub.DependsOn(this))
+            throw new ArgumentException($"{sub.GetDisplayName()} can't be below itself", nameof(sub));
+        subTriggers = [.. subTriggers, sub];
+        sub.parentTrigger = this;
+        if (parentTrigger == null && triggerID != 0)
+            sub.triggerID = ++Vantrels.autoTriggerID;
+        if (activeMachine is not { InitStated: true })
+            return;
+        sub.triggerIndex = subTriggers.Length;
+        sub.HandleInit(activeMachine, objectFinder);
     }
 
     public virtual void Dump(JsonObject j)
@@ -128,7 +153,11 @@ public abstract class BaseTrigger : AIComponent
 
     protected override void OnCreated()
     {
+        objectFinder.CacheTransforms(TaggedObjectFinder.CachePoint.Created);
         foreach (BaseTrigger sub in subTriggers)
             sub.parentTrigger = this;
     }
+
+    private bool DependsOn(BaseTrigger other) =>
+        this == other || Array.Exists(subTriggers, sub => sub.DependsOn(other));
 }

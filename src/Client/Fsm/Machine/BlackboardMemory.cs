@@ -17,6 +17,8 @@ public class BlackboardMemory
 
     public bool HasValue(int key) => items.TryGetValue(key, out BlackboardItem item) && !item.HasExpired;
 
+    public void DelValue(int key) => items.Remove(key);
+
     public void Clear() => items.Clear();
 
     /// <summary>A value has to be read as what it is.</summary>

@@ -29,6 +29,10 @@ public class VantrelVariable(string name, VantrelVariable.VarType type, string v
     public float GetFloatValue() =>
         float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : 0f;
 
+    /// <summary>0 for a text that is no whole number.</summary>
+    public int GetIntValue() =>
+        int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
     public bool GetBoolValue() => value is "true" or "True";
 
     /// <summary>Sets the value back to false or 0, whichever suits it.</summary>

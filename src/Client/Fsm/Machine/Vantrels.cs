@@ -69,6 +69,8 @@ public partial class Vantrels : AIComponent
         ChangeInitState();
         if (!isActive)
             return;
+        if (currentState.IsAlive() && currentState.RotatesTowardTarget())
+            RotateAgent();
         foreach (BaseTrigger trigger in triggers)
         {
             if (trigger.CheckEvaluate(this))
@@ -108,6 +110,9 @@ public partial class Vantrels : AIComponent
             );
     }
 
+    /// <summary>Turns the object in each tick of a state that asks for it. This machine leaves turning to its states.</summary>
+    public virtual void RotateAgent() { }
+
     /// <summary>Gathers the states, which others may need before the machine itself is created.</summary>
     internal void FindStates()
     {
@@ -124,6 +129,6 @@ public partial class Vantrels : AIComponent
     private void InitTriggers()
     {
         foreach (BaseTrigger trigger in triggers)
-            trigger.HandleInit(this);
+            trigger.HandleInit(this, objectFinder);
     }
 }

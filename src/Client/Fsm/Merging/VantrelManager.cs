@@ -123,6 +123,9 @@ public class VantrelManager : Component
     public bool IsAllDetailReady() =>
         IsReady(exclusiveAiDetail) && cooperatedAiDetails.TrueForAll(static detail => IsReady(detail));
 
+    /// <summary>Orders states by name, for lists that people read. The merge has an order of its own.</summary>
+    public int StateCompare(BaseState a, BaseState b) => string.CompareOrdinal(a.name, b.name);
+
     protected override void OnCreated() => DoAwake();
 
     /// <summary>

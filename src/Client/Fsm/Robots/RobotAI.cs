@@ -77,17 +77,19 @@ public class RobotAI : Component
         CurFriendTarget = null;
     }
 
+    public bool CheckIsState(BaseState? state, string name) => state.IsAlive() && state.name == name;
+
     /// <summary>Whoever is locked rests; whoever rests otherwise thinks.</summary>
     private bool OnStateChanged(BaseState? current, BaseState requested, out BaseState? final)
     {
         if (owner is { IsDestroyed: false, locked: true, isDead: false })
         {
-            final = current?.name == Idle ? null : owner.GetStateByName(Idle);
+            final = CheckIsState(current, Idle) ? null : owner.GetStateByName(Idle);
             return true;
         }
         if (
             isStart
-            && requested.name == Idle
+            && CheckIsState(requested, Idle)
             && owner is { IsDestroyed: false, IsAloneHere: false }
             && owner.GetStateByName(RobotIdle) is { } thinking
         )

@@ -36,6 +36,15 @@ public partial class AnimationBasedState
     /// <summary>Makes the clip on display faster by this part of its speed.</summary>
     public virtual LFloat GetAnimationSpeedEnhancement() => LFloat.zero;
 
+    /// <summary>Shows another frame of the clip; the state's clock goes on as it was.</summary>
+    public void SetAnimationFrame(int frame)
+    {
+        if (animState == null)
+            return;
+        curAnimFrame = frame;
+        ShowFrame();
+    }
+
     /// <summary>Freezes the clip on display, as a blow does; the simulation goes on.</summary>
     public virtual void PauseAnim(int frames)
     {
@@ -80,6 +89,18 @@ public partial class AnimationBasedState
     {
         if (animation.IsAlive())
             animation.Enabled = true;
+    }
+
+    public void OnEnterResetAnimatorValue()
+    {
+        if (animator.IsAlive())
+            animatorValues.ForEach(variable => variable.OnEnterResetValue(animator));
+    }
+
+    public void ResetAnimatorValue()
+    {
+        if (animator.IsAlive())
+            animatorValues.ForEach(variable => variable.ResetValue(animator));
     }
 
     /// <summary>On the entry of a state that may go round: how many rounds there were, or -1 for an entry from elsewhere.</summary>

@@ -42,6 +42,9 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
     /// <summary>Once it is false, the next tick finishes the state.</summary>
     public bool isAnimPlaying { get; private set; }
 
+    /// <summary>Whether the end of the animation is the end of the state, for others to ask.</summary>
+    public virtual bool finishOnAnimStop => true;
+
     protected virtual bool logOnMissAnim => true;
 
     public override void Init(Vantrels machine, InitParam? param)
@@ -122,6 +125,8 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
     public bool IsFrameJustMatched(int frame) => isInitialized && curAnimFrame >= frame && prevAnimFrame < frame;
 
     public int GetCurrentAnimationFrame() => curAnimFrame;
+
+    public int GetAnimationFrameDiff() => animFrameDiff;
 
     internal static ClipPlayer? FindClipPlayer(SceneObject figure) =>
         figure.GetComponent<ClipPlayer>() ?? figure.GetComponentInChildren<ClipPlayer>();

@@ -30,6 +30,10 @@ public partial class CharacterBaseState : CooldownBaseState
     public KvCharacterMoveAgent? moveAgentKv => moveAgent;
     public StatusController? statusController => character?.statusController;
 
+    // Others may ask whether a turn or a move in this state is worth a message. Here inputs travel, not places.
+    public virtual bool syncOnDirChange => false;
+    public virtual bool syncOnPosChange => false;
+
     protected override bool logOnMissAnim => !character.IsAlive();
 
     public override void Init(Vantrels machine, InitParam? param)

@@ -39,6 +39,15 @@ public class CharacterStatesManager : Component
         callback?.Invoke();
     }
 
+    /// <summary>Gives a new name a number that no other has.</summary>
+    public static void AddStateIndexMap(string name)
+    {
+        int number = stateName2IndexMap.Count + 1;
+        while (index2StateNameMap.ContainsKey(number))
+            number++;
+        AddNumber(name, number);
+    }
+
     /// <summary>-1 for a name without one.</summary>
     public static int GetStateIndexByName(string name)
     {

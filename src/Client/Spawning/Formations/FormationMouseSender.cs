@@ -36,6 +36,10 @@ public class FormationMouseSender : Component
     /// <summary>Where the drag began, in pixels from the upper left.</summary>
     public Vector2 mouseDragStart { get; private set; }
 
+    public void AddSelectableUnit(SceneObject unit) => selectableUnits.Add(unit);
+
+    public void RemoveSelectableUnit(SceneObject unit) => selectableUnits.Remove(unit);
+
     protected override void OnStart()
     {
         formationMovingScript = GetComponent<AIFormationMoving>();
