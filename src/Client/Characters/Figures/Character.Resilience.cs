@@ -6,7 +6,9 @@ public partial class Character
 
     public float resilience;
 
-    /// <summary>The state of a broken stance, into which no blow leads by itself. Whoever leaves it has all resilience back.</summary>
+    /// <summary>
+    /// The state of a broken stance; "Injury" where none is named. Whoever leaves it has all resilience back.
+    /// </summary>
     public string breakResilienceState = "";
 
     public float maxResilience => resilienceGauge.Max;

@@ -1,8 +1,8 @@
 using Lockstep;
 
 /// <summary>
-/// How firmly a character stands. States and scripts change that, and no blow lowers it. What is left of it is in
-/// <see cref="Character.resilience"/>. Not part of what clients compare.
+/// How firmly a character stands. States change that for a while, and <see cref="Damage.OnResilienceDamage"/> lowers it. What
+/// is left of it is in <see cref="Character.resilience"/>. Not part of what clients compare.
 /// </summary>
 public sealed class ResilienceGauge(Character character)
 {
@@ -50,6 +50,12 @@ public sealed class ResilienceGauge(Character character)
         if (IsChanged)
             character.EndChangeResilienceState();
     }
+
+    /// <summary>Whether a broken stance ends with this state. Where none is named, others end in the usual one, too.</summary>
+    public bool IsEndOfBreak(string state) =>
+        character.breakResilienceState != ""
+            ? state == character.breakResilienceState
+            : state == Damage.DefaultInjureState && Max > 0f && character.resilience <= 0f;
 
     /// <summary>The character is on its feet again.</summary>
     public void Recover()
