@@ -77,6 +77,9 @@ public sealed class ConfigLoader : Component
     /// <inheritdoc cref="GetConfigFileContent"/>
     public string LoadTxtFile(string fileName) => GetConfigFileContent(fileName);
 
+    /// <inheritdoc cref="GetConfigFileContent"/>
+    public string LoadCSVFile(string fileName) => GetConfigFileContent(fileName);
+
     /// <summary>Empty when there is no such file.</summary>
     public string GetConfigFileContent(string fileName) =>
         Texts.TryGetValue(fileName, out string? text) ? text
@@ -103,6 +106,15 @@ public sealed class ConfigLoader : Component
     }
 
     public byte[] LoadLocalizationFunc(string path) => localizationData;
+
+    /// <summary>Reads a file out of the project's folder while the game is being made; empty when that has no such file.</summary>
+    /// <param name="configName">With points between the folders.</param>
+    public static string LoadEditorMode(string configName, string extention)
+    {
+        string file = $"{Path.Combine(configName.Split('.'))}.{extention}";
+        string? path = FilePathUtil.FindInside(ResourcePathUtil.ConfigPath, file);
+        return configName != "" && File.Exists(path) ? File.ReadAllText(path) : "";
+    }
 
     protected override void OnCreated()
     {

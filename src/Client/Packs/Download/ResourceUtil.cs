@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using Engine;
@@ -10,6 +11,8 @@ public static class ResourceUtil
 {
     private const int LzmaPropertiesLength = 5;
     private const int LzmaHeaderLength = LzmaPropertiesLength + sizeof(long);
+
+    private static readonly TimeSpan maxPackingTime = TimeSpan.FromMinutes(10);
 
     private static readonly string[] units = ["B", "KB", "MB", "GB", "TB", "PB"];
 
@@ -58,6 +61,36 @@ public static class ResourceUtil
     /// <summary>Makes an archive of what a folder holds.</summary>
     public static void ZipFolder(string folder, string zipFile) =>
         ZipHelper.ZipDirectory(folder, zipFile, includeRoot: false, null);
+
+    /// <summary>Lets the program "7z" pack a folder, and waits for it.</summary>
+    /// <exception cref="IOException">The program is missing, fails, or has no end.</exception>
+    public static void SevenZipFolder(string folder, string archive)
+    {
+        // Names that begin with a dash are no options.
+        var start = new ProcessStartInfo("7z", ["a", "--", Path.GetFullPath(archive), Path.GetFullPath(folder)])
+        {
+            UseShellExecute = false,
+            CreateNoWindow = true,
+        };
+        Log.Info($"{start.FileName} {string.Join(' ', start.ArgumentList)}");
+        try
+        {
+            using Process process = Process.Start(start)!;
+            if (!process.WaitForExit(maxPackingTime))
+            {
+                process.Kill(entireProcessTree: true);
+                throw new IOException(
+                    $"{folder} isn't packed: 7z took longer than {maxPackingTime.TotalMinutes} minutes"
+                );
+            }
+            if (process.ExitCode != 0)
+                throw new IOException($"{folder} isn't packed: 7z ended with {process.ExitCode}");
+        }
+        catch (Win32Exception exception)
+        {
+            throw new IOException($"{folder} isn't packed: 7z can't be started", exception);
+        }
+    }
 
     /// <summary>Writes five bytes with the coder's settings, the length as eight bytes, and the packed rest.</summary>
     public static void CompressFileLZMA(string source, string target)

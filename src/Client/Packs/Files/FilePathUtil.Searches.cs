@@ -26,6 +26,12 @@ public static partial class FilePathUtil
     /// <summary>Whether a text contains none of them.</summary>
     public static bool CheckFilter(string text, string[]? filter) => filter?.Any(text.Contains) != true;
 
+    /// <summary>Whether a file has one of these extensions, which are written without their point. No list admits all.</summary>
+    public static bool CheckExtension(string[]? extensions, string path) =>
+        extensions?.Contains(GetFileExtention(path)) != false;
+
+    public static bool CheckList(IEnumerable<string> list, string path) => list.Contains(path);
+
     /// <summary>The end of a file's name, without its point.</summary>
     public static string GetFileExtention(string path) => Path.GetExtension(path).TrimStart('.');
 

@@ -114,7 +114,13 @@ public static partial class FilePathUtil
         return Convert.ToHexStringLower(MD5.HashData(file));
     }
 
+    /// <inheritdoc cref="GetFileMD5"/>
+    public static string MD5File(string path) => GetFileMD5(path);
+
     public static long GetFileLen(string path) => new FileInfo(path).Length;
+
+    /// <summary>When a file was made.</summary>
+    public static DateTime GetFileTime(string path) => File.GetCreationTime(path);
 
     private static void CheckFolderOf(string file) => CheckFolder(Path.GetDirectoryName(Path.GetFullPath(file))!);
 }

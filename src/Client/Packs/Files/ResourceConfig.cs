@@ -12,23 +12,22 @@ public class ResourceConfig : DataAsset
 [Data]
 public class ResourceConfigData
 {
+    public ResourceType resType;
+
+    /// <summary>The folder of the type's packs.</summary>
+    public string bundleFolder = "";
+
+    // For the path of a source, which an editor asks for.
+    public string path = "";
+    public string filters = "*.template.json";
+    public SearchOption searchOption;
+
     [Unread]
     public bool valid = true;
-    public ResourceType resType;
 
     [Unread]
     public BuildBundleType bundleType;
 
     [Unread]
-    public string path = "";
-
-    [Unread]
     public bool relativePath;
-
-    [Unread]
-    public string filters = "*.template.json";
-    public string bundleFolder = "";
-
-    [Unread]
-    public SearchOption searchOption;
 }

@@ -15,6 +15,11 @@ public static class ResourcePathUtil
     /// <summary>The game whose packs the settings describe.</summary>
     private static World? configuredWorld;
 
+    /// <summary>
+    /// Where the sources are of types that have theirs in several folders, by the names of the resources. An editor fills it.
+    /// </summary>
+    public static Dictionary<string, string> resName2Path { get; } = [];
+
     /// <summary>What came with the build.</summary>
     public static string StreamingPath => World.Current.Paths.Program;
 
@@ -77,6 +82,19 @@ public static class ResourcePathUtil
         Uri.TryCreate(path, UriKind.Absolute, out Uri? uri)
             ? uri.AbsoluteUri
             : new Uri(Path.GetFullPath(path)).AbsoluteUri;
+
+    /// <summary>Where an editor has the source of a resource; empty when nobody knows.</summary>
+    public static string GetEditorModePath(Resource resource)
+    {
+        if (FindConfig(resource.type) is not { } data)
+            return "";
+        if (data.searchOption == SearchOption.TopDirectoryOnly)
+            return Path.Combine(data.path, resource.resName + data.filters[(data.filters.LastIndexOf('*') + 1)..]);
+        if (resName2Path.TryGetValue(resource.resName, out string? path))
+            return path;
+        Log.Warning($"no res name: {resource.resName} type {resource.type}");
+        return "";
+    }
 
     /// <summary>The form in which files inside the application's package are opened.</summary>
     public static string ToPackagePath(string path)

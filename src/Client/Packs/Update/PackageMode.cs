@@ -44,4 +44,6 @@ public static class PackageMode
     public static PackageModeEnum GetPackageMode() => localBuildVersion?.Mode ?? 0;
 
     public static bool IsMinimalPackage() => GetPackageMode() == PackageModeEnum.Minimal;
+
+    public static bool CheckPackagMode(PackageModeEnum mode) => GetPackageMode() == mode;
 }
