@@ -18,6 +18,9 @@ public abstract class ComponentSingleton<T> : Component
         }
     }
 
+    /// <summary>Does nothing: whoever has an instance to call it on has made one.</summary>
+    public void Startup() { }
+
     public void DestroySelf()
     {
         Dispose();

@@ -37,6 +37,9 @@ public abstract partial class BaseRoom
 
     public Character? GetCharacterByNetworkID(int networkID) => Roster.GetCharacterByNetworkID(networkID);
 
+    /// <summary>Everybody by name, in the order of the names.</summary>
+    public IReadOnlyDictionary<string, Character> GetCharacters() => Roster.Characters;
+
     public List<FightableCharacter> GetFightableCharacters() => Roster.Fighters;
 
     public List<Player> GetAllPlayers() => Roster.Players;

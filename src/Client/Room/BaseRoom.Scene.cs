@@ -43,7 +43,12 @@ public abstract partial class BaseRoom
             character.CreateFactionEffect();
     }
 
+    public List<GameplayObject> GetProjectileObject() => Projectiles.All;
+
     public void AddProjectileObject(GameplayObject? gameplayGO) => Projectiles.Add(gameplayGO);
+
+    /// <summary>Forgets a projectile, also one that is destroyed.</summary>
+    public void RemoveProjectileObject(GameplayObject? gameplayGO) => Projectiles.Remove(gameplayGO);
 
     public void DestoryProjectileReal(SceneObject? reObject) => Projectiles.Destroy(reObject);
 }

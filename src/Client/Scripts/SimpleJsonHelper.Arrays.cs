@@ -93,5 +93,5 @@ public static partial class SimpleJsonHelper
 
     /// <summary>Numbers of scripts and of JSON texts differ in type.</summary>
     private static bool AreEqual(object? a, object? b) =>
-        UtilEx.IsNumberic(a) && UtilEx.IsNumberic(b) ? Convert.ToDouble(a) == Convert.ToDouble(b) : Equals(a, b);
+        Cells.IsNumeric(a) && Cells.IsNumeric(b) ? Convert.ToDouble(a) == Convert.ToDouble(b) : Equals(a, b);
 }

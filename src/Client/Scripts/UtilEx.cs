@@ -154,9 +154,9 @@ public static class UtilEx
 
     public static bool IsInteger(object? value) => Cells.IsInteger(value);
 
-    public static bool IsFloat(object? value) => value is float or double or decimal;
+    public static bool IsFloat(object? value) => Cells.IsFloat(value);
 
-    public static bool IsNumberic(object? value) => IsInteger(value) || IsFloat(value);
+    public static bool IsNumberic(object? value) => Cells.IsNumeric(value);
 
     public static Vector3 ParseVector3(string? v, char separator) => Cells.ParseVector3(v, separator);
 
@@ -175,6 +175,8 @@ public static class UtilEx
     public static bool ContainChinese(string text) => Texts.ContainChinese(text);
 
     public static void PrintJsonObject(string header, JsonObject? json) => Texts.PrintJson(header, json);
+
+    public static void Swap<T>(ref T a, ref T b) => (a, b) = (b, a);
 
     public static string? DumpLuaStack() => ScriptHelp.Stack();
 
@@ -202,4 +204,8 @@ public static class UtilEx
     public static void ResetAllProfilers() { }
 
     public static Action ProfiledCb(string tag, Action callback) => callback;
+
+    public static Action<T> ProfiledCb<T>(string tag, Action<T> callback) => callback;
+
+    public static Action<T1, T2> ProfiledCb<T1, T2>(string tag, Action<T1, T2> callback) => callback;
 }

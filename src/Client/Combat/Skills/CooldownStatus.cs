@@ -68,6 +68,9 @@ public partial class CooldownStatus
     /// <summary>Makes all skills ready.</summary>
     public void ClearAllSkillCD() => skillDatas.ForEach(static data => data.ClearCDTime());
 
+    /// <summary>Makes one skill ready.</summary>
+    public void ClearSkillCDTime(SkillInitiativeData data) => GetSkillCooldownData(data)?.ClearCDTime();
+
     /// <summary>Counts hits, which earn casts where skills ask for that.</summary>
     public void IncreaseHitValue(int hitsIncValue)
     {
@@ -75,6 +78,16 @@ public partial class CooldownStatus
         {
             if (data.isEarned)
                 data.IncreaseHitValue(hitsIncValue);
+        }
+    }
+
+    /// <param name="bonus">The part of a cast that each skill earns.</param>
+    public void IncreaseHitValueByBonus(LFloat bonus)
+    {
+        foreach (SkillCooldownData data in skillDatas)
+        {
+            if (data.isEarned)
+                data.IncreaseHitValue((data.maxHitsValue * bonus).ToInt());
         }
     }
 

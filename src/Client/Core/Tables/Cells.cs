@@ -15,6 +15,10 @@ public static class Cells
     public static bool IsInteger(object? value) =>
         value is sbyte or byte or short or ushort or int or uint or long or ulong;
 
+    public static bool IsFloat(object? value) => value is float or double or decimal;
+
+    public static bool IsNumeric(object? value) => IsInteger(value) || IsFloat(value);
+
     /// <summary>One number stands for all three; of two the third is 1.</summary>
     public static Vector3 ParseVector3(string? v, char separator)
     {

@@ -21,6 +21,14 @@ public static class Lists
     public static bool ContainsObject<T>(T[]? array, T? e)
         where T : EngineObject => Array.Exists(array ?? [], element => element.OrNone() == e.OrNone());
 
+    /// <summary>Adds all elements to a list of a wider type.</summary>
+    public static void GetElements<CurrentType, ExpectType>(List<CurrentType> source, List<ExpectType> destination)
+        where CurrentType : ExpectType
+    {
+        foreach (CurrentType element in source)
+            destination.Add(element);
+    }
+
     public static void Refill<T>(List<T> list, IEnumerable<T> sequence)
     {
         list.Clear();

@@ -6,6 +6,9 @@ public static class MathHelper
 {
     private const int LargestDraw = 10000;
 
+    /// <summary>Whether two numbers lie further apart than that.</summary>
+    public static bool Diff(float a, float b, float epsilon) => MathF.Abs(a - b) > epsilon;
+
     public static double Clamp(double v, double min, double max) =>
         v < min ? min
         : v > max ? max

@@ -76,6 +76,9 @@ public static class SceneObjects
     public static void DisableCompoenent<T>(this SceneObject sceneObject)
         where T : Component => sceneObject.GetComponent<T>()?.Enabled = false;
 
+    public static void EnableCompoenent<T>(this SceneObject sceneObject)
+        where T : Component => sceneObject.GetComponent<T>()?.Enabled = true;
+
     /// <summary>Switches on or off what is there of a list.</summary>
     internal static void SetActive(this IEnumerable<SceneObject?> items, bool active)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text;
 using Engine;
@@ -52,6 +53,12 @@ public static class Texts
         for (int i = 0; i < parts.Length; i++)
             Log.Info($"----[PART{i + 1:D2}]:{parts[i]}");
     }
+
+    public static bool IsNotEmpty([NotNullWhen(true)] string? text) => !string.IsNullOrEmpty(text);
+
+    /// <summary>The text that a part of some bytes stands for.</summary>
+    public static string GetSubString(byte[] bytes, int start, int length, Encoding encoding) =>
+        encoding.GetString(bytes, start, length);
 
     public static string FirstCharToUpper(string text) => char.ToUpperInvariant(text[0]) + text[1..];
 

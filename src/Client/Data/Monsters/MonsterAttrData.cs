@@ -11,4 +11,9 @@ public class MonsterAttrData
     public int basicDefence;
     public int basicCrit;
     public LFloat basicCritResist;
+
+    // No table of the game has these.
+    public int basicMagAttack;
+    public int basicMagDefence;
+    public int maxSP;
 }

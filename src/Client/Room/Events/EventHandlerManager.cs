@@ -6,7 +6,7 @@ namespace EventHandler;
 /// Runs the event handlers of a scene in each drawn frame, the last one first. They serve what players see and hear; the course
 /// of a battle is written with <see cref="RoomBehavior"/>.
 /// </summary>
-public class EventHandlerManager : Component
+public partial class EventHandlerManager : Component
 {
     public EventHandlerHandler?[] eventHandlers = [];
 

@@ -58,15 +58,13 @@ public partial class FactionManager
     )
     {
         totalOpponentCount = FindOpponents(character, filter).Count;
-        return totalOpponentCount > 0
-            ? Targeting.FindCharacter(candidates, character!.transform3D.position, radius, mode)
-            : null;
+        return totalOpponentCount > 0 ? FindLTarget(candidates, character!.transform3D.position, radius, mode) : null;
     }
 
     /// <param name="radius">Null for any distance.</param>
     public FightableCharacter? FindLFriend(FightableCharacter? character, LFloat? radius, CharacterFindMode mode) =>
         FindFriends(character, null).Count > 0
-            ? Targeting.FindCharacter(candidates, character!.transform3D.position, radius, mode)
+            ? FindLTarget(candidates, character!.transform3D.position, radius, mode)
             : null;
 
     public FightableCharacter? FindFriend(
@@ -78,6 +76,14 @@ public partial class FactionManager
         FindFriends(character, filter).Count > 0
             ? FindTarget(candidates, character!.transform3D.position.ToVector3(), radius, mode)
             : null;
+
+    /// <param name="radius">Null for any distance.</param>
+    public FightableCharacter? FindLTarget(
+        List<FightableCharacter> characters,
+        LVector3 center,
+        LFloat? radius,
+        CharacterFindMode mode
+    ) => Targeting.FindCharacter(characters, center, radius, mode);
 
     public FightableCharacter? FindTarget(
         List<FightableCharacter> characters,

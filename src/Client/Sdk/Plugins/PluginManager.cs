@@ -53,7 +53,7 @@ public static class PluginManager
         int handledTimes = 0;
         if (string.IsNullOrEmpty(pluginName))
         {
-            handledTimes = pluginDic.Values.ToArray().Count(plugin => plugin.TryCall(funcName, out _));
+            handledTimes = CallAllPlugin(funcName, data);
         }
         else if (HasPlugin(pluginName))
         {
@@ -64,6 +64,12 @@ public static class PluginManager
         Log.Info($"CallPlugin({pluginName}, {funcName}, ...) handled times: {handledTimes}");
         return null;
     }
+
+    /// <summary>Calls a method of all plugins that have it.</summary>
+    /// <param name="data">Isn't handed on: the methods of plugins take nothing.</param>
+    /// <returns>How many have it.</returns>
+    public static int CallAllPlugin(string funcName, object? data) =>
+        pluginDic.Values.ToArray().Count(plugin => plugin.TryCall(funcName, out _));
 
     internal static void RegisterPlugin(string pluginName, BasePlugin plugin)
     {

@@ -16,6 +16,11 @@ public class ProfilerManager : Component
     private static long Reserved => Environment.WorkingSet;
     private static long Allocated => GC.GetTotalMemory(forceFullCollection: false);
 
+    public static void LogCurrentMemory() =>
+        Log.Info(
+            $"[Profiler] current Memory [Total: {(long)(Reserved / Megabyte)}MB]  [Used: {(long)(Allocated / Megabyte)}MB]"
+        );
+
     protected override void OnFrame()
     {
         if (World.Clock.RealTime < nextTime || (label.OrNone() ?? GetComponent<Label>()) is not { } shown)

@@ -50,6 +50,13 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
 
     public bool IsSpawnCompleted() => spawnedCount == monsterInfos.Count;
 
+    /// <summary>All have come, and no attack finds any of those who live.</summary>
+    public bool IsAllIgnoreAttackDetection() =>
+        IsSpawnCompleted()
+        && aliveMonsters.TrueForAll(static monster =>
+            monster.GetCharacter().ContainsStatus(CharacterStatusMask.IgnoreAttackDetection)
+        );
+
     /// <summary>A monster tells its spawner itself, also when it has got away.</summary>
     public void OnMonsterDead(IMonster mon)
     {

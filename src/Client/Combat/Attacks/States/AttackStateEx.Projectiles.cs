@@ -6,6 +6,8 @@ using Lockstep.Math;
 public partial class AttackStateEx
 {
     /// <summary>Filled only while a place is chosen.</summary>
+    private static readonly List<SceneObject> sceneObjects = [];
+
     /// <summary>Launches the projectiles whose frames have come.</summary>
     public void LaunchProjectile(Vantrels machine)
     {
@@ -73,6 +75,19 @@ public partial class AttackStateEx
             launchPoint,
             new(fightableCharacter!, GetAttackTarget(), GetAttackTargetInitPos(), name, WeaponSlot)
         );
+    }
+
+    /// <summary>One of the named places, for attacks that begin at some. Null where the scene has none of them.</summary>
+    public SceneObject? FindPlacePoint(LVector3 center, PlacePointInfo info)
+    {
+        RoomStatic.FindSceneObjects(info.pointObjectNames, sceneObjects, activeOnly: true);
+        SceneObject? found =
+            sceneObjects.Count == 0 ? null
+            : info.selectionType == PlacePointInfo.SelctionType.Randomly
+                ? sceneObjects[SimulationRandom.Range(0, sceneObjects.Count)]
+            : FindClosestObject(center, sceneObjects);
+        sceneObjects.Clear();
+        return found;
     }
 
     /// <summary>Of equal ones the first. What has no place in the simulation doesn't count.</summary>

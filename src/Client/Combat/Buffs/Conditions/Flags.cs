@@ -35,4 +35,7 @@ public static class Flags
         BattleEventFlag.OnBuffAdded | BattleEventFlag.OnAttackingBuff | BattleEventFlag.OnAddingBuff;
 
     public const BattleEventFlag PuppetType = BattleEventFlag.OnPuppetGanerated;
+
+    public static BattleEventFlag MakeFlag(params BattleEventFlag[] flags) =>
+        flags.Aggregate(BattleEventFlag.None, static (all, flag) => all | flag);
 }

@@ -74,6 +74,12 @@ public class BattleEnhancementLogic : ConditionalEnhancementLogic
     public bool CheckAttackDetailType(AttackDetailFlag flag, AttackDetailFlag check, AttackDetailFlag ignore) =>
         (attackDetailType & flag) == 0 || ((check | ignore) & flag) != 0;
 
+    /// <summary>What a hit that counts is strengthened by, with the shares of all layers of the effect.</summary>
+    public CharacterEnhancement GetFinalEnhancement() => accumulatedEnhancement;
+
+    public void SetIgnoreConditionResetOnEvaluating(bool ignore) =>
+        Array.ForEach(conditions, condition => condition.ignoreResetOnEvaluating = ignore);
+
     /// <summary>Announces the chain, once while the effect runs.</summary>
     public void OnAssistChainTriggered()
     {
