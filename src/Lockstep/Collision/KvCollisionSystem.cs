@@ -11,7 +11,7 @@ public delegate void FuncGlobalOnTriggerEvent(KvColliderProxy a, KvColliderProxy
 /// What a subscriber adds or removes in the middle of a step counts from the next position of the list on. So every walk
 /// goes by index and asks for the length anew.
 /// </remarks>
-public partial class KvCollisionSystem
+public partial class KvCollisionSystem : ICollisionSystem
 {
     private const int PooledBoxes = 32;
 
@@ -39,6 +39,13 @@ public partial class KvCollisionSystem
 
     /// <summary>The registered bodies in their order.</summary>
     public IReadOnlyList<KvColliderProxy> Colliders => kvProxyList;
+
+    /// <summary>Kept for whoever asks; this world isn't divided.</summary>
+    public int ShowTreeId { get; set; }
+
+    public virtual void DoStart() { }
+
+    public virtual void DrawGizmos() { }
 
     public KvColliderProxy? GetCollider(int id) => id2Proxy.GetValueOrDefault(id);
 

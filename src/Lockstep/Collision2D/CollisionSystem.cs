@@ -13,7 +13,7 @@ public delegate void FuncGlobalOnTriggerEvent(ColliderProxy a, ColliderProxy b, 
 /// Finds out each step which colliders on the ground plane overlap, and tells them in an order that is the same on every
 /// client. Those of one layer type never meet each other.
 /// </summary>
-public partial class CollisionSystem
+public partial class CollisionSystem : ICollisionSystem
 {
     /// <summary>Hears every contact, before the two colliders do.</summary>
     public FuncGlobalOnTriggerEvent? funcGlobalOnTriggerEvent;
@@ -23,6 +23,9 @@ public partial class CollisionSystem
     public LFloat minNodeSize = 1;
     public LFloat loosenessval = LFloat.FromRaw(1250);
     public LVector3 pos;
+
+    /// <summary>What <see cref="DrawGizmos"/> draws with; without them nothing is seen.</summary>
+    public QuadTreeLines? Lines;
 
     private readonly List<BoundsQuadTree> boundsTrees = [];
     private readonly Dictionary<int, ColliderProxy> id2Proxy = [];
@@ -34,6 +37,9 @@ public partial class CollisionSystem
     private int[][] interests = [];
     private ContactList _curPairs = new();
     private ContactList _prePairs = new();
+
+    /// <inheritdoc/>
+    public int ShowTreeId { get; set; }
 
     /// <summary>Makes a tree for each layer type.</summary>
     /// <param name="interestingMasks">For each layer type, those in which its colliders look for contacts when they move.</param>
@@ -86,6 +92,9 @@ public partial class CollisionSystem
         for (int i = 0; i < _prePairs.Count; i++)
             RetestContact(_prePairs[i]);
     }
+
+    /// <summary>Shows the tree of one layer type.</summary>
+    public void DrawGizmos() => Lines.OrNone()?.Tree = GetBoundTree(ShowTreeId);
 
     /// <summary>Passes a contact on to the handler of a collider. The step itself tells only <see cref="ColliderProxy.OnTriggerEvent"/>.</summary>
     public void TriggerEvent(ColliderProxy a, ColliderProxy other, ECollisionEvent type) =>

@@ -59,6 +59,7 @@ public class TestQuadTree : Component
         collisionSystem.worldSize = worldSize.ToLFloat();
         collisionSystem.minNodeSize = minNodeSize.ToLFloat();
         collisionSystem.loosenessval = loosenessval.ToLFloat();
+        collisionSystem.Lines = GetComponent<QuadTreeLines>();
         collisionSystem.DoStart(InterestingMasks, allTypes);
         MakePrefabs();
 
@@ -79,7 +80,8 @@ public class TestQuadTree : Component
         collisionSystem.DoUpdate(World.Clock.Delta.ToLFloat());
         if (World.Input.IsPressed(Key.Mouse0))
             showTreeId = (showTreeId + 1) % allTypes.Length;
-        GetComponent<QuadTreeLines>()?.Tree = collisionSystem.GetBoundTree(showTreeId);
+        collisionSystem.ShowTreeId = showTreeId;
+        collisionSystem.DrawGizmos();
     }
 
     private void MakePrefabs()

@@ -1,0 +1,35 @@
+using Lockstep.Math;
+
+namespace Lockstep.Collision2D;
+
+/// <summary>What a room on the ground plane asks of its collision world, so that it may bring another one.</summary>
+public interface ICollisionSystem
+{
+    /// <summary>The layer type that <see cref="DrawGizmos"/> shows.</summary>
+    int ShowTreeId { get; set; }
+
+    /// <inheritdoc cref="CollisionSystem.DoStart"/>
+    void DoStart(int[][] interestingMasks, int[] allTypes);
+
+    void DoUpdate(LFloat deltaTime);
+
+    ColliderProxy? GetCollider(int id);
+
+    void AddCollider(ColliderProxy collider);
+
+    void RemoveCollider(ColliderProxy collider);
+
+    /// <inheritdoc cref="CollisionSystem.Raycast(int, Ray2D, out LFloat, out int, LFloat)"/>
+    bool Raycast(int layerType, Ray2D checkRay, out LFloat t, out int id, LFloat maxDistance);
+
+    bool Raycast(int layerType, Ray2D checkRay, out LFloat t, out int id);
+
+    /// <inheritdoc cref="CollisionSystem.QueryRegion(int, LVector2, LVector2, LVector2, FuncCollision)"/>
+    void QueryRegion(int layerType, LVector2 pos, LVector2 size, LVector2 forward, FuncCollision callback);
+
+    /// <inheritdoc cref="CollisionSystem.QueryRegion(int, LVector2, LFloat, FuncCollision)"/>
+    void QueryRegion(int layerType, LVector2 pos, LFloat radius, FuncCollision callback);
+
+    /// <summary>Draws how the world is divided, for whoever looks for a fault.</summary>
+    void DrawGizmos();
+}
