@@ -166,6 +166,7 @@ public partial class Character : NetObject, ISoundPlayer
         rendererHolder = SceneObject.GetOrAddComponent<RendererHolder>();
         faceController = SceneObject.GetComponentInChildren<FaceController>();
         moveAgent = GetComponent<KvCharacterMoveAgent>();
+        moveAgent?.DoAwake();
         audioSource = SceneObject.GetOrAddComponent<SonantAudioSource>();
         MakeShadow();
         statusController = GetComponent<StatusController>();

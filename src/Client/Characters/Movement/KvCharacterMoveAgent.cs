@@ -24,6 +24,10 @@ public partial class KvCharacterMoveAgent : Component
 
     private readonly List<KvCharacterMover> movers = [];
 
+    /// <summary>Metres a second, for agents that let somebody fall. This one doesn't.</summary>
+    [Unread]
+    public LVector3 gravity = new(0, -9, 0);
+
     /// <summary>Switched off, it lets the character through everything.</summary>
     public SCharacterController controller => field ??= SceneObject.GetOrAddComponent<SCharacterController>();
 
@@ -34,6 +38,9 @@ public partial class KvCharacterMoveAgent : Component
     public void EnableGravity(bool enabled) => gravityEnabled = enabled;
 
     private KvTransform Place => controller.transform3D;
+
+    /// <summary>The character is being made and has found its agent.</summary>
+    public virtual void DoAwake() { }
 
     /// <summary>Takes its place on the ground of the room.</summary>
     public virtual void DoInit()
