@@ -95,6 +95,37 @@ public class TriggerTests : FsmTest
         Assert.Equal("ask own, ask more, Idle before Run, uninit own, uninit more, end Idle, init Run", TakeCalls());
     }
 
+    [Fact]
+    public void What_others_change_in_a_machine_ends_with_the_figures_life()
+    {
+        SceneObject template = AddTemplate(
+            "Figure",
+            FigureText(
+                """
+                "NotedState Idle": { "name": "Idle", "triggers": [".:own"] },
+                "Switch own": { "title": "own" },
+                "Switch more": { "title": "more" }
+                """,
+                machine: """ "objectFinder": { "useCustomTags": true } """
+            )
+        );
+        var pool = new SceneObject("Pool").AddComponent<SpawnPool>();
+        for (int life = 0; life < 3; life++)
+        {
+            SceneObject figure = pool.Spawn(template, default, Quaternion.Identity)!;
+            var machine = figure.GetComponent<Vantrels>()!;
+            Switch[] triggers = machine.statesObject!.GetComponents<Switch>();
+            Tick(machine);
+            Assert.Equal((1f, 0), (machine.GetDamageMultiplier(), triggers[0].subTriggers.Length));
+            Assert.Same(machine.objectFinder, triggers[0].objectFinder);
+
+            triggers[0].AddSubTrigger(triggers[1]);
+            machine.SetDamageMultiplier(2f);
+            machine.EndLife();
+            pool.Despawn(figure);
+        }
+    }
+
     public class Seeker : Switch
     {
         public override TaggedObjectFinder CreateObjectFinder() => new Finder();

@@ -59,6 +59,9 @@ public class HitBaseState : CharacterBaseState
     /// <summary>Null past the end.</summary>
     public AIAnimationState? GetAnimState(int index) => animationStates.ElementAtOrDefault(index);
 
+    /// <summary>Does nothing: blows move their victims themselves.</summary>
+    public void Move(LFloat dx, LFloat dy, LFloat dz) { }
+
     /// <summary>The value that belongs to the strength of the blow.</summary>
     public LFloat GetCurrentArgs(LFloat min, LFloat med, LFloat max) =>
         hitIntensity switch

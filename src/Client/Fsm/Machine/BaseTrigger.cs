@@ -1,5 +1,6 @@
 using System.Text;
 using Engine;
+using Lockstep;
 
 /// <summary>
 /// A condition that leads a state machine to another state. With sub-triggers, one of them has to hold as well.
@@ -49,6 +50,9 @@ public abstract class BaseTrigger : AIComponent
         if (transitionState.IsAlive() && transitionState.CanSwitchToState())
             machine.ChangeActiveState(transitionState, null);
     }
+
+    /// <summary>For subclasses that tell others when they have led to another state. This one doesn't call it.</summary>
+    public virtual void OnTriggered() { }
 
     /// <summary>When the owner is entered, and for global triggers at each change of state.</summary>
     public void HandleInit(Vantrels machine, TaggedObjectFinder ownersFinder)
@@ -115,6 +119,7 @@ public abstract class BaseTrigger : AIComponent
             sub.triggerID = ++Vantrels.autoTriggerID;
         if (activeMachine is not { InitStated: true })
             return;
+        SimulatedState.Touch("A trigger");
         sub.triggerIndex = subTriggers.Length;
         sub.HandleInit(activeMachine, objectFinder);
     }

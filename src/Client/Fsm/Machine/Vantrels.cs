@@ -71,6 +71,8 @@ public partial class Vantrels : AIComponent
             return;
         if (currentState.IsAlive() && currentState.RotatesTowardTarget())
             RotateAgent();
+        if (life != SceneObject.Life)
+            return;
         foreach (BaseTrigger trigger in triggers)
         {
             if (trigger.CheckEvaluate(this))
@@ -94,6 +96,7 @@ public partial class Vantrels : AIComponent
         InitStated = isActive = isChanging = false;
         next = null;
         changeCount = 0;
+        damageMultiplier = 1f;
         transitionRules.Clear();
     }
 
