@@ -1,21 +1,24 @@
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Text.RegularExpressions;
 using Engine;
 
 /// <summary>Whatever a file or table may set has an effect, or says that it has none.</summary>
-public class UnreadDataTests
+public partial class UnreadDataTests
 {
     /// <summary>What only takes over values reads nothing.</summary>
     private static readonly string[] copying = ["From", "Parse", "CopyFrom", "Clone", ".ctor"];
 
-    private static readonly string[] readByScripts =
-    [
-        "ItemData.name",
-        "LobbyBuilding.buildingNameLocalizeKey",
-        "NpcData.name",
-    ];
-
     private static readonly string[] game = ["Engine", "Lockstep", "Client", "Demos"];
+
+    /// <summary>The names that scripts ask somebody for, such as "price" in <c>item.price</c>.</summary>
+    private static readonly HashSet<string> askedByScripts =
+    [
+        .. Directory
+            .EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "scripts"), "*.lua", SearchOption.AllDirectories)
+            .SelectMany(static script => Question.Matches(File.ReadAllText(script)))
+            .Select(static question => question.Groups[1].Value),
+    ];
 
     private readonly HashSet<(Module, int)> read = [];
 
@@ -24,6 +27,10 @@ public class UnreadDataTests
         foreach (MethodBase method in game.SelectMany(static name => Instructions.MethodsOf(Assembly.Load(name))))
             Note(method, [.. Instructions.Of(method)]);
     }
+
+    /// <summary>A name behind a point, unless it is set there.</summary>
+    [GeneratedRegex(@"\.(\w+)\b(?!\s*=[^=])")]
+    private static partial Regex Question { get; }
 
     private static (Module, int) KeyOf(MemberInfo member) => (member.Module, member.MetadataToken);
 
@@ -52,6 +59,9 @@ public class UnreadDataTests
                 )
                     is not { } storage // Its setter does something.
             : read.Contains(KeyOf(member));
+
+    private static bool MayScriptsRead(MemberInfo member) =>
+        ScriptTypes.Contains(member.DeclaringType!) && askedByScripts.Contains(member.Name);
 
     /// <summary>The data of components and assets, and of the records inside.</summary>
     private IEnumerable<MemberInfo> Data()
@@ -89,13 +99,17 @@ public class UnreadDataTests
     [Fact]
     public void Has_a_reader_or_says_that_it_has_none()
     {
-        IEnumerable<string> wrong =
-            from member in Data().Concat(Columns()).DistinctBy(KeyOf)
+        string[] wrong =
+        [
+            .. from member in Data().Concat(Columns()).DistinctBy(KeyOf)
             where member.DeclaringType!.Assembly == typeof(ClientStart).Assembly
             let name = $"{member.DeclaringType!.Name}.{member.Name}"
-            let isRead = IsRead(member) || readByScripts.Contains(name)
-            where isRead == member.IsDefined(typeof(UnreadAttribute))
-            select $"{name} {(isRead ? "is read" : "has no reader")}";
-        Assert.Empty(wrong);
+            let isMarked = member.IsDefined(typeof(UnreadAttribute))
+            where isMarked ? IsRead(member) : !IsRead(member) && !MayScriptsRead(member)
+            select isMarked
+                ? $"{name} is read: it isn't [Unread]"
+                : $"{name} has no reader: let the code or a script read it, or mark it [Unread]",
+        ];
+        Assert.True(wrong.Length == 0, string.Join(Environment.NewLine, wrong));
     }
 }

@@ -80,7 +80,7 @@ public class StagePartsTests : WorldTest
             [
                 .. family
                     .Assembly.GetTypes()
-                    .Where(type => type.IsSubclassOf(family) && !type.IsAbstract && !IsOfOneScene(type))
+                    .Where(type => type.IsSubclassOf(family) && !type.IsAbstract)
                     .OrderBy(static type => type.Name, StringComparer.Ordinal),
             ],
             [family, .. shared]
@@ -98,8 +98,6 @@ public class StagePartsTests : WorldTest
             text.Append($"| `{type.Name}` | {summaries.Of(type)} | {data} |\n");
         }
     }
-
-    private static bool IsOfOneScene(Type type) => type == typeof(WaveBehavior);
 
     private static IEnumerable<FieldInfo> DataOf(Type type, Type basis) =>
         type == basis

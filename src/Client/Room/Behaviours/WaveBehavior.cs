@@ -5,6 +5,7 @@ public class WaveBehavior : RoomBehavior
 {
     private const long Second = 10000; // Of the simulation's clock.
 
+    /// <summary>What brings each wave. The next one comes when nobody of the last is left.</summary>
     public RoomCommandHandler[] waves = [];
 
     /// <summary>Seconds after each wave.</summary>
