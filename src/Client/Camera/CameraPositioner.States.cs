@@ -42,6 +42,13 @@ public partial class CameraPositioner
         Apply(DataOf(curState), smooth: true);
     }
 
+    /// <summary>Takes the present state's angle again, unless a custom one holds.</summary>
+    public void RestoreState(bool smooth)
+    {
+        if (stateCustom == null)
+            Apply(DataOf(curState), smooth);
+    }
+
     // The game asks for turns at many moments; this camera keeps its angle.
 
     public void DoManRot(Vector2 delta) { }

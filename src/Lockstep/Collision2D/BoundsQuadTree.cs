@@ -63,6 +63,9 @@ public class BoundsQuadTree
         return true;
     }
 
+    /// <summary>The node that holds the collider, of whichever tree; null if none does.</summary>
+    public BoundsQuadTreeNode? GetNode(ColliderProxy obj) => obj.Node;
+
     /// <summary>Takes the collider out of the tree that holds it; false if none does.</summary>
     public bool Remove(ColliderProxy obj)
     {

@@ -11,6 +11,7 @@ public class TriangleGraph : IndexedGraph<Triangle>
 
     private readonly List<Triangle> triangles = [];
     private readonly List<TriangleEdge> borders = [];
+    private readonly int sharedEdges;
 
     public TriangleGraph(NavMeshData navMeshData, int scale)
     {
@@ -33,13 +34,14 @@ public class TriangleGraph : IndexedGraph<Triangle>
         foreach (Triangle triangle in triangles)
             FindBorders(triangle);
         bspTree = new(triangles);
+        sharedEdges = shared.Count;
         Debug.Log(
             "mapId{0} triangles{1} totalEdges{2} connEdges{3} disConnEdges{4}",
             navMeshData.mapID,
             triangles.Count,
-            shared.Count + borders.Count,
-            shared.Count,
-            borders.Count
+            getNumTotalEdges(),
+            getNumConnectedEdges(),
+            getNumDisconnectedEdges()
         );
     }
 
@@ -47,6 +49,14 @@ public class TriangleGraph : IndexedGraph<Triangle>
 
     /// <summary>The edges where the walkable ground ends.</summary>
     public IReadOnlyList<TriangleEdge> Borders => borders;
+
+    public int getNumTotalEdges() => sharedEdges + borders.Count;
+
+    /// <summary>The edges between two triangles, each counted once.</summary>
+    public int getNumConnectedEdges() => sharedEdges;
+
+    /// <summary>The edges at the border.</summary>
+    public int getNumDisconnectedEdges() => borders.Count;
 
     public List<Connection<Triangle>> GetConnections(Triangle fromNode) => fromNode.connections;
 

@@ -8,8 +8,8 @@ public partial class TrianglePointPath : IPooledObject
 {
     private static readonly LVector3 high = LVector3.up * 1000;
 
-    // Of the corridor, which the next search changes.
-    private List<Connection<Triangle>> nodes = [];
+    /// <summary>The edges of the corridor.</summary>
+    private readonly List<Connection<Triangle>> nodes = [];
     private LVector3 start;
 
     /// <summary>Closes the corridor: an edge without length at the end.</summary>
@@ -45,21 +45,21 @@ public partial class TrianglePointPath : IPooledObject
     {
         Clear();
         Triangle startTri = trianglePath.startTri!;
-        nodes = trianglePath.nodes;
+        // The next search fills the corridor anew.
+        nodes.Clear();
+        nodes.AddRange(trianglePath.nodes);
         start = MoveOnto(startTri, trianglePath.start);
         end = trianglePath.end;
+        Triangle endTri = trianglePath.GetEndTriangle()!;
+        lastEdge.Set(endTri, endTri, end, end);
         if (nodes.Count == 0)
         {
             addPoint(start, startTri);
             addPoint(end, startTri);
             return;
         }
-        Triangle endTri = trianglePath.GetEndTriangle()!;
-        lastEdge.Set(endTri, endTri, end, end);
         CalculateEdgePoints(calculateCrossPoint);
     }
-
-    private TriangleEdge getEdge(int index) => index == LastEdge ? lastEdge : (TriangleEdge)nodes[index];
 
     /// <summary>A point beside the triangle, as seen from above, becomes the nearest on its border.</summary>
     private LVector3 MoveOnto(Triangle triangle, LVector3 point)

@@ -47,6 +47,18 @@ public class MoodTests : WorldTest
     }
 
     [Fact]
+    public void Fog_can_be_kept_and_brought_back()
+    {
+        RenderSettings air = World.RenderSettings;
+        (air.FogColor, air.FogStart, air.FogEnd, air.FogMode) = (Color.Red, 5f, 50f, FogMode.Exponential);
+        ShaderController controller = AddController();
+        controller.FogStoreSetting();
+        (air.FogColor, air.FogStart, air.FogEnd, air.FogMode) = (Color.White, 1f, 2f, FogMode.Linear);
+        controller.FogResetSetting();
+        Assert.Equal((Color.Red, 5f, 50f, FogMode.Exponential), (air.FogColor, air.FogStart, air.FogEnd, air.FogMode));
+    }
+
+    [Fact]
     public void A_scene_keeps_its_colours_at_the_lowest_quality()
     {
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();

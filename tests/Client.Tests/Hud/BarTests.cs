@@ -45,6 +45,29 @@ public class BarTests : HudTest
         Assert.Equal(0f, bar.Value);
     }
 
+    [Fact]
+    public void While_a_bar_opens_the_armour_and_the_class_wait_as_well()
+    {
+        CharacterHeadInfo info = Add("Hud/CharInfo").GetComponent<CharacterHeadInfo>()!;
+        SceneObject armor = info.SceneObject.FindDescendant("ArmorHP")!;
+        Sprite kind = info.SceneObject.FindDescendant("ClassType")!.GetComponent<Sprite>()!;
+        info.StartOpenAnimation(0.5f, "HP", null);
+        Tell();
+        Assert.Equal((false, null), (armor.ActiveSelf, kind.AtlasSprite));
+        Wait(1.1f);
+        Tell();
+        Assert.Equal((true, 0.25f), (armor.ActiveSelf, armor.GetComponent<ProgressBar>()!.Value));
+        Assert.NotNull(kind.AtlasSprite);
+        info.SetArmorHP(0, 0);
+        Assert.False(armor.ActiveSelf);
+
+        void Tell()
+        {
+            info.SetArmorHP(1, 4);
+            info.SetClassType(2);
+        }
+    }
+
     [Theory]
     [InlineData(0.5f, 0.3f, 0.5f, 0.3f, 0f)]
     [InlineData(0.8f, 0.4f, 0.8f / 1.2f, 1f, 1f)]

@@ -55,6 +55,22 @@ public class InfoPanelTests : WorldTest
     }
 
     [Fact]
+    public void Other_HP_and_shields_show_until_the_characters_own_change()
+    {
+        panel.SetCharacter(troll);
+        (troll.maxHP, troll.curHP) = (100, 90);
+        World.Step();
+        Assert.True(panel.UpdateHPValue(50, 200));
+        Assert.False(panel.UpdateHPValue(50, 200));
+        Assert.True(panel.UpdateHPShieldValue(30));
+        World.Step();
+        Assert.Equal("50+30 / 200", TextOf("Label"));
+        troll.curHP = 80;
+        World.Step();
+        Assert.Equal("80+30 / 100", TextOf("Label"));
+    }
+
+    [Fact]
     public void Its_script_hears_who_it_is()
     {
         LuaManager scripts = LuaManager.Instance!;

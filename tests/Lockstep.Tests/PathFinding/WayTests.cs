@@ -45,6 +45,8 @@ public class WayTests : WorldTest
             ["0>0 (2,0,4)", "0>1 (4,0,4)", "1>2 (10,0,4)", "2>3 (14,0,4)", "3>3 (18,0,4)"],
             way.pathPoints.Select(point => $"{point.fromNode!.index}>{point.toNode!.index} {point.point}")
         );
+        L.FindPath(new(2, 0, 4), new(3, 0, 4), corridor);
+        Assert.Equal((4, 3), (way.numEdges(), way.getEdge(2).toNode!.index)); // Whatever was sought since.
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Engine;
 /// Fades a scene into another mood: the colours of land, water and plants, the sky and the fog. Anybody says what he wants;
 /// the controller of a scene, if it has one that is switched on, brings it about.
 /// </summary>
-public class ShaderController : Component
+public partial class ShaderController : Component
 {
     public enum ColorMode
     {
@@ -163,12 +163,9 @@ public class ShaderController : Component
     {
         if (!isInit)
             return;
-        isCharactBrightnessLower = isCharactBrightnessLowerPre = false;
-        ShaderValues values = World.RenderSettings.GlobalValues;
-        values.SetFloat(Brightness, NormalBrightness);
-        foreach (string color in RegionColors)
-            values.SetColor(color, Color.White);
-        values.SetFloat(SkyBoxRate, 0f);
+        BrightEnable();
+        ColorReset();
+        SkyBoxReset();
     }
 
     private void Check(bool hasTime, string setting)

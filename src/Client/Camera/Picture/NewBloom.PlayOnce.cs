@@ -23,4 +23,21 @@ public partial class NewBloom
         openPlay = false;
         return isPlaying;
     }
+
+    /// <summary>Plays an effect for its time. Asking for it meanwhile changes nothing.</summary>
+    /// <returns>Whether it played.</returns>
+    public bool PlayOnceEffectInTime<TSource, TTarget>(
+        ref bool openPlay,
+        ref float startTime,
+        float intervalTime,
+        PlayOnceFunc<TSource, TTarget> func,
+        TSource src,
+        TTarget target
+    )
+    {
+        bool isPlaying = intervalTime > World.Clock.Time - startTime;
+        openPlay &= !isPlaying;
+        PlayOnceEffectRefresh(ref openPlay, ref startTime, intervalTime, func, src, target);
+        return isPlaying;
+    }
 }

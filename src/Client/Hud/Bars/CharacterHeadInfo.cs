@@ -11,6 +11,7 @@ public partial class CharacterHeadInfo : Component
 
     private Sprite? sprHeadIcon;
     private LoadedPicture? texHeadIcon;
+    private Sprite? sprClassType;
     private SceneObject? title;
     private Label? labTitle;
     private Label? labName;
@@ -23,8 +24,10 @@ public partial class CharacterHeadInfo : Component
     private Progress? proCast;
     private Sprite? sprCast;
     private Progress? proTP;
+    private Progress? proArmorHP;
     private Sprite? spriteExp;
     private Sprite? spriteExpBg;
+    private LoadedPicture? skyArenaIcon;
     private SceneObject? friendTip;
 
     /// <summary>Marks the one whom all others hunt, or who wears the crown.</summary>
@@ -43,6 +46,7 @@ public partial class CharacterHeadInfo : Component
         sprHeadIcon = Find<Sprite>("HeadIcon");
         texHeadIcon = FindPicture("HeadIcon");
         labName = Find<Label>("Name");
+        sprClassType = Find<Sprite>("ClassType");
         title = FindHidden("Title");
         labTitle = title?.GetComponentInChildren<Label>(includeInactive: true);
         labLevel = Find<Label>("Level");
@@ -54,8 +58,10 @@ public partial class CharacterHeadInfo : Component
         proCast = FindBar("Cast");
         sprCast = Find<Sprite>("Cast");
         proTP = FindBar("TP");
+        proArmorHP = FindBar("ArmorHP");
         spriteExp = Find<Sprite>("Exp");
         spriteExpBg = spriteExp?.Transform.Find("Bg")?.GetComponent<Sprite>();
+        skyArenaIcon = FindPicture("SkyArenaIcon");
         devilsTip = FindHidden("DevilsTip");
         friendTip = FindHidden("FriendTip");
     }
@@ -78,12 +84,21 @@ public partial class CharacterHeadInfo : Component
         labLevel.Text = !ignoreLvFmt && format != null ? format(level) ?? "" : $"{level}";
     }
 
+    public void SetClassType(int classType)
+    {
+        if (!isOpenAnimation)
+            sprClassType?.SpriteName = $"class_{classType}";
+    }
+
     /// <summary>The icon's place stays empty without a name.</summary>
     public void SetHeadIcon(string icon)
     {
         sprHeadIcon?.SpriteName = icon;
         texHeadIcon?.Show(icon);
     }
+
+    /// <summary>The place in the sky arena, as a picture of that name; empty without one.</summary>
+    public void SetSkyArenaIcon(string icon) => skyArenaIcon?.Show(icon);
 
     public void SetHP(double current, double maximum)
     {
@@ -108,6 +123,15 @@ public partial class CharacterHeadInfo : Component
     }
 
     public void SetTP(float current, float maximum) => proTP?.Update(current, maximum);
+
+    /// <summary>Whoever has no armour has no bar for it.</summary>
+    public void SetArmorHP(float current, float maximum)
+    {
+        if (isOpenAnimation)
+            return;
+        proArmorHP?.Update(current, maximum);
+        proArmorHP?.go.SetActive(maximum > 0f);
+    }
 
     public void SetExp(int current, int maximum) => spriteExp?.FillAmount = Progress.ShareOf(current, maximum);
 

@@ -50,6 +50,14 @@ public class CharacterInfoUIHandler : Component
     /// <summary>How many HP one layer of the bar stands for; 0 for all.</summary>
     public void SetHPBarBase(float hpBase) => hpBarBase = MathHelper.CeilToInt(hpBase);
 
+    /// <summary>Writes other HP into the bar, until the character's own change.</summary>
+    /// <returns>Whether it showed others.</returns>
+    public bool UpdateHPValue(int cur, int max) => hp?.ShowHP(cur, max) == true;
+
+    /// <summary>Writes another shield into the bar, until the character's own changes.</summary>
+    /// <returns>Whether it showed another.</returns>
+    public bool UpdateHPShieldValue(int shield) => hp?.ShowShield(shield) == true;
+
     protected override void OnCreated()
     {
         if (Transform.Find("HP") is { } top)

@@ -38,6 +38,8 @@ public class HpBar : Component
         shield = isOver ? 1f : sheildRate;
     }
 
+    public static void CopyColor(Color color, out Color copy) => copy = color;
+
     /// <summary>Called before each drawing.</summary>
     public void UpdateMaterial(Material material)
     {

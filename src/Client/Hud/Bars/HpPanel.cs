@@ -44,14 +44,32 @@ public sealed class HpPanel
             return;
         bool hasNewHP =
             shown is not { } last || (last.HP, last.MaxHP, last.LayerSize) != (now.curHP, now.maxHP, layerSize);
+        if (shown?.Shield != shieldNow)
+            shield = shieldNow;
         shown = now;
-        shield = shieldNow;
-        layers = HpLayers.Of(character.curHP, character.maxHP, layerSize);
-        if (hpBarAmount is { SceneObject.ActiveSelf: true })
-            hpBarAmount.Text = CharacterInfoUIHandler.FormattedCount.Get(layers.Below > 0 ? layers.Below + 1 : 0);
-        if (hasNewHP && hasColors)
-            PaintLayers();
+        if (hasNewHP)
+            ShowLayers(HpLayers.Of(character.curHP, character.maxHP, layerSize), hasColors);
         ShowAmounts();
+    }
+
+    /// <returns>Whether it showed others.</returns>
+    public bool ShowHP(int current, int maximum)
+    {
+        if ((current, maximum) == (layers.Current, layers.Maximum))
+            return false;
+        layers = layers with { Current = current, Maximum = maximum };
+        ShowAmounts();
+        return true;
+    }
+
+    /// <returns>Whether it showed another.</returns>
+    public bool ShowShield(int amount)
+    {
+        if (amount == shield)
+            return false;
+        shield = amount;
+        ShowAmounts();
+        return true;
     }
 
     public void Paint(Color color) => hpProSprite?.Color = color;
@@ -62,6 +80,15 @@ public sealed class HpPanel
         foreach (StatusEffectNameSpace.StatusEffect effect in character.statusController?.GetAllStatuses() ?? [])
             sum += effect.shieldLogic?.remainShield ?? 0;
         return sum;
+    }
+
+    private void ShowLayers(HpLayers layers, bool hasColors)
+    {
+        this.layers = layers;
+        if (hpBarAmount is { SceneObject.ActiveSelf: true })
+            hpBarAmount.Text = CharacterInfoUIHandler.FormattedCount.Get(layers.Below > 0 ? layers.Below + 1 : 0);
+        if (hasColors)
+            PaintLayers();
     }
 
     /// <summary>Each layer has the next colour, and lies on the one below it.</summary>

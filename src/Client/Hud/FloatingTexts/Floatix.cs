@@ -69,6 +69,9 @@ public partial class Floatix : Component
         Insert(entry);
     }
 
+    public void AddLocalized(string key, Color? color, float stay, int? fontSize = null) =>
+        Add(World.Localization.Get(key), color, stay, fontSize);
+
     /// <summary>How high the texts that rise so far aside stand already. The next one pushes them up.</summary>
     internal float HeightOf(float aside)
     {

@@ -15,6 +15,8 @@ public static partial class UIUtils
         return cachedCameras[obj.Layer];
     }
 
+    public static void ClearCaches() => cachedCameras.Clear();
+
     /// <summary>Where on the plane an effect shows over a widget; among widgets, the widget's own place.</summary>
     public static bool TryGetFXPos(SceneObject fxObj, Plane fxPlane, SceneObject uiObj, out Vector3 pos)
     {
