@@ -37,6 +37,15 @@ public sealed class PluginTests : ScriptTest
         Assert.DoesNotContain(Messages, static text => text.Contains("greeted"));
         Run("call('Greet', '')");
         Assert.Equal("CallPlugin(, Greet, ...) handled times: 1", Logged[^1].Text);
+
+        // The game itself hears what it asks for, in place of the scripts.
+        var heard = new List<object?>();
+        Action<object?> hear = heard.Add;
+        var data = new Dictionary<string, object?> { [PluginManager.CALLBACK_KEY] = hear };
+        Assert.Equal("hello", PluginManager.CallPluginFunction("Sample", "Greet", data));
+        PluginManager.RegisterPluginCallback("Sample", "Greet", (Action<object?>?)null);
+        Assert.Equal(1, PluginManager.CallAllPlugin("Greet", null));
+        Assert.Equal(["greeted"], heard);
     }
 
     [Theory]

@@ -25,6 +25,15 @@ public abstract class BasePlugin
         LogFunctionMap();
     }
 
+    /// <summary>Calls one of the plugin's own methods; null when it has none of that name.</summary>
+    /// <param name="data">Isn't handed on: the methods take nothing.</param>
+    /// <param name="handledTimes">Stays as it is.</param>
+    public object? Call(string funcName, object? data, ref int handledTimes)
+    {
+        TryCall(funcName, out object? result);
+        return result;
+    }
+
     /// <summary>False when the plugin has no such method. What all objects have isn't its own.</summary>
     internal bool TryCall(string funcName, out object? result)
     {

@@ -11,7 +11,7 @@ public static class PluginManager
     private static readonly Dictionary<string, BasePlugin> pluginDic = [];
 
     // By plugin, then by what it tells.
-    private static readonly Dictionary<string, Dictionary<string, FunctionHandle?>> callbackDic = [];
+    private static readonly Dictionary<string, Dictionary<string, Action<object?>?>> callbackDic = [];
 
     public static bool inited { get; private set; }
 
@@ -39,29 +39,31 @@ public static class PluginManager
         HasPlugin(pluginName) ? pluginDic[pluginName] : null;
 
     /// <summary>The function hears all that the plugin tells of this type, in place of the one before.</summary>
-    public static void RegisterPluginCallback(string pluginName, string type, FunctionHandle? callback)
+    public static void RegisterPluginCallback(string pluginName, string type, FunctionHandle? callback) =>
+        RegisterPluginCallback(pluginName, type, ToAction(callback));
+
+    /// <inheritdoc cref="RegisterPluginCallback(string, string, FunctionHandle)"/>
+    internal static void RegisterPluginCallback(string pluginName, string type, Action<object?>? action)
     {
         if (HasPlugin(pluginName))
-            SetPluginCallback(pluginName, type, callback);
+            SetPluginCallback(pluginName, type, action);
     }
 
     /// <summary>Calls a method of a plugin; of all of them where no name is given.</summary>
     /// <param name="data">Its "callback" hears what the plugin tells under the method's name.</param>
-    public static object? CallPluginFunction(string? pluginName, string funcName, TableHandle? data)
+    public static object? CallPluginFunction(string? pluginName, string funcName, TableHandle? data) =>
+        Call(pluginName, funcName, data, ToAction(data?[CALLBACK_KEY] as FunctionHandle));
+
+    /// <inheritdoc cref="CallPluginFunction(string, string, TableHandle)"/>
+    internal static object? CallPluginFunction(
+        string? pluginName,
+        string funcName,
+        IReadOnlyDictionary<string, object?>? dic
+    )
     {
-        object? result = null;
-        int handledTimes = 0;
-        if (string.IsNullOrEmpty(pluginName))
-        {
-            handledTimes = CallAllPlugin(funcName, data);
-        }
-        else if (HasPlugin(pluginName))
-        {
-            SetPluginCallback(pluginName, funcName, data?[CALLBACK_KEY] as FunctionHandle);
-            pluginDic[pluginName].TryCall(funcName, out result);
-            return result;
-        }
-        Log.Info($"CallPlugin({pluginName}, {funcName}, ...) handled times: {handledTimes}");
+        if (string.IsNullOrEmpty(pluginName) || HasPlugin(pluginName))
+            return Call(pluginName, funcName, dic, dic?.GetValueOrDefault(CALLBACK_KEY) as Action<object?>);
+        Log.Warning($"PluginManager.Call not find plugin: {pluginName}");
         return null;
     }
 
@@ -88,15 +90,15 @@ public static class PluginManager
     internal static void OnPluginCallback(string pluginName, string type, object? data)
     {
         Log.Info($"plugin: {pluginName} OnPluginCallback  callback: {type}  with data: {SdkText.ForLog($"{data}")}");
-        if (!callbackDic.TryGetValue(pluginName, out Dictionary<string, FunctionHandle?>? callbacks))
+        if (!callbackDic.TryGetValue(pluginName, out Dictionary<string, Action<object?>?>? callbacks))
             Log.Warning($"OnPluginCallback not find plugin: {pluginName}");
-        else if (callbacks.TryGetValue(type, out FunctionHandle? callback))
-            callback?.Call(data);
+        else if (callbacks.TryGetValue(type, out Action<object?>? callback))
+            callback?.Invoke(data);
         else
             Log.Warning($"plugin: {pluginName} OnPluginCallback not find callback: {type}");
     }
 
-    private static bool HasPlugin(string? pluginName)
+    internal static bool HasPlugin(string? pluginName)
     {
         if (!string.IsNullOrEmpty(pluginName))
             return pluginDic.ContainsKey(pluginName);
@@ -104,11 +106,30 @@ public static class PluginManager
         return false;
     }
 
-    private static void SetPluginCallback(string pluginName, string type, FunctionHandle? callback)
+    private static void SetPluginCallback(string pluginName, string type, Action<object?>? callback)
     {
         if (string.IsNullOrEmpty(type))
             Log.Warning($"pluginName callback type({type}) cannot be empty or null");
         else
             callbackDic[pluginName][type] = callback;
     }
+
+    private static object? Call(string? pluginName, string funcName, object? data, Action<object?>? callback)
+    {
+        int handledTimes = 0;
+        if (string.IsNullOrEmpty(pluginName))
+        {
+            handledTimes = CallAllPlugin(funcName, data);
+        }
+        else if (HasPlugin(pluginName))
+        {
+            SetPluginCallback(pluginName, funcName, callback);
+            return pluginDic[pluginName].Call(funcName, data, ref handledTimes);
+        }
+        Log.Info($"CallPlugin({pluginName}, {funcName}, ...) handled times: {handledTimes}");
+        return null;
+    }
+
+    private static Action<object?>? ToAction(FunctionHandle? function) =>
+        function == null ? null : data => function.Call(data);
 }

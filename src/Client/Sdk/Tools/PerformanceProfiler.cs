@@ -30,7 +30,10 @@ public class PerformanceProfiler
     public static void ResetAll() => times.Clear();
 
     /// <summary>Writes those that took the longest into the log.</summary>
-    public static void DumpTops()
+    public static void DumpTops() => DumpImp();
+
+    /// <inheritdoc cref="DumpTops"/>
+    public static void DumpImp()
     {
         var text = new StringBuilder("===========[Porfilers]============");
         foreach ((string tag, Info info) in times.OrderByDescending(static entry => entry.Value.Time).Take(MaxShown))
