@@ -152,7 +152,7 @@ public partial class Character : NetObject, ISoundPlayer
     protected override void OnStateChanged(BaseState newState, BaseState? previousState)
     {
         base.OnStateChanged(newState, previousState);
-        if (previousState != null && resilienceGauge.IsEndOfBreak(previousState.name))
+        if (previousState != null && newState != previousState && resilienceGauge.IsEndOfBreak(previousState.name))
             resilienceGauge.Recover();
     }
 

@@ -43,6 +43,17 @@ public class StanceTests : FsmTest
     }
 
     [Theory]
+    [InlineData("Reel", "Reel")]
+    [InlineData("", "Injury")]
+    public void Stays_broken_when_it_breaks_in_that_state(string named, string entered)
+    {
+        fighter.breakResilienceState = named;
+        fighter.ChangeStateByName(entered);
+        Assert.True(damage.OnResilienceDamage(10f, null));
+        Assert.Equal((0f, entered), (fighter.resilience, fighter.GetCurrentStateName()));
+    }
+
+    [Theory]
     [InlineData(true, 6f)]
     [InlineData(false, 10f)]
     public void Takes_longer_to_come_back_after_each_blow(bool isTrigger, float expected)
