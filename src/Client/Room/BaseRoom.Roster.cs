@@ -46,6 +46,8 @@ public abstract partial class BaseRoom
 
     public Player? GetPlayer(int playerID) => Roster.GetPlayer(playerID);
 
+    public int GetSelfPlayerID() => SelfPlayerID;
+
     public Player? GetSelfPlayer() => Roster.GetPlayer(SelfPlayerID);
 
     public bool IsSelfPlayer(int playerID) => playerID == SelfPlayerID;

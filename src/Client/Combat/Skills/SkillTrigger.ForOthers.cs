@@ -13,7 +13,7 @@ public partial class SkillTrigger
     }
 
     /// <summary>1 for a dodge on the spot, 0 for one that goes somewhere.</summary>
-    public int CalcDodgeType() => player!.InputManager.IsDirectionArrowDown() ? 0 : 1;
+    public int CalcDodgeType() => player?.InputManager.IsDirectionArrowDown() == true ? 0 : 1;
 
     /// <summary>The windows in which skills may begin. All skills share them.</summary>
     public FrameScope[] GetSkillFrames(int skillIndex) => skillFrames;

@@ -67,6 +67,21 @@ public sealed class ArchiveTests : IDisposable
         Assert.Equal("secret", File.ReadAllText(At("word")));
     }
 
+    [Fact]
+    public void Without_the_program_that_packs_a_folder_nobody_takes_it_for_packed()
+    {
+        string? path = Environment.GetEnvironmentVariable("PATH");
+        Environment.SetEnvironmentVariable("PATH", home);
+        try
+        {
+            Assert.Throws<IOException>(() => ResourceUtil.SevenZipFolder(home, At("a.7z")));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", path);
+        }
+    }
+
     [Theory]
     [InlineData("a/b/c", "a/b/", "/c/")]
     [InlineData("a", "a/")]
