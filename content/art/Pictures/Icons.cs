@@ -66,6 +66,29 @@ public static class Icons
     {
         yield return Icon("Sword", [.. Blade(45f)]);
         yield return Icon("Attack", [.. Blade(45f), .. Blade(-45f)]);
+        yield return Icon(
+            "Bow",
+            new Patch(BowString().Turn(45f), Palette.Hex("E4D3B4"), Palette.Milk),
+            new Patch(BowWood().Turn(45f), Palette.Hex("8A4A2C"), Palette.Hex("E0A05E")),
+            new Patch(Line(0f, -0.5f, 0f, 0.56f, 0.055f).Turn(45f), Palette.Hex("B06A38"), Palette.Hex("F0C080")),
+            new Patch(Polygon(new(-0.2f, 0.54f), new(0.2f, 0.54f), new(0f, 0.98f)).Turn(45f), SteelLow, SteelHigh)
+        );
+        yield return Icon(
+            "Staff",
+            new Patch(Line(0f, -1.04f, 0f, 0.1f, 0.085f).Turn(45f), Palette.Hex("8A4A2C"), Palette.Hex("D89A5E")),
+            new Patch(
+                Polygon(new(-0.34f, 0.52f), new(0f, 0.98f), new(0.34f, 0.52f), new(0f, 0.08f)).Turn(45f),
+                Palette.Hex("2A77D8"),
+                Palette.Hex("A5F0FF")
+            ),
+            new Patch(
+                Polygon(new(-0.13f, 0.54f), new(0f, 0.8f), new(0.13f, 0.54f), new(0f, 0.26f)).Turn(45f),
+                Palette.Hex("8FE4FF"),
+                Color.White,
+                false
+            ),
+            new Patch(Line(0f, 0.02f, 0.3f, 0.16f, 0.075f).AndMirror().Turn(45f), GoldLow, GoldHigh)
+        );
         Area shield = Box(0f, 0.28f, 0.7f, 0.5f, 0.14f)
             .Or(Polygon(new(-0.7f, 0.1f), new(0.7f, 0.1f), new(0.5f, -0.42f), new(0f, -0.84f), new(-0.5f, -0.42f)));
         yield return Icon(
@@ -170,6 +193,19 @@ public static class Icons
                 ),
                 Palette.Ruby,
                 Palette.Hex("FF8F7A")
+            )
+        );
+        Area target = Circle(-0.08f, -0.08f, 0.78f);
+        yield return Icon(
+            "Target",
+            new Patch(target, Palette.Hex("C9304A"), Palette.Hex("FF7D8E")),
+            new Patch(target.Grow(-0.2f), Palette.Hex("E4D3B4"), Palette.Milk, false),
+            new Patch(target.Grow(-0.42f), Palette.Hex("C9304A"), Palette.Hex("FF7D8E"), false),
+            new Patch(Line(-0.04f, -0.04f, 0.66f, 0.66f, 0.06f), Palette.Hex("B06A38"), Palette.Hex("F0C080")),
+            new Patch(
+                Polygon(new(0.44f, 0.6f), new(0.6f, 0.44f), new(0.96f, 0.7f), new(0.78f, 0.78f), new(0.7f, 0.96f)),
+                SteelLow,
+                SteelHigh
             )
         );
         yield return Icon(
@@ -412,6 +448,11 @@ public static class Icons
             new(Line(0f, -0.4f, 0f, -0.8f, 0.08f).Turn(turn), Palette.Hex("8A4A2C"), Palette.Hex("C98350")),
             new(Line(-0.32f, -0.36f, 0.32f, -0.36f, 0.09f).Or(Circle(0f, -0.88f, 0.12f)).Turn(turn), GoldLow, GoldHigh),
         ];
+
+    /// <summary>Drawn, and about to shoot upwards.</summary>
+    private static Area BowWood() => Circle(0f, -0.36f, 0.86f).Rim(0.15f).And(static point => -point.y - 0.08f);
+
+    private static Area BowString() => Line(0f, -0.5f, 0.72f, 0f, 0.03f).AndMirror();
 
     internal static Area Flame()
     {

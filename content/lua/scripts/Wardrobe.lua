@@ -33,6 +33,8 @@ local function speak(part)
 end
 
 local function dress(part)
+    local button = PlayerController.Instance.curAttackJoystick.SceneObject:FindChild("Base/Thumb/Icon")
+    Tarvex.LuaHelper.GetComponent(button, "Engine.Sprite").SpriteName = pieces.weapon[worn.weapon]
     CharacterHelper.SetupCustomization("Hero", { head = name("head"), body = name("body"), weapons = { name("weapon") } }, function()
         if part then
             speak(part)

@@ -15,12 +15,20 @@ public sealed class HeroTests : WorldTest
     }
 
     [Theory]
-    [InlineData("Knight", "Whirlwind", "ShieldWall", "ShieldRush")]
-    [InlineData("Mage", "FrostRing", "Meteor", "Blink")]
-    [InlineData("Ranger", "ArrowRain", "Dodge", "EagleShot")]
-    public void Each_key_casts_its_skill_and_lets_it_rest(string hero, string first, string second, string third)
+    [InlineData("Knight", "Sword", "Whirlwind", "ShieldWall", "ShieldRush")]
+    [InlineData("Mage", "Staff", "FrostRing", "Meteor", "Blink")]
+    [InlineData("Ranger", "Bow", "ArrowRain", "Dodge", "EagleShot")]
+    public void Each_key_casts_its_skill_and_lets_it_rest(
+        string hero,
+        string weapon,
+        string first,
+        string second,
+        string third
+    )
     {
         Player self = Enter(hero);
+        SceneObject strike = PlayerController.Instance!.curAttackJoystick!.SceneObject;
+        Assert.Equal(weapon, strike.FindDescendant("Icon")!.GetComponent<Sprite>()!.SpriteName);
         foreach ((Key key, string skill) in ((Key, string)[])[(Key.K, first), (Key.L, second), (Key.I, third)])
         {
             self.curHP = self.maxHP;

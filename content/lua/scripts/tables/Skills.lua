@@ -2,7 +2,7 @@
 -- attackType: 0 attack, 1 skill, 2 fury. attackSkillType: 0 near, 1 far, 2 buff.
 return {
     -- Knight
-    { skillID = 1001, stateName = "Attack01", skillMask = 1 },
+    { skillID = 1001, stateName = "Attack01", icon = "Sword", skillMask = 1 },
     { skillID = 1002, stateName = "Attack02", skillMask = 1 },
     { skillID = 1003, stateName = "Attack03", skillMask = 1 },
     { skillID = 1010, stateName = "RunAttack01", skillMask = 1 },
@@ -10,19 +10,19 @@ return {
     { skillID = 1102, stateName = "ShieldWall", icon = "Shield", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
     { skillID = 1103, stateName = "ShieldRush", icon = "Boots", skillMask = 2, attackType = 1, cdAdjustable = 1 },
     -- Mage
-    { skillID = 2001, stateName = "Spark01", skillMask = 1, attackSkillType = 1 },
+    { skillID = 2001, stateName = "Spark01", icon = "Staff", skillMask = 1, attackSkillType = 1 },
     { skillID = 2002, stateName = "Spark02", skillMask = 1, attackSkillType = 1 },
     { skillID = 2003, stateName = "Spark03", skillMask = 1, attackSkillType = 1 },
     { skillID = 2101, stateName = "FrostRing", icon = "Ice", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1 },
     { skillID = 2102, stateName = "Meteor", icon = "Fire", skillMask = 2, attackType = 2, attackSkillType = 1, cdAdjustable = 1 },
     { skillID = 2103, stateName = "Blink", icon = "Star", skillMask = 2, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
     -- Ranger
-    { skillID = 3001, stateName = "Shot01", skillMask = 1, attackSkillType = 1 },
+    { skillID = 3001, stateName = "Shot01", icon = "Bow", skillMask = 1, attackSkillType = 1 },
     { skillID = 3002, stateName = "Shot02", skillMask = 1, attackSkillType = 1 },
     { skillID = 3003, stateName = "Shot03", skillMask = 1, attackSkillType = 1 },
     { skillID = 3010, stateName = "SlideShot", skillMask = 1, attackSkillType = 1 },
     { skillID = 3101, stateName = "ArrowRain", icon = "Arrows", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1 },
-    { skillID = 3103, stateName = "EagleShot", icon = "Attack", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1 },
+    { skillID = 3103, stateName = "EagleShot", icon = "Target", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1 },
     -- Whoever learns it, which the ranger has
     { skillID = 4001, stateName = "Dodge", icon = "Wind", skillMask = 4, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
     -- Monsters

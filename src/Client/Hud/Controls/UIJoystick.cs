@@ -64,6 +64,9 @@ public class UIJoystick : Component
     /// <summary>Whether somebody holds the stick.</summary>
     internal bool IsStarted => isStarted;
 
+    /// <summary>Keys or the mouse hold the stick, not a finger.</summary>
+    internal bool IsLeaning => lean != null;
+
     /// <summary>Seconds since the stick told its place before; none when it leaves the centre.</summary>
     protected float Elapsed { get; private set; }
 
@@ -161,6 +164,13 @@ public class UIJoystick : Component
         axis = Vector2.Zero;
         if (isValid)
             Rest();
+    }
+
+    /// <summary>Shows what the stick casts. A skill without a picture keeps that of the stick.</summary>
+    protected void ShowIcon(SkillInitiativeData skill)
+    {
+        if (SkillDataManager.GetSkillBasicData(skill.skillID)?.icon is { Length: > 0 } icon)
+            SceneObject.FindDescendant("Icon")?.GetComponent<Sprite>()?.SpriteName = icon;
     }
 
     protected override void OnCreated()

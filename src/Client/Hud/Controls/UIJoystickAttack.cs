@@ -28,6 +28,7 @@ public class UIJoystickAttack : UIJoystick
         ownerPlayer = player;
         SkillDataManager.GetAttackSkillData(1, player, skillCDData.skillData);
         SkillDataManager.GetRunAttackSkillData(1, player, runSkillData);
+        ShowIcon(skillCDData.skillData);
     }
 
     public override void OnPress(bool pressed)

@@ -36,7 +36,7 @@ public partial class UIJoystickSkill
             return;
         }
         skillCDData.ResetSkillCdTime(0f);
-        ShowIcon(SkillDataManager.GetSkillBasicData(skill.skillID)?.icon);
+        ShowIcon(skill);
         curAttackState = ownerPlayer.fsm?.GetStateByName(skill.stateName) as AttackStateEx;
         if (curAttackState is not { } state)
             return;
@@ -45,13 +45,6 @@ public partial class UIJoystickSkill
         lineInfo = new(state.lineInfo);
         sectorInfo = new(state.sectorInfo);
         parabolaInfo = new(state.parabolaInfo);
-    }
-
-    /// <summary>A skill without a picture keeps that of the stick.</summary>
-    private void ShowIcon(string? icon)
-    {
-        if (!string.IsNullOrEmpty(icon))
-            SceneObject.FindDescendant("Icon")?.GetComponent<Sprite>()?.SpriteName = icon;
     }
 
     private void ForgetShape()

@@ -12,7 +12,7 @@ for i, shot in ipairs(shots) do
     levels[i] = { skillID = firstSkill + i - 1, level = 1, efficiencies = { 10000 } }
 end
 for id, state in pairs { [draw] = "Draw", [fullDraw] = "FullDraw" } do
-    skills[#skills + 1] = { skillID = id, stateName = state }
+    skills[#skills + 1] = { skillID = id, stateName = state, icon = "Bow" }
     levels[#levels + 1] = { skillID = id, level = 1, efficiencies = { 20000 } }
 end
 SkillDataManager.InitBasicData(skills)
