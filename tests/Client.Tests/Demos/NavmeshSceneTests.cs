@@ -12,7 +12,7 @@ public class NavmeshSceneTests : WorldTest
 
     private KvMoveAgentAI Agent => World.FindFirst<KvMoveAgentAI>()!;
 
-    private string Caption => World.Find("Caption")!.GetComponent<Label>()!.Text;
+    private string Caption => World.Find("GUI/Caption/Text")!.GetComponent<Label>()!.Text;
 
     private void Click(Vector3 place) => World.Click(World.Find("Camera")!.GetComponent<Camera>()!, place);
 
