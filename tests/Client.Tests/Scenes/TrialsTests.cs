@@ -81,9 +81,19 @@ public sealed class TrialsTests() : StageTest("Trials")
         RoomStatic.FindSceneObject("Spring")!.SetActive(true);
         World.Run(seconds: 1.5f);
         Assert.Equal(hasWon, RoomStatic.FindSceneObject("Guild tree")!.ActiveSelf);
-        Label[] texts = World.FindAll<Label>();
-        Assert.Equal(hasWon, texts.Any(static label => label.Text.StartsWith("Look, the tree")));
+        Assert.False(IsTreeAnnounced); // Pip speaks first, and would cover it.
+        Assert.True(RoomStatic.IsLockingCharactersAI());
+        for (int line = 0; line < 3; line++)
+        {
+            World.Tap(Key.J);
+            World.Run(seconds: 0.1f);
+        }
+        Assert.Equal(hasWon, IsTreeAnnounced);
+        World.Run(seconds: 4f);
+        Assert.Equal(hasWon, IsTreeAnnounced);
     }
+
+    private bool IsTreeAnnounced => World.FindAll<Label>().Any(static label => label.Text.StartsWith("Look, the tree"));
 
     /// <summary>What the events of the picture tell.</summary>
     private void WakeSpring()

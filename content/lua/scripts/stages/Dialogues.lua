@@ -73,6 +73,10 @@ function Dialogues.open(panel)
     Engine.EventListener.Of(part).OnClick = UILuaHelper.VoidDelegate(goOn)
 end
 
+function Dialogues.isOpen()
+    return spoken ~= nil
+end
+
 function Dialogues.close()
     if spoken then
         close()

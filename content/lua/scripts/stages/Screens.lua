@@ -54,6 +54,8 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     -- Whoever has shown a tip hears once nothing is to be read any more, and not when the next one takes its place: it would
     -- close that.
     local readers = {}
+    -- Shows the last tip, until its time is over.
+    local message
 
     -- The game has a curtain of its own, unless it began with this scene.
     if not package.loaded.Places then
@@ -89,7 +91,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     end
 
     function LuaFunctionHelper.CloseGameTipUI()
-        tips = tips + 1
+        tips, message = tips + 1, nil
         hide(tip)
         local closed = readers
         readers = {}
@@ -98,16 +100,23 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         end
     end
 
-    local function tell(duration, closed, key, ...)
+    -- A dialogue would cover the tip, which waits for its end.
+    local function tell(duration, closed, ...)
         readers[#readers + 1] = closed
-        show(tip, key, ...)
-        tips = tips + 1
-        local mine = tips
-        TimeInfoManager.StartTimer(duration * 1000, 0, function()
-            if mine == tips then
-                LuaFunctionHelper.CloseGameTipUI()
-            end
-        end)
+        local words = { ... }
+        function message()
+            show(tip, unpack(words))
+            tips = tips + 1
+            local mine = tips
+            TimeInfoManager.StartTimer(duration * 1000, 0, function()
+                if mine == tips then
+                    LuaFunctionHelper.CloseGameTipUI()
+                end
+            end)
+        end
+        if not Dialogues.isOpen() then
+            message()
+        end
     end
 
     function LuaFunctionHelper.OpenGameTipUI(key, duration, closed)
@@ -116,6 +125,15 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
 
     MessengerLuaHelper.RemoveListenersByReceiver(Screens) -- Of the stage before.
     MessengerLuaHelper.AddListener("OnLifeLost", 1, function(_, left) tell(fallTime, nil, "STAGE_FALLEN", left) end, Screens)
+    MessengerLuaHelper.AddListener("OnStartDialogue", 1, function()
+        tips = tips + 1
+        tip:SetActive(false)
+    end, Screens)
+    MessengerLuaHelper.AddListener("OnFinishDialogue", 1, function()
+        if message then
+            message()
+        end
+    end, Screens)
 
     -- Tells how to deal with a kind of monster.
     function LuaFunctionHelper.OpenMonsterTipUI(monsterID, duration, closed)
@@ -148,8 +166,8 @@ end
 
 -- The fight is over; returns the part for its ending.
 function Screens.close()
-    Dialogues.close()
     LuaFunctionHelper.CloseGameTipUI()
+    Dialogues.close()
     LuaFunctionHelper.EnableBattleUIs(false)
     return panel:FindChild("End")
 end
