@@ -14,6 +14,7 @@ local attack, skill = 1, 2
 
 local tutorial, character, controls, onLearned
 local steps, step, awaited
+local endTaps
 
 local function find(path)
     return tutorial:FindUIObject("GUI", path).Transform
@@ -38,7 +39,24 @@ function Lesson.show(key, panel, path)
     return key
 end
 
+-- However long the player holds the skill's key, letting go casts it as a tap does. Otherwise a mouse that rests on the hero
+-- would take the skill back, and the lesson wouldn't go on.
+local function beginTaps()
+    local stick = Tarvex.LuaHelper.GetComponent(find(controls .. "/Skill").SceneObject, "UIJoystickSkill")
+    local usual = stick.doSkillInterval
+    stick.doSkillInterval = Lockstep.Math.LFloat.FLT_MAX
+    endTaps = function()
+        endTaps = nil
+        if not stick.IsDestroyed then
+            stick.doSkillInterval = usual
+        end
+    end
+end
+
 local function go()
+    if endTaps then
+        endTaps()
+    end
     step = step + 1
     awaited = steps[step] and steps[step]()
     if not awaited then
@@ -56,6 +74,9 @@ end)
 -- A scene that ends takes its lesson along.
 function Lesson.forget()
     awaited = nil
+    if endTaps then
+        endTaps()
+    end
 end
 
 -- The controls are a path below the object "GUI".
@@ -65,7 +86,10 @@ function Lesson.begin(name, controlsPath, introduction, learned)
     steps = {
         function() return point("LESSON_RUN", "/JoystickArea", "/Base", "Run") end,
         function() return point("LESSON_STRIKE", "/Attack", "/Base/Thumb", statesOf[attack]) end,
-        function() return point("LESSON_SKILL", "/Skill", "/Base/Thumb", statesOf[skill]) end,
+        function()
+            beginTaps()
+            return point("LESSON_SKILL", "/Skill", "/Base/Thumb", statesOf[skill])
+        end,
     }
     if introduction then
         table.insert(steps, 1, introduction)

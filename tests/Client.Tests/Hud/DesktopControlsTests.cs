@@ -30,9 +30,12 @@ public class DesktopControlsTests : WorldTest
         World.Input.MoveMouse(new(pixel.x, pixel.y));
     }
 
+    private bool Complains => World.FindAll<Label>().Any(static label => label.Text.StartsWith("At myself?"));
+
     [Theory]
     [InlineData(0f, -3f, "Whirlwind")]
-    [InlineData(0f, 0f, "Idle")] // On the player himself: taken back.
+    [InlineData(0f, 0f, "Idle")] // On the player himself: taken back, and he says so.
+    [InlineData(0.3f, 0f, "Idle")]
     public void A_held_skill_goes_where_the_mouse_points(float x, float z, string state)
     {
         Point(player.Transform.Position + new Vector3(x, 0f, z));
@@ -40,9 +43,18 @@ public class DesktopControlsTests : WorldTest
         World.Run(0.5f);
         World.Input.Release(Key.Mouse1);
         World.Run(0.2f);
-        Assert.Equal(state, player.GetCurrentStateName());
+        Assert.Equal((state, state == "Idle"), (player.GetCurrentStateName(), Complains));
         if (state != "Idle")
             Assert.True(player.Transform.Forward.z < -0.95f);
+    }
+
+    [Fact]
+    public void A_tap_casts_wherever_the_mouse_is()
+    {
+        Point(player.Transform.Position);
+        World.Tap(Key.K);
+        World.Run(0.2f);
+        Assert.Equal(("Whirlwind", false), (player.GetCurrentStateName(), Complains));
     }
 
     [Fact]

@@ -74,9 +74,14 @@ public class LessonTests : WorldTest
         World.Input.Release(Key.Mouse0);
         World.Run(seconds: 1f);
         Assert.DoesNotContain("Attack", player.GetCurrentStateName()); // The button was let go of when the lesson went on.
-        World.Tap(Key.K);
+        Vector3 feet = GameMainCamera.Instance.camera!.WorldToScreen(player.Transform.Position);
+        World.Input.MoveMouse(new(feet.x, feet.y)); // Elsewhere this takes the skill back.
+        World.Input.Press(Key.K);
+        World.Run(seconds: 0.6f);
+        World.Input.Release(Key.K);
         World.Run(seconds: 0.3f);
         Assert.Null(Tip);
+        Assert.Equal(0.2f, PlayerController.Instance!.curSkillJoystick!.doSkillInterval.ToFloat(), 0.001f);
         Assert.Equal(RollingMessage.State.BeforeRolling, World.Find("News")!.GetComponent<RollingMessage>()!.state);
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }

@@ -9,6 +9,11 @@ public class DesktopControls : Component
     /// <summary>So far from the player the mouse draws a full aim, for skills whose aim has no range of its own.</summary>
     private const float FullAim = 6f;
 
+    private const string TakenBackText = "SKILL_TAKEN_BACK";
+
+    /// <summary>A stick that stands still in its centre would cast nothing, however short the tap.</summary>
+    private const float MinAim = 0.01f;
+
     public Key[] attackKeys = [Key.J, Key.Space];
     public Key[] skillKeys = [Key.K, Key.Digit1, Key.Mouse1];
     public Key[] secondSkillKeys = [Key.L, Key.Digit2];
@@ -31,7 +36,12 @@ public class DesktopControls : Component
             Run(move, MoveWish.ReadKeys(World.Input));
         Controller?.curAttackJoystick?.Lean(IsHeld(attackKeys) || IsSceneClicked() ? Vector2.Zero : null);
         foreach (UIJoystickSkill skill in Controller?.SkillJoysticks ?? [])
-            skill.Lean(IsHeld(FindKeys(skill)) ? FindAim(skill) : null);
+        {
+            if (IsHeld(FindKeys(skill)))
+                skill.Lean(FindAim(skill));
+            else
+                LetGo(skill);
+        }
     }
 
     protected override void OnDisabled() => LetGo();
@@ -42,6 +52,14 @@ public class DesktopControls : Component
         Controller?.curAttackJoystick?.Lean(null);
         foreach (UIJoystickSkill skill in Controller?.SkillJoysticks ?? [])
             skill.Lean(null);
+    }
+
+    /// <summary>The mouse may rest on the player by chance, so he says why nothing happens.</summary>
+    private static void LetGo(UIJoystickSkill skill)
+    {
+        if (skill is { IsLeaning: true, IsTakenBack: true })
+            skill.ownerPlayer!.OpenDialogue3DWithText(TakenBackText);
+        skill.Lean(null);
     }
 
     private Key[] FindKeys(UIJoystickSkill skill) =>
@@ -86,7 +104,12 @@ public class DesktopControls : Component
         Transform player = skill.ownerPlayer.Transform;
         Vector3 way = FindPointed(player) is { } pointed ? pointed - player.Position : player.Forward * FullAim;
         Vector2 aim = new Vector2(way.x, way.z) / (skill.Range?.ToFloat() ?? FullAim);
-        return aim.Magnitude > 1f ? aim.Normalized : aim;
+        return aim.Magnitude switch
+        {
+            > 1f => aim.Normalized,
+            < MinAim => new Vector2(player.Forward.x, player.Forward.z) * MinAim,
+            _ => aim,
+        };
     }
 
     private Vector3? FindPointed(Transform player)

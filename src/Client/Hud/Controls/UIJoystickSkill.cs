@@ -31,6 +31,9 @@ public partial class UIJoystickSkill : UIJoystick
     /// <summary>How far the aim is drawn, 0 to 1, as the thumb shows it.</summary>
     internal LFloat Drawn => ShownAxis.Magnitude;
 
+    /// <summary>Whoever lets go now casts nothing.</summary>
+    internal bool IsTakenBack => IsStarted && isStartShowSkill && IsAiming && curJoystickDis < cancleSkillDis;
+
     private bool HasSkill => ownerPlayer.IsAlive() && skillCDData.IsSkillVaild();
 
     private bool MayAim => enableChooseSkillDir && HasSkill && PlayerController.Instance is not { locked: true };
