@@ -23,7 +23,14 @@ internal sealed class MixerStream(float loudest)
             voice.AddTo(waiting);
         voices.RemoveAll(static voice => voice.IsOver);
 
-        float allowedNext = MathF.Min(1f, loudest / MathF.Max(FindPeak(waiting), 0.001f));
+        float peak = FindPeak(waiting);
+        if (!float.IsFinite(peak))
+        {
+            // A broken recording costs this piece, not all that comes after it.
+            Array.Clear(waiting);
+            peak = 0f;
+        }
+        float allowedNext = MathF.Min(1f, loudest / MathF.Max(peak, 0.001f));
         float levelNext = MathF.Min(MathF.Min(allowed, allowedNext), level + RecoveryPerPiece);
         for (int i = 0; i < ears.Length; i++)
             ears[i] *= level + (levelNext - level) * i / ears.Length;

@@ -151,9 +151,11 @@ public sealed class SoundInstance
         State = PlaybackState.Stopped;
     }
 
+    /// <summary>A volume or place that is no number, such as a script's 0/0, silences this sound alone.</summary>
     private VoiceMix Mix()
     {
         (float nearness, float pan) = source!.HasPlace ? audio.Hear(Position, source) : (1f, 0f);
-        return new(Mathf.Clamp01(Volume) * source.Volume * fade * nearness * audio.Volume, pan, pitch);
+        float volume = Mathf.Clamp01(Volume) * source.Volume * fade * nearness * audio.Volume;
+        return float.IsFinite(volume + pan) ? new(volume, pan, pitch) : new(0f, 0f, pitch);
     }
 }

@@ -106,6 +106,21 @@ public class AudioTests : WorldTest
         Assert.Equal(0f, Output.Playing.Single().Mix.Volume);
     }
 
+    [Theory]
+    [InlineData(float.NaN, 0f)]
+    [InlineData(1f, float.NaN)]
+    public void A_volume_or_place_that_is_no_number_is_silent_until_it_is_one(float volume, float x)
+    {
+        new SceneObject("ear").AddComponent<AudioListener>();
+        SoundInstance hit = Start("event:/Hit");
+        (hit.Volume, hit.Position) = (volume, new(x, 0f, 0f));
+        World.Step(0.1f);
+        Assert.Equal(new(0f, 0f, 1f), Output.Playing.Single().Mix);
+        (hit.Volume, hit.Position) = (1f, default);
+        World.Step(0.1f);
+        Assert.Equal(new(1f, 0f, 1f), Output.Playing.Single().Mix);
+    }
+
     [Fact]
     public void Of_equal_blows_at_one_moment_the_loudest_sounds()
     {

@@ -56,6 +56,24 @@ public class SoundMixerTests
     }
 
     [Fact]
+    public void A_broken_recording_costs_a_moment_only()
+    {
+        byte[] wav = SilentWav.Make(0.1f);
+        BinaryPrimitives.WriteInt16LittleEndian(wav.AsSpan(20), 3); // Fractions, of 32 bits.
+        BinaryPrimitives.WriteInt16LittleEndian(wav.AsSpan(34), 32);
+        BinaryPrimitives.WriteSingleLittleEndian(wav.AsSpan(144), float.NaN);
+        foreach (bool loop in new[] { false, true })
+        {
+            mixer.Start(Flat(0.4f), loop, new(1f));
+            mixer.Start(new("broken", wav), loop: false, new(1f));
+            mixer.Start(new("broken", wav), loop: true, new(1f));
+            (float Left, float Right)[] heard = Take(0.5f, music: loop);
+            Assert.All(heard, static ears => Assert.True(float.IsFinite(ears.Left + ears.Right)));
+            Assert.True(heard[^1].Left > 0.2f);
+        }
+    }
+
+    [Fact]
     public void Nothing_clicks_when_it_stops_halts_or_changes()
     {
         int voice = mixer.Start(Flat(0.5f, seconds: 9f), loop: false, new(1f));
