@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Raylib_cs;
 
@@ -18,6 +19,12 @@ internal sealed class RaylibSound : IDisposable
 
     /// <summary>The library plays a stream with both sides this much softer, for the sake of those that it moves aside.</summary>
     private const float MiddleLevel = 0.6875f;
+
+    /// <summary>Closing waits for the device's own thread, which never ends when the system's sound server has died.</summary>
+    private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(1);
+
+    /// <summary>A device never came back from closing. Any further call could wait for it for ever.</summary>
+    private static bool isStuck;
 
     private readonly Stream music;
     private readonly Stream sounds;
@@ -42,14 +49,18 @@ internal sealed class RaylibSound : IDisposable
             Raylib.PlayAudioStream(stream);
         }
 
-        public void Fill()
+        /// <returns>False when the device has asked for nothing.</returns>
+        public bool Fill()
         {
+            bool wasAsked = false;
             while (Raylib.IsAudioStreamProcessed(stream))
             {
+                wasAsked = true;
                 take(ears);
                 fixed (float* start = ears)
                     Raylib.UpdateAudioStream(stream, start, ears.Length / 2);
             }
+            return wasAsked;
         }
 
         public void Close() => Raylib.UnloadAudioStream(stream);
@@ -73,6 +84,8 @@ internal sealed class RaylibSound : IDisposable
     /// <summary>Null, with a word in the log, on a machine without sound.</summary>
     public static RaylibSound? TryOpen()
     {
+        if (isStuck)
+            return null;
         QuietAlsa.Begin();
         Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady())
@@ -84,6 +97,16 @@ internal sealed class RaylibSound : IDisposable
     public void Dispose()
     {
         isClosing = true;
+        var closing = new Thread(Close) { Name = "End of sound", IsBackground = true };
+        closing.Start();
+        if (closing.Join(LongestClosing))
+            return;
+        isStuck = true;
+        Log.Info("The sound device doesn't close: the game ends without it");
+    }
+
+    private void Close()
+    {
         filler.Join();
         music.Close();
         sounds.Close();
@@ -92,10 +115,13 @@ internal sealed class RaylibSound : IDisposable
 
     private void Fill()
     {
+        var unheard = new UnheardSound(Mixer, Rate);
+        var watch = Stopwatch.StartNew();
         while (!isClosing)
         {
-            sounds.Fill();
-            music.Fill();
+            bool wasAsked = sounds.Fill() | music.Fill();
+            unheard.Pass((float)watch.Elapsed.TotalSeconds, wasAsked);
+            watch.Restart();
             Thread.Sleep(millisecondsTimeout: 4);
         }
     }
