@@ -7,7 +7,7 @@ local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
-local foodKinds = 5
+local foods = { 1, 2, 3, 4 } -- By their numbers in tables/Foods.lua; robots have no use for what is carried along.
 
 Rivals = {}
 
@@ -27,12 +27,12 @@ end
 
 -- What monsters leave feeds the robots.
 local function meal()
-    local foods = {}
+    local infos = {}
     for i = 1, 3 do
         local number = nextNumber()
-        foods[i] = { foodID = number % foodKinds + 1, networkID = number }
+        infos[i] = { foodID = foods[number % #foods + 1], networkID = number }
     end
-    return foods
+    return infos
 end
 
 function Rivals.SendMonster()
