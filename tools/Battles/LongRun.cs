@@ -12,14 +12,19 @@ internal static class LongRun
 
     // By then every pool has as many copies as it needs, and every method is compiled.
     private const int MinutesToSettle = 10;
+    private const int ShortestRun = MinutesToSettle + 2 * MinutesBetween;
     private const float FrameSeconds = 0.05f;
     private const int FramesPerMinute = 1200;
 
+    // Attack boxes, for one, wait outside the pools for their next use: as many as were ever needed at once.
     private const double AllowedGrowth = 1.1;
+    private const int AllowedMore = 3;
 
     /// <summary>False when something piled up or went wrong.</summary>
     public static bool Watch(string scene, int minutes)
     {
+        if (minutes < ShortestRun)
+            Console.WriteLine($"What grows shows after {ShortestRun} minutes at the earliest");
         int errors = 0;
         Log.Written += entry =>
         {
@@ -83,7 +88,10 @@ internal static class LongRun
         }
     }
 
-    /// <summary>What there is at a moment.</summary>
+    /// <summary>
+    /// What there is at a moment. Copies that rest in a pool don't count: there are as many as were ever needed at once, and
+    /// hours may pass until a fight needs more of them than any before.
+    /// </summary>
     private sealed class Inventory
     {
         private readonly Dictionary<string, double> counts;
@@ -92,6 +100,7 @@ internal static class LongRun
         {
             counts = world
                 .FindAll<Component>(includeInactive: true)
+                .Where(static component => !component.SceneObject.IsResting)
                 .CountBy(static component => component.GetType().Name)
                 .ToDictionary(static pair => pair.Key, static pair => (double)pair.Value);
             counts["sounds"] = world.Audio.PlayingCount;
@@ -100,18 +109,26 @@ internal static class LongRun
                 counts[$"{type}, destroyed but held"] = count;
         }
 
-        /// <summary>What there always was more of in the second half of the time than ever in the first.</summary>
+        /// <summary>
+        /// What keeps growing: there is more of it in each third of the time, and in the last one always more than ever in the
+        /// first. Between those two lies enough time for a slow growth to show.
+        /// </summary>
         public static IEnumerable<string> FindPiles(List<Inventory> moments)
         {
-            int half = moments.Count / 2;
-            if (half == 0)
+            int third = moments.Count / 3;
+            if (third == 0)
                 yield break;
             foreach (string name in moments[^1].counts.Keys)
             {
-                double most = moments.Take(half).Max(moment => moment.counts.GetValueOrDefault(name));
-                double least = moments.Skip(half).Min(moment => moment.counts.GetValueOrDefault(name));
-                if (least > most * AllowedGrowth)
-                    yield return $"{name} from {most:0} to {least:0}";
+                double[] counts = [.. moments.Select(moment => moment.counts.GetValueOrDefault(name))];
+                (double[] first, double[] middle, double[] last) = (
+                    counts[..third],
+                    counts[third..^third],
+                    counts[^third..]
+                );
+                bool isGrowing = first.Average() < middle.Average() && middle.Average() < last.Average();
+                if (isGrowing && last.Min() > first.Max() * AllowedGrowth + AllowedMore)
+                    yield return $"{name} from {first.Max():0} to {last.Min():0}";
             }
         }
 
