@@ -24,6 +24,12 @@ public sealed class LongNightTests() : StageTest("LongNight")
             Self.transform3D.position = (fire.Position + new Vector3(0f, 0f, -1.5f)).ToLVector3();
             World.Run(seconds: 1f);
             Assert.True(fire.Find("Flames")!.SceneObject.ActiveSelf);
+            Assert.Equal(
+                side == "East"
+                    ? "Defeat the watchers of the fires"
+                    : "Light the watch fires in the west, north and east",
+                Aim
+            );
             foreach (Monster watcher in World.FindAll<Monster>())
                 watcher.Kill(ignoreDeadState: false);
             World.Run(seconds: 1f);

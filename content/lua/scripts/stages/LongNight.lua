@@ -38,7 +38,7 @@ function LuaFunctionHelper.CallLuaFunc(name)
 end
 
 function LongNight.begin(panel)
-    Screens.open(panel, "LONGNIGHT_", { hold = true })
+    Screens.open(panel, "LONGNIGHT_", { watchers = true, hold = true, hold3 = true, hold2 = true, hold1 = true })
     Supplies.open(waves, fields)
     arrive("LongNight", 4, 3)
 end
