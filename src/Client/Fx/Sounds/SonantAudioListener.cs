@@ -2,7 +2,8 @@ using Engine;
 
 /// <summary>
 /// Where the game is heard from. Music sounds at the listener, and moves on with it: one that is switched on takes over from
-/// another, which gets the music back afterwards.
+/// another, which gets the music back afterwards. Where one goes before the next comes, the <see cref="SoundManager"/> keeps the
+/// music meanwhile.
 /// </summary>
 public class SonantAudioListener : Component, IQuitListener
 {
@@ -37,8 +38,7 @@ public class SonantAudioListener : Component, IQuitListener
         isCovered = false;
         if (!audio.IsAlive())
             audio = SceneObject.GetOrAddComponent<SonantAudioSource>();
-        if (!previous.IsAlive())
-            TakeOver();
+        TakeOver();
         if (SoundManager.enableSonant)
             SceneObject.GetOrAddComponent<AudioListener>().Enabled = true;
     }
@@ -53,26 +53,44 @@ public class SonantAudioListener : Component, IQuitListener
 
     private void TakeOver()
     {
-        previous = World
+        SoundManager.Instance?.GetComponent<SonantAudioSource>()?.CopyBgmTo(audio!);
+        SonantAudioListener? other = World
             .FindAll<SonantAudioListener>()
             .FirstOrDefault(other => other != this && other.IsRunning && other.audio.IsAlive());
-        if (previous == null)
+        if (other == null)
             return;
-        previous.audio!.CopyBgmTo(audio!);
-        previous.isCovered = true;
-        previous.Enabled = false;
+        previous = other;
+        other.audio!.CopyBgmTo(audio!);
+        other.isCovered = true;
+        other.Enabled = false;
     }
 
-    /// <summary>Hands hearing back to the last listener that is still there.</summary>
+    /// <summary>Hands hearing back to the last listener that can hear. Those whose place is hidden take over when it shows.</summary>
     private void GiveBack()
     {
-        SonantAudioListener? next = previous;
-        previous = null;
-        while (next is { IsDestroyed: true })
-            next = next.previous;
-        if (next == null || !isPlaying)
+        if (!isPlaying)
             return;
-        next.Enabled = true;
-        audio!.CopyBgmTo(next.audio!); // Even when both go with their object.
+        SonantAudioListener? next = TakePrevious();
+        while (next != null && next != this)
+        {
+            if (!next.IsDestroyed)
+                next.Enabled = true;
+            if (next.IsRunning)
+                break;
+            next = next.TakePrevious();
+        }
+        SonantAudioSource? heir =
+            next is { IsRunning: true } ? next.audio
+            : SoundManager.Instance is { } sounds ? sounds.SceneObject.GetOrAddComponent<SonantAudioSource>()
+            : null;
+        if (heir != null)
+            audio!.CopyBgmTo(heir); // Even when both go with their object.
+    }
+
+    private SonantAudioListener? TakePrevious()
+    {
+        SonantAudioListener? taken = previous;
+        previous = null;
+        return taken;
     }
 }

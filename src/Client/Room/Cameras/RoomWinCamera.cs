@@ -20,7 +20,7 @@ public class RoomWinCamera : Component
         RoomStatic.ClearKeys();
         ClearView();
         isPlaying = true;
-        SceneObject.SetActive(true); // First, so that its ear can take the music over.
+        SceneObject.SetActive(true);
         GameMainCamera.Instance.SetVisible(false);
     }
 
