@@ -18,7 +18,7 @@ public class SoundTests : WorldTest
             """
             { "events": [
                 { "path": "event:/A", "samples": ["long"] }, { "path": "event:/B", "samples": ["long"] },
-                { "path": "event:/Hit", "samples": ["short"] }
+                { "path": "event:/Long", "samples": ["long"] }, { "path": "event:/Hit", "samples": ["short"] }
             ] }
             """
         );
@@ -75,6 +75,37 @@ public class SoundTests : WorldTest
     }
 
     [Fact]
+    public void Every_sound_keeps_its_share_of_what_the_player_wants()
+    {
+        SonantBankLoader.LoadBanks();
+        GameSettings.SetMusic(false); // What begins while it is off is no louder later.
+        sounds.PlayMusic("A", volume: 0.5f);
+        sounds.PlaySound("Long", volume: 0.4f);
+        sounds.PlayVoice(new SceneObject("Hero"), new() { eventName = "Long" }, volume: 0.2f);
+        sounds.PlayAudio(new SonantAudioClip { eventName = "Long" }, SonantAudioType.Sound, volume: 0.1f);
+        Pass(0.1f);
+        GameSettings.SetMusic(true);
+        Pass(0.1f);
+        Assert.Equal([0.3f, 0.4f, 0.2f, 0.1f], Volumes);
+        GameSettings.SetMusicFactor(0.9f);
+        GameSettings.SetSoundFactor(0.5f);
+        GameSettings.SetVoiceFactor(0.5f);
+        Pass(0.1f);
+        Assert.Equal([0.27f, 0.2f, 0.1f, 0.05f], Volumes);
+
+        GameSettings.SetMusicFactor(0f);
+        GameSettings.SetMusicFactor(1f);
+        sounds.FadeInMusic(0f);
+        Pass(1f);
+        Assert.Equal(0.3f, Volumes[0]);
+        sounds.FadeOutMusicByTime(1f);
+        Pass(0.5f);
+        GameSettings.SetMusicFactor(0.9f);
+        Pass(0.1f);
+        Assert.InRange(Volumes[0], 0.1f, 0.14f);
+    }
+
+    [Fact]
     public void What_is_stopped_before_its_bank_is_there_never_sounds()
     {
         sounds.PlayMusic("A");
@@ -106,6 +137,31 @@ public class SoundTests : WorldTest
         Pass(0.1f);
         Assert.Equal((true, listener), (listener.Enabled, SonantAudioListener.instance));
         Assert.Equal([0.6f], Volumes);
+    }
+
+    [Fact]
+    public void Music_waits_for_the_next_listener_when_one_goes_first()
+    {
+        SonantBankLoader.LoadBanks();
+        sounds.PlayMusic("A");
+        Pass(1.3f);
+        SceneObject[] places = [listener.SceneObject, new("Shop"), new("Meadow")];
+        foreach (SceneObject place in places[1..])
+        {
+            place.SetActive(false);
+            place.AddComponent<SonantAudioListener>();
+        }
+        foreach (int next in new[] { 1, 0, 2, 1, 2, 0 })
+        {
+            foreach (SceneObject place in places)
+                place.SetActive(place == places[next]);
+            Pass(0.1f);
+            Assert.Equal(places[next], SonantAudioListener.instance!.SceneObject);
+            Assert.Single(World.FindAll<SonantAudioListener>(), static one => one.IsRunning);
+            GameSettings.SetMusicFactor(1f - next * 0.5f);
+            Pass(0.1f);
+            Assert.Equal([0.6f - next * 0.3f], Volumes);
+        }
     }
 
     [Fact]

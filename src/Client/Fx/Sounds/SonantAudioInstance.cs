@@ -12,6 +12,13 @@ public class SonantAudioInstance(
     private SoundInstance? audioInstance;
     private float _volume = volume;
 
+    /// <summary>
+    /// How loud it is among its kind, before the player's own choice. A change of that choice leaves it alone. What began while its
+    /// kind was off has the whole of it.
+    /// </summary>
+    internal float Share { get; set; } =
+        SoundManager.Instance?.LoudnessOf(type) is > 0f and { } loudness ? volume / loudness : 1f;
+
     public SonantAudioClip clip { get; } = clip;
     public SonantAudioType type { get; } = type;
 
@@ -38,6 +45,9 @@ public class SonantAudioInstance(
 
     /// <summary>How loud it is to become; null when it doesn't rise.</summary>
     internal float? RisesTo { get; set; }
+
+    /// <summary>It fades out, and no setting makes it louder again.</summary>
+    internal bool IsFalling { get; set; }
 
     public void Load()
     {
@@ -96,14 +106,12 @@ public class SonantAudioInstance(
     public void UpdatePosition(Vector3 position) => audioInstance?.Position = position;
 
     /// <summary>Follows the player's settings. A sound that rises goes on to the new volume.</summary>
-    internal void Adjust(float v)
+    /// <param name="loudness">Of its kind.</param>
+    internal void Adjust(float loudness)
     {
-        if (RisesTo == null)
-        {
-            volume = v;
-            return;
-        }
-        RisesTo = v;
-        volume = MathF.Min(volume, v);
+        float wanted = loudness * Share;
+        volume = RisesTo != null || IsFalling ? MathF.Min(volume, wanted) : wanted;
+        if (RisesTo != null)
+            RisesTo = wanted;
     }
 }

@@ -81,6 +81,7 @@ public class SonantAudioSource : Component
             sound.Pause(pause);
     }
 
+    /// <summary>How loud a kind of sounds is. Each keeps its share of it.</summary>
     public void SetVolume(float v, SonantAudioType type)
     {
         SetVolume(audioInstances, v, type);

@@ -38,6 +38,7 @@ public partial class SoundManager
     public void StartFadeOut(SonantAudioInstance sound, float step, bool stop, float nextVolume)
     {
         ClearFadeIn(sound);
+        sound.IsFalling = true;
         fadeOuts.Add(
             new(sound, ChooseStep(step, sound.fadeOutStep), World.Clock.FrameCount)
             {
@@ -113,6 +114,7 @@ public partial class SoundManager
 
     private void EndFadeOut(Fade fade)
     {
+        fade.Sound.IsFalling = false;
         fade.Sound.volume = fade.NextVolume;
         if (!fade.Stops)
             return;

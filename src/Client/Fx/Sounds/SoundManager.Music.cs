@@ -19,6 +19,7 @@ public partial class SoundManager
         if (SonantAudioListener.instance?.audio is not { } source)
             return;
         SonantAudioInstance music = source.Play(clip, SonantAudioType.Music, curGlobalMusicVolume * volume, 0f, 0f);
+        music.Share = volume;
         FadeInOut(currentMusic, music, fadeInStep, fadeOutStep);
         currentMusic = music;
     }
@@ -40,7 +41,7 @@ public partial class SoundManager
         if (currentMusic == null)
             return;
         if (currentMusic is { volume: 0f, RisesTo: null })
-            currentMusic.volume = curGlobalMusicVolume;
+            currentMusic.volume = curGlobalMusicVolume * currentMusic.Share;
         StartFadeIn(currentMusic, step);
     }
 

@@ -28,7 +28,7 @@ public partial class SoundManager
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
-    ) => PlayAudio(clip, SonantAudioType.Sound, curGlobalSoundVolume * volume, fadeInStep, fadeOutStep);
+    ) => PlaySound(SonantAudioListener.instance?.audio, clip, volume, fadeInStep, fadeOutStep);
 
     public SonantAudioSource? PlaySound(
         ISoundPlayer player,
@@ -44,7 +44,7 @@ public partial class SoundManager
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
-    ) => PlayAudio(source, clip, SonantAudioType.Sound, curGlobalSoundVolume * volume, fadeInStep, fadeOutStep);
+    ) => PlayShare(source, clip, SonantAudioType.Sound, volume, fadeInStep, fadeOutStep);
 
     public SonantAudioSource? PlaySound(
         SceneObject? owner,
@@ -52,7 +52,7 @@ public partial class SoundManager
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
-    ) => PlayAudio(owner, clip, SonantAudioType.Sound, curGlobalSoundVolume * volume, fadeInStep, fadeOutStep);
+    ) => PlaySound(SourceOf(owner, clip), clip, volume, fadeInStep, fadeOutStep);
 
     public SonantAudioSource? PlayVoice(
         string eventName,
@@ -66,7 +66,7 @@ public partial class SoundManager
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
-    ) => PlayAudio(clip, SonantAudioType.Voice, curGlobalVoiceVolume * volume, fadeInStep, fadeOutStep);
+    ) => PlayVoice(SonantAudioListener.instance?.audio, clip, volume, fadeInStep, fadeOutStep);
 
     public SonantAudioSource? PlayVoice(
         ISoundPlayer player,
@@ -82,7 +82,7 @@ public partial class SoundManager
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
-    ) => PlayAudio(source, clip, SonantAudioType.Voice, curGlobalVoiceVolume * volume, fadeInStep, fadeOutStep);
+    ) => PlayShare(source, clip, SonantAudioType.Voice, volume, fadeInStep, fadeOutStep);
 
     public SonantAudioSource? PlayVoice(
         SceneObject? owner,
@@ -90,8 +90,9 @@ public partial class SoundManager
         float volume = 1f,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
-    ) => PlayAudio(owner, clip, SonantAudioType.Voice, curGlobalVoiceVolume * volume, fadeInStep, fadeOutStep);
+    ) => PlayVoice(SourceOf(owner, clip), clip, volume, fadeInStep, fadeOutStep);
 
+    /// <param name="volume">The volume itself, with the player's own choice.</param>
     public SonantAudioSource? PlayAudio(
         SonantAudioClip? clip,
         SonantAudioType type,
@@ -100,6 +101,7 @@ public partial class SoundManager
         float fadeOutStep = 0f
     ) => PlayAudio(SonantAudioListener.instance?.audio, clip, type, volume, fadeInStep, fadeOutStep);
 
+    /// <inheritdoc cref="PlayAudio(SonantAudioClip, SonantAudioType, float, float, float)"/>
     public SonantAudioSource? PlayAudio(
         SceneObject? owner,
         SonantAudioClip? clip,
@@ -107,11 +109,9 @@ public partial class SoundManager
         float volume,
         float fadeInStep = 0f,
         float fadeOutStep = 0f
-    ) =>
-        owner.IsAlive() && clip is { isValid: true }
-            ? PlayAudio(owner.GetOrAddComponent<SonantAudioSource>(), clip, type, volume, fadeInStep, fadeOutStep)
-            : null;
+    ) => PlayAudio(SourceOf(owner, clip), clip, type, volume, fadeInStep, fadeOutStep);
 
+    /// <inheritdoc cref="PlayAudio(SonantAudioClip, SonantAudioType, float, float, float)"/>
     public SonantAudioSource? PlayAudio(
         SonantAudioSource? source,
         SonantAudioClip? clip,
@@ -134,4 +134,23 @@ public partial class SoundManager
     public void StopAllSAudio(SonantAudioSource? source, bool remove) => source.OrNone()?.StopAllInstance(remove);
 
     public void PauseAllAudio(SonantAudioSource? source, bool pause) => source.OrNone()?.PauseAllInstance(pause);
+
+    /// <summary>Plays a sound at its own share of how loud its kind is.</summary>
+    private SonantAudioSource? PlayShare(
+        SonantAudioSource? source,
+        SonantAudioClip? clip,
+        SonantAudioType type,
+        float share,
+        float fadeInStep,
+        float fadeOutStep
+    )
+    {
+        if (!source.IsAlive() || clip is not { isValid: true })
+            return null;
+        source.Play(clip, type, LoudnessOf(type) * share, fadeInStep, fadeOutStep).Share = share;
+        return source;
+    }
+
+    private static SonantAudioSource? SourceOf(SceneObject? owner, SonantAudioClip? clip) =>
+        owner.IsAlive() && clip is { isValid: true } ? owner.GetOrAddComponent<SonantAudioSource>() : null;
 }

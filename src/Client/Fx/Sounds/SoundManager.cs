@@ -37,6 +37,7 @@ public partial class SoundManager : Component
     public float curGlobalUISoundVolume =>
         GameSettings.enableSound ? globalUISoundVolume * GameSettings.soundFactor : 0f;
 
+    // Every sound of the kind keeps its share of the volume.
     public void ForceMusicVolume(float v) => ForEachSource(v, static (source, v) => source.SetBgmVolume(v));
 
     public void ForceSoundVolume(float v) => ForEachSource(v, static (source, v) => source.SetSoundVolume(v));
@@ -44,6 +45,15 @@ public partial class SoundManager : Component
     public void ForceVoiceVolume(float v) => ForEachSource(v, static (source, v) => source.SetVoiceVolume(v));
 
     public void ForceUISoundVolume(float v) => World.Ui.SoundVolume = v;
+
+    /// <summary>The volume of a kind of sounds, with the player's own choice.</summary>
+    internal float LoudnessOf(SonantAudioType type) =>
+        type switch
+        {
+            SonantAudioType.Music => curGlobalMusicVolume,
+            SonantAudioType.Voice => curGlobalVoiceVolume,
+            _ => curGlobalSoundVolume,
+        };
 
     internal static void Trace(string what, SonantAudioInstance sound)
     {
