@@ -1,17 +1,22 @@
 using System.Globalization;
 using System.Net;
+using Engine;
 
 namespace Desktop;
 
 /// <summary>What the player asked for at the start.</summary>
 internal sealed record CommandLine
 {
-    public const string Help = """
-        Usage: ./play [options]
+    /// <summary>What starts the game, as players type it.</summary>
+    public static readonly string Command =
+        (OperatingSystem.IsWindows() ? "" : "./") + (GamePaths.IsPublished ? "Desktop" : "play");
+
+    public static readonly string Help = $"""
+        Usage: {Command} [options]
 
           --scene NAME       opens a scene of the content pack instead of the first one
           --relay HOST:PORT  joins the battle of a relay, in the scene made for it
-          --update HOST:PORT asks an update server, such as tools/UpdateServer, for a newer version
+          --update HOST:PORT asks an update server for a newer version
           --size WxH         size of the window in pixels, 1280x720 if left out
           --frames N         ends after N frames, each 1/60 s of game time, as fast as they come
           --screenshot FILE  writes the last frame as a PNG picture; needs --frames

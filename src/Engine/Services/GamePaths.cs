@@ -30,6 +30,10 @@ public sealed record GamePaths(string Program, string Personal)
             )
         );
 
+    /// <summary>Whoever plays has a program and its game, and none of the sources.</summary>
+    public static bool IsPublished { get; } =
+        Path.GetDirectoryName(Usual.Program) == Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
+
     /// <summary>
     /// The folder "game" lies beside a published program. While the game is being made, all programs and tests share one above
     /// their own folders.
