@@ -17,6 +17,7 @@ public partial class BattleUI
             hud.Listen<FightableCharacter, Transform>(MessengerEvents.ON_ADD_FLOATING_CHAR_INFO, Add);
             hud.Listen<FightableCharacter>(MessengerEvents.ON_REMOVE_FLOATING_CHAR_INFO, Remove);
             hud.Listen<FightableCharacter, bool>(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, Enable);
+            hud.Listen<FightableCharacter>(MessengerEvents.ON_CHARACTER_NAME_CHANGED, ShowName);
             hud.Listen<FightableCharacter>(MessengerEvents.ON_SELF_CHARACRER_RESILIENCE_CHANGED, ShowResilience);
             hud.Listen<int, int, int>(MessengerEvents.ON_PLAYER_EXP_CHANGED, ShowExp);
             hud.Listen<int>(MessengerEvents.ON_PLAYER_RELIVE, id => Find(id)?.instance.SetActive(true));
@@ -65,6 +66,8 @@ public partial class BattleUI
             if (character is not Player || RoomStatic.GetPlayer(character.networkID) == character)
                 Find(character)?.instance.SetActive(enabled);
         }
+
+        private void ShowName(FightableCharacter character) => Find(character)?.ShowName(character);
 
         private void ShowResilience(FightableCharacter character) =>
             Find(character)?.headInfo?.SetResilience(character.resilience, character.maxResilience);

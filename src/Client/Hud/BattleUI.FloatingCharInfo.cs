@@ -69,16 +69,22 @@ public partial class BattleUI
                 instance.SetActive(true);
         }
 
+        /// <summary>In the colour of the character's side.</summary>
+        public void ShowName(FightableCharacter shown)
+        {
+            headInfo?.SetColorInfo(shown);
+            if (showName)
+                headInfo?.SetName(((Player)shown).playerData.name ?? "");
+        }
+
         private void InitHeadInfo(CharacterHeadInfo info, FightableCharacter shown)
         {
             info.SetExp(0, 1);
-            info.SetColorInfo(shown);
             info.SetFriendTip(shown);
+            showName = shown is Player { playerData.disableNameOfCharInfo: false };
+            ShowName(shown);
             if (shown is not Player { playerData: var data })
                 return;
-            showName = !data.disableNameOfCharInfo;
-            if (showName)
-                info.SetName(data.name ?? "");
             info.SetLevel(data.level);
             info.SetHP(shown.maxHP, shown.maxHP);
             info.SetExpSprite(data);

@@ -97,6 +97,34 @@ public sealed class MeleeTests : WorldTest
     }
 
     [Fact]
+    public void Who_comes_and_goes_has_his_own_name_over_the_figure_that_he_plays()
+    {
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        (string Name, Color Color) robot = NameOver(room.players[4]);
+        Assert.Equal(World.Localization.Get(room.Ranking.Single(IsFifth).Name), robot.Name);
+
+        room.Introduce(new Dictionary<int, string> { [5] = "Anna" });
+        World.Step();
+        Assert.Equal("Anna", NameOver(room.players[4]).Name);
+        Assert.NotEqual(robot.Color, NameOver(room.players[4]).Color);
+        room.Introduce(new Dictionary<int, string>());
+        World.Step();
+        Assert.Equal(robot, NameOver(room.players[4]));
+
+        bool IsFifth(MeleeFighter fighter) => fighter.Player == room.players[4];
+    }
+
+    private (string Name, Color Color) NameOver(Player player)
+    {
+        CharacterHeadInfo info = World
+            .FindAll<CharacterHeadInfo>(includeInactive: true)
+            .Single(info => info.GetComponent<UIFollowTarget>()?.target?.IsChildOf(player.Transform) == true);
+        Label name = info.SceneObject.FindDescendant("Name")!.GetComponent<Label>()!;
+        return (name.Text, name.Color);
+    }
+
+    [Fact]
     public void Without_a_relay_the_player_hears_so_and_may_play_alone()
     {
         MeleeStage stage = World.FindFirst<MeleeStage>()!;

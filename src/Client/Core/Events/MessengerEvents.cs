@@ -25,6 +25,7 @@ public static class MessengerEvents
     public const string ON_ADD_FLOATING_CHAR_INFO = "OnAddFloatingCharInfo"; // FightableCharacter, Transform
     public const string ON_REMOVE_FLOATING_CHAR_INFO = "OnRemoveFloatingCharInfo"; // FightableCharacter
     public const string ON_ENABLE_FLOATING_CHAR_INFO = "OnEnableFloatingCharInfo"; // FightableCharacter, bool
+    public const string ON_CHARACTER_NAME_CHANGED = "OnCharacterNameChanged"; // FightableCharacter
     public const string ON_ADD_FLOATING_TEXT = "OnAddFloatingText"; // FightableCharacter, Transform
     public const string ON_REMOVE_FLOATING_TEXT = "OnRemoveFloatingText"; // FightableCharacter
     public const string ON_CHANGE_HP_FLOATING_TEXT = "OnChangeHPFloatingText"; // FightableCharacter, HPChangeArgs

@@ -153,13 +153,10 @@ public class MeleeBoard : Component
 
     private static void ShowOverHead(MeleeFighter fighter)
     {
-        if (fighter.Player.headInfo.OrNone() is not { } info)
-            return;
-        info.SetName(fighter.Name);
+        FightableCharacter figure = fighter.Player;
+        Messenger.Broadcast(MessengerEvents.ON_CHARACTER_NAME_CHANGED, figure);
         if (fighter.HasPerson)
-            info.SetColorInfo(ColorOf(fighter), hp: null, resilience: null, cast: null);
-        else
-            info.SetColorInfo(fighter.Player);
+            Messenger.Broadcast(MessengerEvents.ON_SET_CHARACTER_FLOATING_NAMECOLOR, figure, ColorOf(fighter));
     }
 
     private static Color ColorOf(MeleeFighter fighter) =>

@@ -24,11 +24,11 @@ public sealed class MeleeFighter(Player player)
     public string Name => player.playerData.name ?? "";
 
     /// <summary>Shows the name of whoever plays the fighter.</summary>
-    /// <param name="person">Null for a robot, which has the name that the scripts gave it.</param>
+    /// <param name="person">Null for a robot. It has the name that the scripts gave it, as has a person without one.</param>
     public void Introduce(string? person)
     {
         HasPerson = person != null;
-        player.playerData.name = person ?? player.playerData.luaData?.GetString("name");
+        player.playerData.name = string.IsNullOrEmpty(person) ? player.playerData.luaData?.GetString("name") : person;
     }
 
     /// <summary>For others whom this one has struck down, and for stars.</summary>

@@ -83,7 +83,10 @@ public sealed class Label : TextWidget
     }
 
     /// <summary>The text without its marks.</summary>
-    public string PlainText => hasMarks ? MarkupReader.Strip(written) : written;
+    public string PlainText => hasMarks ? Strip(written) : written;
+
+    /// <summary>A text without the marks that a label reads.</summary>
+    public static string Strip(string text) => MarkupReader.Strip(text);
 
     protected internal override bool HasPicture => written.Length > 0;
 
