@@ -13,6 +13,9 @@ public partial class ResourceUpdater
 
     /// <summary>The server's lists, which count here once their files do.</summary>
     private readonly List<VersionFileList> remoteLists = [];
+
+    /// <summary>When the version was described that this window found here; other windows may install another.</summary>
+    private DateTime? described;
     private VersionFileInfo? updateZipAsset;
     private bool checkSceneAssetList = true;
 
@@ -38,12 +41,15 @@ public partial class ResourceUpdater
         try
         {
             result = enableCheckUpdate && remoteUrl != "" ? await AskServer() : VersionCheckResult.IsLatestVersion;
+            if (result == VersionCheckResult.HasNewPatch && !CanInstall())
+                result = VersionCheckResult.IsLatestVersion;
         }
         catch (Exception exception)
         {
             Log.Warning($"check version failed:{exception}");
             result = VersionCheckResult.UnknownError;
         }
+        EndTurn();
         callback?.Invoke(result, totalAssetSize);
     }
 
@@ -86,7 +92,6 @@ public partial class ResourceUpdater
     /// </summary>
     private async Task FindInstalled()
     {
-        DateTime? described;
         do
         {
             while (!MayGoOn())
@@ -109,6 +114,8 @@ public partial class ResourceUpdater
             if (!streamingVersionNewer)
                 UseFetchedPacks();
         } while (turn == null && Folder.Described != described);
+        if (turn != null)
+            described = Folder.Described; // This window may have changed it.
     }
 
     /// <summary>Whether this window has its turn, or needs none: what is whole, or can't be changed, may still be played.</summary>
@@ -176,7 +183,37 @@ public partial class ResourceUpdater
         return damaged.Count == 0;
     }
 
+    /// <summary>
+    /// Where nothing can be written the player has what is installed. Only a minimal package may be no whole game without what it
+    /// lacks, and then the player hears that the disk is at fault.
+    /// </summary>
+    private bool CanInstall()
+    {
+        try
+        {
+            Folder.CheckWritable();
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There is a newer version, but it can't be installed: {exception.Message}");
+            return PackageMode.IsMinimalPackage();
+        }
+    }
+
+    /// <summary>If another window has installed a version meanwhile, that one is compared.</summary>
     private async Task<VersionCheckResult> AskServer()
+    {
+        VersionCheckResult result = await CompareWithServer();
+        while (Folder.Described != described)
+        {
+            await FindInstalled();
+            result = await CompareWithServer();
+        }
+        return result;
+    }
+
+    private async Task<VersionCheckResult> CompareWithServer()
     {
         totalAssetSize = 0;
         remoteBuildVersion = new(Const.BuildVersionFile, remoteUrl);

@@ -44,10 +44,9 @@ public partial class ResourceUpdater
     /// <returns>Whether there is still something to fetch.</returns>
     private async Task<bool> Begin()
     {
-        bool isFirst = TakeTurn();
         while (!TakeTurn())
             await Task.Delay(pause);
-        if (!isFirst)
+        if (Folder.Described != described)
         {
             await FindInstalled();
             if (await AskServer() != VersionCheckResult.HasNewPatch)

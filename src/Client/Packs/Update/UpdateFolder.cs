@@ -60,6 +60,15 @@ internal sealed class UpdateFolder(string home)
         return FileTurn.TryTake(gate);
     }
 
+    /// <exception cref="IOException">No version can be installed here.</exception>
+    /// <exception cref="UnauthorizedAccessException">Neither can one.</exception>
+    public void CheckWritable()
+    {
+        TryTakeTurn()?.Dispose();
+        FilePathUtil.CheckFolder(home);
+        File.Create(Path.Combine(home, "tmp.check"), bufferSize: 0, FileOptions.DeleteOnClose).Dispose();
+    }
+
     /// <summary>Keeps what an earlier run has collected of the same files, and nothing else.</summary>
     /// <exception cref="IOException">The disk has no room for the rest.</exception>
     public void Begin(IReadOnlyCollection<VersionFileInfo> files)

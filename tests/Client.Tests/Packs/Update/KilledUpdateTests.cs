@@ -44,6 +44,41 @@ public class KilledUpdateTests : UpdateTest
         Assert.Equal(Files, Server.Requests.Count(static path => path.Contains("/ui/")));
     }
 
+    /// <summary>One that is held back, before or after its question, while another one installs the update.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_window_goes_on_with_what_another_one_has_installed(bool hasAsked)
+    {
+        Publish("program", 0);
+        Publish("server", 1);
+        Configure("""{ "code": 200, "enableUpdate": true, "fileServerUrl": "FILES" }"""); // The player decides when.
+        Wait(Updater.InitAsync());
+        if (hasAsked)
+        {
+            _ = Launcher.FetchServerConfigAsync();
+            WaitUntil(() => states.Contains(UpdateState.Prepare));
+        }
+        Configure("""{ "code": 200, "enableUpdate": true, "extraInfo": "", "fileServerUrl": "FILES" }""");
+        Assert.True(Run(1, isTimeToDie: static () => false));
+
+        Server.Requests.Clear();
+        if (hasAsked)
+            Launcher.StartUpdate();
+        else
+            _ = Launcher.FetchServerConfigAsync();
+        WaitUntil(() => states.Contains(UpdateState.Completed));
+        Assert.Equal(built.AddDays(1).ToUnixTimeSeconds(), Updater.localBuildVersion!.TimeStamp);
+        Assert.DoesNotContain(Server.Requests, static path => path.Contains("/ui/"));
+        WaitUntil(static () => Updater.Folder.TryTakeTurn() is { } turn && Free(turn));
+
+        static bool Free(IDisposable turn)
+        {
+            turn.Dispose();
+            return true;
+        }
+    }
+
     private void Publish(string where, int version) =>
         Describe(
             where,

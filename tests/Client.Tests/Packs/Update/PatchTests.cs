@@ -129,8 +129,10 @@ public class PatchTests : UpdateTest
         Launch();
         Assert.Equal("new0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
         Describe("server", day: 2, Files(2, "newer"));
-        Launch(UpdateState.CheckSumFailed);
-        Assert.Equal(World.Localization.Get("DiskFailed"), texts[^1]);
+        Launch(); // Nobody is offered what he can't have.
+        Assert.DoesNotContain(UpdateState.Prepare, states);
+        Assert.Contains(Logged, static entry => entry.Text.Contains("it can't be installed"));
+        Assert.Equal("new0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
 
         Write(Path.Combine(Fetched, "android/ui/1.ab"), "bad1");
         Wait(Updater.InitAsync());
@@ -153,6 +155,13 @@ public class PatchTests : UpdateTest
         VersionFileInfo huge = new() { name = "android/ui/0.ab", len = long.MaxValue };
         Assert.Throws<IOException>(() => folder.Begin([huge]));
         Assert.Empty(Directory.GetFileSystemEntries(folder.Collected));
+
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(1, "new"));
+        string list = Path.Combine(Home, "server/filelist.txt");
+        File.WriteAllText(list, File.ReadAllText(list).Replace("|4|", $"|{long.MaxValue}|"));
+        Launch(UpdateState.CheckSumFailed);
+        Assert.Equal(World.Localization.Get("DiskFailed"), texts[^1]);
     }
 
     [Fact]
