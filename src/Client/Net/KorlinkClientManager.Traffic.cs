@@ -7,9 +7,10 @@ public sealed partial class KorlinkClientManager
 {
     private const int SlowAnswer = 1000;
 
-    // These come many times a second.
+    // These come again and again, and all that go to a relay hold the secret of the player's place.
     private static readonly string[] routeFilters =
     [
+        "enterBattle",
         "uploadCharState",
         "onCharStateChange",
         "fetchReplay",

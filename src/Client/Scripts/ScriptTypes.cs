@@ -38,5 +38,6 @@ public static partial class ScriptTypes
         binder.Hide(typeof(SceneObject), nameof(SceneObject.SendMessage));
         // It writes any file that it is told; the game's own store is in GameSettings.
         binder.Hide(typeof(Preferences), System.Reflection.ConstructorInfo.ConstructorName);
+        binder.Hide(typeof(Preferences), nameof(Preferences.TryTakeTurn));
     }
 }

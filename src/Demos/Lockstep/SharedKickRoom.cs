@@ -75,7 +75,7 @@ public class SharedKickRoom : BaseRoom
         if (guest.IsConnected)
             hint?.Show("KICK_PLAYERS", guest.PlayerID, guest.PlayerCount, RoomStatic.GetPing());
         else
-            hint?.Show("MELEE_SEARCH", address);
+            hint?.Show(guest.Notice, address);
     }
 
     private void Enter()

@@ -79,6 +79,25 @@ public sealed class Preferences
         }
     }
 
+    /// <summary>
+    /// Lets the windows that share the file take turns with something else as well. Null while another window has its turn, and
+    /// where nobody can have one: without a file, or on a disk that can't be written.
+    /// </summary>
+    /// <param name="name">Stands in the name of a file beside this one.</param>
+    public IDisposable? TryTakeTurn(string name)
+    {
+        if (path == null)
+            return null;
+        try
+        {
+            return FileTurn.TryTake(GateOf($"{path}.{name}"));
+        }
+        catch (Exception exception) when (IsOfTheDisk(exception))
+        {
+            return null;
+        }
+    }
+
     /// <summary>Tries again to write what could not be written before, if there is anything.</summary>
     public void Save()
     {
@@ -101,7 +120,7 @@ public sealed class Preferences
             change?.Invoke();
             if (unsaved.Count == 0)
                 return;
-            WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, style), FormerOf(path));
+            WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, style), FormerOf(path), isSecret: true);
             unsaved.Clear();
             isFailing = false;
         }

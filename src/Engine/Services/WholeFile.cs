@@ -4,12 +4,14 @@ namespace Engine;
 public static class WholeFile
 {
     /// <param name="former">Where the file that was there before goes, if it is to be kept.</param>
-    public static void Write(string path, byte[] content, string? former = null)
+    /// <param name="isSecret">No other user of the machine may read the file.</param>
+    public static void Write(string path, byte[] content, string? former = null, bool isSecret = false)
     {
         string draft = path + ".draft";
         try
         {
-            File.WriteAllBytes(draft, content);
+            using (var file = new FileStream(draft, MakeOptions(isSecret)))
+                file.Write(content);
             if (former != null && File.Exists(path))
                 File.Replace(draft, path, former);
             else
@@ -20,5 +22,14 @@ public static class WholeFile
             File.Delete(draft); // Its half may fill the disk.
             throw;
         }
+    }
+
+    /// <summary>On Windows the player's own folder keeps others out.</summary>
+    private static FileStreamOptions MakeOptions(bool isSecret)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (isSecret && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
     }
 }

@@ -1,8 +1,31 @@
 using Engine;
+using Relay;
 
-/// <summary>What a relay may say to somebody who looks for a place.</summary>
+/// <summary>Somebody who looks for a place in a relay's battle, and what the relay may say to him.</summary>
 public sealed class RelayGuestTests : WorldTest
 {
+    private const string Enter = "replicator.replicationHandler.enterBattle";
+
+    private readonly DirectoryInfo folder;
+    private readonly TestNet net;
+
+    public RelayGuestTests()
+        : this(Directory.CreateTempSubdirectory("guest")) { }
+
+    private RelayGuestTests(DirectoryInfo folder)
+        : base(new() { Preferences = new(Path.Combine(folder.FullName, "preferences.json")) })
+    {
+        this.folder = folder;
+        net = new(World);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        net.Dispose();
+        folder.Delete(recursive: true);
+    }
+
     [Theory]
     [InlineData(1, 2, true)]
     [InlineData(1, int.MaxValue, false)]
@@ -10,9 +33,8 @@ public sealed class RelayGuestTests : WorldTest
     [InlineData(0, 0, false)]
     public void Only_a_place_that_a_battle_can_have_is_taken(int playerID, int playerCount, bool isTaken)
     {
-        using var net = new TestNet(World);
         bool hasAnswered = false;
-        net.Server.Requests["replicator.replicationHandler.enterBattle"] = (_, _) =>
+        net.Server.Requests[Enter] = (_, _) =>
         {
             hasAnswered = true;
             return new()
@@ -24,9 +46,62 @@ public sealed class RelayGuestTests : WorldTest
                 ["playerCount"] = playerCount,
             };
         };
-        RelayGuest guest = new SceneObject("Guest").AddComponent<RelayGuest>();
-        guest.address = $"127.0.0.1:{net.Server.Port}";
+        RelayGuest guest = Come("Anna");
         net.Until(() => hasAnswered && (guest.IsConnected || Logged.Exists(entry => entry.Text.Contains("can't be"))));
         Assert.Equal((isTaken, isTaken ? playerCount : 0), (guest.IsConnected, guest.PlayerCount));
+    }
+
+    [Fact]
+    public void Who_closes_the_window_comes_back_as_himself_and_who_leaves_as_somebody_new()
+    {
+        var battle = new Battle(net.Server, playerCount: 3);
+        Assert.Equal([1, 2, 1, 3], [Play("Anna"), Play("Bert"), Play("Anna", leaves: true), Play("Anna")]);
+
+        int Play(string name, bool leaves = false)
+        {
+            RelayGuest guest = Come(name);
+            net.Until(() => guest.IsConnected);
+            if (!leaves)
+                ((IQuitListener)guest).OnQuit();
+            guest.SceneObject.Destroy();
+            net.Until(() => net.Server.Sessions.Count == 0);
+            battle.MakeFrame();
+            return guest.PlayerID;
+        }
+    }
+
+    [Fact]
+    public void Who_has_to_wait_hears_why_and_asks_again_over_the_same_connection()
+    {
+        int[] codes = [500, 500, 409, 412, 200];
+        int asked = 0;
+        net.Server.Requests[Enter] = (_, _) =>
+            new()
+            {
+                ["code"] = codes[asked++],
+                ["battle"] = 1,
+                ["playerID"] = 1,
+                ["playerCount"] = 2,
+            };
+        RelayGuest guest = Come("Anna");
+        List<string> notices = [guest.Notice];
+        net.Until(() =>
+        {
+            World.Step(0.1f);
+            if (guest.Notice != notices[^1])
+                notices.Add(guest.Notice);
+            return guest.IsConnected;
+        });
+        Assert.Equal(["MELEE_SEARCH", "KICK_FULL", "MELEE_OTHER_GAME", "MELEE_OTHER_CONTENT", ""], notices);
+        Assert.Equal(3, Logged.Count(entry => entry.Text.Contains(guest.address) && entry.Level == LogLevel.Warning));
+        Assert.DoesNotContain(Logged, static entry => entry.Text.Contains("disconnect"));
+    }
+
+    private RelayGuest Come(string name)
+    {
+        RelayGuest guest = new SceneObject("Guest").AddComponent<RelayGuest>();
+        guest.address = $"127.0.0.1:{net.Server.Port}";
+        guest.playerName = name;
+        return guest;
     }
 }

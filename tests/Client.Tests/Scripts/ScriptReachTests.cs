@@ -106,9 +106,14 @@ public class ScriptReachTests
     private static IEnumerable<MethodBase> MembersOf(Type type)
     {
         const BindingFlags All = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance;
-        IEnumerable<MethodBase> constructors = type == typeof(Preferences) ? [] : type.GetConstructors();
-        return constructors.Concat(type.GetMethods(All | BindingFlags.FlattenHierarchy)).Where(IsOurs);
+        return type.GetConstructors()
+            .Concat<MethodBase>(type.GetMethods(All | BindingFlags.FlattenHierarchy))
+            .Where(static member => IsOurs(member) && !IsHidden(member));
     }
+
+    private static bool IsHidden(MethodBase member) =>
+        member.DeclaringType == typeof(Preferences)
+        && (member.IsConstructor || member.Name == nameof(Preferences.TryTakeTurn));
 
     private bool LeadsOut(MethodBase start)
     {

@@ -30,6 +30,8 @@ public class PreferencesTests : WorldTest
         Assert.Equal((true, false), (next.Has("level"), next.Has("gone")));
         Assert.Equal((7, -5f, "x"), (next.GetInt("AppLang", 7), next.GetFloat("level"), next.GetText("gone", "x")));
         Assert.False(File.Exists(FilePath + ".draft"));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(FilePath));
     }
 
     [Theory]

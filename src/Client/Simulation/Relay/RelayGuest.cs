@@ -3,25 +3,17 @@ using Korlink;
 using Lockstep;
 
 /// <summary>Finds a place in a relay's battle, and back to it when the connection breaks.</summary>
-public sealed class RelayGuest : Component
+public sealed class RelayGuest : Component, IQuitListener
 {
-    public enum Answer
-    {
-        None,
-        Nobody,
-        Full,
-        OtherGame,
-        OtherContent,
-        Welcome,
-    }
-
     /// <summary>How many players fit into one battle.</summary>
     public const int MaxPlayers = 10;
 
     private const string EnterRoute = "replicator.replicationHandler.enterBattle";
     private const string PeopleRoute = "onPeopleChange";
+    private const int Welcome = 200;
     private const int OtherGame = 409;
     private const int OtherContent = 412;
+    private const string Search = "MELEE_SEARCH";
     private const float Pause = 1f;
     private const int MaxPauses = 10;
 
@@ -32,6 +24,12 @@ public sealed class RelayGuest : Component
     private KorlinkClient? client;
     private float pauseLeft;
     private int pausesLeft;
+    private RelayPlace place = null!;
+    private string notice = Search;
+
+    /// <summary>Why the relay had no place for us the last time.</summary>
+    private string refusal = "";
+    private bool asksAgain;
 
     /// <summary>Where the relay is, such as "127.0.0.1:3010".</summary>
     public string address = "";
@@ -60,10 +58,10 @@ public sealed class RelayGuest : Component
     /// <summary>Who plays at the moment, by place. Each change brings another list.</summary>
     public IReadOnlyDictionary<int, string> People { get; private set; } = new Dictionary<int, string>();
 
-    /// <summary>The last that came of asking for a place.</summary>
-    public Answer LastAnswer { get; private set; }
-
     public bool IsConnected => client != null && client == net.replicatorClient;
+
+    /// <summary>The key of the text that tells the player why he waits; it takes the address. Empty while he plays.</summary>
+    public string Notice => IsConnected ? "" : notice;
 
     /// <summary>The next start of a stage joins the relay's battle, wherever that is.</summary>
     public void TakeFrames()
@@ -76,6 +74,11 @@ public sealed class RelayGuest : Component
         RoomStatic.mframeCount = Buffer;
         RoomStatic.connectReplicationRoomForDebug = PlayerCount == 1;
     }
+
+    /// <summary>Whoever closes the window may come back with another one.</summary>
+    void IQuitListener.OnQuit() => place.LetGo();
+
+    protected override void OnCreated() => place = new(World.Preferences);
 
     protected override void OnStart() =>
         net = KorlinkClientManager.Instance ?? SceneObject.AddComponent<KorlinkClientManager>();
@@ -90,6 +93,8 @@ public sealed class RelayGuest : Component
             Connect();
         else if (IsConnected)
             LockstepManager.Instance?.SendHeart();
+        else if (asksAgain)
+            Enter();
         else if (client.IsSocketConnected && --pausesLeft < 0)
             client.disconnect();
     }
@@ -99,9 +104,14 @@ public sealed class RelayGuest : Component
     {
         RoomStatic.reConnectRoom = RoomStatic.connectReplicationRoomForDebug = false;
         client?.disconnect();
+        place.GiveUp();
     }
 
-    private void Connect() => client = net.NewClient(address, NetworkProtocol.Tcp, Greet);
+    private void Connect()
+    {
+        (pausesLeft, asksAgain) = (MaxPauses, false);
+        client = net.NewClient(address, NetworkProtocol.Tcp, Greet);
+    }
 
     private void Greet(int code)
     {
@@ -109,10 +119,9 @@ public sealed class RelayGuest : Component
         {
             client?.disconnect();
             client = null;
-            LastAnswer = Answer.Nobody;
+            notice = GamePaths.IsPublished ? "MELEE_NO_RELAY" : "MELEE_NOBODY";
             return;
         }
-        pausesLeft = MaxPauses;
         client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => client = null);
         net.InitProtos(client, dict: false); // A relay knows nothing of the game's routes.
         net.RegisterNetEventRaw(client, PeopleRoute, TakePeople);
@@ -123,9 +132,10 @@ public sealed class RelayGuest : Component
     {
         if (client == null)
             return;
+        (pausesLeft, asksAgain) = (MaxPauses, false);
         var wish = new JsonObject
         {
-            ["clientGuid"] = net.clientGuid,
+            ["clientGuid"] = place.FindSecret(address, playerName, wantedPlaces),
             ["game"] = game,
             ["content"] = SharedContent.MakeDigest(World.Assets),
             ["name"] = playerName,
@@ -137,42 +147,64 @@ public sealed class RelayGuest : Component
 
     private void TakePlace(object? answer, int milliseconds)
     {
-        var place = (JsonObject)answer!;
-        if (place.GetInt("code") is not 200 and var code)
+        var offer = (JsonObject)answer!;
+        switch (offer.GetInt("code"))
         {
-            (LastAnswer, string reason) = code switch
-            {
-                OtherGame => (Answer.OtherGame, $"{address} has another game"),
-                OtherContent => (
-                    Answer.OtherContent,
+            case Welcome:
+                TakePlace(offer);
+                break;
+            case OtherGame:
+                Wait("MELEE_OTHER_GAME", $"{address} has another game");
+                break;
+            case OtherContent:
+                Wait(
+                    "MELEE_OTHER_CONTENT",
                     $"The players at {address} have another version of the game's content: we couldn't see the same battle"
-                ),
-                _ => (Answer.Full, "All places that suit us are taken"),
-            };
-            Log.Warning(reason);
-            client!.disconnect();
-            return;
+                );
+                break;
+            default:
+                Wait(
+                    wantedPlaces.Length == 0 ? "KICK_FULL" : "MELEE_FULL",
+                    $"All places at {address} that suit us are taken"
+                );
+                break;
         }
-        (int battle, int playerID) = (place.GetInt("battle"), place.GetInt("playerID"));
-        int playerCount = place.GetInt("playerCount");
+    }
+
+    private void TakePlace(JsonObject offer)
+    {
+        (int battle, int playerID) = (offer.GetInt("battle"), offer.GetInt("playerID"));
+        int playerCount = offer.GetInt("playerCount");
         if (battle == 0 || playerCount > MaxPlayers || playerID < 1 || playerID > playerCount)
         {
-            Log.Warning($"The relay offers place {playerID} of {playerCount} in battle {battle}, which can't be");
-            client!.disconnect();
+            Wait(Search, $"The relay offers place {playerID} of {playerCount} in battle {battle}, which can't be");
             return;
         }
-        LastAnswer = Answer.Welcome;
+        (notice, refusal) = (Search, "");
         Battle = battle;
         PlayerID = playerID;
         PlayerCount = playerCount;
-        net.SetReplicatorClient(client, place.GetInt("clientGuid"));
+        int secret = offer.GetInt("clientGuid");
+        place.Keep(address, playerName, playerID, secret);
+        net.SetReplicatorClient(client, secret);
         Entered?.Invoke();
+    }
+
+    /// <summary>A place may become free, or another game begin.</summary>
+    private void Wait(string reasonKey, string reason)
+    {
+        if (refusal != reason)
+            Log.Warning(reason);
+        (notice, refusal, asksAgain) = (reasonKey, reason, true);
     }
 
     private void TakePeople(object? message)
     {
         if (message is JsonObject news)
             People = news.NeedObjects("people", MaxPlayers)
-                .ToDictionary(static person => person.NeedInt("playerID"), static person => person.GetString("name"));
+                .ToDictionary(
+                    static person => person.NeedInt("playerID"),
+                    static person => PeerName.Clean(person.GetString("name"))
+                );
     }
 }

@@ -87,25 +87,13 @@ public class MeleeStage : Component
 
     protected override void OnFrame()
     {
-        string news = FindNotice();
+        string news = guest?.Notice ?? (battle != 0 ? "MELEE_OVER" : "");
         notice?.Show(news, address);
         notice?.Transform.Parent!.SceneObject.SetActive(news != "");
         lost?.SetActive(battle != 0 && guest is not { IsConnected: true });
         if (guest is { IsConnected: true } && LockstepManager.Instance is { isStarted: true } loop)
             Meet(guest, loop);
     }
-
-    private string FindNotice() =>
-        guest switch
-        {
-            null when battle != 0 => "MELEE_OVER",
-            null or { IsConnected: true } => "",
-            { LastAnswer: RelayGuest.Answer.Nobody } => "MELEE_NOBODY",
-            { LastAnswer: RelayGuest.Answer.Full } => "MELEE_FULL",
-            { LastAnswer: RelayGuest.Answer.OtherGame } => "MELEE_OTHER_GAME",
-            { LastAnswer: RelayGuest.Answer.OtherContent } => "MELEE_OTHER_CONTENT",
-            _ => "MELEE_SEARCH",
-        };
 
     /// <summary>
     /// Nothing that we do counts before we have caught up with the others. While they read how a round has ended, our sign
