@@ -57,7 +57,7 @@ public partial class BattleUI
                 Show(character, text, fontSize);
         }
 
-        private void Show(FightableCharacter character, string text, int fontSize)
+        public void Show(FightableCharacter character, string text, int fontSize)
         {
             if (!floatingFloatixs.TryGetValue(character.networkID, out Floatix? texts) || !texts.IsAlive())
                 return;

@@ -9,6 +9,7 @@ public partial class BattleUI : Component
 {
     private readonly UIDialogue3DHandler dialogue3DHandler = new();
     private CharInfos charInfos = null!;
+    private HPTexts hpTexts = null!;
     private SceneObject? comboText;
 
     public HPChangeUIConfig hpChangeUIConifg = new();
@@ -52,7 +53,7 @@ public partial class BattleUI : Component
         dialogue3DHandler.Init(this, dialogue3DPrefab);
         InitHUD();
         charInfos = new(this);
-        _ = new HPTexts(this);
+        hpTexts = new(this);
         _ = new GoldTips(this);
         _ = new TipTexts(this);
         this.Listen<bool>(MessengerEvents.ON_SHOW_BATTLE_UI, SceneObject.SetActive);

@@ -166,6 +166,16 @@ public class BattleHudTests : HudTest
     }
 
     [Fact]
+    public void Others_may_let_texts_rise()
+    {
+        BattleUI hud = Hud.GetComponent<BattleUI>()!;
+        string text = BattleUI.GetFullText("cri", "-7", "FFFFFF", "FFFF00");
+        hud.ShowFloatingText(Join<Monster>(7), text, 40);
+        hud.ShowFloatingText(MakeOther(8), "Nowhere", 40);
+        Assert.Equal(["[FFFFFF]cri[-][FFFF00]-7[-]"], Texts);
+    }
+
+    [Fact]
     public void Events_for_those_without_a_widget_do_nothing()
     {
         FightableCharacter stranger = new SceneObject("Stranger").AddComponent<FightableCharacter>();

@@ -5,9 +5,9 @@ public partial class CharacterHeadInfo
     /// <summary>One bar.</summary>
     public class Progress(SceneObject go)
     {
-        private readonly ProgressBar? slider = go.GetComponent<ProgressBar>();
-        private readonly UIAnimatedSlider? anmSlider = go.GetComponent<UIAnimatedSlider>();
-        private readonly Label? label = go.Transform.Find("Label")?.GetComponent<Label>();
+        private ProgressBar? slider = go.GetComponent<ProgressBar>();
+        private UIAnimatedSlider? anmSlider = go.GetComponent<UIAnimatedSlider>();
+        private Label? label = go.Transform.Find("Label")?.GetComponent<Label>();
         private (int Current, int Maximum)? written;
 
         public SceneObject go { get; } = go;
@@ -39,6 +39,9 @@ public partial class CharacterHeadInfo
             written = texts;
             label.Text = $"{texts.Item1} / {texts.Item2}";
         }
+
+        /// <summary>Lets go of what it shows: from then on nothing changes there.</summary>
+        public void Clear() => (slider, anmSlider, label) = (null, null, null);
 
         internal void HideShadow() => anmSlider?.shandow.OrNone()?.Value = 0f;
 

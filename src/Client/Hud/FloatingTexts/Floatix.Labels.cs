@@ -34,6 +34,9 @@ public partial class Floatix
     public Color effectColor = Color.Black;
     public Vector2 effectDistance = Vector2.One;
 
+    /// <summary>The font that the labels really have.</summary>
+    public Font ambigiousFont => font.OrNone() ?? World.Ui.DefaultFont;
+
     private Entry CreateNewEntry()
     {
         SceneObject holder = Transform.Parent?.SceneObject ?? SceneObject;
