@@ -8,6 +8,9 @@ public sealed partial class Graphics
     /// <summary>Tells without a word in the log.</summary>
     public bool HasShader(string name) => world.Assets.Has<Shader>(name);
 
+    /// <summary>The shader of that name; null, without a word, where the game has none.</summary>
+    public Shader? FindOptionalShader(string name) => HasShader(name) ? FindShader(name) : null;
+
     /// <summary>The shader of that name; a missing one is logged once and shows in bright pink.</summary>
     public Shader FindShader(string name) => world.Assets.Find<Shader>(name) ?? Shader.Missing;
 }

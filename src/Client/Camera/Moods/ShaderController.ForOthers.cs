@@ -57,10 +57,7 @@ public partial class ShaderController
     /// <summary>Looks for all shaders of the mood; false when the game lacks one.</summary>
     public bool FindShaders()
     {
-        shaders = Array.ConvertAll(
-            shaderNames,
-            name => World.Graphics.HasShader(name) ? World.Graphics.FindShader(name) : null
-        );
+        shaders = Array.ConvertAll(shaderNames, World.Graphics.FindOptionalShader);
         for (int i = 0; i < shaders.Length; i++)
         {
             if (shaders[i] == null)

@@ -14,7 +14,9 @@ internal sealed class HeatDistortion(NewBloom settings)
     public void Look(Camera camera, RenderTarget picture, BorrowedTargets targets)
     {
         mask = null;
-        Shader? shader = settings.selectiveRenderDistortionShader ??= settings.FindShader("DistortionTool/RenderType");
+        Shader? shader = settings.selectiveRenderDistortionShader ??= settings.World.Graphics.FindOptionalShader(
+            "DistortionTool/RenderType"
+        );
         if (!shader.IsAlive() || !settings.distortionNoiseTex.IsAlive())
             return;
         RenderTarget seen = targets.Take(picture.Width, picture.Height, settings.distortionSamples, hasDepth: true);

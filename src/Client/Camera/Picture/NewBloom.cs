@@ -101,7 +101,10 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
 
     /// <summary>Draws all passes over the picture.</summary>
     public Material? BloomGlowMaterial =>
-        bloomMaterial = CheckShaderAndCreateMaterial(postShader ??= FindShader(ShaderName), bloomMaterial);
+        bloomMaterial = CheckShaderAndCreateMaterial(
+            postShader ??= World.Graphics.FindOptionalShader(ShaderName),
+            bloomMaterial
+        );
 
     public CameraRenderState GetCameraRenderState() =>
         (enableBloomFinal, enableGlowFinal) switch
@@ -196,9 +199,6 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
         bloomMaterial?.Destroy();
         glow?.Destroy();
     }
-
-    /// <summary>Null, without a word, where the game has none of that name.</summary>
-    internal Shader? FindShader(string name) => World.Graphics.HasShader(name) ? World.Graphics.FindShader(name) : null;
 
     private void SetVignette(Material material)
     {

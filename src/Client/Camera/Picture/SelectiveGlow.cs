@@ -31,7 +31,7 @@ internal sealed class SelectiveGlow(NewBloom settings)
 
     private Material? BlurMaterial =>
         blur = settings.CheckShaderAndCreateMaterial(
-            settings.blurGlowShader ??= settings.FindShader("GlowTool/Blur"),
+            settings.blurGlowShader ??= settings.World.Graphics.FindOptionalShader("GlowTool/Blur"),
             blur
         );
 
@@ -39,7 +39,9 @@ internal sealed class SelectiveGlow(NewBloom settings)
     public void Look(Camera camera, RenderTarget picture, BorrowedTargets targets)
     {
         glow = null;
-        Shader? shader = settings.selectiveRenderGlowShader ??= settings.FindShader("GlowTool/RenderType");
+        Shader? shader = settings.selectiveRenderGlowShader ??= settings.World.Graphics.FindOptionalShader(
+            "GlowTool/RenderType"
+        );
         if (!shader.IsAlive())
             return;
         RenderTarget seen = targets.Take(picture.Width, picture.Height, settings.glowSamples, hasDepth: true);
