@@ -5,7 +5,7 @@ using Lockstep.UnsafeCollision2D;
 namespace Lockstep.Collision2D;
 
 /// <summary>Finds colliders by their bounds. The tree grows where something lies outside and shrinks again.</summary>
-public class BoundsQuadTree
+public partial class BoundsQuadTree
 {
     private const int MaxGrowths = 21;
 
@@ -37,7 +37,7 @@ public class BoundsQuadTree
     public BoundsQuadTreeNode rootNode { get; private set; }
 
     /// <summary>All that the tree takes without growing.</summary>
-    public LRect GetMaxBounds() => rootNode.Bounds;
+    public LRect GetMaxBounds() => rootNode.GetBounds();
 
     /// <summary>False when the collider lies so far away that the tree gives up growing.</summary>
     public bool Add(ColliderProxy obj, LRect objBounds)

@@ -19,6 +19,7 @@ public class BoundsQuadTreeNode
     private readonly record struct Entry(ColliderProxy Obj, LRect Bounds);
 
     private readonly List<Entry> objects = [];
+    private LRect bounds;
     private BoundsQuadTreeNode? parent;
     private BoundsQuadTreeNode[]? children;
 
@@ -33,16 +34,36 @@ public class BoundsQuadTreeNode
     public LVector2 Center { get; private set; }
     public LFloat BaseLength { get; private set; }
 
-    /// <summary>The region of the node with the room around it.</summary>
-    public LRect Bounds { get; private set; }
-
     /// <summary>Lower left, lower right, upper left, upper right; none in a leaf.</summary>
     public IReadOnlyList<BoundsQuadTreeNode> Children => children ?? [];
+    public bool HasChildren => children != null;
+
+    /// <summary>The region of the node with the room around it.</summary>
+    public LRect GetBounds() => bounds;
+
+    /// <summary>Whether something with these bounds fits in here. What ends at an upper edge reaches out.</summary>
+    public bool ContainBound(LRect bound) => Encapsulates(bounds, bound);
+
+    /// <summary>The number of the quarter in which a point lies.</summary>
+    public int BestFitChild(LVector2 point) => (point._x > Center._x ? 1 : 0) + (point._y > Center._y ? 2 : 0);
+
+    /// <summary>Whether anything lies in here or in a quarter of it.</summary>
+    public bool HasAnyObjects()
+    {
+        if (objects.Count > 0)
+            return true;
+        foreach (BoundsQuadTreeNode child in children ?? [])
+        {
+            if (child.HasAnyObjects())
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>False when the bounds don't fit in here.</summary>
     internal bool Add(ColliderProxy obj, LRect objBounds)
     {
-        if (!Encapsulates(Bounds, objBounds))
+        if (!ContainBound(objBounds))
             return false;
         SubAdd(new(obj, objBounds));
         return true;
@@ -51,7 +72,7 @@ public class BoundsQuadTreeNode
     /// <summary>False when the new bounds of something in this node don't fit any more.</summary>
     internal bool Update(ColliderProxy obj, LRect objBounds)
     {
-        if (!Encapsulates(Bounds, objBounds))
+        if (!ContainBound(objBounds))
             return false;
         objects[IndexOf(obj)] = new(obj, objBounds);
         return true;
@@ -71,7 +92,7 @@ public class BoundsQuadTreeNode
 
     internal void FindOverlaps(LRect area, List<ColliderProxy> found)
     {
-        if (!Bounds.Overlaps(area))
+        if (!bounds.Overlaps(area))
             return;
         foreach (Entry entry in objects)
         {
@@ -85,7 +106,7 @@ public class BoundsQuadTreeNode
     /// <summary>Looks for bounds that a ray meets nearer than <paramref name="t"/>.</summary>
     internal void Raycast(Ray2D ray, ref LFloat t, ref int id)
     {
-        if (!Bounds.IntersectRay(ray, out LFloat distance) || distance > t)
+        if (!bounds.IntersectRay(ray, out LFloat distance) || distance > t)
             return;
         foreach (Entry entry in objects)
         {
@@ -131,7 +152,7 @@ public class BoundsQuadTreeNode
     {
         BaseLength = baseLength;
         Center = center;
-        Bounds = LooseBounds(center, baseLength);
+        bounds = LooseBounds(center, baseLength);
     }
 
     private LRect LooseBounds(LVector2 center, LFloat baseLength)
@@ -141,11 +162,8 @@ public class BoundsQuadTreeNode
         return new(center - size / 2, size);
     }
 
-    /// <summary>What ends at an upper edge reaches out.</summary>
     private static bool Encapsulates(LRect outer, LRect inner) =>
         outer.Contains(inner.min) && outer.Contains(inner.max);
-
-    private int BestFitChild(LVector2 point) => (point._x > Center._x ? 1 : 0) + (point._y > Center._y ? 2 : 0);
 
     private LVector2 ChildCenter(int child)
     {
@@ -182,7 +200,7 @@ public class BoundsQuadTreeNode
     private bool MoveDown(Entry entry)
     {
         BoundsQuadTreeNode? child = children?[BestFitChild(entry.Bounds.center)];
-        if (child == null || !Encapsulates(child.Bounds, entry.Bounds))
+        if (child == null || !child.ContainBound(entry.Bounds))
             return false;
         child.SubAdd(entry);
         return true;
@@ -216,18 +234,6 @@ public class BoundsQuadTreeNode
                 Store(child.objects[i]);
         }
         children = null;
-    }
-
-    private bool HasAnyObjects()
-    {
-        if (objects.Count > 0)
-            return true;
-        foreach (BoundsQuadTreeNode child in children ?? [])
-        {
-            if (child.HasAnyObjects())
-                return true;
-        }
-        return false;
     }
 
     /// <summary>The child in which everything is or would fit; -1 when there is none, or nothing at all.</summary>

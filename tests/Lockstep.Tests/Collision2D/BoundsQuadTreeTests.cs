@@ -97,6 +97,29 @@ public class BoundsQuadTreeTests : WorldTest
         Assert.Contains("forever (20) attempts", Logged[^1].Text);
     }
 
+    [Fact]
+    public void Pairs_are_told_to_whoever_asks_for_them()
+    {
+        ColliderProxy[] colliders = [Add(0, 0), Add(0, 0), Add(0, 0), Add(20, 20)];
+        List<(ColliderProxy, ColliderProxy)> pairs = [];
+        (BoundsQuadTree.FuncCheckCanCollide filter, BoundsQuadTree.FuncOnCollide listener) = (
+            BoundsQuadTree.FuncCanCollide,
+            BoundsQuadTree.funcOnCollide
+        );
+        try
+        {
+            tree.CheckCollision(colliders[0], LRect.CreateRect(LVector2.zero, tiny));
+            BoundsQuadTree.FuncCanCollide = (stored, asked) => stored != colliders[1] && asked == colliders[0];
+            BoundsQuadTree.funcOnCollide = (asked, stored) => pairs.Add((asked, stored));
+            tree.CheckCollision(colliders[0], LRect.CreateRect(LVector2.zero, tiny));
+        }
+        finally
+        {
+            (BoundsQuadTree.FuncCanCollide, BoundsQuadTree.funcOnCollide) = (filter, listener);
+        }
+        Assert.Equal([(colliders[0], colliders[2])], pairs);
+    }
+
     [Theory]
     [InlineData(1, 60)]
     [InlineData(2, 60)]
