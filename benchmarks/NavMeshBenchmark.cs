@@ -22,7 +22,7 @@ public class NavMeshBenchmark : IBenchmark
                 _ => NavMeshManager.DoInit(text),
                 rounds: 3
             );
-            int triangles = NavMeshManager.NavMesh!.Graph.GetNodes().Count;
+            int triangles = NavMeshManager.NavMesh!.GetGraph().GetNodes().Count;
             var end = LVector3.FromRaw(size * Cells, 0, size * Cells);
             Measure.Report(
                 $"a way across {triangles} triangles",

@@ -49,7 +49,7 @@ public class NavMeshView : Component
     private Mesh DrawGround()
     {
         var sketch = new GroundSketch();
-        TriangleGraph graph = NavMeshManager.NavMesh!.Graph;
+        TriangleGraph graph = NavMeshManager.NavMesh!.GetGraph();
         foreach (Triangle triangle in graph.GetNodes())
             sketch.AddArea(ground, On(triangle.a, 0), On(triangle.b, 0), On(triangle.c, 0));
         foreach (Triangle triangle in graph.GetNodes())

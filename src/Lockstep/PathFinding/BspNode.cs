@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
@@ -16,6 +17,9 @@ public class BspNode
     /// <summary>The region's half on the left of the split. A leaf has neither half.</summary>
     public readonly BspNode? leftChild;
     public readonly BspNode? rightChild;
+
+    [MemberNotNullWhen(false, nameof(leftChild), nameof(rightChild))]
+    public bool IsLeaf => leftChild == null;
 
     public BspNode(List<TriRef> tris, int depth = 0)
     {
@@ -50,8 +54,8 @@ public class BspNode
     internal BspNode LeafAt(LVector2 pos)
     {
         BspNode node = this;
-        while (node.leftChild != null)
-            node = node.splitPlane.SideOf(pos) < 0 ? node.rightChild! : node.leftChild;
+        while (!node.IsLeaf)
+            node = node.splitPlane.SideOf(pos) < 0 ? node.rightChild : node.leftChild;
         return node;
     }
 
@@ -71,10 +75,10 @@ public class BspNode
     /// </summary>
     internal int FindClosest(LVector2 pos, ref LVector3 clampedPosition, ref LFloat dis)
     {
-        if (leftChild == null)
+        if (IsLeaf)
             return FindClosestPiece(pos, ref clampedPosition, ref dis);
         LFloat side = splitPlane.SideOf(pos);
-        (BspNode near, BspNode far) = side < 0 ? (rightChild!, leftChild) : (leftChild, rightChild!);
+        (BspNode near, BspNode far) = side < 0 ? (rightChild, leftChild) : (leftChild, rightChild);
         int closest = near.FindClosest(pos, ref clampedPosition, ref dis);
         if (!IsNearer(side, dis))
             return closest;

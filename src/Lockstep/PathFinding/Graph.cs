@@ -15,6 +15,7 @@ public interface IndexedGraph<N>
 {
     List<Connection<N>> GetConnections(N fromNode);
     int GetIndex(N node);
+    int GetNodeCount();
     IReadOnlyList<N> GetNodes();
 }
 

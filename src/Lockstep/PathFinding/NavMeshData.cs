@@ -5,7 +5,7 @@ namespace Lockstep.PathFinding;
 
 /// <summary>The description of a navmesh, with the names that its JSON text uses.</summary>
 [Data]
-public class NavMeshData
+public partial class NavMeshData
 {
     /// <summary>The radius of those who walk there: the ground ends this far from walls.</summary>
     public LFloat agentRadius = LFloat.half;

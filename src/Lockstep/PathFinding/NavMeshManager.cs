@@ -1,4 +1,3 @@
-using Korvane;
 using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
@@ -15,7 +14,7 @@ public static class NavMeshManager
     public static void DoInit(string data)
     {
         NavMesh = new(data);
-        ObjectPool<TrianglePointPath>.Warmup(PooledPaths);
+        TrianglePointPath.Warmup(PooledPaths);
     }
 
     public static void Unload() => NavMesh = null;
@@ -29,9 +28,9 @@ public static class NavMeshManager
         return path;
     }
 
-    public static Triangle? GetTriangle(int id) => NavMesh?.Graph.GetTriangle(id);
+    public static Triangle? GetTriangle(int id) => NavMesh?.GetTriangle(id);
 
     /// <summary>As <see cref="BspTree.GetClosetNode"/>.</summary>
     public static int GetClosetNode(LVector3 position, ref LVector3 clampedPosition, ref LFloat dis) =>
-        NavMesh?.Graph.bspTree.GetClosetNode(position, ref clampedPosition, ref dis) ?? -1;
+        NavMesh?.GetClosetNode(position, ref clampedPosition, ref dis) ?? -1;
 }

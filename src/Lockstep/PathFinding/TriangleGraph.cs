@@ -4,17 +4,19 @@ using Lockstep.Math;
 namespace Lockstep.PathFinding;
 
 /// <summary>The triangles of a navmesh, joined where they share an edge.</summary>
-public class TriangleGraph : IndexedGraph<Triangle>
+public partial class TriangleGraph : IndexedGraph<Triangle>
 {
     /// <summary>An edge of two triangles by its vertices, in the order in which the first triangle has them.</summary>
     private readonly record struct SharedEdge(int Vertex1, int Vertex2, int From, int To);
 
+    private readonly NavMeshData navMeshData;
     private readonly List<Triangle> triangles = [];
     private readonly List<TriangleEdge> borders = [];
     private readonly int sharedEdges;
 
     public TriangleGraph(NavMeshData navMeshData, int scale)
     {
+        this.navMeshData = navMeshData;
         navMeshData.check(scale);
         int[] indices = navMeshData.pathTriangles!;
         LVector3[] vertices = navMeshData.pathVertices!;
@@ -50,14 +52,6 @@ public class TriangleGraph : IndexedGraph<Triangle>
     /// <summary>The edges where the walkable ground ends.</summary>
     public IReadOnlyList<TriangleEdge> Borders => borders;
 
-    public int getNumTotalEdges() => sharedEdges + borders.Count;
-
-    /// <summary>The edges between two triangles, each counted once.</summary>
-    public int getNumConnectedEdges() => sharedEdges;
-
-    /// <summary>The edges at the border.</summary>
-    public int getNumDisconnectedEdges() => borders.Count;
-
     public List<Connection<Triangle>> GetConnections(Triangle fromNode) => fromNode.connections;
 
     public int GetIndex(Triangle node) => node.index;
@@ -68,6 +62,10 @@ public class TriangleGraph : IndexedGraph<Triangle>
 
     /// <summary>The triangle under a point.</summary>
     public Triangle? GetTriangle(LVector3 point) => GetTriangle(bspTree.GetTriangle(point));
+
+    /// <inheritdoc cref="BspTree.GetClosetNode"/>
+    public int GetClosetNode(LVector3 position, ref LVector3 clampedPosition, ref LFloat dis) =>
+        bspTree.GetClosetNode(position, ref clampedPosition, ref dis);
 
     private static void Connect(Triangle from, Triangle to, LVector3 right, LVector3 left)
     {

@@ -6,7 +6,9 @@ namespace Lockstep.PathFinding;
 /// <summary>Walkable ground on which ways are found, one at a time.</summary>
 public class TriangleNavMesh
 {
+    private readonly TriangleGraph graph;
     private readonly TriangleHeuristic heuristic = new();
+    private readonly IndexedAStarPathFinder<Triangle> pathFinder;
 
     // Of the search at hand, so that none has to be made for each.
     private readonly TriangleGraphPath navMeshGraphPath = new();
@@ -18,12 +20,27 @@ public class TriangleNavMesh
 
     public TriangleNavMesh(NavMeshData data, int scale = 1)
     {
-        Graph = new(data, scale);
-        PathFinder = new(Graph);
+        graph = new(data, scale);
+        pathFinder = new(graph);
     }
 
-    public TriangleGraph Graph { get; }
-    public IndexedAStarPathFinder<Triangle> PathFinder { get; }
+    public BspTree bspTree => graph.bspTree;
+
+    public TriangleGraph GetGraph() => graph;
+
+    public TriangleHeuristic GetHeuristic() => heuristic;
+
+    public IndexedAStarPathFinder<Triangle> GetPathFinder() => pathFinder;
+
+    /// <inheritdoc cref="TriangleGraph.GetTriangle(int)"/>
+    public Triangle? GetTriangle(int id) => graph.GetTriangle(id);
+
+    /// <inheritdoc cref="TriangleGraph.GetTriangle(LVector3)"/>
+    public Triangle? GetTriangle(LVector3 point) => graph.GetTriangle(point);
+
+    /// <inheritdoc cref="BspTree.GetClosetNode"/>
+    public int GetClosetNode(LVector3 position, ref LVector3 clampedPosition, ref LFloat dis) =>
+        graph.GetClosetNode(position, ref clampedPosition, ref dis);
 
     /// <summary>Fills a path with the way between two points; false if there is none, and then the path is empty.</summary>
     public bool FindPath(LVector3 fromPoint, LVector3 toPoint, TrianglePointPath navMeshPointPath)
@@ -42,13 +59,13 @@ public class TriangleNavMesh
         if (Locate(fromPoint, out path.start) is not { } startTri || Locate(toPoint, out path.end) is not { } endTri)
             return false;
         path.startTri = startTri;
-        return PathFinder.SearchPath(startTri, endTri, heuristic, path.nodes);
+        return pathFinder.SearchPath(startTri, endTri, heuristic, path.nodes);
     }
 
     private Triangle? Locate(LVector3 point, out LVector3 clamped)
     {
         clamped = LVector3.zero;
         LFloat distance = LFloat.FLT_MAX;
-        return Graph.GetTriangle(Graph.bspTree.GetClosetNode(point, ref clamped, ref distance));
+        return GetTriangle(GetClosetNode(point, ref clamped, ref distance));
     }
 }

@@ -7,7 +7,7 @@ public class BspTreeTests : WorldTest
     {
         LVector3 point = LVector3.zero;
         LFloat distance = LFloat.FLT_MAX;
-        int triangle = new TriangleNavMesh(mesh).Graph.bspTree.GetClosetNode(position, ref point, ref distance);
+        int triangle = new TriangleNavMesh(mesh).GetGraph().bspTree.GetClosetNode(position, ref point, ref distance);
         return (triangle, point, distance);
     }
 
@@ -27,7 +27,7 @@ public class BspTreeTests : WorldTest
     [Fact]
     public void Beside_the_ground_no_triangle_is_nearer_than_the_one_found()
     {
-        TriangleGraph graph = new TriangleNavMesh(UnevenGround.Describe(seed: 2)).Graph;
+        TriangleGraph graph = new TriangleNavMesh(UnevenGround.Describe(seed: 2)).GetGraph();
         var chance = new System.Random(2);
         int beside = 0;
         for (int i = 0; i < 1000; i++)
@@ -64,7 +64,7 @@ public class BspTreeTests : WorldTest
     [Fact]
     public void Every_triangle_is_found_below_its_inner_points()
     {
-        TriangleGraph graph = new TriangleNavMesh(UnevenGround.Describe(seed: 1)).Graph;
+        TriangleGraph graph = new TriangleNavMesh(UnevenGround.Describe(seed: 1)).GetGraph();
         var chance = new System.Random(1);
         foreach (Triangle triangle in graph.GetNodes())
         {

@@ -35,7 +35,7 @@ public class NavMeshSceneDataTests : WorldTest
         World.Step();
 
         TriangleNavMesh ground = map.GetComponent<NavMeshSurface>()!.NavMesh!;
-        Assert.Equal(4, ground.Graph.GetNodes().Count);
+        Assert.Equal(4, ground.GetGraph().GetNodes().Count);
         var way = new TrianglePointPath();
         Assert.True(ground.FindPath(new(1, 0, 1), new(7, 0, 1), way));
         Assert.Equal([new(1, 0, 1), new(7, 0, 1)], way.vectors);
@@ -58,6 +58,6 @@ public class NavMeshSceneDataTests : WorldTest
         Assert.Same(tool.SceneObject, tool.mapRoot);
         Assert.Equal(45000, tool.data.endX.RawValue);
         Assert.Equal(LFloat.half, tool.data.agentRadius);
-        Assert.Equal(new(0, 0, 4), new TriangleNavMesh(tool.data).Graph.GetTriangle(0)!.b);
+        Assert.Equal(new(0, 0, 4), new TriangleNavMesh(tool.data).GetGraph().GetTriangle(0)!.b);
     }
 }

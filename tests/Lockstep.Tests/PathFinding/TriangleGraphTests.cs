@@ -12,7 +12,7 @@ public class TriangleGraphTests : WorldTest
     [Fact]
     public void Triangles_join_where_their_vertices_have_the_same_places()
     {
-        TriangleGraph graph = new TriangleNavMesh(NavMeshText.L).Graph;
+        TriangleGraph graph = new TriangleNavMesh(NavMeshText.L).GetGraph();
         Assert.Equal(
             [
                 new(LogLevel.Info, "连接个数：10"),
@@ -29,7 +29,7 @@ public class TriangleGraphTests : WorldTest
     [Fact]
     public void A_way_may_be_asked_for_in_triangles()
     {
-        TriangleGraph graph = new TriangleNavMesh(NavMeshText.L).Graph;
+        TriangleGraph graph = new TriangleNavMesh(NavMeshText.L).GetGraph();
         var way = new List<Triangle>();
         Triangle[] ends = [graph.GetTriangle(0)!, graph.GetTriangle(5)!];
         var finder = new IndexedAStarPathFinder<Triangle>(graph);
@@ -43,7 +43,7 @@ public class TriangleGraphTests : WorldTest
     public void Another_height_is_another_place()
     {
         LVector3[] vertices = [.. square, new(0, 1, 0)];
-        TriangleGraph graph = new TriangleNavMesh(NavMeshText.Of([0, 1, 2, 4, 2, 3], vertices)).Graph;
+        TriangleGraph graph = new TriangleNavMesh(NavMeshText.Of([0, 1, 2, 4, 2, 3], vertices)).GetGraph();
         Assert.Empty(NeighboursOf(graph, 0));
         Assert.Equal(6, graph.Borders.Count);
     }
@@ -51,7 +51,7 @@ public class TriangleGraphTests : WorldTest
     [Fact]
     public void Shared_edges_run_in_opposite_directions_or_are_reported()
     {
-        TriangleGraph graph = new TriangleNavMesh(NavMeshText.Of([0, 1, 2, 0, 2, 3], square)).Graph;
+        TriangleGraph graph = new TriangleNavMesh(NavMeshText.Of([0, 1, 2, 0, 2, 3], square)).GetGraph();
         var way = (TriangleEdge)graph.GetTriangle(0)!.connections[0];
         var back = (TriangleEdge)graph.GetTriangle(1)!.connections[0];
         Assert.Equal((square[2], square[0]), (way.rightVertex, way.leftVertex));
@@ -71,8 +71,8 @@ public class TriangleGraphTests : WorldTest
               "startX": 100000, "endX": -50000, "width": 3
             }
             """;
-        Assert.Equal(new(12, 0, 0), new TriangleNavMesh(text).Graph.GetTriangle(0)!.a);
-        Assert.Equal(new(4, 0, 2), new TriangleNavMesh(text, scale: 2).Graph.GetTriangle(0)!.b);
+        Assert.Equal(new(12, 0, 0), new TriangleNavMesh(text).GetGraph().GetTriangle(0)!.a);
+        Assert.Equal(new(4, 0, 2), new TriangleNavMesh(text, scale: 2).GetGraph().GetTriangle(0)!.b);
     }
 
     [Theory]
@@ -86,7 +86,7 @@ public class TriangleGraphTests : WorldTest
               "pathVertices": [{ "x": {{number}}, "y": {{number}}, "z": {{number}} }, { "_x": 15000, "_z": 9000000000 }]
             }
             """;
-        Triangle triangle = new TriangleNavMesh(text).Graph.GetTriangle(0)!;
+        Triangle triangle = new TriangleNavMesh(text).GetGraph().GetTriangle(0)!;
         Assert.Equal(LVector3.FromRaw(15000, 15000, 15000), triangle.a);
         Assert.Equal(LVector3.FromRaw(15000, 0, 9000000000), triangle.c);
     }

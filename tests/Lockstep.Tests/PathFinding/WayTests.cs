@@ -15,7 +15,7 @@ public class WayTests : WorldTest
         Assert.True(L.FindPath(new(2, 0, 9), new(11, 0, 19), corridor));
         Assert.Equal([1, 2, 5, 4], corridor.nodes.Select(step => step.GetToNode().index));
         Assert.Equal((0, 4), (corridor.startTri!.index, corridor.GetEndTriangle()!.index));
-        IndexedAStarPathFinder<Triangle>.Metrics work = L.PathFinder.metrics;
+        IndexedAStarPathFinder<Triangle>.Metrics work = L.GetPathFinder().metrics;
         Assert.Equal((8, 6, 2), (work.VisitedNodes, work.OpenListAdditions, work.OpenListPeak));
 
         var way = new TrianglePointPath();
@@ -76,7 +76,7 @@ public class WayTests : WorldTest
             if (!mesh.FindPath(Anywhere(), Anywhere(), way))
                 continue;
             way.vectors.ForEach(Add);
-            sum = sum * 31 + (ulong)mesh.PathFinder.metrics.VisitedNodes;
+            sum = sum * 31 + (ulong)mesh.GetPathFinder().metrics.VisitedNodes;
             walk.SetPath(way.vectors);
             walk.MoveToCircleIntersection2D(Anywhere(), 5);
             Add(walk.position);
