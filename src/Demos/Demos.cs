@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Scenes that each show one part of the game to whoever works on it. The game itself doesn't know them.</summary>
+/// <summary>Scenes that each show one part of the game to developers. The game doesn't refer to them.</summary>
 public static class Demos
 {
     /// <summary>Lets scenes and templates name the demos' types.</summary>

@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Gives a body the look of its simulated shapes, filled and painted.</summary>
+/// <summary>Adds a mesh in the form of an object's simulated shapes.</summary>
 public class ShapeModel : Component
 {
     private const int Wedges = 6;
@@ -54,7 +54,7 @@ public class ShapeModel : Component
         }
     }
 
-    /// <summary>A ball, or a capsule if its ends are apart.</summary>
+    /// <summary>A sphere; with <paramref name="end"/> above 0, a capsule.</summary>
     private void AddRound(Vector3 center, float radius, float end)
     {
         for (int wedge = 0; wedge < Wedges; wedge++)
@@ -62,7 +62,7 @@ public class ShapeModel : Component
             int first = wedge * (ColumnsPerWedge - 1);
             Vector3 Direction(int column, int ring)
             {
-                // Both ends have a ring at the middle, with the side between them.
+                // Both halves have a ring at the middle; the straight side of a capsule is between them.
                 int step = ring < Rings / 2 ? ring : ring - 1;
                 (float y, float side) = MathF.SinCos((step / (Rings - 2f) - 0.5f) * MathF.PI);
                 (float z, float x) = MathF.SinCos((first + column) * MathF.Tau / (Wedges * (ColumnsPerWedge - 1)));

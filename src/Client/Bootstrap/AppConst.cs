@@ -2,7 +2,7 @@ using Engine;
 
 namespace Tarvex;
 
-/// <summary>What the scripts' framework wants to know of the game.</summary>
+/// <summary>Constants for the scripts' framework.</summary>
 public static class AppConst
 {
     public const bool DebugMode = false;
@@ -12,7 +12,7 @@ public static class AppConst
     public const bool LuaBundleMode = true;
     public const int TimerInterval = 1;
 
-    /// <summary>The framework's own; the game runs at 60.</summary>
+    /// <summary>The framework's own value; the game runs at 60 frames a second.</summary>
     public const int GameFrameRate = 30;
     public const string AppName = "kva";
     public const string LuaTempDir = "Lua/";

@@ -13,7 +13,7 @@ public class AppFacade : Facade
 
     public static AppFacade Instance => instance?.world == World.Current ? instance : instance = new();
 
-    /// <summary>Brings all managers, the first time that it is called.</summary>
+    /// <summary>Creates all managers, on the first call only.</summary>
     public void StartUp()
     {
         SendMessageCommand(Start);

@@ -3,15 +3,15 @@ using Korvane;
 using KvPackSystem;
 using Lockstep.Math;
 
-/// <summary>What the engine has to know of the game, and whom the game needs, before anything is loaded.</summary>
+/// <summary>Registers the game's layers, types and managers, before anything is loaded.</summary>
 public static class ClientStart
 {
-    /// <summary>From here the game starts as a whole, and makes its managers itself.</summary>
+    /// <summary>The scene of the game's regular start-up, which creates the managers itself.</summary>
     public const string FirstScene = "Start";
 
     private const string ResourceSettings = "ResourceConfig";
 
-    // Numbers are free to choose, but stay: scenes, cameras and lights keep them as bits of a mask.
+    // The order is free to choose, but has to stay: scenes, cameras and lights store layers as bits of a mask.
     private static readonly string[] LayerNames =
     [
         GameLayer.Name.Default,
@@ -43,7 +43,7 @@ public static class ClientStart
         TroubleBox.Layer,
     ];
 
-    /// <param name="scene">What is going to be opened: any but <see cref="FirstScene"/> finds its managers and language there.</param>
+    /// <param name="scene">The scene to open. All but <see cref="FirstScene"/> get managers and language here.</param>
     public static void Prepare(World world, string? scene = null)
     {
         for (int layer = 0; layer < LayerNames.Length; layer++)
@@ -58,7 +58,7 @@ public static class ClientStart
         Managers.AddForLoneScene();
     }
 
-    /// <summary>Opens the packs that came with the game, which tell where each kind of resource lies.</summary>
+    /// <summary>Opens the installed packs, whose settings name the folder of each kind of resource.</summary>
     public static void OpenPacks(World world)
     {
         world.Assets.AddPacks(world.Paths.Content);

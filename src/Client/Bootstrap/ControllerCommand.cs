@@ -1,4 +1,4 @@
-/// <summary>What a message makes happen. Each message gets a command of its own.</summary>
+/// <summary>Handles a message. Each message gets a new command.</summary>
 public class ControllerCommand
 {
     public virtual void Execute(FacadeMessage message) { }

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// The long-lived managers, each known by a name, and what happens when somebody sends a message. The managers live on one
-/// object that outlasts every scene.
+/// The long-lived managers, each known by a name, and the commands and views that handle messages. The managers are on
+/// one object, which is kept across scenes.
 /// </summary>
 public class Facade
 {
@@ -17,7 +17,7 @@ public class Facade
     public T? GetManager<T>(string name)
         where T : class => managers.GetValueOrDefault(name).OrNone() as T;
 
-    /// <summary>The manager of that type, made if there is none. Once it has been created it is known by its type's name.</summary>
+    /// <summary>The manager of that type, which is created if there is none. Its name is that of its type.</summary>
     public T AddManager<T>()
         where T : Component, new()
     {
@@ -35,7 +35,7 @@ public class Facade
 
     public void RemoveCommand(string message) => commands.Remove(message);
 
-    /// <summary>Lets a view hear messages that run no command.</summary>
+    /// <summary>Registers a view for messages. It gets those that have no command.</summary>
     public void RegisterView(View view, params ReadOnlySpan<string> messages)
     {
         foreach (string message in messages)
@@ -46,7 +46,7 @@ public class Facade
         }
     }
 
-    /// <summary>What it leads to is done when the call returns.</summary>
+    /// <summary>The message has been handled when the call returns.</summary>
     public void SendMessageCommand(string name, object? body = null)
     {
         var message = new FacadeMessage(name, body);

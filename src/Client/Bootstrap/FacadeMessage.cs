@@ -1,2 +1,2 @@
-/// <summary>What somebody tells the commands and views of a <see cref="Facade"/>.</summary>
+/// <summary>A message to the commands and views of a <see cref="Facade"/>.</summary>
 public record FacadeMessage(string Name, object? Body);

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Korvane;
 
-// Hides what panels show, and keeps touches from them.
+// Hiding the panels, and blocking their input.
 public partial class GameManager
 {
-    /// <summary>What lies on this layer has to be seen at all times.</summary>
+    /// <summary>The layer of what stays visible while the panels are hidden.</summary>
     internal const string AlwaysShown = "UITop";
 
     private readonly List<UiCamera> hidden = [];
@@ -13,12 +13,12 @@ public partial class GameManager
 
     private static int uiAwaysShowLayer => GameLayer.MB(Layers.Find(AlwaysShown));
 
-    /// <summary>The panels that outlast every scene; null where the game didn't start with any.</summary>
+    /// <summary>The panels that are kept across scenes; null if the game started without them.</summary>
     public SceneObject? GUIObj { get; private set; }
 
     internal SonantAudioListener? guiAudioListener { get; private set; }
 
-    /// <summary>Those that show panels, the hidden ones included; scenes bring some of their own.</summary>
+    /// <summary>The cameras that show panels, hidden ones included; scenes may bring some of their own.</summary>
     internal IEnumerable<UiCamera> uiCameras =>
         World
             .Ui.Cameras.Where(static camera => camera.Kind == UiEventKind.Panels)
@@ -32,7 +32,7 @@ public partial class GameManager
         guiAudioListener = GUIObj?.GetComponentInChildren<SonantAudioListener>();
     }
 
-    /// <summary>Hides the panels, except for what has to be seen at all times, or brings them back.</summary>
+    /// <summary>Hides or shows the panels, except for those on the layer <see cref="AlwaysShown"/>.</summary>
     public void EnableGUI(bool enabled)
     {
         UiCamera[] cameras = [.. uiCameras.Where(camera => camera.Camera?.CullingMask != uiAwaysShowLayer)];
@@ -43,10 +43,10 @@ public partial class GameManager
             hidden.AddRange(cameras);
     }
 
-    /// <summary>Lets panels hear of touches and keys.</summary>
+    /// <summary>Lets panels get touches and keys, or blocks them.</summary>
     public void EnableUIEvent(bool enable) => EnableUIEvent(enable, this);
 
-    /// <summary>Panels hear of touches again once everybody who kept them away has allowed it.</summary>
+    /// <summary>Panels get touches and keys again once every blocker has enabled them.</summary>
     internal void EnableUIEvent(bool enable, object blocker)
     {
         if (enable)
@@ -57,6 +57,6 @@ public partial class GameManager
             camera.EventMask = uiBlockers.Count == 0 ? -1 : 0;
     }
 
-    /// <summary>Rooms are heard from elsewhere.</summary>
+    /// <summary>Turns the panels' audio listener on or off. Rooms have another one.</summary>
     public void EnableGUIAudioListener(bool enabled) => guiAudioListener.OrNone()?.Enabled = enabled;
 }

@@ -5,17 +5,17 @@ using Tarvex;
 
 namespace Korvane;
 
-// From the first scene to the scripts.
+// The start-up, up to the scripts.
 public partial class GameManager
 {
     private LuaManager? scripts;
 
     internal LauncherManager? launcherManager { get; private set; }
 
-    /// <summary>The scripts have taken over, or are to stay out of it.</summary>
+    /// <summary>Whether the start-up is over.</summary>
     internal bool IsStarted { get; private set; }
 
-    /// <summary>False while the game starts, and for good when it can't.</summary>
+    /// <summary>Whether the game can go on after an error: not during the start-up, nor if that has failed.</summary>
     internal bool CanGoOn => IsStarted || GetComponent<Main>() == null;
 
     public void Init()
@@ -45,7 +45,8 @@ public partial class GameManager
     }
 
     /// <summary>
-    /// All that the game can't do without is loaded: the scripts take over, once whoever has loaded it is through with that.
+    /// Called when everything necessary is loaded. Starts the scripts with the next posted work, so that the caller can
+    /// finish first.
     /// </summary>
     public void OnResourceInited() =>
         World.Posted.Post(() => Guard.Run(this, static game => GameConfig.Load(game.StartScripts)));

@@ -6,7 +6,7 @@ using Tarvex;
 
 namespace Korvane;
 
-/// <summary>What the whole game has in common. It starts the game, as far as the scripts.</summary>
+/// <summary>State of the whole game. Starts the game, up to its scripts.</summary>
 public partial class GameManager : Component, IQuitListener
 {
     public delegate void VoidDelegate();
@@ -25,7 +25,7 @@ public partial class GameManager : Component, IQuitListener
     [NotData]
     public bool enableEscapeKey { get; set; } = true;
 
-    // Scripts tell each other with these.
+    // The client doesn't call these: scripts set them for each other.
 
     [NotData]
     public VoidDelegate? showGMOrder { get; set; }
@@ -36,7 +36,7 @@ public partial class GameManager : Component, IQuitListener
     [NotData]
     public VoidDelegate? resetDamage { get; set; }
 
-    /// <summary>Takes the place of who heard of the back key before.</summary>
+    /// <summary>Sets the callback for the back key, replacing an earlier one.</summary>
     public void OnEscapeKeyPress(FunctionHandle? function) => onEscapeKeyPressCB = function;
 
     public void OnLogout() => ResourceManager.Instance.OnLogout();
@@ -63,7 +63,7 @@ public partial class GameManager : Component, IQuitListener
         if (Const.DebugBuild)
             SceneObject.AddComponent<DeveloperKey>();
         this.Listen(MessengerEvents.OPEN_LOG_CONSOLE, static () => LogManager.Instance.EnableReporter(true));
-        // A scene that is opened by itself starts nothing.
+        // A scene that is opened by itself has no start-up.
         if (GetComponent<Main>() is not { } main)
             return;
         mainSettings = main.mainSettings;
@@ -71,7 +71,7 @@ public partial class GameManager : Component, IQuitListener
         Init();
     }
 
-    /// <summary>In a room the steps of the simulation have run its timers already.</summary>
+    /// <summary>Outside rooms, this runs the timers of the simulation's clock, which steps do in a room.</summary>
     protected override void OnFrame()
     {
         if (IsBackKeyPressed && enableEscapeKey && onEscapeKeyPressCB != null)
@@ -82,7 +82,7 @@ public partial class GameManager : Component, IQuitListener
         TimeInfoManager.DoUpdate();
     }
 
-    /// <summary>The scripts go with the same object, and have to hear of the end before.</summary>
+    /// <summary>The scripts are destroyed with the same object, so they are told before.</summary>
     protected override void OnDisabled()
     {
         if (!IsDestroyed || scripts == null)
@@ -92,7 +92,7 @@ public partial class GameManager : Component, IQuitListener
         Log.Info("~GameManager was destroyed");
     }
 
-    /// <summary>In a text field the key belongs to the text.</summary>
+    /// <summary>False while a text field uses the key.</summary>
     private bool IsBackKeyPressed =>
         World.Input.Platform is PlatformKind.Android or PlatformKind.WindowsEditor
         && World.Input.IsPressed(Key.Escape)

@@ -2,8 +2,8 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// Stands in for a device that shows notes by itself: each comes at its time, one after another, as a card at the top of the
-/// screen. None comes while the game isn't running.
+/// Replaces the notifications of a device: each is shown at its time as a card at the top of the screen, one after
+/// another, and only while the game is running.
 /// </summary>
 public class GameNotificationsManager : Component
 {
@@ -11,7 +11,7 @@ public class GameNotificationsManager : Component
 
     private const string Card = "NoteCard";
 
-    // What passed longer ago is over: who begins to play at noon needs no reminder of the morning.
+    // Older notifications are dropped: a player who starts at noon needs no reminder of the morning.
     private static readonly TimeSpan latestDelay = TimeSpan.FromMinutes(1);
 
     private readonly List<GameNotification> waiting = [];

@@ -3,13 +3,13 @@ using Engine;
 namespace Korvane;
 
 /// <summary>
-/// Once all have moved: effects follow whom they belong to, then the camera does. Names above heads and particles come after
-/// it.
+/// Runs when all objects have moved: first effects follow their owners, then the camera moves. Names above heads and
+/// particles are updated after that.
 /// </summary>
 [FrameOrder(FrameOrder.Camera)]
 public class LateDuties : Component
 {
-    /// <summary>From now on the camera hears who plays here.</summary>
+    /// <summary>Creates the controller of the camera, which then listens for the player.</summary>
     protected override void OnCreated() => GameMainCamera.Instance.SetGameMainCamera(null);
 
     protected override void OnLateFrame()

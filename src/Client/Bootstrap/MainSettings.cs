@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How the game starts, as the first scene wants it.</summary>
+/// <summary>Options for the start-up, set in the first scene.</summary>
 [Data]
 public class MainSettings
 {

@@ -3,7 +3,7 @@ using Korvane;
 using KvPackSystem;
 
 /// <summary>
-/// The managers that live as long as the game, in the order in which they begin. One with data of its own stands in the
+/// The managers that live as long as the game, in the order of their creation. A manager with data of its own is in the
 /// template "Managers" instead.
 /// </summary>
 public static class Managers
@@ -26,16 +26,16 @@ public static class Managers
         Of<PushNotificationManager>(servesLoneScenes: true),
         Of<GameNotificationsManager>(servesLoneScenes: true),
         Of<LauncherManager>(),
-        // Goes on with the start.
+        // The last one, since it continues the start-up.
         Of<GameManager>(servesLoneScenes: true, isWanted: static () => GameManager.Instance == null),
     ];
 
-    /// <param name="ServesLoneScenes">Scenes that are opened by themselves, without the game's start, have it too.</param>
+    /// <param name="ServesLoneScenes">Whether scenes that are opened without the game's start-up have it too.</param>
     private readonly record struct Entry(Action Add, bool ServesLoneScenes, Func<bool>? IsWanted);
 
     public static void AddAll() => Add(All);
 
-    /// <summary>Adds what scenes need that are opened by themselves.</summary>
+    /// <summary>Adds the managers for a scene that is opened by itself.</summary>
     public static void AddForLoneScene() => Add(All.Where(static entry => entry.ServesLoneScenes));
 
     private static void Add(IEnumerable<Entry> entries)

@@ -1,4 +1,4 @@
-/// <summary>Something that a worker of the scripts' framework tells.</summary>
+/// <summary>A message from a worker of the scripts' framework.</summary>
 public class NotiData(string name, object? param)
 {
     public string evName = name;

@@ -1,9 +1,9 @@
 using Lua;
 
-/// <summary>Hands to the scripts what came over a connection of their own.</summary>
+/// <summary>Passes the events of the scripts' own socket connection to the scripts.</summary>
 public class SocketCommand : ControllerCommand
 {
-    /// <summary>Its body is a <see cref="KeyValuePair{TKey, TValue}"/> of what happened and the bytes that came.</summary>
+    /// <summary>The body is a <see cref="KeyValuePair{TKey, TValue}"/> of the event's number and its bytes.</summary>
     public const string Message = "DispatchMessage";
 
     public override void Execute(FacadeMessage message)

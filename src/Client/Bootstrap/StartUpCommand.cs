@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Brings the managers that live as long as the game.</summary>
+/// <summary>Creates the managers that live as long as the game.</summary>
 public class StartUpCommand : ControllerCommand
 {
     private const string Generator = "GlobalGenerator";

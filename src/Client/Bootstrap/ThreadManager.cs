@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>The scripts' framework asks whether there is one.</summary>
+/// <summary>Has no function: the scripts' framework only checks that it exists.</summary>
 public class ThreadManager : Component { }

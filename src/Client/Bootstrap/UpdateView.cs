@@ -1,4 +1,4 @@
-/// <summary>Takes the messages of an update that nobody else wants.</summary>
+/// <summary>Receives those messages of an update that have no command.</summary>
 public class UpdateView : View
 {
     protected override void OnCreated() =>

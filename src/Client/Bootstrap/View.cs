@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A component that hears messages, see <see cref="Facade.RegisterView"/>.</summary>
+/// <summary>A component that receives messages, see <see cref="Facade.RegisterView"/>.</summary>
 public abstract class View : Component
 {
     public virtual void OnMessage(FacadeMessage message) { }

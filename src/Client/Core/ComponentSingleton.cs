@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The one component of a type, which outlives its scene. It makes itself when no scene holds one.</summary>
+/// <summary>A component with a single instance that outlives its scene. Created on first use if necessary.</summary>
 public abstract class ComponentSingleton<T> : Component
     where T : ComponentSingleton<T>, new()
 {
@@ -18,7 +18,7 @@ public abstract class ComponentSingleton<T> : Component
         }
     }
 
-    /// <summary>Does nothing: whoever has an instance to call it on has made one.</summary>
+    /// <summary>Does nothing itself: the access to <see cref="Instance"/> has already created the component.</summary>
     public void Startup() { }
 
     public void DestroySelf()
@@ -34,7 +34,7 @@ public abstract class ComponentSingleton<T> : Component
 
     protected override void OnCreated()
     {
-        // Another one goes with its scene.
+        // Any further instance is destroyed with its scene.
         if (!instance.IsAlive())
         {
             instance = (T)this;

@@ -1,4 +1,4 @@
-/// <summary>Values in order. Over its limit, if it has one, it drops the oldest.</summary>
+/// <summary>A first-in, first-out queue. Over its limit, if it has one, it drops the oldest value.</summary>
 public class CustomQueue(int count)
 {
     private readonly Queue<object?> queue = new();
@@ -18,12 +18,12 @@ public class CustomQueue(int count)
     public object? Dequeue() => queue.Dequeue();
 }
 
-/// <summary>The way to a <see cref="CustomQueue"/> that several threads share.</summary>
+/// <summary>Thread-safe access to a <see cref="CustomQueue"/>.</summary>
 public static class QueueHelper
 {
     public static CustomQueue Create(int count) => new(count);
 
-    /// <summary>Always 0. An absent value isn't added.</summary>
+    /// <summary>Always returns 0. Null values aren't added.</summary>
     public static int Enqueue(CustomQueue? queue, object? value)
     {
         if (queue == null || value == null)
@@ -33,7 +33,7 @@ public static class QueueHelper
         return 0;
     }
 
-    /// <summary>Null when there is nothing.</summary>
+    /// <summary>Null when the queue is empty or null.</summary>
     public static object? Dequeue(CustomQueue? queue)
     {
         if (queue == null)

@@ -1,7 +1,7 @@
 using System.Runtime;
 using Engine;
 
-/// <summary>Lets scripts keep the collection of memory out of moments that must run smoothly.</summary>
+/// <summary>Lets scripts avoid garbage collections in moments that must run smoothly.</summary>
 public static class GCHelper
 {
     private static int lastFrame;
@@ -12,10 +12,10 @@ public static class GCHelper
         GC.Collect();
     }
 
-    /// <summary>Full collections, the long ones, wait until <see cref="EnableGC"/> unless memory runs out.</summary>
+    /// <summary>Puts off blocking full collections until <see cref="EnableGC"/> unless memory runs out.</summary>
     public static void DisableGC() => GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
 
-    /// <summary>Frees memory in the background, once however much has gone in a frame.</summary>
+    /// <summary>Requests a garbage collection in the background, at most one per frame.</summary>
     public static void CollectSoon()
     {
         int frame = World.Current.Clock.FrameCount;

@@ -1,6 +1,6 @@
 namespace Korvane;
 
-/// <summary>The one instance of a class that has something to do when it is made.</summary>
+/// <summary>A class with a single instance, which is created and initialised on first use.</summary>
 public abstract class Singleton<T>
     where T : Singleton<T>, new()
 {
@@ -19,7 +19,7 @@ public abstract class Singleton<T>
         }
     }
 
-    /// <summary>The next use makes a new one.</summary>
+    /// <summary>Drops the instance; the next use creates a new one.</summary>
     public static void Release() => current = null;
 
     public virtual void Init() { }

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// The component of a type that the rest of the game asks for: of those that live, the one that was created last. Its type
-/// names it <c>Instance</c>, and says in <c>OnCreated</c> that it is there.
+/// Finds a manager by its type: the most recently created component of that type that isn't destroyed. The type exposes
+/// it as <c>Instance</c> and registers itself in <c>OnCreated</c>.
 /// </summary>
 public static class Living<T>
     where T : Component
@@ -25,6 +25,6 @@ public static class Living<T>
         }
     }
 
-    /// <summary>For a type whose work outlasts scenes: the one that was created first.</summary>
+    /// <summary>The first created instance that isn't destroyed, for types whose work outlasts scenes.</summary>
     public static T? Oldest => known.Find(static one => !one.IsDestroyed);
 }

@@ -1,7 +1,7 @@
 using Engine;
 using Lua;
 
-/// <summary>Records that scripts leave with the client to fetch them later: single ones and arrays, apart from each other.</summary>
+/// <summary>Script tables that scripts store by key and fetch later; single records and arrays are separate.</summary>
 public static class DataManager
 {
     private static readonly Dictionary<string, TableHandle?> database = [];

@@ -51,8 +51,8 @@ public abstract class DataTable
 }
 
 /// <summary>
-/// Records by key. The first one of a key stays, whichever script's table brings the next; nothing is ever taken out while
-/// the game runs.
+/// Records by key. The first record of a key stays, even if another script's table brings one with the same key; none
+/// is removed while the game runs.
 /// </summary>
 /// <param name="keyOf">The key of a record.</param>
 /// <param name="duplicate">What the log says about a record whose key is taken.</param>
@@ -67,7 +67,7 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
     public override IReadOnlyCollection<object> Records => records.Values;
 
     /// <summary>Adds the rows of a script's array. When one can't be read, those before it stay.</summary>
-    /// <param name="complete">Adds to a record what its row doesn't say.</param>
+    /// <param name="complete">Fills in the values that a row doesn't hold itself.</param>
     public void Load(TableHandle rows, Action<TRecord>? complete = null)
     {
         HashSet<string> columns = CommonExtern.AskedKeys = [];
@@ -93,7 +93,7 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
 
     public override void Clear() => records.Clear();
 
-    /// <summary>What nobody has read is most likely misspelt, or belongs to another table.</summary>
+    /// <summary>Logs columns that no record reads: they are most likely misspelt, or belong to another table.</summary>
     private static void ReportOtherColumns(TableHandle rows, HashSet<string> columns)
     {
         int number = 0;

@@ -9,6 +9,6 @@ public static class GuideBoardDataManager
 
     public static void Init(TableHandle lt) => textMap.Load(lt);
 
-    /// <summary>Empty for a board that nobody has written on.</summary>
+    /// <summary>Empty for a board without a text.</summary>
     public static string GetGuideBoardText(string id) => textMap.Find(id)?.text ?? "";
 }

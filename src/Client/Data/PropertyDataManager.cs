@@ -26,7 +26,7 @@ public static class PropertyDataManager
 
     public static PropertyData? GetPropertyData(int property) => propertyDataMap.Find(property);
 
-    // 0 is no element: nothing relates to it.
+    // Element 0 means none: it has no relations.
 
     public static bool IsPropertyUpTo(int propA, int propB) =>
         propB != 0 && GetPropertyData(propA)?.upToProperty == propB;

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>A helper that somebody summons; its strength is a share of its owner's.</summary>
+/// <summary>A puppet that a character summons; its HP and attack are shares of its owner's.</summary>
 public class PuppetData : IDataRow
 {
     public int puppetID { get; set; }

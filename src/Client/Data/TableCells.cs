@@ -3,14 +3,14 @@ using Lua;
 /// <summary>Cells that only design tables have.</summary>
 internal static class TableCells
 {
-    /// <summary>The name or the number of a member; the one with the number 0 for an empty cell.</summary>
+    /// <summary>Reads an enumeration's member by its name or number; an empty cell gives the member 0.</summary>
     public static T GetEnum<T>(this TableHandle lt, string key)
         where T : struct, Enum
     {
         string text = lt.GetString(key);
         if (text == "")
             return default;
-        // The framework would take a list of names as well.
+        // Enum.TryParse would accept a comma-separated list of names as well.
         return !text.Contains(',') && Enum.TryParse(text, out T value)
             ? value
             : throw new FormatException($"{key}: there is no {typeof(T).Name} '{text}'");

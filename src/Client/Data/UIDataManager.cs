@@ -1,11 +1,11 @@
-/// <summary>Texts that labels ask the scripts for.</summary>
+/// <summary>Looks up texts for labels, which the scripts supply.</summary>
 public static class UIDataManager
 {
     public delegate void GetTextDelegate(string textID, Action<string>? callback);
 
     public static GetTextDelegate? getNPCText;
 
-    /// <summary>The answer may come later; it is empty at once while no script gives any.</summary>
+    /// <summary>The callback may run later. While no script supplies texts, it gets an empty one at once.</summary>
     public static void GetNPCText(string textID, Action<string>? callback)
     {
         if (getNPCText != null)
@@ -14,6 +14,6 @@ public static class UIDataManager
             callback?.Invoke("");
     }
 
-    /// <summary>Scripts call it with their answer.</summary>
+    /// <summary>Called by scripts with the text for the callback.</summary>
     public static void OnNPCTextCallback(Action<string> callback, string text) => callback(text);
 }

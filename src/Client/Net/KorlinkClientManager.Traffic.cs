@@ -2,12 +2,12 @@ using System.Diagnostics;
 using Engine;
 using Korlink;
 
-// The log of what goes out and comes in, for those who look for a fault.
+// Logging of sent and received messages, for debugging.
 public sealed partial class KorlinkClientManager
 {
     private const int SlowAnswer = 1000;
 
-    // These come again and again, and all that go to a relay hold the secret of the player's place.
+    // Not logged: these are sent again and again, and all requests to a relay contain the secret of the player's place.
     private static readonly string[] routeFilters =
     [
         "enterBattle",
@@ -19,7 +19,7 @@ public sealed partial class KorlinkClientManager
         "requestRemovingObject",
     ];
 
-    /// <summary>Logs all that messages hold, passwords and tokens too; only for those who look for a fault.</summary>
+    /// <summary>Logs the contents of messages as well, passwords and tokens included; for debugging only.</summary>
     public static bool logsContent;
 
     /// <summary>Whether a route's messages are logged.</summary>

@@ -3,8 +3,8 @@ using Engine;
 using Korlink;
 
 /// <summary>
-/// What the game and its scripts use of the network: connections to servers, requests, notifications and pushes. All it
-/// calls runs on the main thread.
+/// The network as the game and its scripts use it: connections to servers, requests, notifications and pushes. All
+/// callbacks run on the main thread.
 /// </summary>
 [FrameOrder(FrameOrder.Network)]
 public sealed partial class KorlinkClientManager : Component, IQuitListener, IPauseListener
@@ -16,7 +16,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
 
     private readonly List<KorlinkClient> clients = [];
 
-    /// <summary>The conversation over KCP that new connections begin; 0 is the usual one.</summary>
+    /// <summary>The KCP conversation id of new connections; 0 stands for the default one.</summary>
     public static uint conv { get; set; }
 
     public static KorlinkClientManager? Instance => Living<KorlinkClientManager>.Instance;
@@ -32,8 +32,10 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     /// <summary>The number by which the relay knows this client.</summary>
     public int clientGuid { get; private set; }
 
-    /// <summary>Begins to connect to "10.0.0.1:3010" or "[::1]:3010". The function hears 200 or 400.</summary>
-    /// <exception cref="FormatException">That is no address.</exception>
+    /// <summary>
+    /// Starts to connect to "10.0.0.1:3010" or "[::1]:3010". The callback gets 200, or 400 on failure.
+    /// </summary>
+    /// <exception cref="FormatException">The address is invalid.</exception>
     public KorlinkClient NewClient(string address, NetworkProtocol protocolType, Action<int>? func)
     {
         int colon = address.LastIndexOf(':');
@@ -70,7 +72,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     public void InitProtos(KorlinkClient pc, bool dict) =>
         pc.initProtos(ProtoManager.clientProtos, ProtoManager.serverProtos, dict ? ProtoManager.dict : []);
 
-    /// <summary>Begins to talk. The function hears what the server says of the user, or a code above 0.</summary>
+    /// <summary>Starts the handshake. The callback gets the server's data about the user, or a code above 0.</summary>
     public int Connect(KorlinkClient pc, Action<object?>? func)
     {
         pc.connect(BuildCBFunc("Korlink client connect", (data, _) => func?.Invoke(data)));
@@ -118,7 +120,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
         pc.request(route, msg, data => answer(data, 0));
     }
 
-    /// <summary>The answer comes before the frame's steps, not after the work that was posted until then.</summary>
+    /// <summary>Calls back before the frame's steps, instead of queueing the answer as posted work.</summary>
     public void RequestRaw(KorlinkClient pc, string route, object? msg, Action<object?, int> func)
     {
         TraceSending("Send", route, msg);
@@ -137,11 +139,11 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
         pc.notify(route, msg);
     }
 
-    /// <summary>Listens to what the server pushes, until <see cref="UnregisterNetEvent"/> gets the result.</summary>
+    /// <summary>Listens to a pushed event. <see cref="UnregisterNetEvent"/> takes the returned id.</summary>
     public uint RegisterNetEvent(KorlinkClient? pc, string eventName, Action<object?> func) =>
         Listen(pc, eventName, data => DispatcherEx.RunOnMainThread(() => func(data)));
 
-    /// <summary>What is pushed comes before the frame's steps, not after the work that was posted until then.</summary>
+    /// <summary>Calls back before the frame's steps, instead of queueing the event as posted work.</summary>
     public uint RegisterNetEventRaw(KorlinkClient? pc, string eventName, Action<object?> cb) =>
         Listen(pc, eventName, cb);
 
@@ -162,7 +164,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
     public void UnregisterNetEvent(KorlinkClient pc, string eventName, uint callbackID) =>
         pc.cancel(eventName, callbackID);
 
-    /// <summary>A new connection listens to all that an old one listened to.</summary>
+    /// <summary>Makes a new connection use the listeners of an old one.</summary>
     public void CopyEvents(KorlinkClient dest, KorlinkClient src) => dest.copyEvents(src);
 
     public int SetMainClient(KorlinkClient pc)
@@ -177,7 +179,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
         return 0;
     }
 
-    /// <summary>The relay connection that was there before ends.</summary>
+    /// <summary>Closes the previous relay connection.</summary>
     public int SetReplicatorClient(KorlinkClient? replicatorClient, int clientGuid)
     {
         if (this.replicatorClient != replicatorClient)
@@ -197,7 +199,7 @@ public sealed partial class KorlinkClientManager : Component, IQuitListener, IPa
 
     protected override void OnCreated() => Living<KorlinkClientManager>.Instance = this;
 
-    /// <summary>Nothing outlives the game, not even connections that were never put to use.</summary>
+    /// <summary>Closes all connections, even those that never became the main or the relay connection.</summary>
     protected override void OnDestroyed()
     {
         foreach (KorlinkClient client in clients.ToArray())

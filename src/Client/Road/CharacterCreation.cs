@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Moves the camera to whoever the player looks at while he chooses a character.</summary>
+/// <summary>Moves the camera between the characters that a player can choose.</summary>
 public class CharacterCreation : Component
 {
     private bool isChanging;
@@ -10,20 +10,20 @@ public class CharacterCreation : Component
 
     public Transform? cameraRoot;
 
-    /// <summary>Seconds from one place to another.</summary>
+    /// <summary>Seconds that a move takes.</summary>
     public float duration = 1f;
 
-    // How far the camera has come, by the share of the time.
+    // The share of the distance that the camera has covered, by the share of the time.
     public AnimationCurve positionCurve = AnimationCurve.Linear(0f, 0f, 1f, 1f);
     public AnimationCurve rotationCurve = AnimationCurve.Linear(0f, 0f, 1f, 1f);
 
-    /// <summary>Where something stands, and which way it looks.</summary>
+    /// <summary>A position and a rotation.</summary>
     public readonly record struct PointInfo(Vector3 pos, Quaternion rot)
     {
         public static PointInfo From(Transform place) => new(place.Position, place.Rotation);
     }
 
-    /// <summary>Goes from where the camera is to the object of that name below this one, if there is one.</summary>
+    /// <summary>Moves the camera to the object of that name below this one, if there is one.</summary>
     public void OnCharacterCreationLookPos(string modelName)
     {
         if (!cameraRoot.IsAlive() || SceneObjects.FindChild(SceneObject, modelName) is not { } place)
@@ -34,7 +34,7 @@ public class CharacterCreation : Component
         isChanging = true;
     }
 
-    /// <summary>Puts the camera at a share of its way, 0 to 1.</summary>
+    /// <summary>Places the camera at a fraction of its move, 0 to 1.</summary>
     public void Interpolate(float t) =>
         cameraRoot?.SetPose(
             Vector3.Lerp(from.pos, to.pos, Mathf.Clamp01(positionCurve.Evaluate(t))),

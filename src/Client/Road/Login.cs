@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What plays before the player signs in, once the scripts ask for it.</summary>
+/// <summary>Plays the animation before the login, when the scripts ask for it.</summary>
 public class Login : Component
 {
     public static Login? current => Living<Login>.Instance;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Puts one scene in the place of another, once whatever asks for it, such as a button of the scene, is done.</summary>
+/// <summary>Replaces one scene with another, after the caller, such as a button of the old one, is done.</summary>
 public static class SceneChange
 {
     public static void Restart(this Scene scene) => scene.ReplaceWith(scene.Name);

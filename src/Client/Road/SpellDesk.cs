@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// A mage practises spells: they are dragged from the book onto the belt, and keys or clicks cast them. Each takes mana,
-/// which comes back by itself, and practice brings new ones.
+/// A mage practises spells: they are dragged from the book onto the belt, and keys or clicks cast them. Each costs
+/// mana, which regenerates; every few casts a new spell is learned.
 /// </summary>
 public class SpellDesk : Component
 {
@@ -12,7 +12,7 @@ public class SpellDesk : Component
         public string icon = "";
         public string effect = "";
 
-        /// <summary>The spell is for the mage himself, not for who stands opposite.</summary>
+        /// <summary>Whether the spell's target is the mage, not the opponent.</summary>
         public bool isForMage;
     }
 
@@ -21,7 +21,7 @@ public class SpellDesk : Component
     private const int CastsPerLesson = 4;
     private const float Fade = 0.1f;
 
-    /// <summary>Seconds into his gesture at which a spell is there.</summary>
+    /// <summary>Seconds into the casting animation at which the effect appears.</summary>
     private const float CastMoment = 0.35f;
 
     private UISkillSlotItem[] belt = [];
@@ -115,7 +115,7 @@ public class SpellDesk : Component
     private void Say(string text)
     {
         news!.Key = text;
-        // The tweens of the line begin anew.
+        // Restarts the tweens of the label.
         news.SceneObject.SetActive(false);
         news.SceneObject.SetActive(true);
     }

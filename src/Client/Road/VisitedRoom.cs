@@ -8,7 +8,7 @@ public class VisitedRoom : SoloRoom
     /// <summary>The player on this machine.</summary>
     public Player? visitor;
 
-    /// <summary>The script that hands over what the room's objects have to say.</summary>
+    /// <summary>The script that supplies what the room's objects say.</summary>
     public string script = "";
 
     public override int SelfPlayerID => visitor.OrNone()?.playerID ?? 0;
@@ -16,7 +16,7 @@ public class VisitedRoom : SoloRoom
     protected override void OnCreated()
     {
         base.OnCreated();
-        RoomClock.End(); // Nobody fights here.
+        RoomClock.End(); // There is no battle here.
         AddCharacter(visitor);
         LuaManager.Launch().DoFile(script);
     }

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 using Engine;
 using Lua;
 
-/// <summary>Places for script functions that the client asks. They stay empty until the scripts fill them.</summary>
+/// <summary>Delegates for script functions that the client calls. They are null until the scripts set them.</summary>
 public static class LuaFunctionHelper
 {
     public delegate object? GetSelfPlayerIDDelegate();
@@ -102,7 +102,7 @@ public static class LuaFunctionHelper
     public static GetRandomRegionDelegate? GetRandomRegion;
     public static CallLuaFuncDelegate? CallLuaFunc;
 
-    /// <summary>The function in a slot that the client can't do without; a word in the log where the scripts left it empty.</summary>
+    /// <summary>Returns a delegate that the client needs; logs a warning if the scripts haven't set it.</summary>
     internal static T? Need<T>(T? slot, [CallerArgumentExpression(nameof(slot))] string name = "")
         where T : Delegate
     {

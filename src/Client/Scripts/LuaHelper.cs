@@ -6,10 +6,10 @@ using Lua;
 
 namespace Tarvex;
 
-/// <summary>Small services that scripts lack, or for which they need objects of the client.</summary>
+/// <summary>Small helpers for scripts: for what Lua lacks, and for access to objects of the client.</summary>
 public static class LuaHelper
 {
-    // Whatever can be read as a number; nil is 0.
+    // These convert any value that can be read as a number; nil is 0.
 
     public static int GetInt(object? o) => Convert.ToInt32(o, CultureInfo.InvariantCulture);
 
@@ -63,7 +63,7 @@ public static class LuaHelper
 
     public static Action Action(FunctionHandle func) => func.ToDelegate<Action>();
 
-    /// <summary>For the slots of an <see cref="EventListener"/>.</summary>
+    /// <summary>Converts a function for the events of an <see cref="EventListener"/>.</summary>
     public static Action<SceneObject> VoidDelegate(FunctionHandle func) => func.ToDelegate<Action<SceneObject>>();
 
     public static void CallAction(Action? act) => act?.Invoke();
@@ -80,7 +80,7 @@ public static class LuaHelper
         func?.Call(data);
     }
 
-    /// <summary>A text in the player's language, with values in it. Labels follow the language when they get the key itself.</summary>
+    /// <summary>A text in the player's language, with values inserted. It doesn't follow later changes.</summary>
     public static string GetText(string key, params object[] values) => World.Current.Localization.Get(key, values);
 
     public static void PauseGame(bool paused)
@@ -91,7 +91,7 @@ public static class LuaHelper
             RoomStatic.Resume();
     }
 
-    /// <summary>Switches an object of the room's scene on or off, if there is one of that name.</summary>
+    /// <summary>Activates or deactivates an object of the room's scene, if there is one of that name.</summary>
     public static void EnableSceneObject(string objName, bool enabled) =>
         RoomStatic.FindSceneObject(objName)?.SetActive(enabled);
 

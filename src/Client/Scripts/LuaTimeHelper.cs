@@ -1,4 +1,4 @@
-/// <summary>Times as players read them.</summary>
+/// <summary>Formats times for players.</summary>
 public static class LuaTimeHelper
 {
     /// <summary>Days, hours, minutes and seconds, each with two digits or more.</summary>

@@ -4,10 +4,10 @@ using Lua;
 /// <summary>The event bus for scripts.</summary>
 public static class MessengerLuaHelper
 {
-    /// <param name="callback">What the bus calls.</param>
+    /// <param name="callback">The handler that is registered with the bus.</param>
     public record ListenerContext(FunctionHandle luaFunction, Delegate callback, int numArgs, TableHandle? obj);
 
-    // By event; none of the lists is empty.
+    // By event. Empty lists are removed.
     private static readonly Dictionary<string, List<ListenerContext>> listeners = [];
 
     public static void Broadcast(string message) => Messenger.Broadcast(message);
@@ -36,7 +36,7 @@ public static class MessengerLuaHelper
             Log.Warning($"Duplicated listener for event: {type}, callstack: {ScriptHelp.Stack()}");
             return;
         }
-        AddToBus(type, callback); // Before it is noted: the bus may refuse.
+        AddToBus(type, callback); // First, since the bus may throw.
         if (!listeners.TryGetValue(type, out List<ListenerContext>? known))
             listeners[type] = known = [];
         known.Add(new(f, callback, numArgs, self));
@@ -72,7 +72,7 @@ public static class MessengerLuaHelper
             listeners.Remove(type);
     }
 
-    /// <summary>Removes all that a table hears.</summary>
+    /// <summary>Removes all listeners with this receiver.</summary>
     public static void RemoveListenersByReceiver(TableHandle o)
     {
         var found =

@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Runs a script for the panels of a scene. It stands before them.</summary>
+/// <summary>Runs a script for a scene's panels. Has to come before them in the scene.</summary>
 public class SceneScript : Component
 {
     public string script = "";

@@ -1,10 +1,10 @@
 using KvPackSystem;
 using Lua;
 
-/// <summary>What the script machine does for C#, partly with global functions of the scripts.</summary>
+/// <summary>Functions of the script machine for C#; some of them call global functions of the scripts.</summary>
 public static class ScriptHelp
 {
-    /// <summary>Where the scripts are at this moment; null while none run.</summary>
+    /// <summary>The present call stack of the scripts; null without a script machine.</summary>
     public static string? Stack() => LuaManager.Instance?.DoString<string>("return debug.traceback()", "LuaState");
 
     public static TableHandle NewTable(int arrayCapacity, int hashCapacity) =>
@@ -19,7 +19,7 @@ public static class ScriptHelp
 
     public static string? DumpToString(TableHandle table) => CallScript("valueToString", table) as string;
 
-    /// <summary>The first result; there has to be one.</summary>
+    /// <summary>The first result. Throws if there is none.</summary>
     private static object? CallScript(string function, object argument) =>
         LuaManager.Instance?.CallFunction(function, argument) is [var result, ..]
             ? result

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Scripts name an object by itself or by any part of it, mostly by its transform.</summary>
+/// <summary>Scripts may pass an object itself or any component of it, mostly its transform.</summary>
 internal static class ScriptObject
 {
-    /// <summary>The object that was meant; null for one that is gone.</summary>
+    /// <summary>The scene object that was passed, itself or by a component; null if it is destroyed.</summary>
     public static SceneObject? Whole(this EngineObject? passed) =>
         passed.OrNone() switch
         {
@@ -12,7 +12,7 @@ internal static class ScriptObject
             _ => null,
         };
 
-    /// <summary>A component of the object that was meant.</summary>
+    /// <summary>A component of the scene object that was passed.</summary>
     public static T? Part<T>(this EngineObject? passed)
         where T : class => passed.Whole()?.GetComponent<T>();
 }

@@ -1,6 +1,6 @@
 public static partial class ScriptTypes
 {
-    // What the player sees and hears of a battle.
+    // Cameras, effects and sounds.
     private static Type[] Picture =>
         [
             typeof(GameMainCamera),

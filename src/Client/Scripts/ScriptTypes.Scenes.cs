@@ -2,7 +2,7 @@ using Engine;
 
 public static partial class ScriptTypes
 {
-    // What every scene consists of, and those around the battle.
+    // Basic types of every scene, and types of the scenes around the battle.
     private static Type[] Scenes =>
         [
             typeof(SceneObject),

@@ -1,6 +1,6 @@
 public static partial class ScriptTypes
 {
-    // What publishers and devices offer.
+    // Services of publishers and devices.
     private static Type[] Services =>
         [
             typeof(SDKManager),

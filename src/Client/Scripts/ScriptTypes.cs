@@ -2,8 +2,8 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// What scripts may use of the client: the public members of these types. Nothing else is open to them. Each topic has a file
-/// with its own list, which grows with what is built there.
+/// The types whose public members scripts may use; they have no access to any others. Each topic has a file with its
+/// own list.
 /// </summary>
 public static partial class ScriptTypes
 {
@@ -34,9 +34,9 @@ public static partial class ScriptTypes
     {
         foreach (Type type in all)
             binder.Register(type);
-        // It calls methods of any component.
+        // Hidden, since it can call methods of any component.
         binder.Hide(typeof(SceneObject), nameof(SceneObject.SendMessage));
-        // It writes any file that it is told; the game's own store is in GameSettings.
+        // Hidden, since it can write any file. Scripts use the game's own store, which is in GameSettings.
         binder.Hide(typeof(Preferences), System.Reflection.ConstructorInfo.ConstructorName);
         binder.Hide(typeof(Preferences), nameof(Preferences.TryTakeTurn));
     }

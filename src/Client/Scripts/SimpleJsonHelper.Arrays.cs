@@ -13,10 +13,10 @@ public static partial class SimpleJsonHelper
             a.RemoveAt(index);
     }
 
-    /// <summary>The place of a value in the array; -1 when it isn't there.</summary>
+    /// <summary>The index of a value in the array, or -1.</summary>
     public static int ArrayIndexOf(JsonArray a, object? o) => a.FindIndex(element => AreEqual(element, o));
 
-    /// <summary>The first element that a function accepts, if that is an object.</summary>
+    /// <summary>The first element that a function accepts; null if that isn't an object.</summary>
     /// <param name="f">Gets [element].</param>
     public static JsonObject? ArrayFindIf(JsonArray a, FunctionHandle f)
     {
@@ -35,7 +35,7 @@ public static partial class SimpleJsonHelper
             a.Remove(found);
     }
 
-    /// <summary>The function may change the array: the walk goes to its end of the moment.</summary>
+    /// <summary>The function may change the array: elements that it appends are visited as well.</summary>
     /// <param name="f">Gets the element and its index.</param>
     public static void ArrayEach(JsonArray a, FunctionHandle f)
     {
@@ -49,12 +49,12 @@ public static partial class SimpleJsonHelper
     /// <inheritdoc cref="ArrayAllOf"/>
     public static bool ArrayAnyOf(JsonArray a, FunctionHandle f) => a.Any(element => Ask<bool>(f, element));
 
-    /// <summary>What a function gives for each element, without nil.</summary>
+    /// <summary>The function's result for each element, without nil.</summary>
     /// <param name="f">Gets [element, index].</param>
     public static JsonArray ArrayMap(JsonArray a, FunctionHandle f) =>
         new(a.Select((element, index) => CallLua<object>(f, element, index)).Where(IsThere));
 
-    /// <summary>Nil at once when a function gives that.</summary>
+    /// <summary>Stops and returns nil when the function returns nil.</summary>
     /// <param name="f">Gets [memo, element], and gives the next memo.</param>
     public static object? ArrayReduce(JsonArray a, object? memo, FunctionHandle f)
     {
@@ -75,7 +75,7 @@ public static partial class SimpleJsonHelper
         a.AddRange(sorted);
     }
 
-    /// <summary>Scripts may contradict themselves, which the library's own sort doesn't forgive.</summary>
+    /// <summary>A merge sort, since the framework's own may throw if a script's comparisons are inconsistent.</summary>
     private static object?[] Sort(ReadOnlySpan<object?> items, Comparison<object?> compare)
     {
         if (items.Length < 2)
@@ -91,7 +91,7 @@ public static partial class SimpleJsonHelper
         return merged;
     }
 
-    /// <summary>Numbers of scripts and of JSON texts differ in type.</summary>
+    /// <summary>Compares numbers by value, since those of scripts and of JSON texts differ in type.</summary>
     private static bool AreEqual(object? a, object? b) =>
         Cells.IsNumeric(a) && Cells.IsNumeric(b) ? Convert.ToDouble(a) == Convert.ToDouble(b) : Equals(a, b);
 }

@@ -2,8 +2,8 @@ using System.Collections;
 using Lua;
 
 /// <summary>
-/// What scripts do with JSON values. Their functions get all that is listed for them in one array, which begins with 0;
-/// only <see cref="ArrayEach"/> gives arguments.
+/// Functions for JSON values. A script's callback gets its arguments in a single array that starts at 0; only
+/// <see cref="ArrayEach"/> passes them separately.
 /// </summary>
 public static partial class SimpleJsonHelper
 {
@@ -34,12 +34,12 @@ public static partial class SimpleJsonHelper
             CallLua<object>(f, key, value, index++);
     }
 
-    /// <summary>What a function gives for each pair, without nil.</summary>
+    /// <summary>The function's result for each pair, without nil.</summary>
     /// <param name="f">Gets [key, value, index].</param>
     public static JsonArray ObjectMap(JsonObject o, FunctionHandle f) =>
         new(o.Select((pair, index) => CallLua<object>(f, pair.Key, pair.Value, index)).Where(IsThere));
 
-    /// <summary>Nil at once when a function gives that.</summary>
+    /// <summary>Stops and returns nil when the function returns nil.</summary>
     /// <param name="f">Gets [memo, key, value], and gives the next memo.</param>
     public static object? ObjectReduce(JsonObject o, object? memo, FunctionHandle f)
     {
@@ -52,7 +52,7 @@ public static partial class SimpleJsonHelper
         return memo;
     }
 
-    /// <summary>For an answer that can't be left out.</summary>
+    /// <summary>Calls a function that has to return a value; throws if it returns nil.</summary>
     private static T Ask<T>(FunctionHandle f, params object?[] args)
         where T : struct =>
         CallLua<T?>(f, args)

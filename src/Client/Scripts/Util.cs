@@ -19,7 +19,7 @@ public static class Util
     public static object?[]? CallMethod(string module, string func, params object?[] args) =>
         KvPackSystem.LuaManager.Instance?.CallFunction(SceneObjects.RemoveClonePostfix($"{module}.{func}"), args);
 
-    /// <summary>The game's own code for the device's language; null for one that it doesn't know.</summary>
+    /// <summary>The game's own code for the device's language; null for an unsupported one.</summary>
     public static string? GetSystemLanguageCode()
     {
         string language = World.Current.Device.Language;

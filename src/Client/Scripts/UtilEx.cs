@@ -6,9 +6,9 @@ using Lockstep.Math;
 using Lua;
 
 /// <summary>
-/// What scripts know by this name. The work is done by <see cref="SimulationRandom"/>, <see cref="Targeting"/>,
-/// <see cref="SceneObjects"/>, <see cref="Bodies"/>, <see cref="Cells"/>, <see cref="Texts"/> and
-/// <see cref="ScriptHelp"/>, which C# asks itself.
+/// The functions that scripts know by this name. They forward to <see cref="SimulationRandom"/>,
+/// <see cref="Targeting"/>, <see cref="SceneObjects"/>, <see cref="Bodies"/>, <see cref="Cells"/>, <see cref="Texts"/>
+/// and <see cref="ScriptHelp"/>, which C# calls directly.
 /// </summary>
 public static class UtilEx
 {
@@ -185,7 +185,7 @@ public static class UtilEx
 
     public static bool Is64BitOS() => Environment.Is64BitProcess;
 
-    // Places to measure from. Callers hand back what they get; nothing is measured in this build.
+    // Profiling calls. They measure nothing in this build; callers only pass back what they get.
 
     public static object? StartProfiler(string tag) => null;
 

@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>Brings the creatures of one tree.</summary>
+/// <summary>Spawns the creatures of one tree.</summary>
 public class CreatureCardSpawner : Component
 {
     private readonly record struct Row(int CreatureID, string PrefabName);
@@ -14,13 +14,13 @@ public class CreatureCardSpawner : Component
     private int spawnedCount;
     private int totalCount;
 
-    /// <summary>Changes with each list; a creature of an earlier one that comes late belongs to nobody.</summary>
+    /// <summary>Incremented with each list, so that an earlier one's late creatures are dropped.</summary>
     private int list;
 
     public int treeID = 1;
     public float defaultSpawnHeightOffset = 0.1f;
 
-    /// <summary>The scripts' rows of other trees don't count. Whoever waits for an earlier list is told at once.</summary>
+    /// <summary>Spawns the creatures in rows of this tree. Completes an earlier list that is still waiting.</summary>
     /// <param name="rows">Tables with treeID, creatureID and prefabName.</param>
     public void Execute(TableHandle rows, Action? onComplete)
     {
@@ -42,7 +42,7 @@ public class CreatureCardSpawner : Component
             Spawn(row.CreatureID, row.PrefabName);
     }
 
-    /// <summary>One that is already there makes way for the new one.</summary>
+    /// <summary>Replaces the creature with this id, if there is one.</summary>
     public void Spawn(int creatureID, string prefabName)
     {
         if (creatureID == 0 || prefabName == "")
@@ -66,7 +66,7 @@ public class CreatureCardSpawner : Component
 
     public Transform GetAvaiableSpawnPoint() => points.Take(Transform);
 
-    /// <summary>Tells whoever waits that this is all.</summary>
+    /// <summary>Calls the waiting callback, even if creatures are still loading.</summary>
     public void OnSpawnerDone()
     {
         Action? waiting = onAllSpawned;
@@ -96,7 +96,7 @@ public class CreatureCardSpawner : Component
         spawnedCreatures[creatureID] = creature;
     }
 
-    /// <summary>The place of the creature that was there, or else the next free one.</summary>
+    /// <summary>The place of the replaced creature, or the next free one.</summary>
     private (Vector3, Quaternion) MakeRoom(int creatureID)
     {
         if (spawnedCreatures.Remove(creatureID, out SceneObject? previous) && previous.IsAlive())

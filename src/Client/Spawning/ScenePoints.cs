@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// The places of a spawner outside the simulation: each child of its root serves once until all have served. A root without
-/// any is the place itself.
+/// The spawn points of a spawner outside the simulation: the root's children in turn, or the root itself if it has
+/// none.
 /// </summary>
 internal sealed class ScenePoints
 {

@@ -1,15 +1,15 @@
 using Engine;
 using Lockstep.Collision;
 
-/// <summary>The places of a command, one after another: each serves once until all have served.</summary>
+/// <summary>The spawn points of a command. Each one is used once before any is used again.</summary>
 /// <param name="point">What the log calls a place.</param>
-/// <param name="rootPoint">What it calls the root, where that is the only place.</param>
+/// <param name="rootPoint">What the log calls the root, if that is the only spawn point.</param>
 public sealed class SpawnPoints(string point, string rootPoint)
 {
     private readonly List<KvTransform> availablePoints = [];
 
-    /// <summary>A child of the root, or the root itself if it has none; null where nobody has marked a place.</summary>
-    /// <param name="atRandom">Any free place instead of the first; draws from the simulation's chance.</param>
+    /// <summary>A child of the root, or the root if it has none; null without a <see cref="KvTransform"/>.</summary>
+    /// <param name="atRandom">Takes a random free place instead of the first, from the simulation's numbers.</param>
     public KvTransform? Take(Transform root, bool atRandom = false)
     {
         if (root.ChildCount == 0)
@@ -25,7 +25,7 @@ public sealed class SpawnPoints(string point, string rootPoint)
         return taken;
     }
 
-    /// <summary>Begins anew, for another command.</summary>
+    /// <summary>Frees all spawn points, for another command.</summary>
     public void Reset() => availablePoints.Clear();
 
     private void Refill(Transform root)

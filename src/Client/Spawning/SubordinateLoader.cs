@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Brings the characters that follow another one, one by one.</summary>
+/// <summary>Spawns the characters that follow this one, one by one.</summary>
 public class SubordinateLoader : Component, ISpawnListener
 {
     [Data]
@@ -9,17 +9,17 @@ public class SubordinateLoader : Component, ISpawnListener
     {
         public SceneObject? prefab;
 
-        /// <summary>What kind of monster it is; 0 for one whose template says all about it.</summary>
+        /// <summary>The kind of monster; 0 if the template alone defines it.</summary>
         public int monsterID;
 
-        /// <summary>Where a follower stands, as its superior sees it.</summary>
+        /// <summary>The follower's position, in its superior's local space.</summary>
         public Vector3 bornOffset;
 
-        /// <summary>Degrees that are added to the superior's.</summary>
+        /// <summary>Degrees, relative to the superior's rotation.</summary>
         public Vector3 bornRotation;
     }
 
-    // Each with its life: one that has gone home meanwhile may follow somebody else by now.
+    // With the life of each: an object that has returned to the pool may follow another character by now.
     private readonly List<(SceneObject Item, int Life)> subordinates = [];
     private Character? superior;
 
@@ -42,7 +42,7 @@ public class SubordinateLoader : Component, ISpawnListener
 
     protected override void OnCreated() => superior = GetComponent<Character>();
 
-    /// <summary>What comes out of a pool has begun already.</summary>
+    /// <summary>For a character out of a pool, OnSpawned has started this already.</summary>
     protected override void OnStart()
     {
         if (SceneObject.Life == 0)
@@ -98,7 +98,7 @@ public class SubordinateLoader : Component, ISpawnListener
             Enlist(monster, leader, context.monsterID);
     }
 
-    /// <summary>It fights on the leader's side, as well as the leader, and can be hit.</summary>
+    /// <summary>Gives the follower its leader's faction, level and AI strategy, and lets it take damage.</summary>
     private static void Enlist(Monster monster, Monster leader, int monsterID)
     {
         monster.faction = leader.faction;

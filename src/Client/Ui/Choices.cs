@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Several toggles of which one is on.</summary>
 internal static class Choices
 {
-    /// <param name="chosen">Counts from 0, as what is chosen does.</param>
+    /// <param name="chosen">The index of the first choice; the callback gets that of each later one.</param>
     public static void Offer(this Toggle[] options, int chosen, Action<int> choose)
     {
         for (int i = 0; i < options.Length; i++)

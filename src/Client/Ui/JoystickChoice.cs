@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the player choose where the sticks are while he holds them. Only fingers hold them, so that others don't see it.</summary>
+/// <summary>Lets the player choose the mode of the joysticks. Hidden on devices without a touchscreen.</summary>
 public class JoystickChoice : Component
 {
     /// <summary>In the order of <see cref="UIJoystick.Mode"/>.</summary>

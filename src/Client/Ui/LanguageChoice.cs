@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Lets the player choose the language of the game's texts.</summary>
 public class LanguageChoice : Component
 {
-    /// <summary>Each bears the name of its language, as in "en-US"; one of them is on.</summary>
+    /// <summary>The name of each object is its language, as in "en-US"; one of them is on.</summary>
     public Toggle[] languages = [];
 
     protected override void OnStart()

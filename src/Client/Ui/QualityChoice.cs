@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the player choose how good the picture is.</summary>
+/// <summary>Lets the player choose the graphics quality.</summary>
 public class QualityChoice : Component
 {
     /// <summary>From the lowest quality up; one of them is on.</summary>

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the player choose what <see cref="GameSettings"/> keeps.</summary>
+/// <summary>Lets the player change the settings in <see cref="GameSettings"/>.</summary>
 public class SettingsPanel : Component
 {
     public Toggle? music;
@@ -26,7 +26,7 @@ public class SettingsPanel : Component
         GiveSample(voiceVolume!, static sounds => sounds.curGlobalVoiceVolume);
     }
 
-    /// <summary>The volume of what is off shows pale.</summary>
+    /// <summary>A volume slider is pale while its toggle is off.</summary>
     private static void Bind(Toggle toggle, Slider volume, bool enabled, Action<bool> set)
     {
         Widget track = volume.GetComponent<Widget>()!;
@@ -41,7 +41,7 @@ public class SettingsPanel : Component
         slider.Changed = changed => set(changed.Value);
     }
 
-    /// <summary>Whoever lets go of a volume hears how loud it is now.</summary>
+    /// <summary>Plays a click at the new volume when the player releases the slider.</summary>
     private static void GiveSample(Slider volume, Func<SoundManager, float> loudness) =>
         volume.DragFinished = _ =>
         {

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Lets the thing that it hangs on answer whoever comes near: it plays a clip for as long as they stay, a sound, and the
-/// particles here. Something to eat is gone for a while.
+/// Reacts when something comes near its parent object: plays a clip until it leaves, a sound, and the particles on this
+/// object. The parent may disappear for a while, such as food.
 /// </summary>
 public class Greeting : Component, ITriggerListener
 {
@@ -17,7 +17,7 @@ public class Greeting : Component, ITriggerListener
     /// <summary>The path of a sound event.</summary>
     public string sound = "";
 
-    /// <summary>Seconds that the thing is gone; 0 leaves it where it is.</summary>
+    /// <summary>Seconds for which the parent disappears; 0 for never.</summary>
     public float absence;
 
     public void OnTriggerEnter(Collider other)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Gives the hero one effect. The tables say what it is called and how it looks.</summary>
+/// <summary>A button that gives the hero a status effect. Its name and icon come from the tables.</summary>
 public class BuffButton : KeyButton
 {
     public BuffRoom? room;

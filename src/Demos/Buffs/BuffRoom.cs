@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>A hero and a troll exchange blows. What helps and what harms can be tried out on the hero.</summary>
+/// <summary>A hero and a troll fight without end, for trying out status effects on the hero.</summary>
 public class BuffRoom : SoloRoom
 {
     private const int StepsBetweenBlows = 40;
 
-    /// <summary>Effects that a step will add.</summary>
+    /// <summary>Effects to be added in the next step.</summary>
     private readonly Queue<string> wanted = [];
 
     public Player? hero;
     public FightableCharacter? troll;
 
-    /// <summary>Hands the tables over, and the hero's record as "Buffs.hero".</summary>
+    /// <summary>The script that loads the tables, and sets the hero's data as "Buffs.hero".</summary>
     public string script = "";
 
     private int steps;
@@ -43,7 +43,7 @@ public class BuffRoom : SoloRoom
         troll!.maxHP = troll.curHP = 3000;
     }
 
-    /// <summary>Fills up the fighter's HP: nobody dies here.</summary>
+    /// <summary>Refills the fighter's HP, so that it never dies.</summary>
     private static void Refresh(FightableCharacter fighter)
     {
         if (fighter.curHP < fighter.maxHP / 10)

@@ -1,7 +1,7 @@
 using Engine;
 using StatusEffectNameSpace;
 
-/// <summary>A character's HP, its strengths, and the effects that run on it: how often and for how long.</summary>
+/// <summary>Shows a character's HP, strengths, and status effects with their number and time.</summary>
 public class BuffView : Component
 {
     private readonly List<(StatusEffect Effect, SceneObject Row)> rows = [];
@@ -11,7 +11,7 @@ public class BuffView : Component
     public Label? hp;
     public Label? strengths;
 
-    // Where rows go, and what they are made of.
+    // The parent of the rows, and their template.
     public Grid? list;
     public SceneObject? row;
 

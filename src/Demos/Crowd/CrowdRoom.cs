@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>A hero in a dense crowd, where much happens at once: what the battle shows has to stay readable.</summary>
+/// <summary>A hero in a dense crowd, to check that the display stays readable when much happens at once.</summary>
 public class CrowdRoom : Room
 {
     private const int StepsBetweenWords = 8;
@@ -23,13 +23,13 @@ public class CrowdRoom : Room
 
     private readonly List<FightableCharacter> crowd = [];
 
-    /// <summary>Leaves the hero's record in the table "Duel".</summary>
+    /// <summary>The script that sets the table "Duel" with the hero's data.</summary>
     public string script = "";
     public Player? hero;
     public SceneObject[] figures = [];
     public int count = 39;
 
-    /// <summary>Metres from one to the next.</summary>
+    /// <summary>The distance between neighbours, in metres.</summary>
     public float distance = 2.1f;
 
     private int steps;

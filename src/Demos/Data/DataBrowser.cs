@@ -3,15 +3,15 @@ using KvPackSystem;
 using Lua;
 
 /// <summary>
-/// Shows what the scripts handed over: the tables, their records, the values of a record and the figure that goes with it.
-/// A line of script can be tried out as well.
+/// Shows the tables that scripts loaded: their records, the values of a record, and its figure if it has one. Also runs
+/// a line of script.
 /// </summary>
 public sealed class DataBrowser : Component
 {
-    /// <summary>Hands the tables over.</summary>
+    /// <summary>The script that loads the tables.</summary>
     public string script = "";
 
-    // Where rows go, and what they are made of: a label "Name" and one called "Value".
+    // The parents of the rows, and their template with the labels "Name" and "Value".
     public Grid? tables;
     public Grid? records;
     public SceneObject? row;
@@ -21,7 +21,7 @@ public sealed class DataBrowser : Component
     public InputField? console;
     public Label? answer;
 
-    /// <summary>Carries the figure.</summary>
+    /// <summary>The parent of the figure.</summary>
     public Transform? stand;
 
     private SceneObject? figure;

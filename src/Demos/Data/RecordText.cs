@@ -4,12 +4,12 @@ using System.Reflection;
 using System.Text;
 using Lua;
 
-/// <summary>Any record of the design tables as text for people.</summary>
+/// <summary>Formats records of the design tables as readable text.</summary>
 internal static class RecordText
 {
     private const BindingFlags Visible = BindingFlags.Public | BindingFlags.Instance;
 
-    /// <summary>The members that say what a record is called.</summary>
+    /// <summary>Members that may contain a record's name.</summary>
     private static readonly string[] names = ["name", "stateName", "fxName", "configID"];
 
     /// <summary>"MonsterSkillData" is "Monster Skill".</summary>
@@ -21,7 +21,7 @@ internal static class RecordText
         return name.ToString();
     }
 
-    /// <summary>What a record is called, and its key.</summary>
+    /// <summary>The name of a record, and its key.</summary>
     public static (string Name, string Key) Summarize(object record)
     {
         string key = Write(Members(record).FirstOrDefault(member => member.Name.EndsWith("ID", true, null)).Value);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Turns on the spot, and carries around what hangs on it.</summary>
+/// <summary>Rotates its object.</summary>
 public class Carousel : Component
 {
     public float degreesPerSecond = 90f;

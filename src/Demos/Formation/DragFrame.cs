@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Shows the rectangle that is being drawn on the screen.</summary>
+/// <summary>Shows the selection rectangle while it is being dragged.</summary>
 public class DragFrame : Component
 {
     public FormationMouseSender? sender;
 
-    /// <summary>Anchored at its middle, below a screen's top.</summary>
+    /// <summary>Anchored at its centre, below the top object of a screen.</summary>
     public Widget? frame;
 
     protected override void OnLateFrame()

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plants a flag wherever a formation has a place, in place of the flags of the last one.</summary>
+/// <summary>Puts a flag at each target position of a formation, replacing the flags of the last one.</summary>
 public class FormationFlags : Component
 {
     private readonly List<SceneObject> flags = [];

@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Shows what the figure on the same object looks at: a ray through the simulation, up to the first thing in the way.</summary>
+/// <summary>Casts a ray through the simulation where its figure looks, and marks the first solid body.</summary>
 public class AimLine : Component
 {
     private static readonly LVector3 height = new(0, LFloat.half, 0);
@@ -55,7 +55,7 @@ public class AimLine : Component
             AABB box => Utils.IntersectRayAABB(start, way, box, out distance, out point),
             OBB box => Utils.IntersectRayOBB(start, way, box, out distance, out point),
             Sphere ball => Utils.IntersectRaySphere(start, way, ball, out distance, out point),
-            // Cut through at the ray's height, a pillar is as wide as a ball.
+            // At a given height, the cross-section of an upright capsule is a circle, like that of a sphere.
             Capsule pillar => Hits(Slice(pillar, start.y), start, way, out distance, out point),
             _ => false,
         };

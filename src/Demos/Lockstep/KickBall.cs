@@ -3,10 +3,10 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Rolls, bounces, and wants to go home.</summary>
+/// <summary>The ball: it rolls, bounces, and counts when it reaches a goal.</summary>
 public class KickBall : KickBody
 {
-    // In two moves a step, no ball gets through a wall.
+    // With a single move per step, a fast ball could pass through a wall.
     private const int MovesPerStep = 2;
 
     private static readonly LFloat grip = 0.975f;
@@ -15,13 +15,13 @@ public class KickBall : KickBody
 
     private LVector3 velocity;
 
-    /// <summary>The ball lies on one of the places it wants to go to.</summary>
+    /// <summary>Raised when the ball touches a goal.</summary>
     public event Action<KickBall, KvColliderProxy>? CameHome;
 
-    /// <summary>How fast a ball gets when somebody runs into it.</summary>
+    /// <summary>The speed that a ball gets when a player runs into it.</summary>
     public LFloat pushSpeed = 7;
 
-    /// <summary>What a pillar gives.</summary>
+    /// <summary>The speed that a ball gets from a pillar.</summary>
     public LFloat pillarSpeed = 13;
 
     public void Kick(LVector3 way, LFloat speed)
@@ -37,7 +37,7 @@ public class KickBall : KickBody
         velocity = LVector3.zero;
     }
 
-    /// <summary>Comes back somewhere along the middle line.</summary>
+    /// <summary>Puts the ball at a random place near the middle.</summary>
     public void Return()
     {
         LVector3 place = transform3D.position;
@@ -77,7 +77,7 @@ public class KickBall : KickBody
             Kick(away, pillarSpeed);
     }
 
-    /// <summary>Equal balls swap what they have in the direction between them.</summary>
+    /// <summary>Two equal balls exchange their speeds along the line between them.</summary>
     private void Share(KickBall other, LVector3 away)
     {
         LFloat approach = LVector3.Dot(velocity - other.velocity, away);

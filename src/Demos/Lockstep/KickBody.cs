@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Something round that moves about on the ground and stops at what stands still.</summary>
+/// <summary>A round body that moves on the ground, and stops at static ones.</summary>
 public abstract class KickBody : GameplayObject
 {
     // Touching bodies overlap by this much, or their contact would come and go.
@@ -13,7 +13,7 @@ public abstract class KickBody : GameplayObject
 
     protected KvColliderProxy Body => kvColliders[0];
 
-    /// <summary>Back to the beginning of a round.</summary>
+    /// <summary>Resets the body for a new round.</summary>
     public virtual void Restart()
     {
         transform3D.position = home;
@@ -21,7 +21,7 @@ public abstract class KickBody : GameplayObject
         Body.IsMoved = true;
     }
 
-    /// <summary>Takes a place from which rounds begin from now on.</summary>
+    /// <summary>Sets the position at which the body starts each round.</summary>
     public void Settle(LVector3 place)
     {
         home = place;
@@ -37,7 +37,7 @@ public abstract class KickBody : GameplayObject
 
     protected abstract void OnContact(KvColliderProxy other, ECollisionEvent type);
 
-    /// <summary>Something stands in the way; the normal points away from it.</summary>
+    /// <summary>Called when a static body is in the way; the normal points away from it.</summary>
     protected virtual void OnBlocked(LVector3 normal) { }
 
     protected void Move(LVector3 way)

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Turns what the player wants into inputs for the figure on the same object.</summary>
+/// <summary>Turns the player's keys into inputs for the figure on the same object.</summary>
 public class KickControls : Component
 {
     private readonly MoveWish wish = new();

@@ -3,7 +3,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Collision;
 
-/// <summary>A minute to bring balls home, and the same minute again out of nothing but its recorded inputs.</summary>
+/// <summary>A ball game of a minute, which can be replayed from its recorded inputs alone.</summary>
 public class KickRoom : SoloRoom
 {
     private const int StepsPerSecond = 20;
@@ -118,7 +118,7 @@ public class KickRoom : SoloRoom
             (true, true) => "KICK_OTHER",
         };
 
-    /// <summary>Where everything is, to the last digit.</summary>
+    /// <summary>The exact state of all bodies, to compare a replay with the original.</summary>
     private string Describe()
     {
         var text = new StringBuilder($"{balls} ");

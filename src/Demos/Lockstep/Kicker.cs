@@ -3,13 +3,13 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>The figure that a person steers, by what the frames say alone.</summary>
+/// <summary>The figure that a person steers. It reads only the inputs in the frames.</summary>
 public class Kicker : KickBody
 {
     private const string KickClip = "Attack1";
     private const float FadeTime = 0.12f;
 
-    /// <summary>Units a second that the steps of the clip are made for.</summary>
+    /// <summary>The speed, in units a second, at which the running clip looks right.</summary>
     private const float RecordedPace = 4.5f;
 
     private static readonly LFloat kickTime = 0.4f;
@@ -63,7 +63,7 @@ public class Kicker : KickBody
 
     protected override void OnContact(KvColliderProxy other, ECollisionEvent type) { }
 
-    /// <summary>Sends off every ball in reach that isn't behind.</summary>
+    /// <summary>Kicks every ball that is in reach and in front of the figure.</summary>
     private void Kick()
     {
         kickLeft = kickTime;

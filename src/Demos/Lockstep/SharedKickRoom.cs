@@ -4,8 +4,8 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>
-/// The kickabout for several players, each at a machine of his own. Minute follows minute for as long as the relay runs;
-/// who comes late or comes back sees the same as all others.
+/// The ball game for several players over a relay. A new round begins every minute for as long as the relay runs;
+/// players who join late or return see the same state as the others.
 /// </summary>
 public class SharedKickRoom : BaseRoom
 {
@@ -110,7 +110,7 @@ public class SharedKickRoom : BaseRoom
             ball.CameHome += Count;
     }
 
-    /// <summary>The relay knows nothing of what we played, so all of it goes.</summary>
+    /// <summary>The relay has started another battle, so this one is dropped and the scene loaded again.</summary>
     private void BeginAnew()
     {
         KorlinkClientManager.Instance!.Disconnect();
@@ -121,9 +121,9 @@ public class SharedKickRoom : BaseRoom
     private static Kicker AddKicker(Kicker first, int index)
     {
         Kicker kicker = first.SceneObject.Copy().GetComponent<Kicker>()!;
-        first.SceneObject.Scene.Adopt(kicker.SceneObject); // It goes when the scene goes.
+        first.SceneObject.Scene.Adopt(kicker.SceneObject); // So that it is unloaded with the scene.
         kicker.SceneObject.Name = $"{first.SceneObject.Name} {index + 1}";
-        // Beside the first, on both sides in turn.
+        // Beside the first one, alternately to the right and left.
         LFloat side = distance * ((index + 1) / 2 * (index % 2 == 0 ? -1 : 1));
         kicker.Settle(first.transform3D.position + new LVector3(side, 0, 0));
         return kicker;

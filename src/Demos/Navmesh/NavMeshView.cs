@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Math;
 using Lockstep.PathFinding;
 
-/// <summary>Draws the loaded navmesh, and ways over it: the corridor of triangles and the line through it.</summary>
+/// <summary>Draws the loaded navmesh and paths on it: the triangles that a path crosses, and the path itself.</summary>
 public class NavMeshView : Component
 {
     private static readonly Vector3 layer = new(0f, 0.02f, 0f);

@@ -4,10 +4,10 @@ using Lockstep.Math;
 using Lockstep.PathFinding;
 using Lockstep.Util;
 
-/// <summary>A battle with a single monster, which walks from one click to the next.</summary>
+/// <summary>A room with a single monster, which walks from one clicked point to the next.</summary>
 public class WayRoom : SoloRoom
 {
-    /// <summary>Units a second that the steps of the monster's clip are made for.</summary>
+    /// <summary>The speed, in units a second, at which the monster's clip looks right.</summary>
     private const float RecordedPace = 3.2f;
 
     private readonly TriangleGraphPath triangles = new();
@@ -22,7 +22,7 @@ public class WayRoom : SoloRoom
     public Label? caption;
     public LFloat speed = 3;
 
-    /// <summary>The way that is shown at first.</summary>
+    /// <summary>The ends of the path that is shown at first.</summary>
     public LVector3 from;
     public LVector3 to;
 

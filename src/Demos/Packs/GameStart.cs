@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Loads the game as far as its scripts, which then know that they are in a test.</summary>
+/// <summary>Runs the game's start-up as far as the scripts, with the flag for a test scene.</summary>
 public sealed class GameStart : Component
 {
     protected override void OnStart()

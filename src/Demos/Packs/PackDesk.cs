@@ -2,19 +2,19 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// A panel that lists the files of the packs which are loaded now. Its button brings the next figure; that holds its file, and
-/// the file of the one before goes after a few seconds.
+/// A panel that lists the loaded packs. Its button shows the next figure, which keeps its pack loaded; the pack of the
+/// previous one is unloaded after a few seconds.
 /// </summary>
 public sealed class PackDesk : Component
 {
     private const float Interval = 0.25f;
 
-    /// <summary>The characters that take turns.</summary>
+    /// <summary>The names of the characters to show in turn.</summary>
     public string[] figures = [];
     public Label? files;
     public Button? next;
 
-    /// <summary>The name of the object that panels hang on, and of the one that carries the figure.</summary>
+    /// <summary>The names of the panels' parent object, and of the figure's.</summary>
     public string home = "";
     public string stand = "";
 

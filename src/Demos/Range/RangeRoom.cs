@@ -2,21 +2,21 @@ using Engine;
 using KvPackSystem;
 using Lockstep;
 
-/// <summary>A shooting range. Until somebody plays, the archer shows all of her shots in turn.</summary>
+/// <summary>A shooting range. The archer demonstrates all shots in turn until the player presses a key.</summary>
 public class RangeRoom : SoloRoom
 {
     private const int StepsBetweenShots = 34;
     private const int FirstShot = 15;
     private const int FullHP = 200;
 
-    /// <summary>Their names are those of the archer's states.</summary>
+    /// <summary>The names of the archer's states for the shots.</summary>
     public string[] shots = [];
     public Player? archer;
 
-    /// <summary>Hands the tables over and fills the table "Range" with what is called below.</summary>
+    /// <summary>The script that loads the tables, and defines the functions in "Range" that are called here.</summary>
     public string script = "";
 
-    /// <summary>What the archer has in her hand.</summary>
+    /// <summary>The chosen shot.</summary>
     public string Shot { get; private set; } = "";
 
     private bool isShowing = true;
@@ -24,7 +24,7 @@ public class RangeRoom : SoloRoom
 
     public override InputManager Inputs => archer!.InputManager;
 
-    /// <summary>Puts a shot into the archer's hand.</summary>
+    /// <summary>Chooses a shot, and gives the player control of the archer.</summary>
     public void Choose(string shot)
     {
         isShowing = false;
@@ -62,7 +62,7 @@ public class RangeRoom : SoloRoom
         archer!.ChangeStateByName(shot);
     }
 
-    /// <summary>Fills up the fighter's HP: nobody dies here.</summary>
+    /// <summary>Refills the fighter's HP, so that it never dies.</summary>
     private static void Refresh(FightableCharacter fighter)
     {
         if (fighter.curHP < fighter.maxHP / 2)

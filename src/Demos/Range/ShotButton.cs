@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the archer of the range shoot in one of her ways. Its key is one of those that cast the skill, too.</summary>
+/// <summary>Chooses one of the archer's shots. Its key is one of those that cast the skill, too.</summary>
 public class ShotButton : KeyButton
 {
     public RangeRoom? room;

@@ -1,7 +1,7 @@
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>Walks where the player wants, or about by itself and away from what is in its way.</summary>
+/// <summary>Walks as the player steers; or by itself, turning at random when something is in the way.</summary>
 public class RoamState : CharacterBaseState
 {
     private LVector3 way;

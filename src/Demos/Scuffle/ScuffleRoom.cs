@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>A walled yard where everybody shoves everybody. Whoever is out comes in again after a while.</summary>
+/// <summary>A walled yard in which all figures shove each other. Defeated ones return after a while.</summary>
 public class ScuffleRoom : SoloRoom
 {
     private const string PoolName = "Monster";
@@ -12,13 +12,13 @@ public class ScuffleRoom : SoloRoom
     private readonly MoveWish wish = new();
     private readonly List<(FightableCharacter Fighter, SceneObject Template)> present = [];
 
-    /// <summary>One of each takes part.</summary>
+    /// <summary>Templates of the figures; each takes part once.</summary>
     public SceneObject[] figures = [];
 
-    /// <summary>How far from the middle they come in.</summary>
+    /// <summary>The distance from the middle at which figures enter.</summary>
     public LFloat ring = 4;
 
-    /// <summary>What clients compare of everybody.</summary>
+    /// <summary>Shows the state of all fighters that clients compare.</summary>
     public Label? dump;
 
     public override void OnFixedUpdate()

@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>Pushes away whoever stands before the figure, and hurts them a little. Who braces himself feels nothing.</summary>
+/// <summary>Pushes away the characters in front, and hurts them a little. Those that parry aren't affected.</summary>
 public class ShoveState : CharacterBaseState
 {
     private static readonly LFloat pushTime = 0.2f;

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Speaks and looks as the player and the scene's options want it.</summary>
+/// <summary>Applies the player's settings for graphics and voice.</summary>
 public class SettingsFollower : Component
 {
     private float bloom;
 
-    /// <summary>The path of a sound event that reads tips out, in its way.</summary>
+    /// <summary>The path of the sound event that is played when a tip appears.</summary>
     public string voice = "";
 
     protected override void OnCreated()

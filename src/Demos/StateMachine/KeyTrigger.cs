@@ -1,6 +1,6 @@
 using Lockstep;
 
-/// <summary>Leads to a move while the player on this machine holds a key of the battle. The move comes with the weapon.</summary>
+/// <summary>Leads to a move while the player holds a battle key. Each weapon brings its own move.</summary>
 public class KeyTrigger : BaseTrigger
 {
     public BattleKeyType key;

@@ -3,8 +3,8 @@ using Lockstep;
 using Vantrel;
 
 /// <summary>
-/// Draws a state machine while it runs: its states, what leads from one to another, and the frames of the current state
-/// with all that happens in them.
+/// Draws a running state machine: its states, the triggers that lead from one to another, and the frames of the current
+/// state with their effects, sounds and hits.
 /// </summary>
 public class MachineView : Component
 {
@@ -25,7 +25,7 @@ public class MachineView : Component
     public WeaponRack? rack;
     public Label? title;
 
-    // Where rows go, and what they are made of.
+    // The parents of the rows, and their templates.
     public Grid? stateList;
     public SceneObject? stateRow;
     public Grid? triggerList;
@@ -51,7 +51,7 @@ public class MachineView : Component
         ShowFrame();
     }
 
-    /// <summary>Which trigger it was can only be guessed: asking one again might use up chance.</summary>
+    /// <summary>The trigger is guessed from the two states: evaluating one again might draw random numbers.</summary>
     private void NoteChange(BaseState now, BaseState? before)
     {
         if (before != null && Array.Find(before.triggers, trigger => trigger?.transitionState == now) is { } trigger)
@@ -154,7 +154,7 @@ public class MachineView : Component
     private float PlaceOf(AnimationBasedState state, float atFrame) =>
         (atFrame / FramesOf(state) - 0.5f) * timeline!.Width;
 
-    /// <summary>The frame that the animation shows in its current round.</summary>
+    /// <summary>The frame of the animation within its present loop.</summary>
     private static float FrameOf(AnimationBasedState state) => state.curAnimFrame % FramesOf(state);
 
     private static float FramesOf(AnimationBasedState state) =>

@@ -1,7 +1,7 @@
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>A move that hits whoever is near and before the figure, at certain frames.</summary>
+/// <summary>A move that hits all characters in reach, at certain frames.</summary>
 public class StrikeState : CharacterBaseState
 {
     private const string HitState = "Hit";
@@ -11,7 +11,7 @@ public class StrikeState : CharacterBaseState
         public int frame;
         public LFloat reach;
 
-        /// <summary>Simulated steps for which both stand still.</summary>
+        /// <summary>How many simulated steps both figures pause.</summary>
         public int pause;
     }
 

@@ -1,18 +1,18 @@
 using Engine;
 using Lockstep;
 
-/// <summary>A button on the screen, and the key that does the same, for a move of the figure in training.</summary>
+/// <summary>A button for a move of the training figure, which a key can press as well.</summary>
 public class TrainingButton : Component
 {
     public BattleKeyType battleKey;
     public Key key;
     public TrainingRoom? room;
 
-    /// <summary>The state whose rest the mask shows.</summary>
+    /// <summary>The state whose cooldown the mask shows.</summary>
     public string stateName = "";
     public Vantrels? machine;
 
-    /// <summary>Covers the button while its move rests.</summary>
+    /// <summary>Covers the button during the cooldown.</summary>
     public Sprite? mask;
 
     private InputManager? Inputs => room?.Inputs;
@@ -26,11 +26,11 @@ public class TrainingButton : Component
         if (World.Input.IsReleased(key))
             OnPress(false);
         else if (Inputs?.IsBattleKeyUp(battleKey) == true)
-            Inputs.OnBattleKey(battleKey, BattleKeyState.KeyNone); // The release has been seen; it means nothing later.
+            Inputs.OnBattleKey(battleKey, BattleKeyState.KeyNone); // The release was processed.
         mask?.FillAmount = FindRest();
     }
 
-    /// <summary>How much of its rest the move has left.</summary>
+    /// <summary>The remaining share of the cooldown.</summary>
     private float FindRest() =>
         machine?.GetStateByName(stateName) is CooldownBaseState { cooldownable: true } state
             ? Mathf.Clamp01((state.targetTime - LockstepManager.Time).ToFloat() / state.cooldownTime.ToFloat())

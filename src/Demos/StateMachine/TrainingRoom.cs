@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>A quiet place to try moves. One player is here, and takes another weapon with a key of the battle.</summary>
+/// <summary>A room for trying out moves. A battle key changes the player's weapon.</summary>
 public class TrainingRoom : SoloRoom
 {
     private const BattleKeyType NextWeapon = BattleKeyType.PropSkill;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The weapons of a figure. Each brings an AI template, and with it other moves.</summary>
+/// <summary>The weapons of a figure. Each has an AI template with its own moves.</summary>
 public class WeaponRack : Component
 {
     [Data]
@@ -8,10 +8,10 @@ public class WeaponRack : Component
     {
         public string name = "";
 
-        /// <summary>The template with its moves.</summary>
+        /// <summary>The AI template with the weapon's moves.</summary>
         public SceneObject? moves;
 
-        /// <summary>What the figure holds.</summary>
+        /// <summary>The models that are visible while the figure holds the weapon.</summary>
         public SceneObject?[] models = [];
     }
 

@@ -1,18 +1,18 @@
 using Engine;
 
-/// <summary>Beats time with a timer: calls the members of a ring one after another and turns to each.</summary>
+/// <summary>A demo of timers: calls the members of a ring one after another, and turns to each.</summary>
 public class Conductor : Component
 {
-    // How much of the way to the next member is made in a second.
+    // How fast the turn approaches the next member, per second.
     private const float TurnSpeed = 12f;
 
     private long timer;
     private int beats;
 
-    /// <summary>Gets the number of the member whose turn it is.</summary>
+    /// <summary>Carries the index of the member whose turn it is.</summary>
     public string beatEvent = "OnBeat";
 
-    /// <summary>Comes with each first beat of a round but the very first.</summary>
+    /// <summary>Raised at the start of each round except the first.</summary>
     public string roundEvent = "OnRound";
 
     public int periodMs = 500;

@@ -29,7 +29,7 @@ public class Hopper : Component
         hopTime = Math.Min(hopTime + World.Clock.Delta, Duration);
         float arc = MathF.Sin(hopTime / Duration * MathF.PI);
         Transform.LocalPosition = ground + Vector3.Up * (arc * hopHeight);
-        // Long in the air, flat just before and after.
+        // Stretched while high in the air, flattened just after take-off and before landing.
         float stretch = -Squash * MathF.Sin(3f * MathF.PI * hopTime / Duration);
         Transform.LocalScale = new(1f - stretch / 2f, 1f + stretch, 1f - stretch / 2f);
     }

@@ -3,29 +3,29 @@ using Lua;
 
 internal enum TroubleKind
 {
-    /// <summary>Something in the game itself, most often a script.</summary>
+    /// <summary>A fault of the game itself, most often of a script.</summary>
     Game,
 
-    /// <summary>Files that came with the game.</summary>
+    /// <summary>Missing or damaged files of the game.</summary>
     Files,
 
-    /// <summary>Another window has brought a new version meanwhile.</summary>
+    /// <summary>Another window has installed a new version.</summary>
     Update,
 
-    /// <summary>The preferences: what the game remembers of the player.</summary>
+    /// <summary>The preferences, which hold the player's settings and progress.</summary>
     Preferences,
 
     /// <summary>The disk is full, or may not be written.</summary>
     Disk,
 }
 
-/// <summary>An error as the player hears of it.</summary>
-/// <param name="Detail">For those who can help him.</param>
+/// <summary>An error as the player sees it.</summary>
+/// <param name="Detail">The error message, for support.</param>
 internal readonly record struct Trouble(TroubleKind Kind, string Detail)
 {
     public static Trouble Of(LogEntry entry)
     {
-        // What a script called may have failed.
+        // If a script called a function that failed, the inner exception has the cause.
         Exception? cause = entry.Exception is LuaException { InnerException: { } inner } ? inner : entry.Exception;
         TroubleKind kind = cause switch
         {
@@ -35,7 +35,7 @@ internal readonly record struct Trouble(TroubleKind Kind, string Detail)
             IOException or UnauthorizedAccessException => TroubleKind.Disk,
             _ => TroubleKind.Game,
         };
-        // The log also says whose turn it was, which tells a player little and may change from time to time.
+        // The log's own text also names the callback that failed, which tells a player little and may differ each time.
         return new(kind, (entry.Exception?.Message ?? entry.Text).Split('\n')[0]);
     }
 

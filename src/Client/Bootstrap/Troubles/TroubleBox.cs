@@ -2,10 +2,10 @@ using System.Text;
 using Engine;
 using Korvane;
 
-/// <summary>Says what went wrong and what the player can do. Meanwhile a battle waits, unless others take part in it.</summary>
+/// <summary>Tells the player what went wrong and what to do. Pauses the battle, unless others take part.</summary>
 public class TroubleBox : Component
 {
-    /// <summary>Its own, since whatever else is seen may have failed.</summary>
+    /// <summary>A layer of its own, since the cameras of the other panels may have failed.</summary>
     internal const string Layer = "Trouble";
 
     private const string Template = "TroubleBox";
@@ -26,7 +26,7 @@ public class TroubleBox : Component
 
     private static bool CanGoOn => GameManager.Instance is { CanGoOn: true };
 
-    /// <summary>Where the present place leads back to; null for out of the game.</summary>
+    /// <summary>The place to which the player can leave; null for quitting the game.</summary>
     private static string? WayBack => Util.CallMethod("GameMain", "WayBack") is [string place, ..] ? place : null;
 
     internal static TroubleBox Open(World world, IReadOnlyList<Trouble> troubles)
@@ -95,7 +95,7 @@ public class TroubleBox : Component
             : TroubleTexts.Get("Quit");
     }
 
-    /// <summary>Comes with the program itself, for when the packs have none.</summary>
+    /// <summary>Reads a file that is embedded in the program, for when the packs can't be used.</summary>
     private static byte[] ReadOwn(string name)
     {
         using Stream file = typeof(TroubleBox).Assembly.GetManifestResourceStream(name)!;

@@ -1,8 +1,6 @@
 using Engine;
 
-/// <summary>
-/// What the player reads in times of trouble. It stands here and not in the packs, since they may be what is wrong.
-/// </summary>
+/// <summary>The texts of errors. They are in the program and not in the packs, since those may be damaged.</summary>
 internal static class TroubleTexts
 {
     private static readonly Dictionary<string, (string English, string Chinese)> texts = new()

@@ -2,8 +2,8 @@ using System.Collections.Concurrent;
 using Engine;
 
 /// <summary>
-/// Tells the player each error of the log once, in a box over whatever is on the screen. It hears the log from its creation on,
-/// so that errors from before the first picture are told, too.
+/// Shows the player each error of the log once, in a box above everything else. It listens from its creation on, so
+/// that errors before the first frame are shown as well.
 /// </summary>
 public sealed class Troubles : IDisposable
 {
@@ -26,7 +26,7 @@ public sealed class Troubles : IDisposable
         world.AfterFrame += Tell;
     }
 
-    /// <summary>The launcher's own screen says what goes wrong there, and what the player can do about it.</summary>
+    /// <summary>Skips errors while the launcher's screen is open, since that reports them itself.</summary>
     private void Hear(LogEntry entry)
     {
         if (entry.Level == LogLevel.Error && LauncherManager.Instance is not { IsTelling: true })
@@ -41,7 +41,7 @@ public sealed class Troubles : IDisposable
         while (unread.TryDequeue(out LogEntry entry))
         {
             var trouble = Trouble.Of(entry);
-            // A disk is told of each time that it fails, which the log has only once in a row.
+            // An error of the disk is shown each time that it happens.
             if (told.Add(trouble.Detail) || trouble.Kind == TroubleKind.Disk)
                 news.Add(trouble);
         }

@@ -1,11 +1,12 @@
 using Engine;
 
-// Listening that ends by itself.
+// Listeners that are removed automatically.
 public static partial class Messenger
 {
     /// <summary>
-    /// Until the component goes, or the life of a pooled object ends in which it began. What begins with the making of a
-    /// pooled object counts in all its lives, but not between them.
+    /// How long a listener stays: until its component is destroyed or, on a pooled object, until the life ends in which
+    /// it was added. One added while the pooled object is being created stays for all its lives and pauses between
+    /// them.
     /// </summary>
     private sealed class Lifetime(Component owner)
     {
@@ -16,7 +17,7 @@ public static partial class Messenger
         public bool IsResting => owner.SceneObject.IsResting;
     }
 
-    /// <summary>Listens to an event for as long as the component lives: nobody has to take the handler out again.</summary>
+    /// <summary>Listens to an event until the component is destroyed or its pooled object's life ends.</summary>
     public static void Listen(this Component owner, string eventType, Callback handler) =>
         Add(eventType, handler, new(owner));
 

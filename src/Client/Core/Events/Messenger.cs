@@ -7,13 +7,14 @@ public delegate void Callback<T, U>(T a, U b);
 public delegate void Callback<T, U, V>(T a, U b, V c);
 
 /// <summary>
-/// The game's event bus: whoever broadcasts a name reaches all who listen to it, in the order of their registration.
-/// Main thread only.
+/// The game's event bus: a broadcast calls all listeners of the event's name, in the order of their registration. Main
+/// thread only.
 /// </summary>
 /// <remarks>
-/// The listeners of one event agree on the number of arguments only. What suits a listener in no way, or fails in it, is
-/// an error of the broadcaster. But while a room's clock runs, a broadcast may be part of a fight, which has to go on alike
-/// on all clients whatever their panels and scripts do: there each fault is logged and harms nobody else.
+/// Only the number of arguments is the same for all listeners of an event. Arguments of a wrong type and exceptions in
+/// a listener reach the broadcaster. But while a room's clock runs, a broadcast may be part of the simulation, which
+/// must go on alike on all clients whatever their panels and scripts do: each fault is logged then, and the other
+/// listeners are still called.
 /// </remarks>
 public static partial class Messenger
 {
@@ -22,8 +23,8 @@ public static partial class Messenger
     public class BroadcastException(string message) : Exception(message);
 
     /// <summary>
-    /// A handler as registered, and the same behind untyped arguments. A broadcast of the handler's own types calls it
-    /// directly, which boxes nothing.
+    /// A handler as registered, and a wrapper of it that takes untyped arguments. A broadcast of the handler's own
+    /// types calls the handler directly, which avoids boxing.
     /// </summary>
     private readonly record struct Listener(Delegate Handler, Delegate Untyped, Lifetime? Lifetime)
     {
@@ -32,7 +33,7 @@ public static partial class Messenger
         public override string ToString() => $"{Handler.Method.DeclaringType}.{Handler.Method.Name}";
     }
 
-    // An array never changes, so that listeners may come and go during a broadcast.
+    // The arrays are replaced, never changed, so that listeners can be added and removed during a broadcast.
     private static readonly Dictionary<string, Listener[]> events = [];
     private static readonly HashSet<string> permanentEvents = [];
 
@@ -145,7 +146,7 @@ public static partial class Messenger
             string fault =
                 $"Attempting to add listener with inconsistent signature for event type {eventType}. Current listeners "
                 + $"have type {listeners[0].Untyped.GetType()} and listener being added has type {added.Handler.GetType()}";
-            // Whoever came first may be the one who is wrong.
+            // Only logged during a fight: the wrong listener may be the earlier one, such as a panel's.
             if (!RoomClock.IsRunning)
                 throw new ListenerException(fault);
             Log.Warning(fault);

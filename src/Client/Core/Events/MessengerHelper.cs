@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Keeps its object, and what listens from there, when the scene changes.</summary>
+/// <summary>Keeps its object, and so the listeners on it, when the scene changes.</summary>
 public class MessengerHelper : Component
 {
     protected override void OnCreated() => SceneObject.KeepAcrossScenes();

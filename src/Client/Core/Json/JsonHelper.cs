@@ -1,7 +1,7 @@
-/// <summary>Copies of free-form JSON, for those who want to change one.</summary>
+/// <summary>Deep copies of free-form JSON.</summary>
 public static class JsonHelper
 {
-    /// <summary>With objects and arrays of its own all the way down; every other value is shared.</summary>
+    /// <summary>Copies nested objects and arrays as well; all other values are shared.</summary>
     public static JsonObject DeepClone(JsonObject json)
     {
         var copy = new JsonObject();

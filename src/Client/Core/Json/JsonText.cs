@@ -9,7 +9,7 @@ public static class JsonText
 {
     private const int MaxNesting = 256;
 
-    // Objects that hold others several times can stand for a text without end.
+    // An object that is referenced many times is written each time, so a small object graph could give an endless text.
     private const int LongestText = 1 << 26;
 
     private static readonly JsonWriterOptions writing = new()
@@ -29,7 +29,7 @@ public static class JsonText
         {
             reader.Read();
             object? value = Read(ref reader);
-            reader.Read(); // Refuses what follows the value.
+            reader.Read(); // Throws if anything follows the value.
             return value;
         }
         catch (InvalidOperationException exception)

@@ -1,6 +1,6 @@
 namespace KvPool;
 
-/// <summary>Instances for reuse, with something to do when one is handed out or comes back.</summary>
+/// <summary>A pool of reusable instances, with callbacks for handing one out and taking it back.</summary>
 public class ObjectPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRelease)
     : KvPackSystem.ObjectPool<T>(actionOnGet, actionOnRelease, actionOnInit: null, count: 0)
     where T : class, new();

@@ -3,7 +3,7 @@ using KvPool;
 
 namespace KvPackSystem;
 
-/// <summary>Instances for reuse, which may be made ahead and get a number when they are made.</summary>
+/// <summary>A pool of reusable instances, which can be created in advance and are numbered on creation.</summary>
 public class ObjectPool<T>
     where T : class, new()
 {
@@ -13,9 +13,10 @@ public class ObjectPool<T>
     private readonly Action<T, int>? actionOnInit;
 
     /// <param name="actionOnInit">
-    /// Gets the number of a new instance. Those made ahead count from 0; one made later is as many as there are then.
+    /// Gets a new instance and its number. Those created in advance count from 0; for a later one it is the number of
+    /// instances created so far, itself included.
     /// </param>
-    /// <param name="count">How many are made ahead.</param>
+    /// <param name="count">How many instances are created in advance.</param>
     public ObjectPool(Action<T>? actionOnGet, Action<T>? actionOnRelease, Action<T, int>? actionOnInit, int count)
     {
         this.actionOnGet = actionOnGet;
@@ -41,7 +42,7 @@ public class ObjectPool<T>
         return element;
     }
 
-    /// <summary>Something that is back already stays there once, or two users would get the same.</summary>
+    /// <summary>Ignores an instance that was already released: otherwise two callers would get the same one.</summary>
     public void Release(T element)
     {
         if (inactive.Contains(element))

@@ -3,10 +3,10 @@ using Engine;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>The cells of design tables: several values in one text.</summary>
+/// <summary>Parses cells of design tables that hold several values in one text.</summary>
 public static class Cells
 {
-    // For GetList.
+    // Converters for GetList.
     public static readonly Func<string, float> ToFloat = text => float.Parse(text, CultureInfo.InvariantCulture);
     public static readonly Func<string, int> ToInt = text => int.Parse(text, CultureInfo.InvariantCulture);
     public static readonly Func<string, string> ToStr = text => text;
@@ -19,7 +19,7 @@ public static class Cells
 
     public static bool IsNumeric(object? value) => IsInteger(value) || IsFloat(value);
 
-    /// <summary>One number stands for all three; of two the third is 1.</summary>
+    /// <summary>A single number sets all three components; with two numbers, z is 1.</summary>
     public static Vector3 ParseVector3(string? v, char separator)
     {
         if (string.IsNullOrEmpty(v))
@@ -33,7 +33,9 @@ public static class Cells
         };
     }
 
-    /// <summary>Fills the list with what stands between semicolons. Empty items, and those that become null, are left out.</summary>
+    /// <summary>
+    /// Fills the list with the converted items of a semicolon-separated text. Skips empty items and nulls.
+    /// </summary>
     public static void GetList<T>(string? raw, List<T> list, Func<string, T?> converter)
     {
         list.Clear();
@@ -44,7 +46,10 @@ public static class Cells
         }
     }
 
-    /// <summary>Fills the list with a value for each item: empty ones, and those that become null, give <paramref name="defaultValue"/>.</summary>
+    /// <summary>
+    /// Fills the list with a semicolon-separated text's items; <paramref name="defaultValue"/> replaces empty ones and
+    /// nulls.
+    /// </summary>
     public static void GetList<T>(string? raw, List<T> list, Func<string, T?> converter, T defaultValue)
     {
         list.Clear();
@@ -54,11 +59,11 @@ public static class Cells
             list.Add(item != "" && converter(item) is { } value ? value : defaultValue);
     }
 
-    /// <summary>The last element serves every index behind it.</summary>
+    /// <summary>An index past the end gives the last element, an empty list <paramref name="defaultValue"/>.</summary>
     public static T GetValueByIndex<T>(List<T> list, int index, T defaultValue) =>
         list.Count == 0 ? defaultValue : list[Math.Min(index, list.Count - 1)];
 
-    /// <summary>Fills the list with the raw values that a script's array holds; a gap is 0.</summary>
+    /// <summary>Fills the list from a script's array of raw fixed-point values; a gap gives 0.</summary>
     public static void GetListLFloat(TableHandle table, List<LFloat> list)
     {
         list.Clear();

@@ -1,6 +1,6 @@
 using Lua;
 
-// Calls of what may be absent, for rooms and tools of others. The game itself writes ?.Invoke.
+// Null-safe calls, for rooms and tools of others. The game itself writes ?.Invoke.
 public static partial class CommonExtern
 {
     public static void SafeCall(FunctionHandle? function, params object?[] arguments) => function?.Call(arguments);

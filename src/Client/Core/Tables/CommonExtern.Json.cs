@@ -1,6 +1,6 @@
 using Engine;
 
-// Reading free-form JSON. An absent key gives the type's default, and a warning unless it was asked for loosely.
+// Reading free-form JSON. An absent key gives the type's default, and logs a warning except in the "Loosely" getters.
 public static partial class CommonExtern
 {
     public static string GetString(this JsonObject json, string key) => Read(json, key, ToText);

@@ -2,16 +2,16 @@ using System.Collections;
 using Lockstep.Math;
 using Lua;
 
-// Reading the tables that scripts hand over. An absent key is no fault here: it gives the type's default, silently, by
-// either name of a getter. Metatables count.
+// Reading script tables. An absent key gives the type's default without a warning, "Loosely" or not. Metatables are
+// respected.
 public static partial class CommonExtern
 {
     private const int MaxKnownKeys = 4096;
 
-    /// <summary>Keys as the script machine knows them: the same few hundred are asked for in every row.</summary>
+    /// <summary>Cached script strings of the keys, since the same few hundred are looked up in every row.</summary>
     private static readonly Dictionary<string, LuaString> knownKeys = [];
 
-    /// <summary>Fills with the keys that are asked for, while somebody wants to know them.</summary>
+    /// <summary>Collects the keys that are looked up; null unless a caller wants to know them.</summary>
     internal static HashSet<string>? AskedKeys { get; set; }
 
     public static int GetInt(this TableHandle table, string key) => Read(table, key, ToInt);
@@ -71,7 +71,7 @@ public static partial class CommonExtern
         return table.ContainsKey(key);
     }
 
-    /// <summary>True for any value; one that is no table gives null.</summary>
+    /// <summary>Whether the key exists; a value that isn't a table gives null.</summary>
     public static bool TryGetValue(this TableHandle table, string key, out TableHandle? value)
     {
         value = table[key] as TableHandle;

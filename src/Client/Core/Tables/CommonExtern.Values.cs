@@ -5,8 +5,8 @@ public static partial class CommonExtern
 {
     private const int ScriptDigits = 15;
 
-    // How loose values become typed ones. Null is the default of each type; a fraction becomes the nearest whole number,
-    // a half the even one; what makes no sense is an error.
+    // Conversions of untyped values. Null gives the type's default; a fraction is rounded to the nearest whole number,
+    // a half to the even one; a value that can't be converted throws.
 
     private static int ToInt(object? value) => Convert.ToInt32(value, CultureInfo.InvariantCulture);
 
@@ -21,7 +21,7 @@ public static partial class CommonExtern
             ? number.ToString("G" + ScriptDigits, CultureInfo.InvariantCulture)
             : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 
-    /// <summary>A value handed over as an object of the wanted type, and nothing else.</summary>
+    /// <summary>Casts a value to the wanted type, without any conversion.</summary>
     private static T Unwrap<T>(object? value, T absent) => value == null ? absent : (T)value;
 
     /// <summary>Converts the value of a key; an error names the key.</summary>

@@ -1,20 +1,20 @@
 using Engine;
 
 /// <summary>
-/// Strings steps together that end some time after they began. A step gets a callback and calls it once: with null when
-/// it has succeeded, with the error otherwise.
+/// Runs asynchronous steps one after another or in parallel. A step gets a callback and calls it once: with null on
+/// success, with the error otherwise.
 /// </summary>
 public static class Async
 {
     public delegate void Function(Action<object?> callback);
 
-    // Steps that end at once nest their calls. Long rows of them would fill the stack.
+    // Steps that finish synchronously nest their calls, so a long sequence of them would overflow the stack.
     private const int MaxNesting = 100;
 
     private static int depth;
     private static readonly Queue<Action> postponed = new();
 
-    /// <summary>Passes on the first call only; the others are logged, if wanted.</summary>
+    /// <summary>Wraps a callback so that only its first call counts. Logs further ones, if wanted.</summary>
     public static Action<object?> BuildSafeCallback(Action<object?>? callback, bool noLog = false)
     {
         bool wasCalled = false;
@@ -33,8 +33,8 @@ public static class Async
     }
 
     /// <summary>
-    /// One element after another, up to the first error, which <paramref name="final"/> gets. Without a way to start them
-    /// there is nothing to do.
+    /// Processes one element after another, up to the first error, which <paramref name="final"/> gets. Without
+    /// <paramref name="start"/> it succeeds at once.
     /// </summary>
     public static void Waterfall<T>(
         IReadOnlyCollection<T> elements,
@@ -63,8 +63,8 @@ public static class Async
         Waterfall(functions, static (function, done) => function(done), final);
 
     /// <summary>
-    /// Some elements at a time. <paramref name="final"/> is called once: with null after the last one, or with the
-    /// first error, after which nothing more begins.
+    /// Processes up to <paramref name="maxParallel"/> elements at a time. <paramref name="final"/> is called once: with
+    /// null after the last one, or with the first error, after which no further element is started.
     /// </summary>
     public static void Parallel<T>(
         IReadOnlyCollection<T> elements,
@@ -115,7 +115,7 @@ public static class Async
         int maxParallel = 10
     ) => Parallel(functions, static (function, done) => function(done), final, maxParallel);
 
-    /// <summary>Starts a step inside the call that asks for it or, when that is too deep, after the outermost one.</summary>
+    /// <summary>Runs a step at once or, if calls are nested too deeply, when the outermost step returns.</summary>
     private static void Start(Action step)
     {
         if (depth == MaxNesting)

@@ -1,4 +1,4 @@
-/// <summary>Runs a callback when as many things are done as it was told to wait for.</summary>
+/// <summary>Runs a callback once <see cref="Done"/> has been called as often as the count says.</summary>
 public class CountDownLatch(int count, Action? callback)
 {
     public static CountDownLatch CreateCountDownLatch(int count, Action? callback) => new(count, callback);

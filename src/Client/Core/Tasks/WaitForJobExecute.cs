@@ -1,8 +1,8 @@
 using System.Collections;
 
 /// <summary>
-/// Lets a routine start jobs in batches: yielded after each start, it holds the routine while a whole batch is running,
-/// until every job of the batch is done.
+/// Lets a coroutine start jobs in batches: yielded after each start, it pauses the coroutine once the batch is full,
+/// until all jobs of the batch are done.
 /// </summary>
 public class WaitForJobExecute(int max, int total) : IEnumerator
 {

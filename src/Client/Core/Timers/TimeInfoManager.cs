@@ -23,12 +23,14 @@ public static class TimeInfoManager
 
     public static void StopTimer(long id) => Scheduler.StopTimer(id);
 
-    /// <summary>Pauses, or goes on with what was left of the delay.</summary>
+    /// <summary>Pauses the timer, or resumes it with the rest of its delay.</summary>
     public static void PauseTimer(long id, bool pause) => Scheduler.PauseTimer(id, pause);
 
     public static void NextTick(Action action) => DispatcherEx.RunOnMainThread(action);
 
-    /// <summary>Gives a callback that runs the action, which runs by itself if that hasn't happened in time: once in all.</summary>
+    /// <summary>
+    /// Gives a callback that runs the action once. Without a call within the timeout, it runs by itself.
+    /// </summary>
     public static Action WithTimeout(Action action, float seconds)
     {
         bool hasRun = false;

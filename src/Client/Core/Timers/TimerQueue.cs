@@ -1,16 +1,16 @@
-/// <summary>A callback that waits on a clock. All times are in the units of that clock.</summary>
+/// <summary>A timer's callback and schedule. All times are in the units of its clock.</summary>
 internal sealed class TimerJob(long id, Action action, long delay, long period)
 {
     public long Id => id;
     public Action Action => action;
     public long Period => period;
 
-    /// <summary>What is left to wait when the job is started or resumed.</summary>
+    /// <summary>The delay that remains when the job is started or resumed.</summary>
     public long Delay { get; set; } = delay;
     public long Due { get; set; }
 }
 
-/// <summary>The jobs of one clock. They fall due by time, at the same time by id.</summary>
+/// <summary>The timers of one clock, in the order of their due times, then of their ids.</summary>
 internal sealed class TimerQueue
 {
     private readonly Dictionary<long, TimerJob> jobs = [];
@@ -45,11 +45,11 @@ internal sealed class TimerQueue
         Wait(job, now + job.Delay);
     }
 
-    /// <summary>The next job that is due, if any. It is out of the queue until <see cref="Renew"/>.</summary>
+    /// <summary>Dequeues the next job that is due, or null. <see cref="Renew"/> schedules it again.</summary>
     public TimerJob? TakeDue(long now) =>
         waiting.TryPeek(out _, out (long Due, long Id) next) && next.Due <= now ? waiting.Dequeue() : null;
 
-    /// <summary>Lets a job wait for its next run, or forgets it when there is none.</summary>
+    /// <summary>Schedules a periodic job's next run, or removes a job that has none.</summary>
     public void Renew(TimerJob job)
     {
         if (job.Period > 0)

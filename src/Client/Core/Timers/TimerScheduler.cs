@@ -66,8 +66,8 @@ public sealed class TimerScheduler
     public void StopLTimer(long id) => stopped.Add(id);
 
     /// <summary>
-    /// Runs each simulated job that is due once, by id; one that fell behind catches up over the next passes. What an
-    /// action starts waits for the next pass too.
+    /// Runs each simulated job that is due once, in the order of ids; a job that is several periods late catches up
+    /// over the next passes. Timers that an action starts wait for the next pass as well.
     /// </summary>
     public void DoUpdate()
     {
@@ -90,10 +90,10 @@ public sealed class TimerScheduler
         isUpdating = false;
     }
 
-    // What starts during a pass counts from its end, or a short timer that starts itself again would keep it going.
+    // Timers started during a pass count from its end, or a short one that restarts itself would keep it going.
     private long Now => Math.Max(passEnd, World.Clock.Milliseconds);
 
-    /// <summary>Looks at the clock whenever posted work runs, as long as a job waits.</summary>
+    /// <summary>Checks for due timers whenever posted work runs, as long as a job is waiting.</summary>
     private void Watch()
     {
         if (isWatching || !realTime.IsWaiting)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Switches its own object, for buttons and other things that scene data connects.</summary>
+/// <summary>Activates or deactivates its own object, for buttons and other callers that scene data connects.</summary>
 public class ActivitionHandler : Component
 {
     public void Activate() => SceneObject.SetActive(true);

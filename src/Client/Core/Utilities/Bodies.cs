@@ -2,18 +2,20 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>What marks an object's body, how large it is, and the places that float above it.</summary>
+/// <summary>Finds an object's body collider, its size, and the pivots of what floats above it.</summary>
 public static class Bodies
 {
-    /// <summary>What marks an object's body in the simulation: its own solid one, else the first solid one below, else its own trigger.</summary>
+    /// <summary>
+    /// The object's body in the simulation: its own solid collider, else the first one below, else its trigger.
+    /// </summary>
     public static KvColliderProxy? GetKvCollider(SceneObject sceneObject) =>
         FindBody<KvColliderProxy>(sceneObject, static collider => collider.IsTrigger);
 
-    /// <summary>Like <see cref="GetKvCollider"/>, among the colliders that rays and engine triggers meet.</summary>
+    /// <summary>Like <see cref="GetKvCollider"/>, but among the colliders for raycasts and engine triggers.</summary>
     public static Collider? GetInteractiveCollider(SceneObject sceneObject) =>
         FindBody<Collider>(sceneObject, static collider => collider.IsTrigger);
 
-    /// <summary>0 for shapes that bodies don't have.</summary>
+    /// <summary>0 unless the collider is a character controller, a box or a sphere.</summary>
     public static float GetColliderHeight(Collider? collider) =>
         collider switch
         {
@@ -23,7 +25,7 @@ public static class Bodies
             _ => 0f,
         };
 
-    /// <summary>A box counts with its whole width, and shapes that bodies don't have with 0.</summary>
+    /// <summary>For a box its full width; 0 unless the collider is a character controller, a box or a sphere.</summary>
     public static float GetColliderRadius(Collider? collider) =>
         collider switch
         {
@@ -33,7 +35,7 @@ public static class Bodies
             _ => 0f,
         };
 
-    /// <summary>How wide the first collider of the object or below it is; a box counts from corner to corner.</summary>
+    /// <summary>The scaled radius of the first collider on the object or below it; for a box its diagonal.</summary>
     public static float GetColliderRadius(SceneObject sceneObject)
     {
         Collider? collider = sceneObject.GetComponentInChildren<Collider>();
@@ -41,15 +43,15 @@ public static class Bodies
         return radius * (collider?.Transform.LocalScale.x ?? 0f);
     }
 
-    /// <summary>How wide the object's body is in the simulation.</summary>
+    /// <summary>The radius of the object's body in the simulation, 0 without one.</summary>
     public static LFloat GetKvColliderRadius(SceneObject sceneObject) =>
         Bodies.GetKvCollider(sceneObject) is { allColliderInfos.Count: > 0 } body ? body.radius : LFloat.zero;
 
-    /// <summary>The child of that name, made where there is none: so high above the top of the root's body.</summary>
+    /// <summary>Finds or creates the child of that name, at a height above the top of the root's body.</summary>
     public static Transform GetFloatingPivot(Transform root, string name, float heightOffset) =>
         GetFloatingPivot(root, name, Vector3.Up * heightOffset);
 
-    /// <summary>The child of that name, made where there is none: so far from the top of the root's body.</summary>
+    /// <summary>Finds or creates the child of that name, at an offset from the top of the root's body.</summary>
     public static Transform GetFloatingPivot(Transform root, string name, Vector3 posOffset)
     {
         if (root.Find(name) is { } known)
@@ -60,7 +62,7 @@ public static class Bodies
         return pivot;
     }
 
-    /// <summary>Places a pivot by its parent's body, in units of the world however large the parent is shown.</summary>
+    /// <summary>Places a pivot relative to the top of its parent's body, in world units.</summary>
     public static void ResetFloatingPivot(Transform pivot, Vector3 posOffset)
     {
         Transform parent =

@@ -8,7 +8,7 @@ public static class Directions
 
     public static LVector3 ClearY(this LVector3 vec) => new(vec.x, LFloat.zero, vec.z);
 
-    /// <summary>Forward where nothing is left.</summary>
+    /// <summary>Forward if the vector has no horizontal part.</summary>
     public static Vector3 ClearYAndNormalize(this Vector3 vec) =>
         vec.ClearY() == Vector3.Zero ? Vector3.Forward : vec.ClearY().Normalized;
 

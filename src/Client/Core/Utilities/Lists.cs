@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Lists and arrays. No extension methods: the framework's own of these names mean something else.</summary>
 public static class Lists
 {
-    /// <summary>Elements are equal when neither comes before the other. Nothing is in an absent array.</summary>
+    /// <summary>Compares the elements by their sort order. False for a null array.</summary>
     public static bool Contains<T>(T[]? array, T e)
         where T : IComparable<T>
     {
@@ -36,8 +36,8 @@ public static class Lists
     }
 
     /// <summary>
-    /// Brings the smallest elements to the front, as many as asked for, or sorts all. Every client has to exchange the same
-    /// ones, since equal elements end up in no particular order.
+    /// Moves the smallest elements to the front, as many as asked for, or sorts the whole list. The order of equal
+    /// elements depends on the exact exchanges, so every client must make the same ones.
     /// </summary>
     public static void BubbleSort<T>(List<T> list, Comparison<T> comparison, int bubbleCount = 0)
     {
@@ -53,7 +53,7 @@ public static class Lists
         }
     }
 
-    /// <summary>Uses this client's own chance, not the simulation's.</summary>
+    /// <summary>Uses this client's own random numbers, not the simulation's.</summary>
     public static void Shuffle<T>(List<T> list)
     {
         for (int i = 0; i < list.Count; i++)

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Small mathematics of the game. Everything random here draws from the simulation's seeded generator.</summary>
+/// <summary>Mathematical helpers. All random values come from the simulation's seeded generator.</summary>
 public static class MathHelper
 {
     private const int LargestDraw = 10000;

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Chance for what one client shows for itself. The simulation's numbers stay untouched.</summary>
+/// <summary>Random numbers for what only this client shows. The simulation's generator isn't touched.</summary>
 public static class PictureChance
 {
     private static readonly System.Random chance = new(1);
@@ -12,6 +12,6 @@ public static class PictureChance
     /// <inheritdoc cref="Range(int, int)"/>
     public static LFloat Range(LFloat min, LFloat max) => min + (LFloat)chance.NextSingle() * (max - min);
 
-    /// <summary>Any direction over the ground.</summary>
+    /// <summary>A random horizontal direction.</summary>
     public static Vector3 Forward() => Quaternion.AngleAxis(360f * chance.NextSingle(), Vector3.Up) * Vector3.Forward;
 }

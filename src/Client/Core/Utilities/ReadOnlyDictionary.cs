@@ -1,4 +1,4 @@
-/// <summary>A view of a dictionary that shows its changes and makes none.</summary>
+/// <summary>A read-only view of a dictionary, which reflects later changes.</summary>
 public class ReadOnlyDictionary<TKey, TValue>(IDictionary<TKey, TValue> dictionary)
     : System.Collections.ObjectModel.ReadOnlyDictionary<TKey, TValue>(dictionary),
         IDictionary<TKey, TValue>

@@ -5,19 +5,19 @@ using Engine;
 /// <summary>Scene objects: their components, and the trees that they form. What is destroyed counts as missing.</summary>
 public static class SceneObjects
 {
-    /// <summary>Switched on by itself, whatever is above it.</summary>
+    /// <summary>Whether the object exists and is active itself, even if a parent isn't.</summary>
     public static bool IsValid([NotNullWhen(true)] Transform? transform) => IsValid(transform?.SceneObject);
 
     /// <inheritdoc cref="IsValid(Transform)"/>
     public static bool IsValid([NotNullWhen(true)] SceneObject? sceneObject) =>
         sceneObject.IsAlive() && sceneObject.ActiveSelf;
 
-    /// <summary>Switched on by itself, whatever its object is.</summary>
+    /// <summary>Whether the component exists and is enabled, even if its object isn't active.</summary>
     public static bool IsValid([NotNullWhen(true)] Component? component) => component.IsAlive() && component.Enabled;
 
     public static bool IsValidScale(Vector3 scale) => scale is { x: > 0f, y: > 0f, z: > 0f };
 
-    /// <summary>Looks for the object's own component unless the cache holds one; tells whether it does now.</summary>
+    /// <summary>Fills an empty cache with the object's own component; returns whether it has one now.</summary>
     public static bool GetComponentAndAssignOnce<T>(SceneObject? sceneObject, [NotNullWhen(true)] ref T? cache)
         where T : Component
     {
@@ -38,7 +38,7 @@ public static class SceneObjects
         return cache != null;
     }
 
-    /// <summary>An empty array is an answer too: it isn't looked for again.</summary>
+    /// <summary>An empty array is cached as well and not looked up again.</summary>
     public static bool GetComponentsInChildrenAndAssignOnce<T>(
         SceneObject? sceneObject,
         [NotNullWhen(true)] ref T[]? cache
@@ -52,12 +52,12 @@ public static class SceneObjects
     public static T? GetComponentSafe<T>(Component? owner)
         where T : Component => owner.OrNone()?.GetComponent<T>();
 
-    /// <summary>What copies add to their template's name.</summary>
+    /// <summary>Removes the suffix that copies add to their template's name.</summary>
     public static string RemoveClonePostfix(string name) => name.Replace("(Clone)", "");
 
     /// <summary>
-    /// Adds a component of the same type with the same values in its public fields. What they refer to stays the same, so
-    /// that a copied trigger still leads to the state that the original leads to.
+    /// Adds a component of the same type with the same values in its public fields. Referenced objects aren't copied,
+    /// so that a copied trigger still leads to the state that the original leads to.
     /// </summary>
     public static Component CloneComponent(Component component, SceneObject target)
     {
@@ -79,14 +79,14 @@ public static class SceneObjects
     public static void EnableCompoenent<T>(this SceneObject sceneObject)
         where T : Component => sceneObject.GetComponent<T>()?.Enabled = true;
 
-    /// <summary>Switches on or off what is there of a list.</summary>
+    /// <summary>Activates or deactivates all existing objects of a list.</summary>
     internal static void SetActive(this IEnumerable<SceneObject?> items, bool active)
     {
         foreach (SceneObject? item in items)
             item.OrNone()?.SetActive(active);
     }
 
-    /// <summary>What there is of one type on the objects of a list.</summary>
+    /// <summary>The components of one type on the existing objects of a list.</summary>
     internal static T[] GetComponents<T>(this IEnumerable<SceneObject?> items)
         where T : Component => [.. items.Select(static item => item.OrNone()?.GetComponent<T>()).OfType<T>()];
 
@@ -106,11 +106,11 @@ public static class SceneObjects
         return null;
     }
 
-    /// <summary>The first of that name among the object and all below it. Inactive ones count, whatever is asked for.</summary>
+    /// <summary>The first object of that name, from this one down. Finds inactive ones in any case.</summary>
     public static SceneObject? FindChild(SceneObject? sceneObject, string name, bool activeOnly = false) =>
         sceneObject?.FindDescendant(name);
 
-    /// <summary>Hangs an object on another one, at its place and not turned.</summary>
+    /// <summary>Makes an object the child of another one, at its position and rotation.</summary>
     public static void AttachToParent(
         this Transform transform,
         Transform parent,
@@ -127,7 +127,7 @@ public static class SceneObjects
             transform.LocalScale = Vector3.One;
     }
 
-    /// <summary>Takes over another one's place in the world.</summary>
+    /// <summary>Takes over another transform's position and rotation in the world, and its local scale.</summary>
     public static void CopyFrom(this Transform transform, Transform other, bool ignoreScale = false)
     {
         transform.SetPose(other.Position, other.Rotation);
@@ -135,7 +135,7 @@ public static class SceneObjects
             transform.LocalScale = other.LocalScale;
     }
 
-    /// <summary>Puts an object and all below it on a layer, inactive ones too.</summary>
+    /// <summary>Sets the layer of an object and all below it, inactive ones included.</summary>
     public static void SetLayerIncludeChildren(this SceneObject sceneObject, int layer)
     {
         sceneObject.Layer = layer;
@@ -158,7 +158,7 @@ public static class SceneObjects
             callback(child);
     }
 
-    /// <summary>The materials that the renderers of the object and of all active ones below don't share with others.</summary>
+    /// <summary>Calls back for the unshared materials of all active renderers on the object and below.</summary>
     public static void ForEachMaterial(this SceneObject sceneObject, Action<Material> callback)
     {
         foreach (Renderer renderer in sceneObject.GetComponentsInChildren<Renderer>())
@@ -171,11 +171,13 @@ public static class SceneObjects
         }
     }
 
-    /// <summary>The way from the world's origin to the object, as the object sees it.</summary>
+    /// <summary>The vector from the world's origin to the object, in the object's local space.</summary>
     public static Vector3 GetLocalPositionByWorld(this Transform transform) =>
         transform.WorldToLocal.TransformVector(transform.Position);
 
-    /// <summary>A widget's place on its screen: what it and all above it are moved by, but for the screen's own top.</summary>
+    /// <summary>
+    /// A widget's position on its screen: the sum of local positions, without the screen's top object.
+    /// </summary>
     public static Vector3 GetScreenPos(this Transform transform)
     {
         Vector3 place = transform.LocalPosition;

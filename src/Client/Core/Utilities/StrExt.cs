@@ -2,9 +2,9 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>
-/// Short texts for the screen, many times a second: only the result is allocated. A placeholder is the number of an
-/// argument and, if wanted, a form: "{0:000}" fills up with zeros, "{0:X4}" writes hexadecimal, "{0:.00}" gives a
-/// fraction two places (five if nothing is said). Main thread only.
+/// Formats short texts for the screen, allocating only the result. A placeholder is the number of an argument and an
+/// optional form: "{0:000}" pads with zeros, "{0:X4}" writes hexadecimal, "{0:.00}" gives a fraction two decimals (five
+/// without a form). Main thread only.
 /// </summary>
 public static class StrExt
 {
@@ -52,7 +52,7 @@ public static class StrExt
     {
         if (value is float or double && (form.IsEmpty || form[0] == '.'))
             form = Fraction.AsSpan(0, form.IsEmpty ? 7 : Math.Min(form.Length + 1, Fraction.Length));
-        // Asked in this way, a plain value isn't boxed.
+        // Cast like this in each call, a value type isn't boxed.
         Span<char> number = stackalloc char[LongestNumber];
         if (
             value is ISpanFormattable

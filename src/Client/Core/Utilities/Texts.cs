@@ -10,7 +10,7 @@ public static class Texts
     private const int ShortestHexText = 32;
     private const int LongestLogText = 10000;
 
-    // Texts that displays need again and again, each made when it is first asked for.
+    // Caches of texts that displays show often, each created on first use.
     private static readonly string?[] numbers = new string?[SmallNumbers];
     private static readonly string?[] times = new string?[SmallNumbers];
     private static readonly string?[] percents = new string?[SmallNumbers];
@@ -28,13 +28,13 @@ public static class Texts
 
     public static bool ContainChinese(string text) => text.AsSpan().ContainsAnyInRange('一', '龻');
 
-    /// <summary>Empty where plain messages aren't logged.</summary>
+    /// <summary>Empty unless messages of the level Info are logged.</summary>
     public static string MakeDebugString<TKey, TValue>(IEnumerable<KeyValuePair<TKey, TValue>> dictionary) =>
         Log.Enabled && Log.Filter >= LogLevel.Info
             ? $"{{{string.Join(',', dictionary.Select(entry => $"{entry.Key}={entry.Value}"))}}}"
             : "";
 
-    /// <summary>Logs an object in pieces that every log can take.</summary>
+    /// <summary>Logs an object, in several parts if it is too long for one entry.</summary>
     public static void PrintJson(string header, JsonObject? json)
     {
         if (json == null)
@@ -56,7 +56,7 @@ public static class Texts
 
     public static bool IsNotEmpty([NotNullWhen(true)] string? text) => !string.IsNullOrEmpty(text);
 
-    /// <summary>The text that a part of some bytes stands for.</summary>
+    /// <summary>Decodes a part of the bytes.</summary>
     public static string GetSubString(byte[] bytes, int start, int length, Encoding encoding) =>
         encoding.GetString(bytes, start, length);
 

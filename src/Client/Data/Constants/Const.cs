@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Names, switches and answers that belong to the whole game. Scripts read and write all of them.</summary>
+/// <summary>Constants, switches and server settings for the whole game, which scripts use as well.</summary>
 public static class Const
 {
     public const int GameFrameRate = 60;
@@ -9,7 +9,7 @@ public static class Const
     public const float NetworkSyncFPS = 10f;
     public const string PlatformName = "android";
 
-    // What the updater fetches, replaces and deletes, so scripts don't choose it.
+    // Files that the updater fetches, replaces and deletes; constants, so that scripts can't redirect it.
     public const string BuildVersionFile = "version.xml";
     public const string VersionFilelistFile = "filelist.txt";
     public const string UpdateZipFile = "update.zip";
@@ -20,7 +20,7 @@ public static class Const
     /// <summary>What the channel's configuration server answered at the start.</summary>
     public static JsonObject serverConfig = [];
 
-    // What the publisher's services say at the start.
+    // Set from the publisher's services at start-up.
     public static string YvImSdkAppId = "";
     public static string TroopsAppId = "";
     public static string SharePlatformName = "";

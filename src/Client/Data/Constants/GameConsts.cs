@@ -53,7 +53,7 @@ public static class GameConsts
         public const int OK = 200;
     }
 
-    /// <summary>Why a text rises from somebody.</summary>
+    /// <summary>Reasons for a floating text over a character.</summary>
     public static class Floatix
     {
         public const string ABSORB = "pro";
@@ -75,7 +75,7 @@ public static class GameConsts
         public const string REC_HP_ON_DAM = "recHPOnDam";
     }
 
-    /// <summary>What is asked of the server, or comes from it, for a character.</summary>
+    /// <summary>Names of requests to the server, and of its messages, about a character.</summary>
     public static class Network
     {
         public const string RELIVE = "Relive";
@@ -93,7 +93,7 @@ public static class GameConsts
         public const string CHARACTER_Cloak = "CharacterCloak";
     }
 
-    /// <summary>Objects of the battle's display.</summary>
+    /// <summary>Names of objects in the battle's display.</summary>
     public static class UI
     {
         public const string GUI = "GUI";
@@ -107,7 +107,7 @@ public static class GameConsts
         public const string FingerControlArea = "FingerControlArea";
     }
 
-    /// <summary>States of characters.</summary>
+    /// <summary>Names of character states.</summary>
     public static class StateNames
     {
         public const string Intro = "Intro";
@@ -127,7 +127,7 @@ public static class GameConsts
         public const string Run = "Run";
     }
 
-    /// <summary>States of players without a person.</summary>
+    /// <summary>Names of the states of robot players.</summary>
     public static class RobotAIStateNames
     {
         public const string RobotIdle = "RobotIdle";
@@ -145,7 +145,7 @@ public static class GameConsts
         public const string Paraly = "Paraly";
     }
 
-    /// <summary>The states in which a character makes the steps of its combo.</summary>
+    /// <summary>The attack states, one for each step of a combo.</summary>
     public static class AttackStates
     {
         public static readonly AttackStateID[] attStateIDs = Enum.GetValues<AttackStateID>();
@@ -158,7 +158,7 @@ public static class GameConsts
             return index < 0 ? 0 : attStateIDs[index];
         }
 
-        /// <summary>Empty for any other number.</summary>
+        /// <summary>Empty if no attack state has that number.</summary>
         public static string GetName(int stateID)
         {
             int index = Array.IndexOf(attStateIDs, (AttackStateID)stateID);

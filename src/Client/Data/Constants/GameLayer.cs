@@ -3,10 +3,10 @@ using Engine;
 /// <summary>The layers that scene objects lie on.</summary>
 public static class GameLayer
 {
-    /// <summary>The bit of a layer in a mask. A layer that doesn't exist, -1, has the top one.</summary>
+    /// <summary>The bit of a layer in a mask. For a missing layer, -1, it is the top bit.</summary>
     public static int MB(int layer) => 1 << layer;
 
-    /// <summary>As scenes and templates write them.</summary>
+    /// <summary>Layer names, as scenes and templates write them.</summary>
     public static class Name
     {
         public const string Default = "Default";
@@ -28,12 +28,12 @@ public static class GameLayer
         public const string Cutscene = "Cutscene";
         public const string CloakGrass = "CloakGrass";
 
-        // Where groups are commanded with the mouse.
+        // For scenes in which groups of units are commanded with the mouse.
         public const string Terrain = "Terrain";
         public const string LocalPlayer = "LocalPlayer";
     }
 
-    /// <summary>Their numbers; -1 where the game has no such layer.</summary>
+    /// <summary>Layer numbers; -1 for a layer that the game doesn't have.</summary>
     public static class ID
     {
         public static int UI => Layers.Find(Name.UI);
@@ -61,7 +61,7 @@ public static class GameLayer
     {
         public static int AllUIs => MB(ID.UI) | MB(ID.UIAvatar) | MB(ID.UIDebug);
 
-        /// <summary>What mirrors on the ground leave out.</summary>
+        /// <summary>Layers that reflections on the ground leave out.</summary>
         public static int InvalidToPlanarRef => AllUIs | MB(ID.Cutscene);
     }
 }

@@ -1,4 +1,4 @@
-/// <summary>Texts by name, for all to share.</summary>
+/// <summary>Shared text values by name.</summary>
 public static class Global
 {
     private static readonly Dictionary<string, string> ShareVars = [];

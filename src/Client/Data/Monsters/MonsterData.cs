@@ -3,8 +3,8 @@ using Lockstep.Math;
 using Lua;
 
 /// <summary>
-/// A kind of monster, with the attributes of the level that was asked for last: copy them when a monster is set up, don't
-/// read them later.
+/// A kind of monster. Its attributes are those of the level requested last, so copy them when a monster is set up
+/// instead of reading them later.
 /// </summary>
 public class MonsterData : IDataRow
 {
@@ -17,7 +17,7 @@ public class MonsterData : IDataRow
     public Race race { get; private set; }
     public string prefab { get; private set; } = "";
 
-    /// <summary>Whose body the monster has, if it has a player's.</summary>
+    /// <summary>The hero whose body the monster has, if it has a player's.</summary>
     public int heroID { get; private set; }
     public float heroMoveSpeed { get; private set; }
     public CharacterGender gender { get; private set; }

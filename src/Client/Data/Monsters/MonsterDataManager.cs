@@ -3,7 +3,7 @@ using Lockstep.Math;
 using Lua;
 
 /// <summary>
-/// The monsters of the game. Scripts hand everything over: the effects that monsters carry first, since monsters refer to
+/// The tables of monsters, which scripts load. The effects that monsters carry come first, since monsters refer to
 /// them.
 /// </summary>
 public static class MonsterDataManager
@@ -67,7 +67,7 @@ public static class MonsterDataManager
     public static void InitMonsterDatCritResist(TableHandle lt) =>
         InitMonsterAttrData(lt, (data, value) => data.basicCritResist = LFloat.FromRaw(value));
 
-    /// <summary>The monster at a level. Its attributes are those of the latest call for this kind: see there.</summary>
+    /// <summary>A monster's data at a level. The next call for the same kind changes them in the same record.</summary>
     public static MonsterData? GetMonsterData(int monsterID, int level)
     {
         if (monsterDataMap.Find(monsterID) is not { } data)

@@ -77,7 +77,7 @@ public class MonsterSkillData : IDataRow
         Cells.GetList(lt.GetString("projectileBuffDamages"), projectileBuffDamages, Cells.ToFloat, 0f);
         Cells.GetList(lt.GetString("projectileEfficiencies"), projectileEfficiencies, Cells.ToFloat, 0f);
         Cells.GetList(lt.GetString("projectileEffectIDs"), projectileEffectIDs, Cells.ToInt, 0);
-        // Here an empty item is reported too.
+        // Unlike Cells.GetList, this reads empty items too, so that they are reported.
         if (lt.GetString("statusEffects") is not "" and var effects)
             statusEffects.AddRange(
                 effects.Split(';').Select(ListItem.Read<StatusEffectInfo>).OfType<StatusEffectInfo>()

@@ -1,25 +1,25 @@
 using YamlDotNet.Core;
 using YamlDotNet.Serialization;
 
-/// <summary>What this build is for: read at the start, before anything else is asked for.</summary>
+/// <summary>The settings of this build, which are read first at start-up.</summary>
 public static class AppData
 {
     public const string FileName = "app.dat";
 
     public static AppDataInfo appDataInfo { get; private set; } = new();
 
-    /// <summary>Is asked for the channel's configuration, whatever the file says: for those who try an update.</summary>
+    /// <summary>A configuration server to use in place of the file's and the channel's, for trying an update.</summary>
     public static string? otherServer { get; set; }
 
     /// <summary>Null until the file has been read.</summary>
     public static DefaultChannel? gameChannel { get; private set; }
 
-    /// <exception cref="InvalidDataException">The file is there and can't be used: the game mustn't start.</exception>
+    /// <exception cref="InvalidDataException">The file exists but is invalid: the game mustn't start.</exception>
     public static async Task InitAppDataAsync() =>
         DoInit(await WebRequestFile.WebRequestGet(Path.Combine(ResourcePathUtil.StreamingPath, FileName)));
 
-    /// <summary>A build whose file is missing or empty is a test build. Otherwise whatever the file leaves out is empty.</summary>
-    /// <exception cref="InvalidDataException">The text can't be used; no channel has been made of it.</exception>
+    /// <summary>A build whose file is missing or empty is a test build. Fields left out of a file are empty.</summary>
+    /// <exception cref="InvalidDataException">The text is invalid; no channel was created.</exception>
     public static void DoInit(string? text)
     {
         appDataInfo = new()
@@ -37,7 +37,7 @@ public static class AppData
         gameChannel.Init();
     }
 
-    /// <summary>Null for a text that says nothing.</summary>
+    /// <summary>Null for an empty text.</summary>
     private static AppDataInfo? Read(string text)
     {
         try
@@ -54,7 +54,7 @@ public static class AppData
         }
     }
 
-    /// <summary>A name without a value gives null.</summary>
+    /// <summary>A key without a value is read as null.</summary>
     private static void FillGaps(AppDataInfo info)
     {
         info.channelID ??= "";

@@ -1,7 +1,7 @@
-/// <summary>What a build is for, as its file "app.dat" says. The names are those in the file.</summary>
+/// <summary>The settings of a build, from its file "app.dat". The names are those in the file.</summary>
 public class AppDataInfo
 {
-    /// <summary>Counts where the publisher's services name no other.</summary>
+    /// <summary>Used if the publisher's services name no channel.</summary>
     public string channelID { get; set; } = "";
 
     /// <summary>Which publisher's services the build uses.</summary>
@@ -13,7 +13,7 @@ public class AppDataInfo
     /// <summary>See <see cref="ChannelFactory.CreateChannel"/>.</summary>
     public string buildChannel { get; set; } = "";
 
-    /// <summary>Asks for the channel's configuration, and for updates.</summary>
+    /// <summary>Whether to request the channel's configuration and updates.</summary>
     public bool requestChannelAPIUrl { get; set; }
 
     /// <summary>Takes the place of the channel's own addresses, unless it is empty.</summary>

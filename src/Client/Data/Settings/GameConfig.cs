@@ -2,7 +2,7 @@ using Engine;
 using KvPackSystem;
 using Lua;
 
-/// <summary>What is true for the whole client: its version, its language, its channel. Scripts use all of it.</summary>
+/// <summary>Settings of the whole client: its version, language and channel. Scripts use them as well.</summary>
 public static class GameConfig
 {
     private const string VersionTable = "gameVersion";
@@ -10,7 +10,7 @@ public static class GameConfig
     public static string language = "zh-CN";
     public static string defaultChannelID = "TEST0001";
 
-    /// <summary>The one that the publisher's services name.</summary>
+    /// <summary>The channel that the publisher's services name.</summary>
     public static string channelID = "TEST0001";
     public static int sdkID = 10000;
     public static GameVersionConfig gameVersion = new();
@@ -25,10 +25,12 @@ public static class GameConfig
     public static string deviceID => World.Current.Device.Id;
 
     /// <summary>Reads the game's version out of the packs.</summary>
-    /// <exception cref="InvalidDataException">There is none: the game mustn't go on with an invented one.</exception>
+    /// <exception cref="InvalidDataException">
+    /// There is no version table: the game mustn't go on with an invented version.
+    /// </exception>
     public static void Load(Action? loaded)
     {
-        // As written: 2.10 is no number here.
+        // Read as text: as a number, 2.10 would become 2.1.
         if (ConfigLoader.Instance.LoadCSVFileInJson(VersionTable, asTexts: true) is not [JsonObject row, ..])
             throw new InvalidDataException(
                 $"The table \"{VersionTable}\", which tells the game's version, is missing or empty"
@@ -55,7 +57,7 @@ public static class GameConfig
         }
     }
 
-    /// <summary>What scripts tell each other.</summary>
+    /// <summary>Switches that scripts set for each other.</summary>
     public class LuaConfig
     {
         public bool enableGateSync;

@@ -1,10 +1,10 @@
 using Engine;
 using Lockstep.Math;
 
-// Players, monsters and all who fight.
+// Settings of players, monsters and other characters.
 public partial class GameGlobalSettings
 {
-    /// <summary>What all characters have in common.</summary>
+    /// <summary>Settings for all characters.</summary>
     [Data]
     public class CharacterOptions
     {
@@ -14,10 +14,10 @@ public partial class GameGlobalSettings
         [Unread]
         public int maxFuryValue = 100;
 
-        /// <summary>Whoever falls below this height is brought back, or dies.</summary>
+        /// <summary>A character that falls below this height is brought back, or dies.</summary>
         public float charcterSafePosY = -10f;
 
-        // Where things float, from the top of the body.
+        // Offsets of floating displays from the top of the body.
         public Vector3 hudPivotOffset = new(0f, 1f, 0f);
         public Vector3 floatingPivotOffset = new(0f, 0.5f, 0f);
         public Vector3 expTipsPivotOffset = new(1f, 0.5f, 0f);
@@ -25,7 +25,7 @@ public partial class GameGlobalSettings
         public Vector3 creatureHangUpTipPivotOffest = new(0f, 1f, 0f);
         public Vector3 creatureTutorialFollowPivotOffest;
 
-        /// <summary>How likely a state with a text of its own opens a bubble.</summary>
+        /// <summary>The probability that a state with a dialogue text shows it in a speech bubble.</summary>
         public float stateDialogueTextTriggerProbability = 1f;
         public WeightFactor weightFlinchFactor = new();
         public WeightFactor weightFloatFactor = new();
@@ -40,14 +40,14 @@ public partial class GameGlobalSettings
         public DeathDissolveArgs deathDissolveArgs = new();
         public HeadFXArgs headFXArgs = new();
 
-        // What attack boxes are made of.
+        // Templates of attack boxes.
         public SceneObject? attackBoxCube;
         public SceneObject? attackBoxSphere;
 
         [Unread]
         public LayerMask wallLayer;
 
-        // Shown when a blow finds somebody invincible.
+        // Shown when an invincible character is hit.
         [Unread]
         public string invincibleResistFloatix = "";
 
@@ -76,7 +76,7 @@ public partial class GameGlobalSettings
         public string oppoFactionEffect = "";
     }
 
-    /// <summary>A factor for each weight; what can't be moved has none.</summary>
+    /// <summary>A factor for each weight class; characters that can't be moved get 0.</summary>
     [Data]
     public class WeightFactor
     {
@@ -94,11 +94,11 @@ public partial class GameGlobalSettings
         public string playerStateName = "";
     }
 
-    /// <summary>How the dead vanish.</summary>
+    /// <summary>How dead characters dissolve.</summary>
     [Data]
     public class DeathDissolveArgs
     {
-        /// <summary>The game's own where none is given.</summary>
+        /// <summary>The game's own shader if none is given.</summary>
         public Shader? dissolveShader;
 
         [Unread]
@@ -131,7 +131,7 @@ public partial class GameGlobalSettings
         public float fxSpace;
     }
 
-    /// <summary>What all players have in common.</summary>
+    /// <summary>Settings for all players.</summary>
     [Data]
     public class PlayerOptions
     {
@@ -161,7 +161,7 @@ public partial class GameGlobalSettings
         public SceneObject? moveDian;
     }
 
-    /// <summary>How an attack in a high arc is aimed.</summary>
+    /// <summary>Colours for aiming an attack in a high arc.</summary>
     [Data]
     public class ParabolaAttackSetting
     {
@@ -177,7 +177,7 @@ public partial class GameGlobalSettings
         public float damagedTime;
     }
 
-    /// <summary>How well a player acts without a person.</summary>
+    /// <summary>Settings of players that the AI controls.</summary>
     [Data]
     public class PlayerAIOptions
     {
@@ -224,7 +224,7 @@ public partial class GameGlobalSettings
         public bool enableChooseSkillDir = true;
     }
 
-    /// <summary>What all monsters have in common.</summary>
+    /// <summary>Settings for all monsters.</summary>
     [Data]
     public class MonsterOptions
     {
@@ -237,7 +237,7 @@ public partial class GameGlobalSettings
         [Unread]
         public float bloodUIDuration = 2f;
 
-        // A monster that is hit trembles so long and so far.
+        // How long, and how far, a monster shakes when it is hit.
         [Unread]
         public float shakeDuration = 0.2f;
 

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-// Weapons, blows and whom they go for.
+// Settings of weapons, damage and targeting.
 public partial class GameGlobalSettings
 {
     /// <summary>The AI that players get with their weapons, in the lobby and in battle.</summary>
@@ -65,7 +65,7 @@ public partial class GameGlobalSettings
         public HitOnInfo hitOnInfoOnParried = new();
     }
 
-    /// <summary>How blows are worked out.</summary>
+    /// <summary>How damage is calculated.</summary>
     [Data]
     public class BattleFormulaOptions
     {
@@ -89,7 +89,7 @@ public partial class GameGlobalSettings
         public float revertResilienceInterval = 5f;
     }
 
-    /// <summary>Weights in the damage of a blow.</summary>
+    /// <summary>Factors of the damage formula.</summary>
     [Data]
     public class DamageFormula
     {
@@ -106,7 +106,7 @@ public partial class GameGlobalSettings
     [Data]
     public class AttackLockingOptions
     {
-        /// <summary>Degrees within which an attack stays with the opponent it had.</summary>
+        /// <summary>Degrees within which an attack keeps its previous target.</summary>
         [Unread]
         public LFloat keepLockingAngle = 30;
         public LockingPreference defaultLockingPref = LockingPreference.Angle;
@@ -119,7 +119,7 @@ public partial class GameGlobalSettings
         public LockWeight lockWeightDistancePref = new();
     }
 
-    /// <summary>How much the angle counts against the distance.</summary>
+    /// <summary>The weights of angle and distance when a target is chosen.</summary>
     [Data]
     public class LockWeight
     {

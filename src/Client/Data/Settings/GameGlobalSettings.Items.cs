@@ -1,16 +1,16 @@
 using Engine;
 using Lockstep.Math;
 
-// Things to find, and what is kept ready.
+// Settings of rewards, items and preloading.
 public partial class GameGlobalSettings
 {
-    /// <summary>How rewards fall and fly to whoever picks them up.</summary>
+    /// <summary>How rewards fall, and fly to the character that picks them up.</summary>
     [Data]
     public class RewardOptions
     {
         private static readonly RewardOptions usual = new();
 
-        /// <summary>The options of the scene, or the usual ones.</summary>
+        /// <summary>The scene's options, or the defaults if it has none.</summary>
         public static RewardOptions Current => Instance?.rewardOptions ?? usual;
 
         public LFloat flySpeed = 15;
@@ -18,7 +18,7 @@ public partial class GameGlobalSettings
         public DropArgs dropArgs = new();
         public RewardPreloadInfo[] preloadInfos = [];
 
-        /// <summary>How many of one reward are ready before a match.</summary>
+        /// <summary>How many instances of a reward are preloaded before a match.</summary>
         [Data]
         public class RewardPreloadInfo
         {
@@ -27,7 +27,7 @@ public partial class GameGlobalSettings
         }
     }
 
-    /// <summary>How something jumps out and comes to rest: speeds to the side and up, and what each bounce leaves of them.</summary>
+    /// <summary>How a dropped object jumps out: its speeds, and the share of them that each bounce leaves.</summary>
     [Data]
     public class DropArgs
     {

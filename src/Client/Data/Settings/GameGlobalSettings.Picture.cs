@@ -1,9 +1,9 @@
 using Engine;
 
-// What the battle looks like.
+// Settings of effects, camera, map and scenery.
 public partial class GameGlobalSettings
 {
-    /// <summary>Of several that change a character's materials the highest wins.</summary>
+    /// <summary>Priorities of the effects that change a character's materials: the highest one is applied.</summary>
     [Data]
     public class RendererOperatorPriority
     {
@@ -14,7 +14,7 @@ public partial class GameGlobalSettings
         public int cloakOperator = 15;
     }
 
-    /// <summary>What is done to the finished picture.</summary>
+    /// <summary>Settings of the post-processing effects.</summary>
     [Data]
     public class PostEffectOptions
     {
@@ -77,7 +77,7 @@ public partial class GameGlobalSettings
         public float fogFar = 300f;
     }
 
-    /// <summary>What is shown of a scene.</summary>
+    /// <summary>Character clipping and the victory camera.</summary>
     [Data]
     public class SceneManagementOptions
     {
@@ -92,7 +92,7 @@ public partial class GameGlobalSettings
         public int winCameraMaxTime = 10;
     }
 
-    /// <summary>How the camera answers to the fight.</summary>
+    /// <summary>How the camera reacts to a fight.</summary>
     [Data]
     public class CameraOptions
     {
@@ -101,7 +101,7 @@ public partial class GameGlobalSettings
         public CameraShakeIntensity globalShakeIntensity;
     }
 
-    /// <summary>Within which distances the camera takes a fight for one.</summary>
+    /// <summary>Distances to opponents at which the camera's battle state begins and ends.</summary>
     [Data]
     public class CameraStateOptions
     {
@@ -130,7 +130,7 @@ public partial class GameGlobalSettings
         public float shadowFalloff = 0.25f;
     }
 
-    /// <summary>Mirrors on the ground.</summary>
+    /// <summary>Reflections on the ground.</summary>
     [Data]
     public class PlanerReflectionOptions
     {

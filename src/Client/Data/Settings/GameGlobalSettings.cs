@@ -1,9 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>
-/// The game's tuning, set in a scene for everybody to read. What a scene leaves out has the value that stands here.
-/// </summary>
+/// <summary>The game's tuning values, set by a scene. A value that the scene leaves out keeps its default.</summary>
 public partial class GameGlobalSettings : Component
 {
     private const string DissolveShader = "Custom/DissolveEffect";
@@ -35,7 +33,7 @@ public partial class GameGlobalSettings : Component
     public ItemOptions itemOptions = new();
     public CloakLogicSetting cloakLogicSetting = new();
 
-    /// <summary>The settings of the scene that came last; null where none has brought any.</summary>
+    /// <summary>The most recently created settings that still exist; null if no scene has any.</summary>
     public static GameGlobalSettings? Instance => Living<GameGlobalSettings>.Instance;
 
     /// <summary>What a hit with that weapon looks and sounds like; null where the weapon has nothing of its own.</summary>
@@ -47,7 +45,7 @@ public partial class GameGlobalSettings : Component
     public FlowLightingArgs? GetEquipFlowLighting(int starLevel) =>
         Array.Find(equipFlowLightings, lighting => lighting.starLevel == starLevel)?.flowLightingArgs;
 
-    /// <summary>Draws from the simulation's chance: ask inside simulated steps only.</summary>
+    /// <summary>Draws a number from the simulation's generator, so call it inside simulated steps only.</summary>
     public bool CanTriggerStateTextDialogue(string stateName) =>
         MathHelper.TestRatio(characterOptions.stateDialogueTextTriggerProbability);
 

@@ -2,12 +2,12 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// What the player has chosen for sound, picture and controls. Each change is kept for the next run, then told to those
-/// who follow it.
+/// The player's settings for sound, graphics and controls. A change is stored for the next run, and then broadcast on
+/// the event bus.
 /// </summary>
 public static class GameSettings
 {
-    /// <summary>Settings of other versions aren't read.</summary>
+    /// <summary>Part of each key, so that settings of other versions aren't read.</summary>
     public const int VERSION = 1;
 
     internal const int HighestQuality = 2;
@@ -15,7 +15,7 @@ public static class GameSettings
     private const string GameName = "kva";
     private const int LastJoystickMode = 2;
 
-    // Stored settings are found by these names, as they are spelled.
+    // The keys of stored settings, which must stay as they are spelled.
     public static readonly string MUSIC_KEY = MakeKey("EnableMusic");
     public static readonly string SOUND_KEY = MakeKey("EnableSound");
     public static readonly string VOICE_KEY = MakeKey("EnableVoice");
@@ -27,7 +27,7 @@ public static class GameSettings
     public static readonly string MAP_INDICATOR_KEY = MakeKey("MapIndicator");
     public static readonly string IGNORE_LOW_FPS_TIP = MakeKey("IgnoreLowFPSTip");
 
-    // Of this run only: whether effects are shown, and whether they come out of a pool.
+    // Not stored: whether effects are shown, and whether they are pooled.
     public static bool playFX = true;
     public static bool fxUsePool = true;
 
@@ -47,7 +47,7 @@ public static class GameSettings
     public static int joystickMode;
     public static bool mapIndicator;
 
-    /// <summary>The player doesn't want to hear that the picture is slow.</summary>
+    /// <summary>Whether the player has dismissed the warning of a low frame rate.</summary>
     public static bool ignoreLowFPSTip;
 
     /// <summary>Where the settings are kept. Scripts keep theirs here too, under keys from <see cref="MakeKey"/>.</summary>
@@ -55,7 +55,7 @@ public static class GameSettings
 
     public static string MakeKey(string name) => $"{GameName}-{name}-{VERSION}";
 
-    /// <summary>Takes everything from the store, and writes down what it doesn't have yet. Tells nobody.</summary>
+    /// <summary>Reads all settings from the store, and writes defaults for missing ones. Broadcasts nothing.</summary>
     public static void Init()
     {
         playFX = true;
@@ -111,7 +111,7 @@ public static class GameSettings
         ConfigLoader.Instance.LoadTexts();
     }
 
-    /// <summary>Holds for this run. Whoever wants to keep the mode writes it under <see cref="JOYSTICK_KEY"/>.</summary>
+    /// <summary>Applies to this run only. To keep the mode, store it under <see cref="JOYSTICK_KEY"/>.</summary>
     public static void SetJoystickMode(int mode)
     {
         if (mode is < 0 or > LastJoystickMode || mode == joystickMode)

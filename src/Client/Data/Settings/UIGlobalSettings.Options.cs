@@ -2,7 +2,7 @@ using Engine;
 
 public partial class UIGlobalSettings
 {
-    /// <summary>What things look like.</summary>
+    /// <summary>The look of panels and of the battle's display.</summary>
     [Data]
     public class UIOptions
     {
@@ -17,7 +17,7 @@ public partial class UIGlobalSettings
         public ReminderSetting reminderSetting = new();
         public CloseMaskOptions closeMask = new();
 
-        /// <summary>Shows equipment that is still locked.</summary>
+        /// <summary>Materials for equipment that is still locked.</summary>
         public Material?[] blackEquipMaterials = [];
         public UIEffectSetting uiEffectSetting = new();
 
@@ -49,10 +49,10 @@ public partial class UIGlobalSettings
         /// <summary>The colours of the layers in which long bars lie over each other.</summary>
         public Color[] hpBarColors = [Color.Red, Color.Yellow, Color.Cyan];
 
-        /// <summary>{0} is what is left of {1}.</summary>
+        /// <summary>{0} is the present HP, {1} the maximum.</summary>
         public string hpBarFormatStr = "{0} / {1}";
 
-        /// <summary>{0} and the shield {1} are what is left of {2}.</summary>
+        /// <summary>{0} is the present HP, {1} the shield, {2} the maximum.</summary>
         public string hpBarFormatStrWithShield = "{0}+{1} / {2}";
         public int hpValuePerGrid = 100;
         public string expGainTipSprite = "Meat_B";
@@ -60,7 +60,7 @@ public partial class UIGlobalSettings
         public string xpBgSpriteBaseName = "XP_Bg";
     }
 
-    /// <summary>Names and bars where everybody fights for themselves.</summary>
+    /// <summary>Names and bars in a free-for-all.</summary>
     [Data]
     public class SingleModeBattleUISetting
     {
@@ -142,7 +142,7 @@ public partial class UIGlobalSettings
         public int flowTimes = 2;
     }
 
-    /// <summary>What things sound like.</summary>
+    /// <summary>The sounds of panels and widgets.</summary>
     [Data]
     public class SoundOptions
     {
@@ -166,7 +166,7 @@ public partial class UIGlobalSettings
     [Data]
     public class FunctionOptions
     {
-        /// <summary>Has the signs of functions that are still locked below it.</summary>
+        /// <summary>The parent of the signs for functions that are still locked.</summary>
         public SceneObject? functionLockRoot;
     }
 }

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// What panels and the battle's display look and sound like, set in a scene for everybody to read. It also gives every
-/// click in a panel its sound.
+/// The look and the sounds of panels and of the battle's display, set by a scene. Also plays the sound of each click in
+/// a panel.
 /// </summary>
 public partial class UIGlobalSettings : Component
 {
@@ -12,10 +12,10 @@ public partial class UIGlobalSettings : Component
 
     private static readonly UIOptions usualOptions = new();
 
-    /// <summary>The settings of the scene that came last; null where none has brought any.</summary>
+    /// <summary>The most recently created settings that still exist; null if no scene has any.</summary>
     public static UIGlobalSettings? Instance => Living<UIGlobalSettings>.Instance;
 
-    /// <summary>What things look like, in scenes without settings too.</summary>
+    /// <summary>The scene's options for the look of panels, or the defaults if it has none.</summary>
     internal static UIOptions Looks => Instance?.uiOptions ?? usualOptions;
 
     /// <summary>Plays a sound of the panels, if there is one.</summary>
@@ -28,7 +28,7 @@ public partial class UIGlobalSettings : Component
     public FlowSetting? GetUIFlowSetting(string atlasName) =>
         Array.Find(uiOptions.flowSettings, setting => setting.atlasName == atlasName);
 
-    /// <summary>Something with a sound of its own is left alone.</summary>
+    /// <summary>Plays nothing if the clicked object has a sound of its own.</summary>
     public void PlayClickSound(SceneObject clicked)
     {
         if (Has<UIPlaySoundEx>() || Has<WidgetSound>())
@@ -56,7 +56,7 @@ public partial class UIGlobalSettings : Component
 
     protected override void OnDestroyed() => World.Ui.Clicked -= OnClicked;
 
-    /// <summary>While two scenes overlap, a click sounds once. A button sounds also when a lesson lies over it.</summary>
+    /// <summary>Only the latest settings play a sound. A click on a lesson counts for the button behind it.</summary>
     private void OnClicked(SceneObject clicked)
     {
         if (Instance == this)

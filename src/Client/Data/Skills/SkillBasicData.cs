@@ -1,7 +1,7 @@
 using Engine;
 using Lua;
 
-/// <summary>What a skill is, whatever its level.</summary>
+/// <summary>The data of a skill that don't depend on its level.</summary>
 public class SkillBasicData : IDataRow
 {
     public int skillID;

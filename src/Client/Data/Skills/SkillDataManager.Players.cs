@@ -4,7 +4,7 @@ using Lua;
 // What each player has learned: which skill, at which level, is cast in a state, by an attack or from a slot.
 public static partial class SkillDataManager
 {
-    /// <summary>One skill at one level. All that refers to a player's skill shares its key, and so a new level.</summary>
+    /// <summary>A player's skill and its level. All lookups share this object, and so a new level.</summary>
     public class SkillKey
     {
         public int skillID;
@@ -14,7 +14,7 @@ public static partial class SkillDataManager
             new() { skillID = lt.GetInt("skillID"), level = lt.GetInt("level") };
     }
 
-    /// <summary>The skills of one player. Null stands for what was asked for and isn't there, so that it is reported once.</summary>
+    /// <summary>The skills of one player. Null marks a failed lookup, so that it is reported only once.</summary>
     private sealed class SkillCache
     {
         public readonly Dictionary<int, SkillKey> skillIDToSkillKey = [];
@@ -85,7 +85,7 @@ public static partial class SkillDataManager
         return Get(key, data);
     }
 
-    /// <summary>Up to the last one with a skill; those before it may be empty.</summary>
+    /// <summary>The number of slots up to the last one with a skill; some of them may be empty.</summary>
     internal static int GetSkillSlotCount(Player player)
     {
         int count = 0;
@@ -103,7 +103,7 @@ public static partial class SkillDataManager
         foreach (TableHandle row in rows.GetArrayEnumerator<TableHandle>())
         {
             SkillKey key = AddSkill(cache, SkillKey.From(row));
-            // One counter for the whole list, although attacks begin with 1.
+            // The whole list shares one counter, although attacks count from 1 and slots from 0.
             if (row.GetBoolean("isAttack"))
                 cache.attackIndexToInfo[++index] = key;
             else if (row.GetBoolean("isRunAttack"))

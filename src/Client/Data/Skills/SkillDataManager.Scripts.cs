@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Math;
 using Lua;
 
-// What only the scripts know about a player. They fill the slots with their functions, which get the player's own record;
-// an empty slot has no answer, and neither has one that fails in the middle of a fight.
+// Questions about a player that only scripts can answer. They set these delegates, which get the player's own record. A
+// delegate that is missing, or throws during a fight, gives no answer.
 public static partial class SkillDataManager
 {
     public delegate object? GetSkillModeDelegate(int skillID, TableHandle? playerInfo);
@@ -29,7 +29,7 @@ public static partial class SkillDataManager
     public static GetBuffTimeBonusDelegate? getBuffTimeBonus;
     public static GetDodgeSkillInfoDelegate? getDodgeSkillInfo;
 
-    // Scripts leave these here for each other.
+    // The client doesn't call these: scripts set them for each other.
     public static GetMeleeBuffDelegate? getMeleeBuff;
     public static GetDamBuffDelegate? getDamBuff;
     public static GetDamBonusByBuffDelegate? getDamOnByTargetBuffs;
@@ -48,7 +48,7 @@ public static partial class SkillDataManager
             )
             .isImmune;
 
-    /// <summary>The share by which a buff lasts longer; the scripts give the raw value.</summary>
+    /// <summary>The fraction by which a buff lasts longer; scripts return its raw fixed-point value.</summary>
     public static LFloat GetBuffTimeBonus(string buffID, Player player) =>
         Guard
             .Ask(
@@ -65,7 +65,7 @@ public static partial class SkillDataManager
     public static int GetMaxSPRequirementBySkillConfig(Player player) =>
         Convert.ToInt32(LuaFunctionHelper.GetMaxSPRequirementOfEquippedSkills?.Invoke(player.playerData.luaData));
 
-    /// <summary>Asks again each time for a player who has none, since one may be learned meanwhile.</summary>
+    /// <summary>While the player has none, each call asks the scripts again, since one may have been learned.</summary>
     public static List<SkillKey> GetPassiveSkills(Player player)
     {
         List<SkillKey> skills = GetSkillCacheSafe(player).passiveSkillInfos;

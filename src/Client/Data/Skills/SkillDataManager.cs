@@ -2,8 +2,8 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// The skills of the game and what each player has learned of them. Scripts hand everything over: basic data first, since
-/// the data of each level take the skill's name from it.
+/// The game's skills, and those that each player has learned. Scripts load the basic data first, since the data of each
+/// level take the skill's state name from it.
 /// </summary>
 public static partial class SkillDataManager
 {
@@ -53,7 +53,7 @@ public static partial class SkillDataManager
 
     public static void InitAIData(TableHandle lt) => skillAIDataMap.Load(lt);
 
-    // Whoever gets a record only reads it.
+    // The records are shared, so callers mustn't change them.
 
     public static SkillBasicData? GetSkillBasicData(int skillID)
     {
@@ -82,7 +82,7 @@ public static partial class SkillDataManager
 
     public static AttackEffectItem? GetAttackEffectItem(int effectID) => attackEffectItemMap.Find(effectID);
 
-    // The data of a level are copied into the caller's record, which stays as it is when there are none.
+    // These copy the data of a level into the caller's record, and leave it unchanged if there are none.
 
     public static bool GetSkillInitiativeData(int skillID, int level, SkillInitiativeData data)
     {
@@ -97,7 +97,7 @@ public static partial class SkillDataManager
         return false;
     }
 
-    /// <summary>The level says all; the player makes no difference.</summary>
+    /// <summary><paramref name="player"/> makes no difference.</summary>
     public static bool GetSkillInitiativeData(int skillID, int level, Player? player, SkillInitiativeData data) =>
         GetSkillInitiativeData(skillID, level, data);
 

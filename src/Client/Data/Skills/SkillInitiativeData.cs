@@ -2,9 +2,7 @@ using Engine;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>
-/// What casting a skill does at one level. Whoever casts keeps a record of this kind and has it filled again and again.
-/// </summary>
+/// <summary>What casting a skill does at one level. Callers keep one instance and refill it for each lookup.</summary>
 public class SkillInitiativeData : IDataRow
 {
     public static readonly SkillInitiativeData defaultData = new();
@@ -66,7 +64,7 @@ public class SkillInitiativeData : IDataRow
     public bool addFuryImmediately;
     public bool autoLockTarget;
 
-    // Of the skill itself, see SkillBasicData.
+    // Copied from the skill's SkillBasicData.
     public string stateName = "";
     public int skillMask;
     public bool forceCast;
@@ -99,7 +97,7 @@ public class SkillInitiativeData : IDataRow
         cdAdjustable = basic.cdAdjustable;
     }
 
-    /// <summary>Takes over all values. The lists stay this record's own, what lies in them is shared.</summary>
+    /// <summary>Copies all values, and the lists' elements by reference.</summary>
     public void CopyFrom(SkillInitiativeData other)
     {
         skillID = other.skillID;

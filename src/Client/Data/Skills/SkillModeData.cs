@@ -3,12 +3,12 @@ using Lua;
 /// <summary>What a mode that a player chose changes about one skill.</summary>
 public class SkillModeData
 {
-    // Shares to add: 0.2 makes a fifth more.
+    // Fractions to add: 0.2 means 20% more.
     public float projectileEfficiencyBonus;
     public float efficiencyBonus;
     public float spRequirementBonus;
 
-    // In place of the skill's own, unless empty.
+    // Replace the skill's own ids, unless empty.
     public readonly List<int> effectIDs = [];
     public readonly List<int> projectileEffectIDs = [];
 

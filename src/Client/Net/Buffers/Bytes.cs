@@ -2,7 +2,7 @@ using Engine;
 
 namespace Korlink.Common;
 
-/// <summary>A buffer for a message on its way. Its array may hold more than the valid bytes.</summary>
+/// <summary>A buffer for a message. Its array may be longer than the valid bytes.</summary>
 public sealed class Bytes
 {
     public static readonly Bytes Empty = new([]);
@@ -66,7 +66,7 @@ public sealed class Bytes
         freeStack = MemoryPool.DescribeCaller();
     }
 
-    /// <summary>Whoever uses a buffer after giving it back reads or spoils somebody else's message.</summary>
+    /// <summary>Warns of the use of a freed buffer, which may hold another message by then.</summary>
     private void CheckState()
     {
         if (IsFreed)

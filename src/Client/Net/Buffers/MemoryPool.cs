@@ -4,19 +4,19 @@ using Engine;
 namespace Korlink.Common;
 
 /// <summary>
-/// Buffers for the messages of all connections, from any thread. What a thread allocates between
-/// <see cref="BeginFrame"/> and <see cref="CollectFrame"/> goes back by itself.
+/// A thread-safe pool of message buffers for all connections. Buffers that a thread allocates between
+/// <see cref="BeginFrame"/> and <see cref="CollectFrame"/> are freed automatically.
 /// </summary>
 public sealed class MemoryPool
 {
-    /// <summary>Larger buffers aren't kept.</summary>
+    /// <summary>The sizes of pooled buffers. Larger buffers aren't reused.</summary>
     public static readonly int[] MemorySizes = [32, 128, 256, 512, 1024];
 
     private const int FramesPerReport = 10;
 
     /// <summary>
-    /// For those who look for a misuse: buffers remember who took them and gave them back, and now and then the pool tells how
-    /// well it serves.
+    /// For debugging: buffers record the stack traces of their allocation and release, and the pool regularly logs how
+    /// many it could reuse.
     /// </summary>
     public static bool debug;
 
@@ -25,13 +25,13 @@ public sealed class MemoryPool
 
     private readonly Stack<Bytes>[] free = [.. MemorySizes.Select(_ => new Stack<Bytes>())];
 
-    // By size, where the last buffer was taken that was too large to be kept.
+    // By size, the stack trace of the latest allocation that was too large for the pool.
     private readonly ConcurrentDictionary<int, string> missedStack = [];
     private int frameCount;
     private int poolMiss;
     private int poolReuse;
 
-    /// <summary>The buffers of a thread's open frames, and where each frame's begin.</summary>
+    /// <summary>The buffers of a thread's open frames, and the index at which each frame starts.</summary>
     private sealed record Frames(List<Bytes> Buffers, Stack<int> Starts);
 
     public static MemoryPool Instance { get; } = new();
@@ -73,7 +73,7 @@ public sealed class MemoryPool
         framesOfThread.Starts.Push(framesOfThread.Buffers.Count);
     }
 
-    /// <summary>Whoever takes a buffer out of the thread's innermost frame frees it.</summary>
+    /// <summary>Removes a buffer from the thread's innermost frame, so that the caller has to free it.</summary>
     public void LeakFromFrame(Bytes buf)
     {
         if (framesOfThread is not { Starts.Count: > 0 } frames)

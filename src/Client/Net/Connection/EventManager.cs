@@ -2,10 +2,10 @@ using Engine;
 
 namespace Korlink;
 
-/// <summary>Takes what a server sent, and the number of the request that it answers.</summary>
+/// <summary>Gets the data that a server sent, and the id of the request that it answers.</summary>
 public delegate void MessageHandler(object? data, uint id);
 
-/// <summary>Whom the messages of a connection concern.</summary>
+/// <summary>Passes the messages of a connection to the callbacks of requests and the listeners of routes.</summary>
 public sealed class EventManager
 {
     private readonly Dictionary<uint, MessageHandler> callBackMap = [];
@@ -13,7 +13,7 @@ public sealed class EventManager
 
     public int RouteCount => eventMap.Count;
 
-    /// <summary>Waits for the answer to a request; those without a number get none.</summary>
+    /// <summary>Registers the callback for a request's answer. Without an id there will be no answer.</summary>
     public void AddCallBack(uint id, MessageHandler? callback)
     {
         if (id != 0 && callback != null)
@@ -26,7 +26,7 @@ public sealed class EventManager
             callback(data, id);
     }
 
-    /// <summary>Listens to a route. The callers choose the numbers, to take their handlers out again.</summary>
+    /// <summary>Adds a listener to a route. The caller chooses the id by which the listener is removed.</summary>
     public void AddOnEvent(string eventName, uint callbackID, MessageHandler callback)
     {
         if (!eventMap.TryGetValue(eventName, out OrderedDictionary<uint, MessageHandler>? handlers))
@@ -38,7 +38,7 @@ public sealed class EventManager
     public void RemoveOnEvent(string eventName, uint callbackID) =>
         eventMap.GetValueOrDefault(eventName)?.Remove(callbackID);
 
-    /// <summary>Handlers may come and go meanwhile; a fault in one costs the others nothing.</summary>
+    /// <summary>Listeners may be added and removed meanwhile; an exception in one doesn't stop the others.</summary>
     public void InvokeOnEvent(string route, object? data)
     {
         if (!eventMap.TryGetValue(route, out OrderedDictionary<uint, MessageHandler>? handlers))
@@ -59,7 +59,7 @@ public sealed class EventManager
         }
     }
 
-    /// <summary>Listens with another connection's handlers. From then on the two share those routes' lists.</summary>
+    /// <summary>Replaces the listeners with another connection's. The two share the lists of these routes.</summary>
     public void CopyEventMap(EventManager source)
     {
         eventMap.Clear();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Korlink;
 
-/// <summary>The first words on a connection.</summary>
+/// <summary>The handshake that opens a connection.</summary>
 public sealed class HandShakeService(Protocol protocol, TimeProvider time)
 {
     private const string Version = "0.3.0";
@@ -15,8 +15,8 @@ public sealed class HandShakeService(Protocol protocol, TimeProvider time)
     private ITimer? timer;
 
     /// <summary>
-    /// The callback hears what the server says of the user, or that it says nothing: after ten seconds, or when the
-    /// connection ends.
+    /// The callback gets the server's data about the user, or the code <see cref="NoAnswer"/> after ten seconds without
+    /// an answer or when the connection ends.
     /// </summary>
     public void Request(JsonObject? user, MessageHandler? callback)
     {

@@ -3,8 +3,8 @@ using Engine;
 namespace Korlink;
 
 /// <summary>
-/// Tells the server regularly that the client lives, even while the game loads and its main thread stands still, and
-/// notices when the server doesn't.
+/// Sends heartbeats to the server from a timer, so that they go on while the main thread is busy with loading, and
+/// disconnects if the server stays silent for more than two intervals.
 /// </summary>
 public sealed class HeartBeatService : IDisposable
 {
@@ -28,7 +28,7 @@ public sealed class HeartBeatService : IDisposable
 
     private bool IsTooLong => Silence > 2 * interval;
 
-    /// <summary>The server has shown that it lives.</summary>
+    /// <summary>To be called for every package from the server, which shows that it is alive.</summary>
     public void ResetTimeout() => Volatile.Write(ref lastSign, time.GetTimestamp());
 
     public void Dispose() => timer.Dispose();
@@ -40,7 +40,7 @@ public sealed class HeartBeatService : IDisposable
             main.Post(EndIfSilent);
     }
 
-    /// <summary>What came while the main thread was busy has been read by now.</summary>
+    /// <summary>Runs on the main thread, which has read by now what arrived while it was busy.</summary>
     private void EndIfSilent()
     {
         if (!IsTooLong || protocol.State == ProtocolState.closed)

@@ -13,10 +13,10 @@ public enum NetworkProtocol
 /// <summary>A connection to one server: requests with answers, notifications, and what the server pushes.</summary>
 public sealed class KorlinkClient : IDisposable
 {
-    /// <summary>The event that tells of a connection's end, whoever ended it.</summary>
+    /// <summary>The event that is raised when the connection ends, whichever side closed it.</summary>
     public const string EVENT_DISCONNECT = "disconnect";
 
-    /// <summary>Logs what every connection carries.</summary>
+    /// <summary>Logs the data rates of all connections.</summary>
     public static bool enableNetworkStats;
 
     private readonly EventManager eventManager = new();
@@ -28,8 +28,8 @@ public sealed class KorlinkClient : IDisposable
 
     /// <summary>Begins to connect to a server.</summary>
     /// <param name="host">A numeric address.</param>
-    /// <param name="callback">Called on the main thread, whether the connection has come about or not.</param>
-    /// <param name="conv">The conversation over KCP; 0 is the usual one.</param>
+    /// <param name="callback">Called on the main thread when connecting has succeeded or failed.</param>
+    /// <param name="conv">The KCP conversation id; 0 stands for the default one.</param>
     /// <param name="time">Another clock than the system's, for tests.</param>
     public KorlinkClient(
         string host,
@@ -48,21 +48,21 @@ public sealed class KorlinkClient : IDisposable
         protocol = new(this, host, port, callback, protocolType, time);
     }
 
-    /// <summary>What messages of the log call it.</summary>
+    /// <summary>The connection's name in the log.</summary>
     public string debugName { get; set; }
 
-    /// <summary>Counts when the connection begins; scripts may note another one here.</summary>
+    /// <summary>The KCP conversation id, which is read on creation; scripts may store another one later.</summary>
     public uint conv { get; set; }
 
     public bool IsSocketConnected => protocol.IsSocketConnected;
 
-    /// <summary>Sends requests under numbers that are two too low, to try out what happens then.</summary>
+    /// <summary>Sends requests with ids that are two too low, to test how servers treat outdated ones.</summary>
     public bool simulateOutdatedRequest { get; set; }
 
-    /// <summary>Milliseconds, more or less, that every message takes longer each way.</summary>
+    /// <summary>Delays every message by about this many milliseconds, in both directions.</summary>
     public int simulatedLag { get; set; }
 
-    /// <summary>Begins to talk. The fields of messages have to be known before.</summary>
+    /// <summary>Starts to exchange messages; <see cref="initProtos"/> has to be called before.</summary>
     public bool connect(JsonObject? user = null, MessageHandler? handshakeCallback = null)
     {
         protocol.Start(user, handshakeCallback);
@@ -84,13 +84,13 @@ public sealed class KorlinkClient : IDisposable
 
     public void cancel(string eventName, uint actionID) => eventManager.RemoveOnEvent(eventName, actionID);
 
-    /// <summary>Hands a message to whom it concerns.</summary>
+    /// <summary>Passes a message to the callback of its request, or to the listeners of its route.</summary>
     public void processMessage(Message msg) => Pass(income, () => Dispatch(msg));
 
     public void initProtos(JsonObject clientProtos, JsonObject serverProtos, JsonObject dict) =>
         protocol.InitProtocol(clientProtos, serverProtos, dict);
 
-    /// <summary>Listens to all that another connection listens to.</summary>
+    /// <summary>Replaces the listeners with those of another connection.</summary>
     public void copyEvents(KorlinkClient src)
     {
         Log.Info($"start copying events, count={src.eventManager.RouteCount}");
@@ -99,7 +99,7 @@ public sealed class KorlinkClient : IDisposable
 
     public void sendHeartbeat() => protocol.SendHeartbeat();
 
-    /// <summary>Tells the listeners that a new connection is wanted.</summary>
+    /// <summary>Only raises the event "onReconnect"; its listeners make the new connection.</summary>
     public void reconnect() => eventManager.InvokeOnEvent("onReconnect", null);
 
     public void disconnect() => Dispose();
@@ -114,7 +114,7 @@ public sealed class KorlinkClient : IDisposable
         eventManager.InvokeOnEvent(EVENT_DISCONNECT, new JsonObject());
     }
 
-    /// <summary>Runs the connection on, once a frame.</summary>
+    /// <summary>Processes what was received and sends what is due; called once a frame.</summary>
     public void Update()
     {
         protocol.Update();
@@ -144,7 +144,7 @@ public sealed class KorlinkClient : IDisposable
 
     private void Dispatch(Message message)
     {
-        // A slow net may still hold some when the connection ends.
+        // A simulated lag may deliver messages after the connection has ended.
         if (disposed)
             return;
         if (message.Type == MessageType.MSG_PUSH)

@@ -21,7 +21,7 @@ public sealed class KorlinkClientSocketIO
 
     /// <summary>Begins to connect to a server.</summary>
     /// <param name="url">Such as "http://10.0.0.1:3010".</param>
-    /// <param name="callback">Hears once whether the server has let us in.</param>
+    /// <param name="callback">Called once, with whether the server has accepted the connection.</param>
     public KorlinkClientSocketIO(string url, Action<bool>? callback)
     {
         this.callback = callback;
@@ -60,7 +60,7 @@ public sealed class KorlinkClientSocketIO
         main.Post(() => AnswerConnect(false));
     }
 
-    /// <summary>Null when the server has said goodbye, or talks too much.</summary>
+    /// <summary>Null when the server closes the connection, or when its text is too long.</summary>
     private async Task<string?> ReceiveText()
     {
         using var text = new MemoryStream();
@@ -75,7 +75,7 @@ public sealed class KorlinkClientSocketIO
         return isWhole ? Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length) : null;
     }
 
-    /// <summary>The first digits tell what a text is: one for the connection, another for a message on it.</summary>
+    /// <summary>The first digit is the packet's type; after a 4, the second one is the message's type.</summary>
     private void Handle(string text)
     {
         if (socket.State != WebSocketState.Open)
@@ -83,7 +83,7 @@ public sealed class KorlinkClientSocketIO
         try
         {
             if (text == "2")
-                Send("3"); // A sign of life for another.
+                Send("3"); // Answers a ping.
             else if (text.StartsWith('0'))
                 Send("40");
             else if (text.StartsWith("40"))
@@ -113,7 +113,7 @@ public sealed class KorlinkClientSocketIO
             action(content.FirstOrDefault() as JsonObject);
     }
 
-    /// <summary>Between kind and content stands the number of the request, if there is one.</summary>
+    /// <summary>The id of the request, if there is one, stands between the type and the content.</summary>
     private static JsonArray ReadContent(string text, out int id)
     {
         int start = text.IndexOf('[');
@@ -150,7 +150,7 @@ public sealed class KorlinkClientSocketIO
         }
         catch (Exception exception) when (IsEnd(exception))
         {
-            // Whoever receives learns of the end too.
+            // The receiving loop notices the end as well, and reports it.
         }
     }
 }

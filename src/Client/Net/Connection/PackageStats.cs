@@ -2,7 +2,7 @@ using Engine;
 
 namespace Korlink;
 
-/// <summary>Logs every few seconds what a connection carries, as long as scripts want to know.</summary>
+/// <summary>Logs a connection's data rates, while <see cref="KorlinkClient.enableNetworkStats"/> is set.</summary>
 internal sealed class PackageStats(string tag, TimeProvider time)
 {
     private static readonly TimeSpan period = TimeSpan.FromSeconds(3);

@@ -12,12 +12,12 @@ public enum ProtocolState
     closed,
 }
 
-/// <summary>The course of one connection, from the first words to the last. Its packages and messages pass here.</summary>
+/// <summary>The state of one connection, from handshake to end. Sends and receives its packages and messages.</summary>
 public sealed class Protocol
 {
     private const int Accepted = 200;
 
-    // In seconds. Beyond it there is no point in a heartbeat.
+    // In seconds. Longer heartbeat intervals are ignored.
     private const int LongestInterval = 3600;
 
     private readonly KorlinkClient client;
@@ -33,7 +33,7 @@ public sealed class Protocol
     private HeartBeatService? heartBeatService;
 
     /// <summary>Begins to connect to a server.</summary>
-    /// <param name="callback">Called on the main thread when the transport is there, or can't be had.</param>
+    /// <param name="callback">Called on the main thread when the transport has connected or failed to.</param>
     public Protocol(
         KorlinkClient client,
         string host,
@@ -65,13 +65,13 @@ public sealed class Protocol
 
     public bool IsSocketConnected => transporter.IsSocketConnected;
 
-    /// <summary>The key that the server gave; it counts from the moment when the connection begins to work.</summary>
+    /// <summary>The key that the server gave. It is read at the end of the handshake.</summary>
     public byte[] encryptKeys { get; set; } = [];
 
     /// <summary>"rc4", or anything else for messages in the clear.</summary>
     public string? encryptType { get; set; }
 
-    /// <summary>What messages hold and which numbers routes have. Has to come before the start.</summary>
+    /// <summary>Sets the schemas of messages and the numbers of routes, before <see cref="Start"/>.</summary>
     public void InitProtocol(JsonObject clientProtos, JsonObject serverProtos, JsonObject dict)
     {
         this.clientProtos = clientProtos;
@@ -79,7 +79,7 @@ public sealed class Protocol
         this.dict = dict;
     }
 
-    /// <summary>Over TCP the server answers the callback. Over KCP there are no first words.</summary>
+    /// <summary>Over TCP, the callback gets the server's handshake. KCP has none, so it is called at once.</summary>
     public void Start(JsonObject? user, MessageHandler? callback)
     {
         if (State == ProtocolState.closed)
@@ -98,7 +98,7 @@ public sealed class Protocol
         callback?.Invoke(new JsonObject { ["code"] = (long)Accepted }, 0);
     }
 
-    /// <summary>False, with a word in the log, while the connection doesn't work.</summary>
+    /// <summary>Logs a warning and returns false unless the connection is working.</summary>
     public bool Send(string route, uint id, object? msg)
     {
         if (State != ProtocolState.working)
@@ -120,7 +120,7 @@ public sealed class Protocol
 
     public void Send(PackageType type, JsonObject body) => Send(type, Encoding.UTF8.GetBytes($"{body}"));
 
-    /// <summary>Tells the server that we live. Any thread may do so, unlike all else here; so it isn't counted.</summary>
+    /// <summary>Callable from any thread, unlike the other members, and therefore not in the statistics.</summary>
     public void SendHeartbeat() => transporter.Send(PackageProtocol.Encode(PackageType.PKG_HEARTBEAT));
 
     public void Update() => transporter.Update();

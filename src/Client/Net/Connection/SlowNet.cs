@@ -1,11 +1,11 @@
 namespace Korlink;
 
-/// <summary>Holds messages back as a slow net would. They still arrive in their order.</summary>
+/// <summary>Delays messages like a slow network, keeping their order.</summary>
 public sealed class SlowNet(TimeProvider time)
 {
     private readonly Queue<(long Due, Action Deliver)> waiting = new();
 
-    /// <param name="lag">In milliseconds; a fifth of it more or less.</param>
+    /// <param name="lag">In milliseconds; varied by up to a fifth.</param>
     public void Delay(int lag, Action deliver)
     {
         int jitter = lag / 5;

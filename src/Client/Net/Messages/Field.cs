@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korlink.Protobuf;
 
-/// <summary>How a value travels.</summary>
+/// <summary>How a field's value is encoded.</summary>
 internal enum ValueKind
 {
     Message,
@@ -17,7 +17,7 @@ internal enum ValueKind
 /// <summary>One field of a message.</summary>
 internal sealed class Field
 {
-    // The second number stands in the key of a field. It tells the size of the value, but nobody reads it.
+    // The second number, the wire type, is part of a field's key. The decoder doesn't need it.
     private static readonly Dictionary<string, (ValueKind Kind, uint WireType)> types = new()
     {
         ["uInt32"] = (ValueKind.UInt32, 0),
@@ -48,6 +48,6 @@ internal sealed class Field
     /// <summary>The number that precedes the value in a message.</summary>
     public uint Key { get; }
 
-    /// <summary>Null for a type that neither side knows.</summary>
+    /// <summary>The schema of the message that the field holds; null if its type is unknown.</summary>
     public MessageSchema? Message { get; set; }
 }

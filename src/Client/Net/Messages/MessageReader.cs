@@ -3,8 +3,8 @@ using System.Text;
 
 namespace Korlink.Protobuf;
 
-/// <summary>Reads what an <see cref="MessageWriter"/> wrote, or somebody else pretends to have written.</summary>
-/// <exception cref="FormatException">From every read for which the bytes don't suffice.</exception>
+/// <summary>Reads what a <see cref="MessageWriter"/> wrote. Checks all lengths, which a peer may forge.</summary>
+/// <exception cref="FormatException">Thrown by every read that needs more bytes than are left.</exception>
 public ref struct MessageReader(ReadOnlySpan<byte> bytes)
 {
     public ReadOnlySpan<byte> Rest { get; private set; } = bytes;
@@ -31,7 +31,7 @@ public ref struct MessageReader(ReadOnlySpan<byte> bytes)
         {
             byte group = ReadByte();
             ulong bits = group & 0x7Fu;
-            // More zeros than needed do no harm.
+            // Superfluous zero bits are accepted.
             if (bits != 0)
                 value |= shift < 35 ? bits << shift : ulong.MaxValue;
             if (value > uint.MaxValue)

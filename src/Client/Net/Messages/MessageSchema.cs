@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Korlink.Protobuf;
 
-/// <summary>The fields of one kind of message, by name and by the number that travels.</summary>
+/// <summary>The fields of one kind of message, by name and by tag.</summary>
 internal sealed class MessageSchema
 {
     private readonly Dictionary<string, MessageSchema> ownTypes = [];
     private readonly Dictionary<string, Field> fields = [];
     private readonly Dictionary<uint, Field> fieldsByTag = [];
 
-    /// <summary>Takes over the form that <see cref="ProtoManager"/> makes.</summary>
+    /// <summary>Reads a definition in the form that <see cref="ProtoManager"/> makes.</summary>
     public MessageSchema(JsonObject definition)
     {
         foreach ((string name, object? value) in definition)
@@ -27,7 +27,7 @@ internal sealed class MessageSchema
         Checked = [.. fields.Values.Where(field => field.IsRequired || field.Kind == ValueKind.Message)];
     }
 
-    /// <summary>The fields that can keep a message from being sent.</summary>
+    /// <summary>The fields to check before sending: required ones, and those that hold messages.</summary>
     public Field[] Checked { get; }
 
     public int FieldCount => fields.Count;
@@ -36,7 +36,7 @@ internal sealed class MessageSchema
 
     public Field? Find(uint tag) => fieldsByTag.GetValueOrDefault(tag);
 
-    /// <summary>Finds the messages that fields hold: among a message's own types first, then among all.</summary>
+    /// <summary>Sets the schemas of messages in fields: the message's own types come first, then shared ones.</summary>
     public void Link(Dictionary<string, MessageSchema> shared)
     {
         foreach (Field field in fields.Values)

@@ -22,7 +22,7 @@ public ref struct MessageWriter
     /// <summary>What was written from that position on.</summary>
     public readonly Span<byte> From(int start) => space[start..Length];
 
-    /// <summary>The buffer as its owner's frame knows it; nothing may be written after that.</summary>
+    /// <summary>The buffer, which belongs to the thread's open pool frame. Nothing may be written after that.</summary>
     public readonly Bytes Finish()
     {
         buffer.Length = Length;
@@ -38,7 +38,7 @@ public ref struct MessageWriter
     /// <summary>Seven bits a byte, the lowest first.</summary>
     public void WriteUInt32(uint value) => Fill(Take(SizeOf(value)), value);
 
-    /// <summary>Small numbers of either sign take few bytes.</summary>
+    /// <summary>Encodes the sign in the lowest bit, so that small negative numbers take few bytes too.</summary>
     public void WriteSInt32(int value) => WriteUInt32((uint)((value << 1) ^ (value >> 31)));
 
     public void WriteFloat(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);

@@ -17,7 +17,7 @@ public sealed class MsgDecoder(JsonObject protos)
         if (depth > MaxDepth)
             throw new FormatException($"messages lie more than {MaxDepth} deep in each other");
         var message = new JsonObject();
-        // A field takes two bytes or more; a peer that sends millions of small messages gets no room for large ones.
+        // A field takes two bytes or more, so many tiny messages can't make us reserve much memory.
         message.EnsureCapacity(Math.Min(schema.FieldCount, source.Rest.Length / 2));
         while (!source.IsAtEnd)
         {

@@ -10,8 +10,8 @@ public sealed class MsgEncoder(JsonObject protos)
 
     public bool Knows(string route) => schemas.ContainsKey(route);
 
-    /// <summary>Writes nothing of a message that lacks a required field.</summary>
-    /// <exception cref="SystemException">A value can't become what its field holds.</exception>
+    /// <summary>Writes nothing if a required field is missing.</summary>
+    /// <exception cref="SystemException">A value can't be converted to the type of its field.</exception>
     public void Encode(string route, JsonObject msg, ref MessageWriter target)
     {
         MessageSchema schema = schemas[route];
@@ -98,7 +98,7 @@ public sealed class MsgEncoder(JsonObject protos)
             case ValueKind.Byte:
                 target.WriteByte(Convert.ToByte(value, plain));
                 break;
-            // The other side expects no value of a type that it doesn't know.
+            // For a type without a schema only the key is written, which is what the other side expects.
             case ValueKind.Message when field.Message != null:
                 int start = target.Length;
                 Write(ToMessage(value), field.Message, ref target);
@@ -111,7 +111,7 @@ public sealed class MsgEncoder(JsonObject protos)
 
     private static JsonArray ToArray(object? value) => (JsonArray?)value ?? [];
 
-    /// <summary>Numbers travel as their text would, with 15 digits.</summary>
+    /// <summary>Rounds to 15 digits, as if the number were sent as text.</summary>
     private static double ToDouble(object? value)
     {
         IFormatProvider plain = CultureInfo.InvariantCulture;
@@ -121,7 +121,7 @@ public sealed class MsgEncoder(JsonObject protos)
         return HasFewDigits(number) ? number : double.Parse(number.ToString("G15", plain), plain);
     }
 
-    /// <summary>Saves most numbers the way over the text, which wouldn't change them.</summary>
+    /// <summary>Whether the number has few enough digits already, which saves writing and parsing a text.</summary>
     private static bool HasFewDigits(double number)
     {
         const double Fraction = 1e6;

@@ -1,15 +1,15 @@
 using KvPackSystem;
 
-/// <summary>What the game's messages hold, read from three configuration files that the servers have too.</summary>
+/// <summary>The schemas of the game's messages, from three configuration files that the servers have too.</summary>
 public static class ProtoManager
 {
-    /// <summary>For what this side sends: each route's fields.</summary>
+    /// <summary>The schemas of the messages that the client sends, by route.</summary>
     public static JsonObject clientProtos { get; private set; } = [];
 
-    /// <summary>The descriptions of the messages that the client receives.</summary>
+    /// <summary>The schemas of the messages that the client receives, by route.</summary>
     public static JsonObject serverProtos { get; private set; } = [];
 
-    /// <summary>Numbers that travel in place of routes.</summary>
+    /// <summary>The numbers that are sent in place of routes.</summary>
     public static JsonObject dict { get; private set; } = [];
 
     /// <summary>At start-up, when the configuration files are there.</summary>
@@ -23,7 +23,7 @@ public static class ProtoManager
         );
     }
 
-    /// <exception cref="ArgumentException">A route comes twice.</exception>
+    /// <exception cref="ArgumentException">A route is listed twice.</exception>
     public static void InitOrignalProtos(JsonObject clientProto, JsonObject serverProto, JsonArray dictionary)
     {
         JsonObject numbers = NumberRoutes(clientProto, dictionary);
@@ -37,7 +37,7 @@ public static class ProtoManager
         dict = numbers;
     }
 
-    /// <summary>Both sides count the same way: the client's routes by their letters' codes, then the dictionary's.</summary>
+    /// <summary>Numbers routes as the servers do: the client's in ordinal order, then the dictionary's.</summary>
     private static JsonObject NumberRoutes(JsonObject clientProto, JsonArray dictionary)
     {
         var numbers = new JsonObject();
@@ -60,7 +60,7 @@ public static class ProtoManager
         return parsed;
     }
 
-    /// <summary>Takes the keys apart: "message Item", or "required uInt32 count" with the field's number.</summary>
+    /// <summary>Parses the keys: "message Item", or "required uInt32 count" with the field's number.</summary>
     private static JsonObject Parse(JsonObject message)
     {
         var parsed = new JsonObject();
@@ -73,7 +73,7 @@ public static class ProtoManager
                 case ["message", var name]:
                     types[name] = Parse((JsonObject)value!);
                     break;
-                // A number belongs to the first field that has it.
+                // If several fields have the same number, only the first one counts.
                 case ["required" or "optional" or "repeated", var type, var name] when tags.TryAdd($"{value}", name):
                     parsed[name] = new JsonObject
                     {

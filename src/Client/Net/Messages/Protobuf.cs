@@ -1,8 +1,8 @@
 namespace Korlink.Protobuf;
 
-/// <summary>The compact form of messages, for routes that both sides know the fields of.</summary>
-/// <param name="encodeProtos">Of what this side sends, by route.</param>
-/// <param name="decodeProtos">Of what it receives.</param>
+/// <summary>The compact binary form of messages, for routes whose schemas both sides know.</summary>
+/// <param name="encodeProtos">The schemas of the messages that this side sends, by route.</param>
+/// <param name="decodeProtos">The schemas of the messages that it receives.</param>
 public sealed class Protobuf(JsonObject encodeProtos, JsonObject decodeProtos)
 {
     /// <summary>Makes the messages of routes that have a class of their own.</summary>

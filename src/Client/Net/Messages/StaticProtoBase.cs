@@ -16,7 +16,7 @@ public abstract class StaticProtoBase
             DecodeField(source.ReadUInt32() >> 3, ref source);
     }
 
-    /// <summary>Reads the value of one field, or refuses a field that it doesn't know.</summary>
+    /// <summary>Reads the value of one field, or throws if it doesn't know the tag.</summary>
     protected abstract void DecodeField(uint tag, ref MessageReader source);
 
     protected static void EncodeUint(ref MessageWriter target, uint tag, uint value)

@@ -15,9 +15,9 @@ public enum MessageType
     MSG_PUSH,
 }
 
-/// <summary>A message as it came.</summary>
-/// <param name="Route">Whom or what it concerns; a response has that of its request.</param>
-/// <param name="ID">0 for a message without.</param>
+/// <summary>A received message.</summary>
+/// <param name="Route">The route; a response has that of its request.</param>
+/// <param name="ID">The id of the request; 0 for messages without one.</param>
 public readonly record struct Message(MessageType Type, string Route, uint ID, object Data);
 
 /// <summary>Writes and reads the messages of one connection.</summary>
@@ -37,9 +37,9 @@ public sealed class MessageProtocol
     private readonly Rc4Encrypt? cipher;
 
     /// <param name="dict">The numbers of routes.</param>
-    /// <param name="receivedProtos">The fields of what this side receives.</param>
-    /// <param name="sentProtos">The fields of what it sends.</param>
-    /// <param name="cipher">Null for messages in the clear.</param>
+    /// <param name="receivedProtos">The schemas of received messages.</param>
+    /// <param name="sentProtos">The schemas of sent messages.</param>
+    /// <param name="cipher">Null for unencrypted messages.</param>
     public MessageProtocol(JsonObject dict, JsonObject receivedProtos, JsonObject sentProtos, Rc4Encrypt? cipher = null)
     {
         foreach ((string route, object? number) in dict)
@@ -57,7 +57,7 @@ public sealed class MessageProtocol
     {
         if (Encoding.UTF8.GetByteCount(route) > RouteLimit)
             throw new ArgumentException("Route is too long!");
-        // Servers take what has no id for a notification only if it is marked as a push.
+        // A notification has no id. Servers recognise it only if it is marked as a push.
         if (id == 0 && type == MessageType.MSG_REQUEST)
             type = MessageType.MSG_PUSH;
 
@@ -75,8 +75,8 @@ public sealed class MessageProtocol
         return target.Finish();
     }
 
-    /// <summary>Deciphers the body where it lies.</summary>
-    /// <exception cref="FormatException">This is no message, or none for us.</exception>
+    /// <summary>Decrypts the body in place.</summary>
+    /// <exception cref="FormatException">The bytes are no valid message, or answer no open request.</exception>
     /// <exception cref="System.Text.Json.JsonException">The body isn't JSON, though it should be.</exception>
     public Message Decode(Span<byte> bytes)
     {

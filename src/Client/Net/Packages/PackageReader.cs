@@ -2,10 +2,10 @@ using Engine;
 
 namespace Korlink;
 
-/// <summary>Takes a package as it came, head included. It may write into it, but not keep it.</summary>
+/// <summary>Handles a package, header included. It may change the bytes, but not keep them.</summary>
 public delegate void PackageHandler(Span<byte> package);
 
-/// <summary>Cuts the packages out of a stream, which arrives in pieces of any size.</summary>
+/// <summary>Splits a stream, which arrives in pieces of any size, into packages.</summary>
 public sealed class PackageReader(PackageHandler handle)
 {
     private byte[] buffer = new byte[8192];
@@ -13,7 +13,7 @@ public sealed class PackageReader(PackageHandler handle)
     private int length = PackageProtocol.HEADER_LENGTH;
     private bool isClosed;
 
-    /// <summary>A package that can't be used is logged; those behind it still count.</summary>
+    /// <summary>Logs a package whose handler throws, and goes on with the next one.</summary>
     public void Read(ReadOnlySpan<byte> chunk)
     {
         while (!chunk.IsEmpty && !isClosed)
@@ -30,7 +30,7 @@ public sealed class PackageReader(PackageHandler handle)
         }
     }
 
-    /// <summary>What follows doesn't count, not even in the same piece.</summary>
+    /// <summary>Ignores everything after the present package, even in the same piece.</summary>
     public void Close() => isClosed = true;
 
     private void BeginBody()
@@ -40,7 +40,7 @@ public sealed class PackageReader(PackageHandler handle)
             Log.Warning($"[Network] package size {length} exceeds default maximun size {buffer.Length}");
     }
 
-    /// <summary>Grows with what has really come, not with what a head promises.</summary>
+    /// <summary>Grows with the bytes that have arrived, not with the length that the header claims.</summary>
     private void Reserve(int size)
     {
         if (size > buffer.Length)

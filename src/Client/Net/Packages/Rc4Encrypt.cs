@@ -1,8 +1,8 @@
 namespace Korlink;
 
 /// <summary>
-/// The cipher of message bodies. It isn't quite the published one: where that swaps an entry with itself, here the entry
-/// becomes 0. The servers do the same.
+/// The RC4 cipher for message bodies, with one difference that the servers share: an entry that would be swapped with
+/// itself becomes 0.
 /// </summary>
 public sealed class Rc4Encrypt
 {
@@ -24,7 +24,7 @@ public sealed class Rc4Encrypt
         }
     }
 
-    /// <summary>Enciphers a body in place, or deciphers it. Each message begins anew, so that any order will do.</summary>
+    /// <summary>Encrypts or decrypts a body in place. Each message starts with the same state.</summary>
     public void Apply(Span<byte> body)
     {
         Span<byte> box = stackalloc byte[KeyBufferSize];

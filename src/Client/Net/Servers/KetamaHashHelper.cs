@@ -5,7 +5,7 @@ public static class KetamaHashHelper
 {
     private const int PointsPerServer = 160;
 
-    /// <summary>The same key finds the same server, unless this one is gone.</summary>
+    /// <summary>The same key gives the same server, as long as that one is in the list.</summary>
     public static string GetServerIP(string key)
     {
         var servers = (JsonArray)Const.serverConfig["serverList"]!;

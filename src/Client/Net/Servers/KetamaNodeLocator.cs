@@ -5,8 +5,8 @@ using System.Text;
 namespace KetamaHash.Utils;
 
 /// <summary>
-/// A ring on which every server owns many places, in the published Ketama way. A key belongs to the next place, so that
-/// a server that comes or goes moves few keys.
+/// A consistent hash ring of the published Ketama kind: each server has many points on it, and a key belongs to the
+/// next point. So adding or removing a server moves few keys.
 /// </summary>
 public sealed class KetamaNodeLocator
 {
@@ -31,7 +31,7 @@ public sealed class KetamaNodeLocator
 
     public string GetPrimary(string key) => GetNodeForKey(HashAlgorithm.hash(HashAlgorithm.computeMd5(key), 0));
 
-    /// <summary>The owner of the first place at or after the hash; after the last comes the first.</summary>
+    /// <summary>The server of the first point at or after the hash; past the last point it is the first one.</summary>
     public string GetNodeForKey(uint hash)
     {
         int low = 0;

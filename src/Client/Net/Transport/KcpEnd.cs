@@ -3,12 +3,12 @@ using Korlink.Common;
 
 namespace Korlink;
 
-/// <summary>Packages over KCP, whoever carries the datagrams. The other side's end shows by its silence alone.</summary>
+/// <summary>One end of a KCP connection. Only silence shows that the other side has gone.</summary>
 public abstract class KcpEnd : Transporter
 {
     private const uint UsualConversation = 123;
 
-    // Some 30 MB that the other side doesn't take.
+    // In segments, about 30 MB. With more unconfirmed, the connection is ended.
     private const int MaxUnconfirmed = 20_000;
 
     private readonly KcpLink link;
@@ -28,7 +28,7 @@ public abstract class KcpEnd : Transporter
             link.Flush(Now);
     }
 
-    /// <summary>A datagram that gets lost is sent again.</summary>
+    /// <summary>May lose the datagram: KCP sends its segments again.</summary>
     protected abstract void SendDatagram(ReadOnlySpan<byte> datagram);
 
     protected void TakeDatagram(ReadOnlySpan<byte> datagram)

@@ -2,13 +2,13 @@ namespace Korlink;
 
 public sealed partial class KcpLink
 {
-    // Beyond it the other side floods us. What stays unanswered is sent again.
+    // Limits the pending acknowledgements when the other side floods us. It sends unacknowledged segments again.
     private const int MaxUnanswered = 4 * Window;
 
-    // In order and complete, for the reader.
+    // Complete and in order, ready to be read.
     private readonly Queue<byte[]> arrived = new();
 
-    // What came before its predecessors.
+    // Segments that arrived before their predecessors.
     private readonly Dictionary<uint, byte[]> early = [];
     private readonly List<KcpHead> unanswered = [];
     private uint nextExpected;

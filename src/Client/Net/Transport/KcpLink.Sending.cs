@@ -19,7 +19,7 @@ public sealed partial class KcpLink
     private readonly Queue<KcpSegment> waiting = new();
     private KcpSegment? newest;
 
-    // Under way, in the order of their numbers.
+    // Sent but not confirmed, in the order of their numbers.
     private readonly List<KcpSegment> flying = [];
     private uint nextNumber;
 
@@ -34,7 +34,7 @@ public sealed partial class KcpLink
     /// <summary>Segments that the other side hasn't confirmed.</summary>
     public int Unconfirmed => waiting.Count + flying.Count;
 
-    /// <summary>Takes any amount. It leaves with the next <see cref="Flush"/>, or as soon as the other side has room.</summary>
+    /// <summary>Queues any amount of data. <see cref="Flush"/> sends it as soon as the other side has room.</summary>
     public void Send(ReadOnlySpan<byte> data)
     {
         while (!data.IsEmpty)
@@ -75,7 +75,7 @@ public sealed partial class KcpLink
         patience = Math.Clamp(roundTrip + Math.Max(Interval, 4 * variation), ShortestPatience, LongestPatience);
     }
 
-    /// <summary>What left before a segment that has arrived may be lost.</summary>
+    /// <summary>A segment sent before an acknowledged one may be lost.</summary>
     private void CountOvertaken(KcpHead acknowledgement)
     {
         foreach (KcpSegment segment in flying)
@@ -88,7 +88,7 @@ public sealed partial class KcpLink
         }
     }
 
-    /// <summary>A full receiver tells when it has room again. Since that may get lost, it is also asked.</summary>
+    /// <summary>A full receiver tells when it has room again. Since that may get lost, the sender also asks.</summary>
     private void PutWindowTalk()
     {
         if (otherWindow > 0)

@@ -1,9 +1,9 @@
 namespace Korlink;
 
 /// <summary>
-/// One end of a reliable stream over datagrams, in the published KCP format and tuned for speed: what is late is soon
-/// sent again, and other traffic gets no precedence. Times are the milliseconds of any clock; they may wrap around, as
-/// the numbers of segments do.
+/// One end of a reliable stream over datagrams, in the published KCP format and tuned for low latency: late segments
+/// are soon sent again, and there is no congestion control. Times are the milliseconds of any clock; they may wrap
+/// around, as the numbers of segments do.
 /// </summary>
 public sealed partial class KcpLink(uint conversation, Action<ReadOnlySpan<byte>> output)
 {
@@ -11,7 +11,7 @@ public sealed partial class KcpLink(uint conversation, Action<ReadOnlySpan<byte>
 
     private uint now;
 
-    /// <summary>Takes a datagram from the other side. One that makes no sense has no effect.</summary>
+    /// <summary>Processes a datagram from the other side, up to the first segment that is invalid.</summary>
     public void Input(ReadOnlySpan<byte> datagram, uint time)
     {
         now = time;

@@ -10,7 +10,7 @@ internal enum KcpCommand : byte
     TellWindow,
 }
 
-/// <summary>What precedes the data of a segment; a datagram holds one or more of these.</summary>
+/// <summary>The header of a segment; a datagram holds one or more segments.</summary>
 internal readonly record struct KcpHead(
     uint Conversation,
     KcpCommand Command,
@@ -38,7 +38,7 @@ internal readonly record struct KcpHead(
     {
         BinaryPrimitives.WriteUInt32LittleEndian(bytes, Conversation);
         bytes[4] = (byte)Command;
-        bytes[5] = 0; // Only streams without message borders are sent.
+        bytes[5] = 0; // The fragment number: always 0, since the stream has no message boundaries.
         BinaryPrimitives.WriteUInt16LittleEndian(bytes[6..], Window);
         BinaryPrimitives.WriteUInt32LittleEndian(bytes[8..], Time);
         BinaryPrimitives.WriteUInt32LittleEndian(bytes[12..], Number);
@@ -47,7 +47,7 @@ internal readonly record struct KcpHead(
     }
 }
 
-/// <summary>A piece of the stream that is to arrive.</summary>
+/// <summary>A piece of the outgoing stream, kept until the other side confirms it.</summary>
 internal sealed class KcpSegment
 {
     public readonly byte[] Data = new byte[KcpLink.LongestData];

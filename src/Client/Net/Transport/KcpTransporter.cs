@@ -6,13 +6,13 @@ namespace Korlink;
 /// <summary>Packages to a server over KCP.</summary>
 public sealed class KcpTransporter : KcpEnd
 {
-    // However many come, the game goes on in between.
+    // Per frame, so that a flood of datagrams can't stop the game.
     private const int MaxDatagrams = 1000;
 
     private readonly byte[] datagram = new byte[ushort.MaxValue];
     private readonly Socket socket;
 
-    /// <param name="callback">Called soon, since there is nothing to wait for.</param>
+    /// <param name="callback">Called with the next posted work, since UDP has no connection to wait for.</param>
     /// <exception cref="FormatException">The host is no numeric address.</exception>
     public KcpTransporter(string host, int port, Action callback, PackageHandler messageProcesser, uint conv)
         : base(messageProcesser, conv)

@@ -10,7 +10,7 @@ public sealed class TcpTransporter : Transporter
 {
     private const int ChunkSize = 64 * 1024;
 
-    // What a server doesn't take has to lie somewhere.
+    // In bytes. If the server leaves more unread, the connection is ended.
     private const int MaxWaiting = 32 * 1024 * 1024;
 
     private readonly Lock gate = new();
@@ -20,7 +20,7 @@ public sealed class TcpTransporter : Transporter
     private Task sending;
     private int waiting;
 
-    /// <param name="callback">Called once, whether the connection has come about or not.</param>
+    /// <param name="callback">Called once, when connecting has succeeded or failed.</param>
     /// <exception cref="FormatException">The host is no numeric address.</exception>
     public TcpTransporter(string host, int port, Action callback, PackageHandler messageProcesser)
         : base(messageProcesser)
@@ -30,7 +30,7 @@ public sealed class TcpTransporter : Transporter
         sending = connecting = Task.Run(() => Connect(server, callback));
     }
 
-    /// <summary>Takes over a connection that is there already.</summary>
+    /// <summary>Takes over an open connection.</summary>
     public TcpTransporter(Socket socket, PackageHandler messageProcesser)
         : base(messageProcesser)
     {
@@ -63,7 +63,7 @@ public sealed class TcpTransporter : Transporter
         main.Post(callback);
     }
 
-    /// <summary>Reads on when the main thread has taken what came before, so that a server can't drown it.</summary>
+    /// <summary>Reads on only when the main thread has processed the last chunk, so that no server floods it.</summary>
     private async Task Receive()
     {
         await connecting;
@@ -88,7 +88,7 @@ public sealed class TcpTransporter : Transporter
         Disconnect();
     }
 
-    /// <summary>A failure ends the socket; the main thread learns of it by receiving.</summary>
+    /// <summary>A failure closes the socket, which ends <see cref="Receive"/> and so informs the main thread.</summary>
     private async Task SendAfter(Task previous, Bytes package)
     {
         Memory<byte> rest = package.Memory;

@@ -18,13 +18,13 @@ public abstract class Transporter(PackageHandler messageProcesser)
 
     public bool IsClosed => isClosed;
 
-    /// <summary>Lets packages arrive from now on.</summary>
+    /// <summary>Starts to receive packages.</summary>
     public virtual void Start() { }
 
-    /// <summary>The turn of a transport that has to look after its socket itself.</summary>
+    /// <summary>Called each frame, for transports that poll their socket.</summary>
     public virtual void Update() { }
 
-    /// <summary>The package leaves after those sent before it, then its buffer is free.</summary>
+    /// <summary>Queues a package and takes over its buffer, which is freed once the package is sent.</summary>
     public void Send(Bytes package)
     {
         if (isClosed)

@@ -1,11 +1,11 @@
 namespace KvPackSystem;
 
-/// <summary>A file that others need. Each of them holds it.</summary>
+/// <summary>A pack that resources depend on. Each of them holds a reference to it.</summary>
 public sealed class ABDependency : ABFile
 {
     public readonly List<Resource> resourceList = [];
 
-    /// <param name="resource">The first that needs it, in whose folder it lies.</param>
+    /// <param name="resource">The first resource that needs the pack, which is in the same folder.</param>
     public ABDependency(string bundleName, Resource resource)
     {
         abName = bundleName;

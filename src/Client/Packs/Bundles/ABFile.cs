@@ -3,7 +3,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>One file of the packs for one who needs it, and who holds it. A routine can wait for it.</summary>
+/// <summary>A request for one pack, with the references that keep it loaded. Coroutines can wait for it.</summary>
 public abstract class ABFile : IEnumerator
 {
     private List<WeakReference<EngineObject>>? references;
@@ -13,15 +13,15 @@ public abstract class ABFile : IEnumerator
     public string abPath = "";
     public string abName = "";
 
-    /// <summary>Shared by all who need the same file; null before loading and after <see cref="Dispose"/>.</summary>
+    /// <summary>Shared by all requests for the file; null before loading and after <see cref="Dispose"/>.</summary>
     public PackRequest? abRequest { get; private set; }
 
     public bool isLoading;
 
-    /// <summary>The file and all that it needs are there.</summary>
+    /// <summary>Whether the file and all its dependencies have been loaded.</summary>
     public bool loadCompleted;
 
-    /// <summary>The file itself is there.</summary>
+    /// <summary>Whether the file itself has been loaded.</summary>
     public bool loadABCompleted;
     public int refCount;
     public float minLifeTime = 5f;
@@ -31,7 +31,7 @@ public abstract class ABFile : IEnumerator
     /// <summary>The last copy that <see cref="GetObject"/> made.</summary>
     public SceneObject? gameObject;
 
-    /// <summary>What the file was made for: its first asset. Null while it isn't there, and for scenes.</summary>
+    /// <summary>The file's first asset, which is its main one. Null until it is loaded, and for scenes.</summary>
     public virtual EngineObject? mainObject
     {
         get
@@ -45,7 +45,7 @@ public abstract class ABFile : IEnumerator
 
     object? IEnumerator.Current => null;
 
-    /// <summary>Nobody waits for what has ended: it won't come any more.</summary>
+    /// <summary>False after <see cref="Dispose"/> as well, so that no coroutine waits for ever.</summary>
     bool IEnumerator.MoveNext() => isLoading;
 
     void IEnumerator.Reset() { }
@@ -67,14 +67,14 @@ public abstract class ABFile : IEnumerator
 
     public bool IsDone() => loadABCompleted || abRequest is { IsDone: true };
 
-    /// <summary>A new copy of the template; null where the file holds none.</summary>
+    /// <summary>A new copy of the template. If the file has none, the previous copy or null.</summary>
     public SceneObject? GetObject() => gameObject = (mainObject as SceneObject)?.Copy() ?? gameObject.OrNone();
 
     public void Retain() => refCount++;
 
     public virtual void Release() => refCount = Math.Max(0, refCount - 1);
 
-    /// <summary>Holds it for as long as the owner lives.</summary>
+    /// <summary>Keeps the file loaded until the owner is destroyed, or releases it.</summary>
     public void Retain(EngineObject? owner)
     {
         if (owner == null)
@@ -91,7 +91,7 @@ public abstract class ABFile : IEnumerator
             gameObject = null;
     }
 
-    /// <summary>Forgets owners who are gone; whether any are left.</summary>
+    /// <summary>Removes the references of destroyed owners. Returns whether any are left.</summary>
     internal bool UpdateReference()
     {
         references?.RemoveAll(static reference =>
@@ -104,7 +104,7 @@ public abstract class ABFile : IEnumerator
 
     public virtual float GetProgress() => abRequest?.Progress ?? 0f;
 
-    /// <summary>The file itself was read, or can't be.</summary>
+    /// <summary>Called when the file itself has been read, or can't be.</summary>
     public virtual void LoadABCompleted()
     {
         loadABCompleted = true;
@@ -112,7 +112,7 @@ public abstract class ABFile : IEnumerator
         ResourceManager.Trace?.Invoke($"LoadABCompleted:{this}");
     }
 
-    /// <summary>Lets go of the file, which goes with the last one who needs it. Assets taken from it stay.</summary>
+    /// <summary>Stops using the file, which is unloaded when it has no other user. Assets taken from it stay.</summary>
     internal void UnloadBundle()
     {
         if (abRequest is not { } request)

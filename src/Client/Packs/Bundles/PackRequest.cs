@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>One file of the packs on its way from the disk, for all records that need it.</summary>
+/// <summary>The loading of one pack, shared by all records that need it.</summary>
 public sealed class PackRequest(string path, ResourceLoader loader)
 {
     private readonly List<ABFile> users = [];
@@ -11,10 +11,10 @@ public sealed class PackRequest(string path, ResourceLoader loader)
 
     public string Path => path;
 
-    /// <summary>The file was read, or can't be.</summary>
+    /// <summary>Whether the file has been read, or can't be.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>Null before it is there, and for a file that can't be used.</summary>
+    /// <summary>Null until the file is read, and for an invalid one.</summary>
     public Pack? Pack { get; private set; }
 
     public float Progress => IsDone ? 1f : progress;
@@ -24,7 +24,7 @@ public sealed class PackRequest(string path, ResourceLoader loader)
 
     internal void AddUser(ABFile user) => users.Add(user);
 
-    /// <summary>The file goes with the last one who needs it.</summary>
+    /// <summary>The file is unloaded with its last user.</summary>
     internal void RemoveUser(ABFile user)
     {
         if (users.Remove(user) && !IsUsed)
@@ -36,7 +36,7 @@ public sealed class PackRequest(string path, ResourceLoader loader)
             ? Pack.LoadAsync(path, share => progress = share)
             : Task.FromException<Pack>(new UnauthorizedAccessException($"{path} is none of the game's files"));
 
-    /// <summary>Makes the assets known, then answers those who wait, in the order in which they asked.</summary>
+    /// <summary>Registers the assets, then calls the users in the order of their requests.</summary>
     internal void Finish()
     {
         try
@@ -51,7 +51,7 @@ public sealed class PackRequest(string path, ResourceLoader loader)
         IsDone = true;
         foreach (ABFile user in users.ToArray())
         {
-            if (user.abRequest == this) // An answer before may have ended it.
+            if (user.abRequest == this) // The callback of an earlier user may have disposed this one.
                 user.LoadABCompleted();
         }
     }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>Something out of the packs that was asked for.</summary>
+/// <summary>A resource that was requested from the packs.</summary>
 public class Resource : ABFile
 {
     private readonly List<ABDependency> dependencies = [];
@@ -23,7 +23,7 @@ public class Resource : ABFile
     /// <summary>The scene that a <see cref="SceneResource"/> has loaded.</summary>
     public Scene? scene { get; protected set; }
 
-    /// <summary>How many of those that it needs aren't there yet.</summary>
+    /// <summary>The number of dependencies that aren't loaded yet.</summary>
     public int loadingDepCount { get; private set; }
 
     public override EngineObject? mainObject
@@ -32,7 +32,7 @@ public class Resource : ABFile
         set => base.mainObject = value;
     }
 
-    /// <summary>Somebody who comes late is answered before the call returns.</summary>
+    /// <summary>Calls back before it returns if the resource is loaded already.</summary>
     public void AddLoadCompleteHandler(Action<Resource>? callback)
     {
         if (callback == null)
@@ -75,7 +75,7 @@ public class Resource : ABFile
             LoadComplete();
     }
 
-    /// <summary>Answers all who wait, each once.</summary>
+    /// <summary>Calls all waiting callbacks, each once.</summary>
     public void LoadComplete()
     {
         isLoading = false;
@@ -86,7 +86,7 @@ public class Resource : ABFile
         Guard.Tell(waiting, this);
     }
 
-    /// <summary>From 0 to 1: half of it is the file itself, half what that needs.</summary>
+    /// <summary>From 0 to 1: the file itself counts one half, its dependencies the other.</summary>
     public float LoadProgress()
     {
         if (loadCompleted)
@@ -96,7 +96,7 @@ public class Resource : ABFile
         return (GetProgress() + needed) / 2f;
     }
 
-    /// <summary>Who still waits for it is answered, with nothing.</summary>
+    /// <summary>Also calls the callbacks that still wait; they find no asset in the resource.</summary>
     public override void Dispose()
     {
         base.Dispose();
@@ -114,7 +114,7 @@ public class Resource : ABFile
 
     public override string ToString() => $"{base.ToString()} resType:{type}";
 
-    /// <summary>Has no file of its own: it lies in one with others, or was made while the game runs.</summary>
+    /// <summary>For a resource without a file of its own, from a pack with others or created at run time.</summary>
     internal void UseKnown()
     {
         isKnown = isLoading = true;

@@ -2,9 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>
-/// Loads files of the packs in the background, those first that others need, and lets go of what nobody holds any more.
-/// </summary>
+/// <summary>Loads packs in the background, dependencies first, and unloads those without references.</summary>
 public class ResourceLoader : Component
 {
     private const int MaxLoadRequest = 100;
@@ -20,10 +18,10 @@ public class ResourceLoader : Component
     private readonly Queue<PackRequest> waiting = new();
     private readonly List<PackRequest> underWay = [];
 
-    /// <summary>All records that were asked for or are needed, loaded or not.</summary>
+    /// <summary>The records of all requested resources and of their dependencies, loaded or not.</summary>
     public IEnumerable<ABFile> Records => resources.Values.Concat<ABFile>(dependencies.Values);
 
-    /// <summary>Who asks for something that is there is answered before the call returns.</summary>
+    /// <summary>Calls back before it returns if the resource is loaded already.</summary>
     public virtual Resource? LoadResource(string name, ResourceType type, Action<Resource>? callback)
     {
         if (string.IsNullOrEmpty(name))
@@ -47,7 +45,7 @@ public class ResourceLoader : Component
     {
         if (!File.Exists(resource.abPath))
         {
-            // It may lie in a file with others, all of which are known from the start; if not, the answer is nothing.
+            // It may be in a pack with others, which are known from the start; if not, the callback finds no asset.
             resource.UseKnown();
             return;
         }
@@ -75,10 +73,10 @@ public class ResourceLoader : Component
         resource.AddDependency(dependency);
     }
 
-    /// <summary>Whether files wait for their turn.</summary>
+    /// <summary>Whether packs are waiting to be loaded.</summary>
     public bool HaveLoadBundleRequest() => waiting.Count > 0;
 
-    /// <summary>Ends a record and forgets it.</summary>
+    /// <summary>Disposes a record, which also removes it from the loader.</summary>
     public void RemoveABFile(ABFile file) => file.Dispose();
 
     public void ClearScene(Resource resource)
@@ -88,8 +86,8 @@ public class ResourceLoader : Component
     }
 
     /// <summary>
-    /// Ends some records that nobody holds. What only they needed goes at once, too, if there are few; the rest has to wait
-    /// for the next time.
+    /// Disposes records without references, 20 at most. Dependencies that lose their last reference are disposed in the
+    /// same call, up to that limit, otherwise in a later one.
     /// </summary>
     public void CheckUnusedBundles()
     {
@@ -117,7 +115,7 @@ public class ResourceLoader : Component
         ListPool<ABFile>.Release(records);
     }
 
-    /// <summary>Other files have come in the place of those that were known.</summary>
+    /// <summary>Called when other files have replaced those that the manifests describe.</summary>
     internal void ForgetManifests() => manifests.Clear();
 
     /// <summary>The request for a file, made if there is none.</summary>
@@ -130,14 +128,14 @@ public class ResourceLoader : Component
         return request;
     }
 
-    /// <summary>Nobody needs a file any more. One that is being read keeps its place until that is over.</summary>
+    /// <summary>Removes a request without users. If its file is being read, that goes on to the end.</summary>
     internal void Forget(PackRequest request)
     {
         requests.Remove(request.Path);
         request.Unload();
     }
 
-    /// <summary>A record has ended: the next one who asks gets a new one.</summary>
+    /// <summary>Removes a disposed record, so that the next request creates a new one.</summary>
     internal void Forget(ABFile file)
     {
         if (file is Resource resource && resources.GetValueOrDefault((resource.type, resource.resName)) == file)
@@ -175,7 +173,7 @@ public class ResourceLoader : Component
             record.Dispose();
     }
 
-    /// <summary>What the files of a type need; null when nobody says. It is read once, or tried again when it can't be.</summary>
+    /// <summary>The dependencies of a type's packs, or null. An invalid manifest is tried again next time.</summary>
     private PackManifest? FindManifest(ResourceType type)
     {
         string folder = ResourcePathUtil.GetResFolderName(type);

@@ -15,7 +15,7 @@ public partial class ResourceManager
         LoadMain(name, type, callback);
 
     /// <inheritdoc cref="LoadConfigPackage"/>
-    /// <param name="type">Scripts come out of their own folder in any case.</param>
+    /// <param name="type">Makes no difference: scripts are always loaded as <see cref="ResourceType.Lua"/>.</param>
     public Resource? LoadLuaPackage(string name, ResourceType type, Action<byte[]>? callback) =>
         LoadConfigPackage(name, ResourceType.Lua, callback);
 

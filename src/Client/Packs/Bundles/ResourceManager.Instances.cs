@@ -3,13 +3,13 @@ using Engine;
 
 namespace KvPackSystem;
 
-// New objects out of templates.
+// Creating objects from templates.
 public partial class ResourceManager
 {
     private const string GrayShader = "Unlit/Transparent Colored Gray";
     private const string AtlasHome = "RuntimeAtlases";
 
-    /// <summary>What each object was made of.</summary>
+    /// <summary>The resource that each object was created from.</summary>
     private readonly ConditionalWeakTable<SceneObject, Resource> origins = [];
     private readonly Dictionary<string, SceneObject> runtimeAtlases = [];
 
@@ -46,7 +46,7 @@ public partial class ResourceManager
         return made;
     }
 
-    /// <summary>Lets go of the resource behind an object.</summary>
+    /// <summary>Releases the resource that an object was created from.</summary>
     /// <param name="force">Destroys the object, too.</param>
     public void Unload(SceneObject? obj, bool force)
     {
@@ -63,7 +63,7 @@ public partial class ResourceManager
     }
 
     /// <summary>A grey copy of an atlas, made once for each name.</summary>
-    /// <param name="callback">Gets nothing where there is no such atlas.</param>
+    /// <param name="callback">Gets null if there is no such atlas.</param>
     public void CreateRuntimeAtlas(string atlasName, string rawAtlasName, Action<SceneObject?>? callback)
     {
         if (FindRuntimeAtlas(atlasName) is { } known)
@@ -86,8 +86,8 @@ public partial class ResourceManager
         runtimeAtlases.Clear();
     }
 
-    /// <summary>Makes a character for the room's scene, out of the pool for such if that has one.</summary>
-    /// <param name="ignoreCache">Scripts pass it; a loaded template is used in any case.</param>
+    /// <summary>Creates a character in the room's scene, from the pool of creatures if there is one.</summary>
+    /// <param name="ignoreCache">Makes no difference: a loaded template is always used.</param>
     public void CreateCharacter(int playerID, string name, bool ignoreCache, Action<SceneObject?>? callback) =>
         LoadCharacter(
             name,
@@ -100,8 +100,8 @@ public partial class ResourceManager
             }
         );
 
-    /// <param name="resource">What to make it of; without one, a copy of the template is made.</param>
-    /// <param name="isPoolObj">The object is one that can be used as it is.</param>
+    /// <param name="resource">The resource to create the character from; if it is null, the template is copied.</param>
+    /// <param name="isPoolObj">Whether the template is an object from a pool, to be used as it is.</param>
     public void CreateCharacter(
         Resource? resource,
         SceneObject? template,

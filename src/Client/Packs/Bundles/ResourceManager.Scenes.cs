@@ -2,10 +2,10 @@ using Engine;
 
 namespace KvPackSystem;
 
-// Scenes, which take with them what only they needed.
+// Loading and leaving scenes.
 public partial class ResourceManager
 {
-    /// <summary>Adds a scene to those that are loaded.</summary>
+    /// <summary>Loads a scene beside those that are loaded already.</summary>
     public Resource? LoadScene(string sceneName, Action<Resource>? callback)
     {
         float start = World.Clock.RealTime;
@@ -22,10 +22,10 @@ public partial class ResourceManager
         );
     }
 
-    /// <summary>Leaves a scene. Templates are loaded anew from now on, except for global effects.</summary>
+    /// <summary>Unloads a scene and forgets the cached templates, except for global effects.</summary>
     public void ClearScene(Resource? resource)
     {
-        // It may have begun anew, as another copy.
+        // By name, since the scene may have been restarted as a new copy.
         foreach (Scene scene in World.Scenes.Where(scene => scene.Name == resource?.scene?.Name).ToArray())
             World.Unload(scene);
         templates.Clear();
@@ -38,7 +38,7 @@ public partial class ResourceManager
     /// <summary>How much of a scene is loaded, from 0 to 1.</summary>
     public float LoadProgress(Resource? resource) => resource?.LoadProgress() ?? 0f;
 
-    /// <summary>Frees the memory of what nobody uses any more, scripts included.</summary>
+    /// <summary>Collects garbage, that of the scripts included.</summary>
     public void UnloadUnusedAssets() => GC.Collect();
 
     /// <summary>Scripts call it; there is nothing to do.</summary>

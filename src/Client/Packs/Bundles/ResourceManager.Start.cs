@@ -2,14 +2,14 @@ using Engine;
 
 namespace KvPackSystem;
 
-// From the launcher to the scripts.
+// The start-up between the launcher and the scripts.
 public partial class ResourceManager
 {
     private const string Managers = "Managers";
 
     /// <summary>
-    /// Loads what the game can't do without, one after the other: its managers, the configuration, the messages, the sounds,
-    /// the texts and the scripts. Then the game manager goes on.
+    /// Loads what the game needs, in this order: its managers, the configuration, the message schemas, the sounds, the
+    /// texts and the scripts.
     /// </summary>
     public void Initialize()
     {
@@ -36,7 +36,7 @@ public partial class ResourceManager
         );
     }
 
-    /// <summary>The caches stay: the next player needs the same.</summary>
+    /// <summary>Does nothing: the caches stay, since the next player needs the same resources.</summary>
     public void OnLogout() { }
 
     public void UnloadLauncherUI() => LauncherManager.Instance?.UnloadLauncherUI();
@@ -44,7 +44,7 @@ public partial class ResourceManager
     private void LoadConfiguration()
     {
         float start = World.Clock.RealTime;
-        // Tables of the configuration become tables of the scripts.
+        // The scripts' manager comes first, since tables of the configuration become script tables.
         LuaManager scripts = AppFacade.Instance.AddManager<LuaManager>();
         ConfigLoader config = AppFacade.Instance.AddManager<ConfigLoader>();
         config.Init(() =>

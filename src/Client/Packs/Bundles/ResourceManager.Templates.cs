@@ -2,16 +2,16 @@ using Engine;
 
 namespace KvPackSystem;
 
-// Templates by their kind, and the resources behind them for those who want to hold these.
+// Loading templates by kind. The overloads with a Resource are for callers that keep a reference to it.
 public partial class ResourceManager
 {
     private readonly TemplateCache templates = new();
 
-    /// <summary>These stay when the scene changes.</summary>
+    /// <summary>Templates that stay cached when the scene changes.</summary>
     private readonly TemplateCache globalTemplates = new();
 
-    /// <summary>Brings the template itself. One that has to be loaded first holds up the simulation until it is there.</summary>
-    /// <returns>Null when the answer has come already.</returns>
+    /// <summary>Gets the template itself, not a copy. The simulation pauses while it has to be loaded.</summary>
+    /// <returns>Null if the template was cached, and the callback therefore called already.</returns>
     public Resource? LoadResourceGameObject(string name, ResourceType type, Action<SceneObject?>? callback)
     {
         if (string.IsNullOrEmpty(name))

@@ -3,8 +3,8 @@ using Engine;
 namespace KvPackSystem;
 
 /// <summary>
-/// Brings what lies in the packs, by its kind and name. Whoever asks is answered when it is there, which may be inside the
-/// call; null stands for what isn't in the packs.
+/// Loads resources from the packs by their kind and name. A callback may run inside the call; it gets null for a
+/// resource that isn't in the packs.
 /// </summary>
 public sealed partial class ResourceManager : Component
 {
@@ -15,16 +15,16 @@ public sealed partial class ResourceManager : Component
 
     public static bool isValid => Living<ResourceManager>.Instance != null;
 
-    /// <summary>Writes down each step of loading.</summary>
+    /// <summary>Logs each step of loading.</summary>
     [NotData]
     public bool EnableLog { get; set; }
 
-    /// <summary>Takes a line about loading; null while nobody wants any.</summary>
+    /// <summary>Logs a line about loading; null unless <see cref="EnableLog"/> is set.</summary>
     internal static Action<string>? Trace => Living<ResourceManager>.Instance is { EnableLog: true } ? Log.Info : null;
 
     internal ResourceLoader resLoader { get; private set; } = null!;
 
-    /// <returns>The record of the request; null for an empty name, about which nobody hears.</returns>
+    /// <returns>The request's record; null for an empty name, for which there is no callback.</returns>
     public Resource? LoadResource(string name, ResourceType type, Action<Resource>? callback) =>
         resLoader.LoadResource(name, type, callback);
 

@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>Lets go of an object's resource when the object goes.</summary>
+/// <summary>Releases its object's resource when the object is destroyed.</summary>
 public class ResourceMonitor : Component
 {
     protected override void OnDestroyed() => Living<ResourceManager>.Instance?.Unload(SceneObject, force: true);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>The kinds of what lies in the packs.</summary>
+/// <summary>The kinds of resources in the packs.</summary>
 public enum ResourceType
 {
     UI,

@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>A scene out of the packs, which comes to those that are loaded already.</summary>
+/// <summary>A scene from the packs, which is loaded beside the present ones.</summary>
 public class SceneResource(string name, Action<Resource>? callback = null)
     : Resource(name, ResourceType.Scene, callback)
 {
@@ -19,7 +19,7 @@ public class SceneResource(string name, Action<Resource>? callback = null)
             LoadScene();
     }
 
-    /// <summary>Loads the first scene of the file. Without one, those who asked are answered with a record without a scene.</summary>
+    /// <summary>Loads the first scene of the file. If there is none, callbacks get a record without a scene.</summary>
     public async void LoadScene()
     {
         World world = World.Current;
@@ -42,7 +42,7 @@ public class SceneResource(string name, Action<Resource>? callback = null)
         {
             Log.Error(exception.Message);
         }
-        if (loading != mine) // It was disposed meanwhile: nobody wants the scene any more.
+        if (loading != mine) // Disposed meanwhile.
         {
             if (loaded != null)
                 world.Unload(loaded);

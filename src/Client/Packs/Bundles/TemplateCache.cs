@@ -10,7 +10,7 @@ internal sealed class TemplateCache
     /// <summary>Null when there is none, or it was destroyed.</summary>
     public SceneObject? Find(ResourceType type, string name) => templates.GetValueOrDefault((type, name)).OrNone();
 
-    /// <summary>The first one stays, for as long as it lives.</summary>
+    /// <summary>Keeps an earlier template of the same name, unless it was destroyed.</summary>
     public void Add(ResourceType type, string name, SceneObject? template)
     {
         if (Find(type, name) == null)

@@ -4,18 +4,18 @@ using Lua;
 namespace KvPackSystem;
 
 /// <summary>
-/// Reads tables of values between commas. The first line names the columns; lines whose first cell is empty don't count.
-/// Quotes keep commas together and are taken off.
+/// Parses tables of comma-separated values. The first line names the columns; lines whose first cell is empty are
+/// skipped. A comma between quotes is part of the cell, and the quotes are removed.
 /// </summary>
 public static class CSVParser
 {
-    /// <summary>Begins the name of a column that tells how others are to be read: "__types:id-str;level-int".</summary>
+    /// <summary>The prefix of a column's name that gives other columns' types: "__types:id-str;level-int".</summary>
     private const string TypesMark = "__types:";
 
     private static readonly string[] lineEnds = ["\r\n", "\n\r", "\n", "\r"];
 
     /// <summary>An object for each row. Cells become numbers where they look like numbers.</summary>
-    /// <param name="asTexts">Leaves every cell as it is written: version 2.10 isn't the number 2.1.</param>
+    /// <param name="asTexts">Keeps every cell as text, so that version 2.10 doesn't become the number 2.1.</param>
     public static JsonArray ParseInJson(string text, bool asTexts = false)
     {
         string[] lines = text.Split(lineEnds, StringSplitOptions.None);
@@ -31,7 +31,7 @@ public static class CSVParser
         return rows;
     }
 
-    /// <summary>A script's table of rows. Columns may tell how they are to be read; a cell that can't be read so is missing.</summary>
+    /// <summary>A script table of rows. A cell that doesn't match its column's type is left out.</summary>
     public static TableHandle ParseInLua(string text)
     {
         string[] lines = text.Split(lineEnds, StringSplitOptions.None);
@@ -61,7 +61,7 @@ public static class CSVParser
         }
     }
 
-    /// <summary>A comma parts two cells when the number of quotes behind it is even.</summary>
+    /// <summary>A comma separates two cells if an even number of quotes follows it.</summary>
     private static List<string> SplitCells(string line)
     {
         var cells = new List<string>();
@@ -110,7 +110,7 @@ public static class CSVParser
     private static object? ToWhole(string cell) =>
         int.TryParse(cell, CultureInfo.InvariantCulture, out int whole) ? (long)whole : null;
 
-    /// <summary>Readers see the value of the single-precision number; words such as "NaN" are none.</summary>
+    /// <summary>Rounds to single precision, which readers expect. "NaN" and infinity aren't numbers.</summary>
     private static object? ToNumber(string cell) =>
         float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
         && float.IsFinite(number)

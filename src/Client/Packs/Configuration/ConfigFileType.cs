@@ -1,6 +1,6 @@
 namespace KvPackSystem;
 
-/// <summary>How a configuration file is written.</summary>
+/// <summary>The format of a configuration file.</summary>
 public enum ConfigFileType
 {
     Csv,

@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>All configuration files in one.</summary>
+/// <summary>An asset with all configuration files.</summary>
 public class ConfigHolder : DataAsset
 {
     public ConfigFileInfo[] fileInfos = [];
@@ -12,10 +12,10 @@ public class ConfigHolder : DataAsset
 [Data]
 public class ConfigFileInfo
 {
-    /// <summary>Without extension; folders end with a point: "proto.dictionary".</summary>
+    /// <summary>Without extension; each folder is followed by a dot: "proto.dictionary".</summary>
     public string fileName = "";
     public ConfigFileType fileType;
 
-    /// <summary>The file's content, not readable as it is; see <see cref="ConfigScrambling"/>.</summary>
+    /// <summary>The file's content, scrambled by <see cref="ConfigScrambling"/>.</summary>
     public byte[] content = [];
 }

@@ -11,7 +11,7 @@ public sealed class ConfigLoader : Component
     private const string Bundle = "config";
     private const string LanguageOfTexts = "Localization";
 
-    /// <summary>The language for players whose own one the game doesn't speak.</summary>
+    /// <summary>The language for players in whose own language the game has no texts.</summary>
     internal const string OtherLanguage = "en-US";
 
     private readonly Dictionary<string, TableHandle> configCSVLuaTableMap = [];
@@ -22,7 +22,9 @@ public sealed class ConfigLoader : Component
     public static ConfigLoader Instance =>
         Living<ConfigLoader>.Instance ?? throw new InvalidOperationException("config loader is not started or deleted");
 
-    /// <summary>The files by their names. A scene that is opened without the game's start finds them all the same.</summary>
+    /// <summary>
+    /// The files' contents by name. Scenes that are opened without the game's start-up read them here.
+    /// </summary>
     private Dictionary<string, string> Texts
     {
         get
@@ -34,7 +36,7 @@ public sealed class ConfigLoader : Component
     }
 
     /// <summary>Loads all configuration files.</summary>
-    /// <param name="loaded">Isn't called when they can't be had.</param>
+    /// <param name="loaded">Not called if loading fails.</param>
     public void Init(Action? loaded)
     {
         float start = World.Clock.RealTime;
@@ -50,7 +52,7 @@ public sealed class ConfigLoader : Component
         );
     }
 
-    /// <summary>Null, with a word in the log, for a file that is missing, broken or something else.</summary>
+    /// <summary>Null for a file that is missing, invalid or of another type; the log says which.</summary>
     public T? LoadJsonFile<T>(string fileName)
         where T : class
     {
@@ -67,7 +69,7 @@ public sealed class ConfigLoader : Component
     }
 
     /// <summary>The rows of a table, each with its values by column; empty when there is no such file.</summary>
-    /// <param name="asTexts">Leaves every value as it is written.</param>
+    /// <param name="asTexts">Keeps every value as text.</param>
     public JsonArray LoadCSVFileInJson(string fileName, bool asTexts = false) =>
         CSVParser.ParseInJson(GetConfigFileContent(fileName), asTexts);
 
@@ -89,7 +91,7 @@ public sealed class ConfigLoader : Component
     /// <inheritdoc cref="LoadCSVFileInLua"/>
     public TableHandle? GetConfigCSVLuaTable(string fileName) => configCSVLuaTableMap.GetValueOrDefault(fileName);
 
-    /// <summary>Gives labels their texts, a line for each: <c>KEY = text</c>.</summary>
+    /// <summary>Sets the texts of labels, one per line: <c>KEY = text</c>.</summary>
     public void LoadLocalization(string text)
     {
         localizationData = Encoding.UTF8.GetBytes(text);
@@ -98,7 +100,7 @@ public sealed class ConfigLoader : Component
         World.Localization.Language = LanguageOfTexts;
     }
 
-    /// <summary>Gives labels their texts in the player's language.</summary>
+    /// <summary>Sets the texts of labels in the player's language, or in English if there are none.</summary>
     internal void LoadTexts()
     {
         string texts = TextsIn(GameConfig.language);
@@ -107,8 +109,8 @@ public sealed class ConfigLoader : Component
 
     public byte[] LoadLocalizationFunc(string path) => localizationData;
 
-    /// <summary>Reads a file out of the project's folder while the game is being made; empty when that has no such file.</summary>
-    /// <param name="configName">With points between the folders.</param>
+    /// <summary>Reads a configuration file from the project's folder, for an editor; empty if there is none.</summary>
+    /// <param name="configName">The path with dots between folders and name.</param>
     public static string LoadEditorMode(string configName, string extention)
     {
         string file = $"{Path.Combine(configName.Split('.'))}.{extention}";
@@ -135,7 +137,7 @@ public sealed class ConfigLoader : Component
         }
     }
 
-    /// <summary>A damaged one is empty.</summary>
+    /// <summary>An invalid table is logged, and replaced by an empty one.</summary>
     private static TableHandle MakeTable(string fileName, string text)
     {
         try

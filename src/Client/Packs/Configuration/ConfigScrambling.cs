@@ -1,8 +1,8 @@
 namespace KvPackSystem;
 
 /// <summary>
-/// Keeps configuration files from being read at a glance. It protects nothing: anybody can undo it. The packer applies the
-/// same, so both share this file.
+/// Scrambles configuration files, so that they can't be read at a glance. That is no protection: it is easily undone.
+/// The packer includes this file as well.
 /// </summary>
 public static class ConfigScrambling
 {

@@ -2,18 +2,18 @@ using System.Collections;
 using System.Net;
 using Engine;
 
-/// <summary>Brings one file from a server to the disk. A routine can wait for it.</summary>
+/// <summary>Downloads one file to the disk. Coroutines can yield it to wait for it.</summary>
 public abstract class Downloader : IEnumerator
 {
     private const float SampleLength = 0.5f;
 
-    /// <summary>Bytes that all downloads of this run have brought, or found on the disk.</summary>
+    /// <summary>The bytes of all downloads in this run, including what was on the disk before.</summary>
     public static long totalCompletedLen;
 
     /// <summary>The length that the file should have.</summary>
     public long assetLen;
 
-    /// <summary>How much of it is on the disk.</summary>
+    /// <summary>How many bytes of the file are on the disk.</summary>
     public long completedLen;
 
     /// <summary>Bytes since the speed was measured last.</summary>
@@ -48,7 +48,7 @@ public abstract class Downloader : IEnumerator
 
     public override string ToString() => $"file:{assetName},len:{assetLen}--completed:{completedLen},speed:{speed}/s";
 
-    /// <summary>More of the file is on the disk; less, when it begins anew.</summary>
+    /// <summary>Counts bytes that were added to the file; negative when the download starts again.</summary>
     protected void Count(long length)
     {
         totalCompletedLen += length;
@@ -56,7 +56,7 @@ public abstract class Downloader : IEnumerator
         lastReadSize += (int)length;
     }
 
-    /// <summary>Whether a server sent what the file lacks; many send all of it.</summary>
+    /// <summary>Whether the server sent only the missing rest; many send the whole file.</summary>
     private protected static bool IsRest(HttpResponseMessage answer, FileStream file) =>
         answer.StatusCode == HttpStatusCode.PartialContent && answer.Content.Headers.ContentRange?.From == file.Length;
 

@@ -7,11 +7,11 @@ using Korvane;
 /// <summary>Single requests to servers on the web, for the launcher and for scripts.</summary>
 public static class HttpHelper
 {
-    // Nothing moves while these wait, and scripts that take much longer are ended.
+    // These requests block the game, and scripts that take much longer are aborted.
     private static readonly TimeSpan longestStop = TimeSpan.FromSeconds(5);
 
-    /// <summary>Asks for a page without holding up the game.</summary>
-    /// <param name="cb">Gets the answer; null when there is none.</param>
+    /// <summary>Requests a page without blocking the game.</summary>
+    /// <param name="cb">Gets the answer, or null if the request fails.</param>
     public static void RequestWWW(string url, int timeoutSec, Action<string?>? cb) =>
         GameManager.Instance!.StartRoutine(RequestUrl(url, timeoutSec, cb));
 
@@ -26,7 +26,7 @@ public static class HttpHelper
         cb?.Invoke(request.IsCompletedSuccessfully ? request.Result : null);
     }
 
-    /// <summary>The answer; null, with a word in the log, when there is none.</summary>
+    /// <summary>The answer; null if the request fails, which is logged.</summary>
     internal static async Task<string?> RequestUrl(string url, int timeoutSec)
     {
         try
@@ -40,7 +40,7 @@ public static class HttpHelper
         }
     }
 
-    /// <summary>Whether a server has something there. The game stands still meanwhile.</summary>
+    /// <summary>Whether a URL exists. Blocks the game until the server answers.</summary>
     public static bool IsUrlExist(string url, int timeOutMS)
     {
         try
@@ -62,9 +62,9 @@ public static class HttpHelper
         return false;
     }
 
-    /// <summary>Sends a form. The game stands still until the answer is there.</summary>
-    /// <param name="luafuc">Gets the answer; nothing when the server can't be reached, which is an error as well.</param>
-    /// <exception cref="HttpRequestException">There is no good answer.</exception>
+    /// <summary>Posts a form. Blocks the game until the server answers.</summary>
+    /// <param name="luafuc">Gets the answer; an empty text if the server can't be reached, which also throws.</param>
+    /// <exception cref="HttpRequestException">The server can't be reached, or answers with an error.</exception>
     public static void HttpPost(string url, string postDataStr, Action<string>? luafuc)
     {
         using var patience = new CancellationTokenSource(longestStop);
@@ -90,7 +90,7 @@ public static class HttpHelper
         }
     }
 
-    /// <summary>A text in the form that it has as part of an address.</summary>
+    /// <summary>Escapes a text for use in a URL.</summary>
     public static string EscapeURL(string url) => Uri.EscapeDataString(url);
 
     private static async Task<string> Get(string url, int timeoutSec)
@@ -99,7 +99,7 @@ public static class HttpHelper
         return await World.Current.Http.GetStringAsync(url, patience.Token);
     }
 
-    /// <summary>A negative time means no end elsewhere.</summary>
+    /// <summary>The shorter of a timeout and <see cref="longestStop"/>. A negative timeout stands for none.</summary>
     private static TimeSpan Shorter(TimeSpan wanted) =>
         wanted >= TimeSpan.Zero && wanted < longestStop ? wanted : longestStop;
 }

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>A download on a thread of its own, without another try.</summary>
 public class InternalDownloader : Downloader
 {
-    /// <summary>Tells of progress as well, on the thread that loads.</summary>
+    /// <summary>Also reports progress on the download's thread, whenever data arrive.</summary>
     public static bool ThreadDownloading;
     public static int bufferLen = 8192;
 

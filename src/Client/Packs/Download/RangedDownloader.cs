@@ -3,13 +3,13 @@ using System.Net.Http.Headers;
 using Engine;
 
 /// <summary>
-/// A download that goes on where an earlier one broke off. It begins when it is made, works in the background, and finishes
-/// exactly once: with the file, or with what a server had instead of it. Connections that fail are tried again for as long as
-/// the game runs.
+/// A download that resumes a partial file. It starts on construction, runs in the background, and finishes exactly
+/// once, even if the server refuses the file or sends another one. Failed connections are retried for as long as the
+/// game runs.
 /// </summary>
 public class RangedDownloader : Downloader
 {
-    /// <summary>The most that is read at once.</summary>
+    /// <summary>The most bytes that are read at once.</summary>
     public static int StreamFragmentSize = 1 << 20;
 
     private static readonly TimeSpan firstPause = TimeSpan.FromSeconds(0.25);
@@ -20,7 +20,7 @@ public class RangedDownloader : Downloader
     private readonly World world = World.Current;
     private int uncounted;
 
-    /// <summary>Downloads end with their game.</summary>
+    /// <summary>False when the game has ended, which stops its downloads.</summary>
     private bool IsWanted => World.Exists && World.Current == world;
 
     public RangedDownloader(string url, long len, string savePath, Action<Downloader>? onProgress, Action? onFinished)
@@ -32,7 +32,7 @@ public class RangedDownloader : Downloader
         Download(url, len, savePath);
     }
 
-    /// <summary>Lets so many downloads work at the same time.</summary>
+    /// <summary>Sets how many downloads run at the same time.</summary>
     public static void Init(int maxLoadCount) => connections = new(maxLoadCount);
 
     public sealed override void Download(string url, long len, string savePath)
@@ -70,7 +70,7 @@ public class RangedDownloader : Downloader
         }
     }
 
-    /// <returns>False when it is worth another try.</returns>
+    /// <returns>False if the download should be retried.</returns>
     private async Task<bool> Try(string url, string savePath)
     {
         try
@@ -120,7 +120,7 @@ public class RangedDownloader : Downloader
         byte[] fragment = ArrayPool<byte>.Shared.Rent(StreamFragmentSize);
         try
         {
-            // One byte too many shows that it isn't the file that was meant; nobody needs the others.
+            // One byte more than expected shows that it is the wrong file, so the rest isn't read.
             while (file.Position <= assetLen && IsWanted)
             {
                 int length = await Read(body, fragment);
@@ -136,7 +136,7 @@ public class RangedDownloader : Downloader
         }
     }
 
-    /// <summary>A connection that breaks, or falls silent, is no failure of the disk: it can be tried again.</summary>
+    /// <summary>Turns the error of a broken connection into one that is retried, unlike errors of the disk.</summary>
     private static async Task<int> Read(Stream body, byte[] fragment)
     {
         using var patience = new CancellationTokenSource(longestSilence);
@@ -158,7 +158,7 @@ public class RangedDownloader : Downloader
             world.Posted.Post(() => Count(-lost));
     }
 
-    /// <summary>Many small pieces within a frame are told as one.</summary>
+    /// <summary>Combines the pieces that arrive within a frame into one report of progress.</summary>
     private void Report(int length)
     {
         if (Interlocked.Add(ref uncounted, length) == length)

@@ -37,20 +37,20 @@ public static class ResourceUtil
     public static bool UnzipFile(string zipFile, string folder) => ZipHelper.UnZip(zipFile, folder, null, [0]);
 
     /// <inheritdoc cref="ZipHelper.UnZip"/>
-    /// <param name="progress">Stays as it is.</param>
+    /// <param name="progress">Isn't changed.</param>
     public static bool UnzipFile(string zipFile, string folder, int[]? progress) => UnzipFile(zipFile, folder);
 
     /// <inheritdoc cref="ZipHelper.UnZip"/>
-    /// <param name="progress">Stays as it is.</param>
-    /// <param name="buffer">Isn't needed.</param>
-    /// <param name="proc">Its first number grows by every byte that was written.</param>
+    /// <param name="progress">Isn't changed.</param>
+    /// <param name="buffer">Isn't used.</param>
+    /// <param name="proc">The first element is increased by the number of bytes written.</param>
     public static bool UnzipFile(string zipFile, string folder, int[]? progress, byte[]? buffer, int[] proc) =>
         ZipHelper.UnZip(zipFile, folder, null, proc);
 
     /// <inheritdoc cref="ZipHelper.Entry2Buffer(string, string, string?)"/>
     public static byte[] Entry2Buffer(string zipFile, string entry) => ZipHelper.Entry2Buffer(zipFile, entry, null);
 
-    /// <summary>Makes an archive of one file, in place of one that is there.</summary>
+    /// <summary>Creates an archive of one file, replacing an existing one.</summary>
     public static void ZipFile(string file, string zipFile)
     {
         FilePathUtil.DeleteFile(zipFile);
@@ -58,15 +58,15 @@ public static class ResourceUtil
             ZipHelper.ZipFile(file, zipFile, null);
     }
 
-    /// <summary>Makes an archive of what a folder holds.</summary>
+    /// <summary>Creates an archive of a folder's contents.</summary>
     public static void ZipFolder(string folder, string zipFile) =>
         ZipHelper.ZipDirectory(folder, zipFile, includeRoot: false, null);
 
-    /// <summary>Lets the program "7z" pack a folder, and waits for it.</summary>
-    /// <exception cref="IOException">The program is missing, fails, or has no end.</exception>
+    /// <summary>Packs a folder with the program "7z", and waits for it.</summary>
+    /// <exception cref="IOException">The program is missing, fails, or takes too long.</exception>
     public static void SevenZipFolder(string folder, string archive)
     {
-        // Names that begin with a dash are no options.
+        // After "--", a name that begins with a dash isn't taken for an option.
         var start = new ProcessStartInfo("7z", ["a", "--", Path.GetFullPath(archive), Path.GetFullPath(folder)])
         {
             UseShellExecute = false,
@@ -92,12 +92,12 @@ public static class ResourceUtil
         }
     }
 
-    /// <summary>Writes five bytes with the coder's settings, the length as eight bytes, and the packed rest.</summary>
+    /// <summary>Writes the five bytes of LZMA properties, the length as eight bytes, and the compressed data.</summary>
     public static void CompressFileLZMA(string source, string target)
     {
         using FileStream input = File.OpenRead(source);
         using FileStream output = File.Create(target);
-        output.Position = LzmaHeaderLength; // The settings are known once the coder runs.
+        output.Position = LzmaHeaderLength; // The properties aren't known before the coder runs.
         byte[] settings;
         using (LzmaStream packing = LzmaStream.Create(LzmaEncoderProperties.Default, false, output))
         {

@@ -6,8 +6,8 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// Fetches a small file without holding up the game: one of the game's own, or one from a server. It begins when it is made; a
-/// routine can wait for it.
+/// Fetches a small file in the background, from the game's own folders or a server. It starts on construction;
+/// coroutines can yield it to wait for it.
 /// </summary>
 public class WebRequestFile : IEnumerator
 {
@@ -15,7 +15,7 @@ public class WebRequestFile : IEnumerator
     private string? error;
     private Action<string?, string>? loadedCB;
 
-    /// <summary>The file was fetched, and its content makes sense.</summary>
+    /// <summary>Whether the file was fetched and its content is valid.</summary>
     public bool exist;
     public string fileName = "";
     public string pathName = "";
@@ -33,14 +33,14 @@ public class WebRequestFile : IEnumerator
         Init(ResourcePathUtil.GetAbsoluteUri(path));
     }
 
-    /// <summary>The server, or the disk, has no such file, which isn't the same as a server that doesn't answer.</summary>
+    /// <summary>Whether the file doesn't exist, in contrast to a server that doesn't answer.</summary>
     internal bool IsMissing { get; private set; }
 
     object IEnumerator.Current => 0;
 
     public static WebRequestFile Get(string path) => new(path);
 
-    /// <summary>The text of a file; null, with a word in the log, for one that can't be had.</summary>
+    /// <summary>The text of a file; null if it can't be fetched, which is logged.</summary>
     internal static async Task<string?> WebRequestGet(string url)
     {
         string uri = ResourcePathUtil.GetAbsoluteUri(url);
@@ -84,10 +84,10 @@ public class WebRequestFile : IEnumerator
     public override string ToString() =>
         $"WebRequestFile fileName:{fileName}, pathName:{pathName}, path: {path}, {GetType()}";
 
-    /// <summary>Ends when the file is there, or can't be had.</summary>
+    /// <summary>Completes when the file has been fetched or has failed.</summary>
     internal Task WaitAsync() => webRequest ?? Task.CompletedTask;
 
-    /// <summary>Reads the content for those that are more than a text. What they can't read counts as not fetched.</summary>
+    /// <summary>Parses the content, for files that are more than a text. An exception makes the fetch fail.</summary>
     protected virtual void ProcessContent() { }
 
     private async Task Load(string address)
@@ -109,7 +109,7 @@ public class WebRequestFile : IEnumerator
                         or HttpRequestException { StatusCode: HttpStatusCode.NotFound };
             string text = $"WebRequestFile error:{error}, {this}";
             if (isLocal && IsMissing)
-                Log.Info(text); // Before the first update there are no files of one.
+                Log.Info(text); // Normal before the first update.
             else
                 Log.Warning(text);
         }
@@ -120,7 +120,7 @@ public class WebRequestFile : IEnumerator
         : ResourcePathUtil.IsOurs(address.LocalPath) ? File.ReadAllBytesAsync(address.LocalPath)
         : throw new UnauthorizedAccessException($"{address.LocalPath} is none of the game's files");
 
-    /// <summary>What can go wrong with any address, server or file, and is no fault of ours.</summary>
+    /// <summary>Whether an exception is an ordinary failure of an address, server or file, and not a bug.</summary>
     internal static bool IsFailure(Exception exception) =>
         exception
             is HttpRequestException

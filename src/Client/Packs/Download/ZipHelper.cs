@@ -9,9 +9,9 @@ public static class ZipHelper
     private const int BestCompression = 9;
     private const int LongestBuffer = 64 << 20;
 
-    /// <summary>Extracts everything below a folder. What is there already gives way.</summary>
-    /// <param name="proc">Its first number grows by every byte that was written.</param>
-    /// <returns>False when there is no archive, or it can't be read to its end; what came before stays.</returns>
+    /// <summary>Extracts an archive into a folder, overwriting existing files.</summary>
+    /// <param name="proc">The first element is increased by the number of bytes written.</param>
+    /// <returns>False if the archive is missing or can't be read to its end; what was extracted stays.</returns>
     public static bool UnZip(string fileToUnZip, string zipedFolder, string? password, int[] proc)
     {
         if (!File.Exists(fileToUnZip))
@@ -35,7 +35,7 @@ public static class ZipHelper
         }
     }
 
-    /// <summary>The content of one entry; empty, with a word in the log, when it can't be had.</summary>
+    /// <summary>The content of one entry; empty if it can't be read, which is logged.</summary>
     public static byte[] Entry2Buffer(string zipArchive, string entry, string? password)
     {
         if (File.Exists(zipArchive))
@@ -45,7 +45,7 @@ public static class ZipHelper
     }
 
     /// <inheritdoc cref="Entry2Buffer(string, string, string?)"/>
-    /// <param name="zipArchive">Is closed.</param>
+    /// <param name="zipArchive">Is closed by the call.</param>
     public static byte[] Entry2Buffer(Stream zipArchive, string entry, string? password)
     {
         try
@@ -66,7 +66,7 @@ public static class ZipHelper
     }
 
     /// <summary>Makes an archive of a folder.</summary>
-    /// <param name="includeRoot">The names in it begin with the folder's own.</param>
+    /// <param name="includeRoot">Whether the names of entries begin with the folder's own name.</param>
     public static bool ZipDirectory(string fileToZip, string zipedFile, bool includeRoot, string? password)
     {
         if (!Directory.Exists(fileToZip))

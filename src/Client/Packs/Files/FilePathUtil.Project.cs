@@ -1,7 +1,7 @@
 using Engine;
 
-// Where things lie while the game is being made: the client is a folder of its project, and its data a folder of the client.
-// Tools ask for these; a game that is played has no project around it.
+// Paths inside the project, for tools: the client is a folder of the project, and its data a folder of the client. An
+// installed game has no project around it.
 public static partial class FilePathUtil
 {
     private const string BranchMark = "ref: refs/heads/";
@@ -9,7 +9,7 @@ public static partial class FilePathUtil
     public static string ProjectRootPath => Path.GetFullPath(Path.Combine(DataPath, "../../"));
     public static string ClientRootPath => Path.GetFullPath(Path.Combine(DataPath, "../"));
 
-    /// <summary>The name of the project's folder; empty when the data doesn't lie that deep.</summary>
+    /// <summary>The name of the project's folder; empty if the path is too short to contain it.</summary>
     public static string ProjectName => DataPath.Replace('\\', '/').Split('/').ElementAtOrDefault(^3) ?? "";
 
     /// <summary>The drive that the project lies on.</summary>

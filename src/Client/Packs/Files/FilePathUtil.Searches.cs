@@ -1,4 +1,4 @@
-// What lies below a folder.
+// Searching folders.
 public static partial class FilePathUtil
 {
     private const string MetaExtension = ".meta";
@@ -23,16 +23,16 @@ public static partial class FilePathUtil
             GetTotalFiles(folder, list, fileFilter, dirFilter);
     }
 
-    /// <summary>Whether a text contains none of them.</summary>
+    /// <summary>Whether a text contains none of the filter's items.</summary>
     public static bool CheckFilter(string text, string[]? filter) => filter?.Any(text.Contains) != true;
 
-    /// <summary>Whether a file has one of these extensions, which are written without their point. No list admits all.</summary>
+    /// <summary>Whether a file has one of these extensions, given without dots. Without a list, all do.</summary>
     public static bool CheckExtension(string[]? extensions, string path) =>
         extensions?.Contains(GetFileExtention(path)) != false;
 
     public static bool CheckList(IEnumerable<string> list, string path) => list.Contains(path);
 
-    /// <summary>The end of a file's name, without its point.</summary>
+    /// <summary>A file's extension without its dot.</summary>
     public static string GetFileExtention(string path) => Path.GetExtension(path).TrimStart('.');
 
     /// <summary>Adds all files and folders below a folder, with '/' between their names.</summary>
@@ -51,7 +51,7 @@ public static partial class FilePathUtil
         }
     }
 
-    /// <summary>The files of each folder come before those of the folders in it.</summary>
+    /// <summary>Calls back for each file, those of a folder before those of its subfolders.</summary>
     public static void WalkDir(string dir, Action<string> action, string searchPattern)
     {
         foreach (string file in Directory.GetFiles(dir, searchPattern))
@@ -60,7 +60,7 @@ public static partial class FilePathUtil
             WalkDir(folder, action, searchPattern);
     }
 
-    /// <summary>The way from a folder to a path, as part of an address.</summary>
+    /// <summary>The relative path from a folder to a path, escaped as in a URL.</summary>
     public static string GetRelatviePath(string parent, string absolute) =>
         new Uri(parent + Path.DirectorySeparatorChar)
             .MakeRelativeUri(new(absolute + Path.DirectorySeparatorChar))
@@ -69,8 +69,8 @@ public static partial class FilePathUtil
     public static string ReplaceDirSepChar(string text, char newChar) =>
         text.TrimStart(Path.DirectorySeparatorChar).Replace(Path.DirectorySeparatorChar, newChar).Replace('/', newChar);
 
-    /// <summary>The way from one path to another, both written with backslashes.</summary>
-    /// <exception cref="ArgumentException">They have no beginning in common.</exception>
+    /// <summary>The relative path from one path to another, all written with backslashes.</summary>
+    /// <exception cref="ArgumentException">The paths have no common base.</exception>
     public static string RelativePath(string absolutePath, string relativeTo)
     {
         string[] from = absolutePath.Split('\\');

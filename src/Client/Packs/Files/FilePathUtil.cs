@@ -1,11 +1,11 @@
 using System.Security.Cryptography;
 
-/// <summary>Files and folders. Any thread may use them.</summary>
+/// <summary>Thread-safe helpers for files and folders.</summary>
 public static partial class FilePathUtil
 {
     public static string CombinePath(params string[] parts) => Path.Combine(parts);
 
-    /// <summary>Where a name that came from outside stands below a folder; null when it leads out of it.</summary>
+    /// <summary>The full path of an untrusted name below a folder; null if it leads out of the folder.</summary>
     public static string? FindInside(string folder, string name)
     {
         if (name.Contains('\0'))
@@ -15,7 +15,7 @@ public static partial class FilePathUtil
         return path.StartsWith(root, StringComparison.Ordinal) && path.Length > root.Length ? path : null;
     }
 
-    /// <summary>Makes a folder that isn't there.</summary>
+    /// <summary>Creates a folder unless it exists.</summary>
     public static void CheckFolder(string path) => Directory.CreateDirectory(path);
 
     public static void DeleteFile(string path)
@@ -24,7 +24,7 @@ public static partial class FilePathUtil
             File.Delete(path);
     }
 
-    /// <summary>Takes the place of a file that is there. Without a source nothing happens.</summary>
+    /// <summary>Overwrites an existing file. Does nothing if the source doesn't exist.</summary>
     public static void MoveFile(string source, string destination)
     {
         if (!File.Exists(source))
@@ -33,7 +33,7 @@ public static partial class FilePathUtil
         File.Move(source, destination, overwrite: true);
     }
 
-    /// <summary>False, with a word in the log, when there is no source.</summary>
+    /// <summary>False if the source doesn't exist, which is logged.</summary>
     public static bool CopyFile(string source, string destination, bool overwrite)
     {
         if (!File.Exists(source))
@@ -46,12 +46,12 @@ public static partial class FilePathUtil
         return true;
     }
 
-    /// <summary>Files that can't be written go as well.</summary>
+    /// <summary>Deletes read-only files as well.</summary>
     public static void DeleteDirectory(string path)
     {
         if (!Directory.Exists(path))
             return;
-        // What a link leads to isn't ours.
+        // Links aren't followed, since their targets don't belong to the folder.
         var options = new EnumerationOptions
         {
             RecurseSubdirectories = true,
@@ -105,7 +105,7 @@ public static partial class FilePathUtil
         }
     }
 
-    /// <summary>In lower-case hexadecimal digits; empty for a file that isn't there.</summary>
+    /// <summary>The MD5 hash in lower-case hexadecimal digits; empty if the file doesn't exist.</summary>
     public static string GetFileMD5(string path)
     {
         if (!File.Exists(path))

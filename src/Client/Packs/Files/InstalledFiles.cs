@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The packs that came with the game, beside the lists that were made with them.</summary>
+/// <summary>Checks the installed packs against the lists that were built with them.</summary>
 public static class InstalledFiles
 {
     private static readonly string[] lists =
@@ -9,7 +9,7 @@ public static class InstalledFiles
         Path.Combine(Const.PlatformName, "scene", "scene.txt"),
     ];
 
-    /// <summary>The files that are missing or not as they were made, the lists included.</summary>
+    /// <summary>The files that are missing or differ from the lists, and the lists that can't be read.</summary>
     /// <param name="program">The game's folder.</param>
     public static string[] FindDamaged(string program) =>
         [.. lists.SelectMany(list => FindDamaged(program, list)).Order(StringComparer.Ordinal)];

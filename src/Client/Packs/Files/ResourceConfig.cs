@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>Where each type of resource lies.</summary>
+/// <summary>The folders of each type of resource.</summary>
 public class ResourceConfig : DataAsset
 {
     public List<ResourceConfigData> configs = [];
@@ -17,7 +17,7 @@ public class ResourceConfigData
     /// <summary>The folder of the type's packs.</summary>
     public string bundleFolder = "";
 
-    // For the path of a source, which an editor asks for.
+    // For an editor, which looks for the sources.
     public string path = "";
     public string filters = "*.template.json";
     public SearchOption searchOption;

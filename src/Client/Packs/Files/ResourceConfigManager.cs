@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>Brings settings about resources in place of those of the packs, before the first resource is asked for.</summary>
+/// <summary>Replaces the packs' own settings of resources, before the first resource is loaded.</summary>
 public class ResourceConfigManager : Component
 {
     public ResourceConfig? resourceConfig;

@@ -1,10 +1,10 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Where the game's files lie, and which of two copies counts: the build's own, or the one that was fetched since.</summary>
+/// <summary>The paths of the game's files. Of two copies, it chooses the installed or the fetched one.</summary>
 public static class ResourcePathUtil
 {
-    /// <summary>The editor's path of the settings.</summary>
+    /// <summary>The path of the settings in the editor.</summary>
     public const string ResourceConfigFile = "Assets/Korvane/KvPackSystem/ResourceConfig.asset";
 
     private const string Platform = "android";
@@ -12,27 +12,28 @@ public static class ResourcePathUtil
 
     private static readonly Dictionary<ResourceType, ResourceConfigData> resType2Config = [];
 
-    /// <summary>The game whose packs the settings describe.</summary>
+    /// <summary>The world that the settings belong to.</summary>
     private static World? configuredWorld;
 
     /// <summary>
-    /// Where the sources are of types that have theirs in several folders, by the names of the resources. An editor fills it.
+    /// The paths of sources by the names of their resources, for types with several source folders. Filled by an
+    /// editor.
     /// </summary>
     public static Dictionary<string, string> resName2Path { get; } = [];
 
-    /// <summary>What came with the build.</summary>
+    /// <summary>The folder of the installed files.</summary>
     public static string StreamingPath => World.Current.Paths.Program;
 
-    /// <summary>What was fetched since.</summary>
+    /// <summary>The folder of files that updates fetched.</summary>
     public static string PersistentPath => World.Current.Paths.PersistentData;
 
     public static string ConfigPath => Path.Combine(FilePathUtil.ClientRootPath, "GameResource/Config");
 
-    /// <summary>Scripts may read what belongs to the game, and nothing else on this machine.</summary>
+    /// <summary>Whether a file is in one of the game's own folders: scripts may read no others.</summary>
     internal static bool IsOurs(string file) =>
         FilePathUtil.FindInside(StreamingPath, file) != null || FilePathUtil.FindInside(PersistentPath, file) != null;
 
-    /// <summary>Takes over which folder each type has. The last entry for a type counts.</summary>
+    /// <summary>Sets the folder of each type. If a type has several entries, the last one counts.</summary>
     public static void Init(ResourceConfig resourceConfig)
     {
         configuredWorld = World.Current;
@@ -53,7 +54,7 @@ public static class ResourcePathUtil
     public static string GetMainResFullPath(Resource resource) =>
         GetResFullPath(Path.Combine(GetResFolderName(resource), GetResAssetBundleName(resource)), resource);
 
-    /// <summary>What a resource needs lies in the same folder.</summary>
+    /// <summary>Dependencies are in the same folder as the resource.</summary>
     public static string GetDependencyPath(string bundleName, Resource resource) =>
         GetResFullPath($"{GetResFolderName(resource)}/{bundleName}", resource);
 
@@ -63,7 +64,8 @@ public static class ResourcePathUtil
     public static string GetResFullPath(string path, ResourceType type) => CheckPath(GetResPath(path, type));
 
     /// <summary>
-    /// The copy to load. One that was fetched counts only once the updater has found that the build brings nothing newer.
+    /// The path of the copy to load. A fetched copy is used only once the updater has found that the installed one
+    /// isn't newer.
     /// </summary>
     public static string GetResPath(string path, ResourceType type)
     {
@@ -77,13 +79,13 @@ public static class ResourcePathUtil
     public static string CheckLocalPathSeparator(string path) =>
         path.Replace('\\', Path.DirectorySeparatorChar).Replace('/', Path.DirectorySeparatorChar);
 
-    /// <summary>A local path as the address of a file; an address stays as it is.</summary>
+    /// <summary>A local path as a file URL; a URL stays as it is.</summary>
     public static string GetAbsoluteUri(string path) =>
         Uri.TryCreate(path, UriKind.Absolute, out Uri? uri)
             ? uri.AbsoluteUri
             : new Uri(Path.GetFullPath(path)).AbsoluteUri;
 
-    /// <summary>Where an editor has the source of a resource; empty when nobody knows.</summary>
+    /// <summary>The path of a resource's source in an editor; empty if it isn't known.</summary>
     public static string GetEditorModePath(Resource resource)
     {
         if (FindConfig(resource.type) is not { } data)

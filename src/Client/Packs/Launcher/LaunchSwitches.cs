@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What the configuration server switches on and off: items with ';' between them, some with a value.</summary>
+/// <summary>The switches of the configuration server: items separated by semicolons, some with a value.</summary>
 internal static class LaunchSwitches
 {
     private const string StoreAddress = "appurl";
@@ -10,7 +10,7 @@ internal static class LaunchSwitches
         string[] items = extraInfo.Split(';');
         Const.EnableChangeLogin = items.Contains("changeLogin");
         Const.EnableGotoUpdate = items.Contains("enableGotoUpdate");
-        Const.AutoDownloadUpdatezip = !items.Contains("autoDownloadUpdatezip"); // It switches it off.
+        Const.AutoDownloadUpdatezip = !items.Contains("autoDownloadUpdatezip"); // The item turns it off.
         Const.PopIDFA = !items.Contains("doNotPopIDFA");
         Const.IOSAudit = items.Contains("IOSAudit");
         foreach (string item in items)
@@ -24,7 +24,7 @@ internal static class LaunchSwitches
         }
     }
 
-    /// <summary>Where the newest program can be had; null when the server doesn't say.</summary>
+    /// <summary>The address of the newest version in its store; null if the server sends none.</summary>
     public static string? FindStoreAddress(string extraInfo) =>
         ValueOf(StoreAddress, Array.Find(extraInfo.Split(';'), static item => item.Contains(StoreAddress)) ?? "");
 

@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-// What has to be there before the player can see anything, and the screen itself.
+// The start-up until the launcher's screen appears, and that screen.
 public partial class LauncherManager
 {
     private const string Screen = "UILauncher";
@@ -18,10 +18,10 @@ public partial class LauncherManager
 
     private UILauncher? uiLauncher;
 
-    /// <summary>The player reads on its screen what goes wrong.</summary>
+    /// <summary>Whether the launcher's screen is open, so that the player reads there what goes wrong.</summary>
     internal bool IsTelling => uiLauncher.IsAlive() && updateState != UpdateState.Completed;
 
-    /// <summary>What the publisher hears of.</summary>
+    /// <summary>The steps that are reported to the publisher.</summary>
     private enum LaunchStep
     {
         Services = 1,
@@ -31,7 +31,7 @@ public partial class LauncherManager
         Login = 5,
     }
 
-    /// <summary>Removes the screen, once something else takes its place.</summary>
+    /// <summary>Removes the launcher's screen, once another one replaces it.</summary>
     public void UnloadLauncherUI()
     {
         Report(LaunchStep.Login);
@@ -54,7 +54,7 @@ public partial class LauncherManager
         );
     }
 
-    /// <summary>Without the publisher's services the game goes no further: this never ends then.</summary>
+    /// <summary>Never completes if the publisher's services can't be started: the game goes no further then.</summary>
     private static Task StartServices()
     {
         var started = new TaskCompletionSource();
@@ -93,7 +93,7 @@ public partial class LauncherManager
         );
     }
 
-    /// <summary>The texts of this screen come with the program, since those of the game may be about to change.</summary>
+    /// <summary>The texts of this screen are part of the program, since an update may replace the others.</summary>
     private void LoadLauncherLocalization()
     {
         string own = $"Loc/{GameConfig.language}/launcher";

@@ -2,8 +2,8 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// Takes the game from its first picture to the newest version. Whoever has got further publishes the new state here, which
-/// begins the next step.
+/// Takes the start-up from the first screen to the newest version. Each step publishes its result with
+/// <see cref="SetUpdateState"/>, which starts the next step.
 /// </summary>
 public partial class LauncherManager : Component
 {
@@ -15,18 +15,18 @@ public partial class LauncherManager : Component
 
     public VersionCheckResult versionCheckResult { get; private set; } = VersionCheckResult.IsLatestVersion;
 
-    /// <summary>Hears each change, with a text for the player.</summary>
+    /// <summary>Called for each change of state, with a text for the player or null.</summary>
     [NotData]
     public Action<UpdateState, string?>? onUpdateState { get; set; }
 
-    /// <param name="onLaunchDone">Is called when there is nothing more to do.</param>
+    /// <param name="onLaunchDone">Called when the update is completed.</param>
     public async void Init(Action? onLaunchDone)
     {
         this.onLaunchDone = onLaunchDone;
         await DoInitAsync();
     }
 
-    /// <summary>Asks for the channel's configuration. A good one leads on to the check of the version.</summary>
+    /// <summary>Requests the channel's configuration. If that succeeds, the version is checked next.</summary>
     public async Task<UpdateState> FetchServerConfigAsync()
     {
         if (!AppData.appDataInfo.requestChannelAPIUrl)
@@ -55,8 +55,8 @@ public partial class LauncherManager : Component
         return UpdateState.CheckVersionOK;
     }
 
-    /// <summary>Publishes a state, and goes on from there.</summary>
-    /// <param name="stateText">For the player; null for the usual one.</param>
+    /// <summary>Publishes a state, and starts the step that follows from it.</summary>
+    /// <param name="stateText">The text for the player; null for the default one.</param>
     public void SetUpdateState(UpdateState updateState, string? stateText)
     {
         this.updateState = updateState;
@@ -79,7 +79,7 @@ public partial class LauncherManager : Component
         }
     }
 
-    /// <summary>Begins to fetch what is new, once that is known.</summary>
+    /// <summary>Starts the download, if there is one to start.</summary>
     public void StartUpdate()
     {
         if (updateState != UpdateState.Prepare)
@@ -88,7 +88,7 @@ public partial class LauncherManager : Component
         SetUpdateState(UpdateState.Downloading, null);
     }
 
-    /// <summary>Looks for a newer version where the configuration says.</summary>
+    /// <summary>Asks the update server for a newer version, if the configuration allows it.</summary>
     public void CheckUpdate()
     {
         ResourceUpdater updater = ResourceUpdater.Instance;
@@ -108,7 +108,7 @@ public partial class LauncherManager : Component
         updater.StartCheckBuildVersion(OnBuildVersionCheck);
     }
 
-    /// <summary>Shows the player where the newest program is, and ends this one.</summary>
+    /// <summary>Opens the store page of the newest version, and quits the game.</summary>
     public void GotoAppStore()
     {
         if (Const.serverConfig.GetValueOrDefault("extraInfo") is string extraInfo)

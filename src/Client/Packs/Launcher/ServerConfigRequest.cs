@@ -11,8 +11,8 @@ internal static class ServerConfigRequest
     private const string LastServerKey = "LastPlayingServer";
     private const string EnableUpdateKey = "enableUpdate";
 
-    /// <param name="urls">Are asked in any order, so that they share the work.</param>
-    /// <returns>Null when none has one.</returns>
+    /// <param name="urls">Asked in random order, to spread the load.</param>
+    /// <returns>Null if none gives a valid answer.</returns>
     public static async Task<JsonObject?> Ask(IEnumerable<string> urls)
     {
         string[] shuffled = [.. urls];
@@ -31,7 +31,7 @@ internal static class ServerConfigRequest
         return null;
     }
 
-    /// <summary>Tells the server who asks.</summary>
+    /// <summary>The query that describes this client and its build to the server.</summary>
     public static string BuildUrlParams()
     {
         BuildVersionInfo? local = ResourceUpdater.Instance.localBuildVersion?.versionInfo;

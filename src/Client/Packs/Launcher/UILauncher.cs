@@ -2,8 +2,8 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// The first screen that the player sees: how far the update is, and what he can do about it. Its parts are found by their
-/// places in the template; a missing one leaves out what it would show.
+/// The first screen: shows the progress of the update, and buttons for what the player can do about it. It finds its
+/// widgets by their names in the template, and goes on without missing ones.
 /// </summary>
 public class UILauncher : Component
 {
@@ -26,7 +26,7 @@ public class UILauncher : Component
     private ProgressBar? updateProgTotalProgSlider;
     private LauncherManager launcherManager = null!;
 
-    /// <summary>Begins to listen to those who do the work.</summary>
+    /// <summary>Subscribes to the states and the progress of the update.</summary>
     public void Init()
     {
         launcherManager = LauncherManager.Instance!;
@@ -50,7 +50,7 @@ public class UILauncher : Component
 
     public void OnLog() => Messenger.Broadcast(MessengerEvents.OPEN_LOG_CONSOLE);
 
-    /// <summary>Shows what the configuration server announces.</summary>
+    /// <summary>Shows the announcement of the configuration server.</summary>
     public void SetSysNoticeContent() => Find<Label>(Notice + "/Content/ScrollView/Label")?.Text = Announcement;
 
     public void OnBtnSysNotice() => SceneObject.FindChild(Notice)?.SetActive(true);

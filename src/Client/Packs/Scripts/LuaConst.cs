@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Where scripts lie, and what they may load.</summary>
+/// <summary>The folders of scripts, and switches for their debugging libraries.</summary>
 public static class LuaConst
 {
     public static string luaDir = GamePaths.Usual.Program.TrimEnd(Path.DirectorySeparatorChar) + "/Lua";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>All scripts in one.</summary>
+/// <summary>An asset with all scripts.</summary>
 public class LuaHolder : DataAsset
 {
     public LuaFileInfo[] fileInfos = [];
@@ -12,7 +12,7 @@ public class LuaHolder : DataAsset
 [Data]
 public class LuaFileInfo
 {
-    /// <summary>The module's name, with points for folders and without extension.</summary>
+    /// <summary>The module's name, with dots for folders and without extension.</summary>
     public string fileName = "";
     public byte[] content = [];
 }

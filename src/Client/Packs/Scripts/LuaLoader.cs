@@ -2,14 +2,14 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>Where the script machine gets its files: the packs' scripts, all in memory.</summary>
+/// <summary>Supplies the script machine with the packs' scripts, which are all kept in memory.</summary>
 public class LuaLoader
 {
     private readonly Dictionary<string, byte[]> luaHolderMap = [];
 
     private static string Bundle => Environment.Is64BitProcess ? "lua64" : "lua";
 
-    /// <summary>The scripts by their names. A scene that is opened without the game's start finds them all the same.</summary>
+    /// <summary>The scripts by name. A scene that is opened without the game's start-up reads them here.</summary>
     private Dictionary<string, byte[]> Files
     {
         get
@@ -21,7 +21,7 @@ public class LuaLoader
         }
     }
 
-    /// <summary>Loads all scripts; then the game manager goes on.</summary>
+    /// <summary>Loads all scripts, then lets the game manager go on with the start-up.</summary>
     public void Init()
     {
         Log.Info(Environment.Is64BitProcess ? "LuaLoader Init 64" : "LuaLoader Init");
@@ -36,7 +36,7 @@ public class LuaLoader
         );
     }
 
-    /// <summary>A script such as "GameMain.lua" or "ui/login"; null when there is none. Other packs may bring some, too.</summary>
+    /// <summary>Reads a script such as "GameMain.lua" or "ui/login"; null when there is none in any pack.</summary>
     public byte[]? ReadFile(string fileName)
     {
         string name = fileName.EndsWith(".lua", StringComparison.Ordinal) ? fileName[..^4] : fileName;

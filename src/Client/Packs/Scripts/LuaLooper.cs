@@ -4,10 +4,12 @@ using Lua;
 
 namespace KvPackSystem;
 
-/// <summary>Gives the routines of scripts their turn in each frame.</summary>
+/// <summary>Runs the coroutines of scripts.</summary>
 public sealed class LuaLooper : Component
 {
-    /// <summary>Makes steps of a function. Each tells whether more will follow, and what these wait for.</summary>
+    /// <summary>
+    /// Turns a function into steps of a coroutine. Each tells whether more follow, and what to wait for.
+    /// </summary>
     private const string StepMaker = """
         return function(body)
             local routine = coroutine.create(body)
@@ -22,8 +24,8 @@ public sealed class LuaLooper : Component
     private FunctionHandle? makeStep;
 
     /// <summary>
-    /// Runs a function that may pause: <c>coroutine.yield()</c> waits for the next frame, with a number for so many seconds,
-    /// with a resource or another routine until that is done.
+    /// Runs a function as a coroutine: <c>coroutine.yield()</c> waits for the next frame, with a number for that many
+    /// seconds, with a resource or another routine until that is done.
     /// </summary>
     public Routine StartRoutine(FunctionHandle body)
     {

@@ -16,7 +16,7 @@ public sealed class LuaManager : Component
 
     public static LuaManager? Instance => Living<LuaManager>.Instance;
 
-    /// <summary>Runs what scripts do over several frames; null while no scripts run.</summary>
+    /// <summary>Runs the coroutines of scripts; null while no scripts run.</summary>
     public LuaLooper? loop { get; private set; }
 
     /// <summary>The manager, made if there is none, with scripts allowed to run.</summary>
@@ -54,7 +54,7 @@ public sealed class LuaManager : Component
 
     public void DoString(string chunk, string chunkName) => DoString<object>(chunk, chunkName);
 
-    /// <summary>Runs a piece of script for its first result.</summary>
+    /// <summary>Runs a chunk and returns its first result.</summary>
     public T? DoString<T>(string chunk, string chunkName) =>
         luaStarted ? ((FunctionHandle)binder.ToObject(binder.State.Load(chunk, chunkName))!).Call<T>() : default;
 
@@ -64,16 +64,16 @@ public sealed class LuaManager : Component
 
     public TableHandle NewTable(int narr = 0, int nrec = 0) => binder.NewTable(narr, nrec);
 
-    /// <summary>Frees the memory of what scripts don't use any more.</summary>
+    /// <summary>Collects garbage, that of the scripts included.</summary>
     public void LuaGC() => GC.Collect();
 
-    /// <summary>Loads the scripts again whose files were changed.</summary>
+    /// <summary>Reloads the scripts whose files have changed.</summary>
     public void HotfixModules() =>
         luaReloader?.DoHotfixModules(module =>
             DoString($"require('hotfix.hotfix').hotfix_module('{module}')", OwnChunk)
         );
 
-    /// <summary>Names the scripts whose files were changed.</summary>
+    /// <summary>Calls back with the name of each script whose file has changed.</summary>
     public void HotfixModules(Action<string> reload) => luaReloader?.DoHotfixModules(reload);
 
     public void HotfixModulesAndReloadView()
@@ -88,7 +88,7 @@ public sealed class LuaManager : Component
     /// <inheritdoc cref="InitLuaBundle"/>
     public void StartMain() { }
 
-    /// <summary>Script functions that the client still holds do nothing from now on.</summary>
+    /// <summary>Stops the scripts. Script functions that the client still holds do nothing from now on.</summary>
     public void Close()
     {
         luaStarted = false;
@@ -102,7 +102,7 @@ public sealed class LuaManager : Component
         Living<LuaManager>.Instance = this;
         var state = new LuaState
         {
-            // The clock of one client must not decide about what all of them simulate.
+            // A time limit would end a script at different points on different clients, so steps are counted there.
             MustEndAlike = () => LockstepManager.IsInStep,
             IsAbsent = host => host is EngineObject { IsDestroyed: true },
             ModuleSource = loader.ReadFile,
@@ -110,7 +110,7 @@ public sealed class LuaManager : Component
         };
         binder = new(state);
         ScriptTypes.Register(binder);
-        // Scripts use these without asking for them.
+        // Scripts use these modules without requiring them.
         state.Run("require 'lpeg' require 'bit'", OwnChunk);
     }
 

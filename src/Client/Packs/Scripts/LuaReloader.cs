@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>Finds out which scripts were changed while the game runs, so that they can be loaded again.</summary>
+/// <summary>Detects which script files have changed while the game runs, so that they can be reloaded.</summary>
 public sealed class LuaReloader
 {
     private readonly Dictionary<string, DateTime> fileTimestamps = [];
@@ -13,7 +13,7 @@ public sealed class LuaReloader
         Log.Info("==== LUA HOT RELOADING STARTED ====");
     }
 
-    /// <summary>Names the modules whose files have changed since the last time.</summary>
+    /// <summary>Calls back with the name of each module whose file has changed since the last call.</summary>
     public void DoHotfixModules(Action<string> reload)
     {
         Walk(file =>

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Brings the camera that shows a figure in a panel, and puts it in its place among the cameras.</summary>
+/// <summary>Loads the camera that shows a character in a panel, and sets its depth among the cameras.</summary>
 public class AvatarCameraDynamicLoader : GameObjectDynamicLoader
 {
     public int cameraDepth = 7;

@@ -21,7 +21,7 @@ public class GameObjectDynamicLoader : Component
     public SceneObject? template;
     public InstantiationMode mode;
 
-    /// <summary>What each copy is called; empty for a name of its own.</summary>
+    /// <summary>The name of each copy; empty for a generated one.</summary>
     public string alias = "";
     public bool syncLayer;
     public bool autoLoad = true;
@@ -30,7 +30,7 @@ public class GameObjectDynamicLoader : Component
 
     private bool loaded;
 
-    /// <summary>Makes the copies, once. A copy below the object itself is one of its children.</summary>
+    /// <summary>Creates the copies, only once. A copy below the object itself counts as one of its children.</summary>
     public virtual void Load()
     {
         if (loaded)

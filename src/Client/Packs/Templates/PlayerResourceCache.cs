@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Keeps what players look like loaded for a while after they have left, so that they can come back without loading. Players
-/// with the same parts share them.
+/// Keeps the templates of players' looks loaded for a while after the players have left, so that they can return
+/// without loading. Players with the same parts share them.
 /// </summary>
 public static class PlayerResourceCache
 {
@@ -11,7 +11,7 @@ public static class PlayerResourceCache
     private static readonly List<int> playerCachesToRemove = [];
     private static readonly List<string> resourceCachesToRemove = [];
 
-    /// <summary>Keeps a player's parts in place of those that were kept for him before.</summary>
+    /// <summary>Caches a player's parts, in place of those that were cached for the same player before.</summary>
     public static void RegisterCache(int playerID, CustomizationData data)
     {
         if (!playerCaches.TryGetValue(playerID, out PlayerCache? player))
@@ -29,7 +29,7 @@ public static class PlayerResourceCache
     public static SceneObject? GetResourcePrefab(string resName) =>
         resourceCaches.GetValueOrDefault(resName)?.prefab.OrNone();
 
-    /// <summary>Lets go of players whose time is over, and of what nobody is kept for any more.</summary>
+    /// <summary>Removes players whose time has run out, and templates that no player uses any more.</summary>
     public static void ClearInvalidCaches()
     {
         float now = World.Current.Clock.Time;
@@ -98,7 +98,7 @@ public static class PlayerResourceCache
         player.weapons.Clear();
     }
 
-    /// <summary>One template, and how many players' parts it is.</summary>
+    /// <summary>A cached template, with the number of players' parts that use it.</summary>
     public sealed class ResourceCache(string resName, SceneObject prefab)
     {
         public readonly string resName = resName;
@@ -116,10 +116,10 @@ public static class PlayerResourceCache
         public bool IsValid() => refCount > 0;
     }
 
-    /// <summary>What is kept for one player.</summary>
+    /// <summary>The cached parts of one player.</summary>
     public sealed class PlayerCache
     {
-        /// <summary>The game's time at which it ends.</summary>
+        /// <summary>The game time in seconds at which the parts are released.</summary>
         public float lifetime;
         public ResourceCache? head;
         public ResourceCache? body;

@@ -3,12 +3,12 @@ using System.Xml.Linq;
 using Engine;
 using KvPackSystem;
 
-/// <summary>The description of a build, "version.xml": the build's own, the one that was fetched, or the server's.</summary>
+/// <summary>The description of a build, "version.xml": the installed one, the fetched one, or the server's.</summary>
 public class BuildVersion : WebRequestFile
 {
     private const int MaxLevel = 2;
 
-    /// <summary>All that the file says. Elements below the first level are lists, which nobody reads.</summary>
+    /// <summary>All attributes of the file. An element with children becomes an array, which nothing reads.</summary>
     public readonly JsonObject info = [];
     public readonly BuildVersionInfo versionInfo = new();
 
@@ -16,23 +16,23 @@ public class BuildVersion : WebRequestFile
     public BuildVersion(string path)
         : base(path) { }
 
-    /// <summary>Begins to ask the update server for its version.</summary>
+    /// <summary>Starts to request the server's version.</summary>
     public BuildVersion(string path, string remoteUrl)
     {
         this.path = path;
         Init(ResourceUpdaterHelper.GetTimeStampUrlFormat(ResourceUtil.CombineUrl(remoteUrl, path)));
     }
 
-    /// <summary>Larger for newer builds; 0 for one that doesn't say.</summary>
-    /// <exception cref="FormatException">It is no number.</exception>
+    /// <summary>Larger for newer builds; 0 if the file has none.</summary>
+    /// <exception cref="FormatException">The value isn't a number.</exception>
     internal long TimeStamp => versionInfo.TimeStamp == "" ? 0 : long.Parse(versionInfo.TimeStamp);
 
-    /// <summary>How the build is packed; 0, which is no mode, where it doesn't say.</summary>
-    /// <exception cref="FormatException">It is no number.</exception>
+    /// <summary>How the build is packaged; 0, which is no mode, if the file doesn't say.</summary>
+    /// <exception cref="FormatException">The value isn't a number.</exception>
     internal PackageMode.PackageModeEnum Mode =>
         versionInfo.PackageMode == "" ? 0 : (PackageMode.PackageModeEnum)int.Parse(versionInfo.PackageMode);
 
-    /// <summary>Writes what the server sent to a folder, if it sent any.</summary>
+    /// <summary>Writes the server's file to a folder, if it was received.</summary>
     public void SaveToLocal(string folder)
     {
         if (exist && !isLocal)
@@ -60,7 +60,7 @@ public class BuildVersion : WebRequestFile
             new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
         );
 
-    /// <summary>A tree of many levels takes very long to build, and this format has three.</summary>
+    /// <summary>A deeply nested file would take very long to parse, and this format has three levels only.</summary>
     private void CheckDepth()
     {
         using XmlReader reader = Open();

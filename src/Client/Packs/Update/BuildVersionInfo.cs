@@ -1,12 +1,12 @@
-/// <summary>What a build is: the attributes of "version.xml", by their names there. What the file leaves out is empty.</summary>
+/// <summary>The attributes of "version.xml", by their names there. Missing ones are empty.</summary>
 public class BuildVersionInfo
 {
     public string Time = "";
 
-    /// <summary>A whole number; of two builds the newer one has the larger.</summary>
+    /// <summary>A whole number, which is larger for newer builds.</summary>
     public string TimeStamp = "";
 
-    /// <summary>The version, such as 1.2.3. Another first part needs another program.</summary>
+    /// <summary>The version, such as 1.2.3. A change of the first part needs a new program.</summary>
     public string MainVersion = "";
     public string FullVersion = "";
     public string Lang = "";

@@ -1,4 +1,4 @@
-/// <summary>How the application's package was cut.</summary>
+/// <summary>How the application is packaged.</summary>
 public static class PackageMode
 {
     public enum PackageModeEnum
@@ -15,7 +15,7 @@ public static class PackageMode
 
     private static readonly List<string> updateZipFoldersPathList = [];
 
-    /// <summary>The version of the build in force.</summary>
+    /// <summary>The description of the version in use.</summary>
     public static BuildVersion? localBuildVersion { get; private set; }
 
     /// <summary>The folders whose files come with the archive.</summary>
@@ -39,8 +39,8 @@ public static class PackageMode
         updateZipFoldersPathList.Clear();
     }
 
-    /// <summary>How the build on this machine is packed; 0, which is no mode, where it doesn't say.</summary>
-    /// <exception cref="FormatException">It is no number.</exception>
+    /// <summary>How the version in use is packaged; 0, which is no mode, if its description doesn't say.</summary>
+    /// <exception cref="FormatException">The value isn't a number.</exception>
     public static PackageModeEnum GetPackageMode() => localBuildVersion?.Mode ?? 0;
 
     public static bool IsMinimalPackage() => GetPackageMode() == PackageModeEnum.Minimal;

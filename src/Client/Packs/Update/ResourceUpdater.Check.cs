@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-// What is installed, what the server has, and which files differ.
+// Comparing the installed version with the server's.
 public partial class ResourceUpdater
 {
     private static readonly string sceneFileList = Path.Combine(Const.PlatformName, "scene", "scene.txt");
@@ -11,7 +11,7 @@ public partial class ResourceUpdater
     /// <summary>The files to fetch.</summary>
     private List<VersionFileInfo> patchAssetList = [];
 
-    /// <summary>The server's lists, which count here once their files do.</summary>
+    /// <summary>The server's file lists, which are installed together with the files.</summary>
     private readonly List<VersionFileList> remoteLists = [];
 
     /// <summary>When the version was described that this window found here; other windows may install another.</summary>
@@ -19,7 +19,7 @@ public partial class ResourceUpdater
     private VersionFileInfo? updateZipAsset;
     private bool checkSceneAssetList = true;
 
-    /// <summary>Finds out which version is in force. An update that was broken off in its last moments is finished first.</summary>
+    /// <summary>Finds the version to use. An interrupted installation of an update is completed first.</summary>
     public async Task InitAsync()
     {
         enableCheckUpdate = true;
@@ -30,7 +30,7 @@ public partial class ResourceUpdater
         EndTurn();
     }
 
-    /// <param name="callback">Gets the result once, with the bytes to fetch.</param>
+    /// <param name="callback">Called once, with the result and the number of bytes to fetch.</param>
     public async void StartCheckBuildVersion(Action<VersionCheckResult, long>? callback) =>
         await CheckBuildVersion(callback);
 
@@ -68,7 +68,7 @@ public partial class ResourceUpdater
     }
 
     /// <summary>Finds the files that differ from the server's.</summary>
-    /// <returns>False when the server doesn't tell.</returns>
+    /// <returns>False if the server doesn't supply its list.</returns>
     public async Task<bool> CheckPatchAssetList()
     {
         float start = World.Clock.RealTime;
@@ -87,8 +87,8 @@ public partial class ResourceUpdater
     }
 
     /// <summary>
-    /// Another window may be busy with an update. Then nothing is changed here, and what was found counts only if no other
-    /// version has come meanwhile.
+    /// Another window may be updating the game. Then this one changes no files, and repeats the search if a new version
+    /// was installed meanwhile.
     /// </summary>
     private async Task FindInstalled()
     {
@@ -118,7 +118,7 @@ public partial class ResourceUpdater
             described = Folder.Described; // This window may have changed it.
     }
 
-    /// <summary>Whether this window has its turn, or needs none: what is whole, or can't be changed, may still be played.</summary>
+    /// <summary>Whether this window has the lock, or can do without, as with a complete or read-only version.</summary>
     private bool MayGoOn()
     {
         try
@@ -131,7 +131,7 @@ public partial class ResourceUpdater
         }
     }
 
-    /// <summary>The one that was fetched, unless the build itself is newer.</summary>
+    /// <summary>Uses the version that was fetched, unless the installed build is newer.</summary>
     private async Task LoadLocalBuildVersion()
     {
         BuildVersion built = streamingBuildVersion!;
@@ -152,11 +152,11 @@ public partial class ResourceUpdater
         else if (fetched.exist && !await CheckFetched(fetched.versionInfo))
         {
             localBuildVersion = built;
-            streamingVersionNewer = true; // What is left of the other one may still lie there.
+            streamingVersionNewer = true; // Fetched files may be left, but mustn't be used.
         }
     }
 
-    /// <summary>Whether all that was fetched is still whole.</summary>
+    /// <summary>Whether all fetched files are undamaged.</summary>
     private async Task<bool> CheckFetched(BuildVersionInfo version)
     {
         VersionFileList[] lists = [.. fileLists.Select(static path => new VersionFileList(path))];
@@ -172,7 +172,7 @@ public partial class ResourceUpdater
         ];
         string build = ResourcePathUtil.StreamingPath;
         HashSet<VersionFileInfo> damaged = await Task.Run(() => Folder.FindDamaged(files, build));
-        // The build's list would miss nothing that has gone together with the fetched one.
+        // A missing list counts as damaged: the build's own one, read in its place, doesn't list the fetched files.
         damaged.UnionWith(
             fileLists
                 .Where(path => File.Exists(Path.Combine(build, path)) && !Folder.Has(path))
@@ -242,12 +242,12 @@ public partial class ResourceUpdater
             return RefuseVersion("Main");
         if (Const.EnableGotoUpdate && current[1] != latest[1])
             return RefuseVersion("Second");
-        _ = remote.Mode; // Once installed, one that can't be read would end every later check.
+        _ = remote.Mode; // Throws if it is invalid, which would make every check fail once it is installed.
 
         Log.Info($"updating checking: localBuildTimeStamp={localTime},remoteBuildTimeStamp={remoteTime}");
         if (!PackageMode.IsMinimalPackage())
             return localTime >= remoteTime ? VersionCheckResult.IsLatestVersion : VersionCheckResult.HasNewPatch;
-        // Whether anything is missing shows in the lists.
+        // The file lists show whether anything is missing.
         updateZipAsset = FindUpdateZipOf(remote.versionInfo);
         checkSceneAssetList = false;
         return VersionCheckResult.HasNewPatch;

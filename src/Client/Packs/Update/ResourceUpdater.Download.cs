@@ -3,18 +3,18 @@ using Engine;
 
 namespace KvPackSystem;
 
-// From the list of files to the new version.
+// Downloading and installing an update.
 public partial class ResourceUpdater
 {
     private static readonly Wait moment = Wait.Seconds(0.5f);
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.1);
 
-    /// <summary>While this window may change what is installed.</summary>
+    /// <summary>The lock on the installed files, while this window holds it.</summary>
     private IDisposable? turn;
 
     private float downloadStartTime;
 
-    /// <summary>What other downloads had brought before.</summary>
+    /// <summary>The bytes of earlier downloads in this run.</summary>
     private long completedBefore;
 
     public void StartUpdate()
@@ -23,7 +23,7 @@ public partial class ResourceUpdater
         StartRoutine(Update());
     }
 
-    /// <summary>The archive of a minimal package, if it has arrived.</summary>
+    /// <summary>The path of the minimal package's archive; null if it hasn't arrived.</summary>
     internal string? FindUpdateZip() =>
         updateZipAsset != null && Folder.PathOf(updateZipAsset) is var path && File.Exists(path) ? path : null;
 
@@ -40,7 +40,7 @@ public partial class ResourceUpdater
         EndTurn();
     }
 
-    /// <summary>One window at a time updates the game. Whoever had to wait may find that it was done.</summary>
+    /// <summary>Waits until no other window is updating the game, then checks whether that one has done it.</summary>
     /// <returns>Whether there is still something to fetch.</returns>
     private async Task<bool> Begin()
     {
@@ -114,7 +114,7 @@ public partial class ResourceUpdater
         Guard.Tell(onDownloadDetailProgress, downloader);
     }
 
-    /// <summary>Nothing of the old version is touched before all of the new one is there and whole.</summary>
+    /// <summary>The old version isn't touched before all files of the new one are complete.</summary>
     private IEnumerator DownLoadFinished()
     {
         Publish(UpdateState.CheckFileSum);
@@ -154,13 +154,13 @@ public partial class ResourceUpdater
         Publish(UpdateState.Completed);
     }
 
-    /// <summary>The server's descriptions go with their files, so that both count from the same moment on.</summary>
+    /// <summary>The server's lists and description are installed with the files, so that they always match.</summary>
     private void Install()
     {
         string folder = Folder.Collected;
         foreach (VersionFileList list in remoteLists)
             list.SaveToLocal(folder);
-        // A server without scenes leaves those of the build, but each version has all lists.
+        // If the server has no list of scenes, the build's one is copied, since each version needs all lists.
         string scenes = Path.Combine(folder, sceneFileList);
         string built = Path.Combine(ResourcePathUtil.StreamingPath, sceneFileList);
         if (!File.Exists(scenes) && !Folder.Has(sceneFileList) && File.Exists(built))
@@ -176,7 +176,7 @@ public partial class ResourceUpdater
         Publish(UpdateState.CheckSumFailed, isDisk ? World.Current.Localization.Get("DiskFailed") : null);
     }
 
-    /// <param name="text">For the player; null for the usual one.</param>
+    /// <param name="text">The text for the player; null for the default one.</param>
     private static void Publish(UpdateState state, string? text = null) =>
         LauncherManager.Instance?.SetUpdateState(state, text);
 }

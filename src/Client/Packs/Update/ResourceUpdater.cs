@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPackSystem;
 
-/// <summary>Finds out what the build lacks, and fetches it.</summary>
+/// <summary>Finds out which files of the game are outdated, and downloads them.</summary>
 public partial class ResourceUpdater : Component
 {
     private const int MaxDownloads = 10;
@@ -14,46 +14,46 @@ public partial class ResourceUpdater : Component
     public static long totalAssetSize;
     public static long completedAssetSize;
 
-    /// <summary>How many files are fetched at the same time; weak machines lower it.</summary>
+    /// <summary>The number of simultaneous downloads; lowered on machines with few cores.</summary>
     public static int MaxDownloadCount = MaxDownloads;
 
-    /// <summary>The log tells of each step of the update.</summary>
+    /// <summary>Logs each step of the update.</summary>
     public static bool dbg;
 
     /// <exception cref="InvalidOperationException">The game has not started, or is over.</exception>
     public static ResourceUpdater Instance =>
         Living<ResourceUpdater>.Instance ?? throw new InvalidOperationException("ResourceUpdater is not ready");
 
-    /// <summary>Whether the update server may be asked.</summary>
+    /// <summary>Whether to ask the update server for a newer version.</summary>
     [NotData]
     public bool enableCheckUpdate { get; set; } = true;
 
-    /// <summary>Where the server keeps its files.</summary>
+    /// <summary>The URL of the server's files.</summary>
     [NotData]
     public string remoteUrl { get; set; } = "";
 
     public string RemoteMainVersion { get; private set; } = "";
     public string CurrentMainVersion { get; private set; } = "";
 
-    /// <summary>The version in force.</summary>
+    /// <summary>The description of the version in use.</summary>
     public BuildVersion? localBuildVersion { get; private set; }
 
     /// <summary>The version that was installed with the program.</summary>
     public BuildVersion? streamingBuildVersion { get; private set; }
     public BuildVersion? remoteBuildVersion { get; private set; }
 
-    /// <summary>What came with the build wins over what was fetched before.</summary>
+    /// <summary>Whether to use the installed files, and not those that were fetched.</summary>
     [NotData]
     public bool streamingVersionNewer { get; set; } = true;
 
-    /// <summary>All that was fetched is whole and in its place.</summary>
+    /// <summary>Called when an update has been installed.</summary>
     [NotData]
     public Action? onAssetPatchDone { get; set; }
 
     [NotData]
     public Action? onAssetPatchStart { get; set; }
 
-    /// <summary>Bytes that have arrived, and all.</summary>
+    /// <summary>Gets the number of received bytes and the total.</summary>
     [NotData]
     public Action<long, long>? onDownloadProgress { get; set; }
 
@@ -72,7 +72,7 @@ public partial class ResourceUpdater : Component
 
     protected override void OnDestroyed() => EndTurn();
 
-    /// <summary>From now on what was fetched counts, over what came with the build.</summary>
+    /// <summary>Makes fetched packs take precedence over installed ones.</summary>
     private void UseFetchedPacks()
     {
         streamingVersionNewer = false;

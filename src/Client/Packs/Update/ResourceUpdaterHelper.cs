@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace KvPackSystem;
 
-/// <summary>What the updater does without remembering anything. Scripts may use it as well.</summary>
+/// <summary>Functions of the updater, which scripts may use as well.</summary>
 public static class ResourceUpdaterHelper
 {
-    /// <summary>How much of the files is extracted; nothing changes it.</summary>
+    /// <summary>Always 0. <see cref="extractProc"/> has the progress of unpacking.</summary>
     public static int[] extractProgress = [0];
 
-    /// <summary>Bytes that were unpacked.</summary>
+    /// <summary>The number of unpacked bytes.</summary>
     public static int[] extractProc = [0];
 
     /// <summary>The length of the archive that is being unpacked.</summary>
@@ -17,11 +17,11 @@ public static class ResourceUpdaterHelper
     /// <summary>Seconds since the beginning of 1970.</summary>
     public static int GetNowTimeStamp() => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
-    /// <summary>An address that no cache on the way knows yet.</summary>
+    /// <summary>Adds the time to a URL, so that no proxy answers from its cache.</summary>
     public static string GetTimeStampUrlFormat(string url) =>
         url + "?v=" + GetNowTimeStamp().ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Adds the files that are missing here, or differ. Those of a minimal package's archive come with it.</summary>
+    /// <summary>Adds files that are missing or different here, without those in a minimal package's archive.</summary>
     public static void AnalyzeVersionFileList(
         List<VersionFileInfo> patchList,
         List<VersionFileInfo> localList,
@@ -40,7 +40,7 @@ public static class ResourceUpdaterHelper
     }
 
     /// <inheritdoc cref="AnalyzeVersionFileList(List{VersionFileInfo}, List{VersionFileInfo}, List{VersionFileInfo})"/>
-    /// <param name="callback">Is called once it is done, which the game doesn't wait for.</param>
+    /// <param name="callback">Called when the comparison, which runs in the background, is done.</param>
     public static void AnalyzeVersionFileList(
         List<VersionFileInfo> patchList,
         List<VersionFileInfo> localList,
@@ -56,14 +56,14 @@ public static class ResourceUpdaterHelper
             _ => callback?.Invoke()
         );
 
-    /// <summary>Whether all files have arrived as they should be. Those that haven't are removed, to be fetched again.</summary>
+    /// <summary>Checks that all files have arrived undamaged. Deletes others, so that they are fetched again.</summary>
     public static void CheckPatchFilesMD5(List<VersionFileInfo> files, Action<bool>? callback)
     {
         UpdateFolder folder = ResourceUpdater.Instance.Folder;
         RunInBackground(() => folder.Check(files), callback);
     }
 
-    /// <summary>Unpacks the archive of a minimal package, if one has arrived. One that can't be unpacked stays.</summary>
+    /// <summary>Unpacks the archive of a minimal package, if one has arrived. Keeps it if that fails.</summary>
     public static void UnzipUpdateZip(Action<bool>? callback)
     {
         string? archive = ResourceUpdater.Instance.FindUpdateZip();
@@ -96,7 +96,7 @@ public static class ResourceUpdaterHelper
         return true;
     }
 
-    /// <summary>Works beside the game; what fails counts as false. The answer comes on the main thread, where scripts run.</summary>
+    /// <summary>Runs work on its own thread; an exception counts as false. Calls back on the main thread.</summary>
     private static void RunInBackground(Func<bool> work, Action<bool>? callback)
     {
         new Thread(() =>

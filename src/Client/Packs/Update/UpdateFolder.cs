@@ -3,11 +3,11 @@ using Engine;
 namespace KvPackSystem;
 
 /// <summary>
-/// Takes the files of an update to their places. They are collected in a folder of their own. When all are there and whole,
-/// that folder gets another name, and from this moment on the new version counts: whatever happens then, the next start
-/// finishes it. Before it, nothing of the old version is touched.
+/// Installs the files of an update. They are collected in a folder of their own, which is renamed when all are
+/// complete. From then on the new version counts: if its installation is interrupted, the next start finishes it. Until
+/// then, nothing of the old version is touched.
 /// </summary>
-/// <param name="home">Where fetched files live.</param>
+/// <param name="home">The folder of fetched files.</param>
 internal sealed class UpdateFolder(string home)
 {
     private const string CompleteName = "patch";
@@ -27,32 +27,33 @@ internal sealed class UpdateFolder(string home)
     private readonly string complete = Path.Combine(home, CompleteName);
     private readonly string installed = Path.Combine(home, Const.PlatformName);
 
-    /// <summary>What was being collected, so that no file is ever made of two versions.</summary>
+    /// <summary>The files being collected, with their hashes, so that no file is ever made of two versions.</summary>
     private readonly string notes = Path.Combine(home, NotesName);
 
     /// <summary>
-    /// When the present version was described, which changes with each that is installed. Null while one is being put in place.
+    /// The time of the present version's description, which changes with each installation. Null during an
+    /// installation.
     /// </summary>
     public DateTime? Described =>
         Directory.Exists(complete) ? null : File.GetLastWriteTimeUtc(Path.Combine(home, Const.BuildVersionFile));
 
-    /// <summary>Where the files wait until all are there.</summary>
+    /// <summary>The folder in which the files are collected.</summary>
     public string Collected { get; } = Path.Combine(home, CollectedName);
 
-    /// <summary>Whether a file below the home belongs to a version, or to one that is on its way. Nobody else writes those.</summary>
+    /// <summary>Whether a path belongs to a version or an update, so that nothing else may write there.</summary>
     public bool Owns(string path) =>
         ownNames.Contains(Path.GetRelativePath(home, path).Split(Path.DirectorySeparatorChar, ':')[0]);
 
     public bool Has(string assetPath) => File.Exists(Path.Combine(home, assetPath));
 
-    /// <summary>The place of a file until all are there.</summary>
+    /// <summary>The path of a file in <see cref="Collected"/>.</summary>
     public string PathOf(VersionFileInfo file) => PathOf(file.AssetPath);
 
     public string PathOf(string assetPath) =>
         FilePathUtil.FindInside(Collected, assetPath)
         ?? throw new InvalidDataException($"{assetPath} isn't the game's file");
 
-    /// <summary>Whoever changes anything here takes a turn before. Null while another window has it.</summary>
+    /// <summary>Locks the folder, as any change needs it. Null while another window has the lock.</summary>
     public IDisposable? TryTakeTurn()
     {
         string gate = Path.TrimEndingDirectorySeparator(home) + ".lock"; // Beside the folder, which may be emptied.
@@ -61,7 +62,7 @@ internal sealed class UpdateFolder(string home)
     }
 
     /// <exception cref="IOException">No version can be installed here.</exception>
-    /// <exception cref="UnauthorizedAccessException">Neither can one.</exception>
+    /// <exception cref="UnauthorizedAccessException">The folder can't be written.</exception>
     public void CheckWritable()
     {
         TryTakeTurn()?.Dispose();
@@ -69,7 +70,7 @@ internal sealed class UpdateFolder(string home)
         File.Create(Path.Combine(home, "tmp.check"), bufferSize: 0, FileOptions.DeleteOnClose).Dispose();
     }
 
-    /// <summary>Keeps what an earlier run has collected of the same files, and nothing else.</summary>
+    /// <summary>Keeps what an earlier run has collected of the same files, and deletes everything else.</summary>
     /// <exception cref="IOException">The disk has no room for the rest.</exception>
     public void Begin(IReadOnlyCollection<VersionFileInfo> files)
     {
@@ -91,7 +92,7 @@ internal sealed class UpdateFolder(string home)
         File.WriteAllLines(notes, files.Select(static file => file.ToString()));
     }
 
-    /// <summary>Whether all files are as they should be. Those that aren't go, so that they are fetched again.</summary>
+    /// <summary>Whether all files are undamaged. Others are deleted, so that they are fetched again.</summary>
     public bool Check(IEnumerable<VersionFileInfo> files)
     {
         bool isWhole = true;
@@ -107,14 +108,14 @@ internal sealed class UpdateFolder(string home)
         return isWhole;
     }
 
-    /// <summary>Puts the new version in the place of the old one.</summary>
+    /// <summary>Replaces the old version with the new one.</summary>
     public void Install()
     {
         Directory.Move(Collected, complete);
         FinishInstalling();
     }
 
-    /// <summary>Goes on where <see cref="Install"/> was broken off, if it was. The description of the version comes last.</summary>
+    /// <summary>Completes an interrupted <see cref="Install"/>, if any. Moves the version's description last.</summary>
     public void FinishInstalling()
     {
         if (!Directory.Exists(complete))
@@ -133,8 +134,8 @@ internal sealed class UpdateFolder(string home)
         FilePathUtil.DeleteDirectory(complete);
     }
 
-    /// <summary>The installed files that aren't as they came any more.</summary>
-    /// <param name="build">Where the build's own files lie, which stand in for those that didn't have to be fetched.</param>
+    /// <summary>The installed files that are missing or changed.</summary>
+    /// <param name="build">The folder of the installed build, whose files are used where none were fetched.</param>
     public HashSet<VersionFileInfo> FindDamaged(IEnumerable<VersionFileInfo> files, string build) =>
         [
             .. files
@@ -147,13 +148,13 @@ internal sealed class UpdateFolder(string home)
         ];
 
     /// <summary>
-    /// Gives up the whole version, so that the game never plays a mixture. What is left of it waits for the next update, which
-    /// fetches the rest.
+    /// Gives up the whole version, so that the game never mixes two. Its undamaged files are kept for the next update,
+    /// which fetches the others.
     /// </summary>
     public void PutAside(IEnumerable<VersionFileInfo> files, HashSet<VersionFileInfo> damaged)
     {
         Log.Warning($"Damaged, and to be fetched again: {string.Join(", ", damaged.Select(file => file.AssetPath))}");
-        // First the descriptions: what is left without them counts no more, whatever happens then.
+        // The descriptions go first: without them the files are ignored, even if the rest of this is interrupted.
         FilePathUtil.DeleteFile(Path.Combine(home, Const.VersionFilelistFile));
         FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
         FilePathUtil.DeleteDirectory(Collected);
@@ -163,12 +164,12 @@ internal sealed class UpdateFolder(string home)
         File.WriteAllLines(notes, files.Except(damaged).Select(static file => file.ToString()));
     }
 
-    /// <summary>Nobody knows any more to which version the installed files belong.</summary>
+    /// <summary>Deletes installed files without a description, since their version isn't known.</summary>
     public void ClearUndescribed() => FilePathUtil.DeleteDirectory(installed);
 
     /// <summary>
-    /// Gives up all that was fetched, since the build itself is newer. The old description stays until the end: it tells a next
-    /// start that there is something to give up.
+    /// Deletes all fetched files, since the installed build is newer. The description goes last: if this is
+    /// interrupted, it shows the next start that files are left to delete.
     /// </summary>
     public void Clear()
     {

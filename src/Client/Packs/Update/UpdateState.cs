@@ -1,6 +1,6 @@
 namespace KvPackSystem;
 
-/// <summary>How far the game has come with its update. The launcher's texts have these names.</summary>
+/// <summary>The state of the update. The launcher's texts have these names as keys.</summary>
 public enum UpdateState
 {
     Check,

@@ -1,20 +1,20 @@
-/// <summary>One file of a list.</summary>
+/// <summary>One file in the list of a version.</summary>
 public class VersionFileInfo
 {
-    /// <summary>The folder of the list that names it.</summary>
+    /// <summary>The folder of the list that contains the file.</summary>
     public string path = "";
     public string name = "";
     public long len;
 
-    /// <summary>In lower-case hexadecimal digits; empty for a file that may be any.</summary>
+    /// <summary>The MD5 hash in lower-case hexadecimal digits; empty if any content is accepted.</summary>
     public string md5 = "";
 
-    /// <summary>Where the file lies below the game's folder, and below the server's.</summary>
+    /// <summary>The path relative to the game's folder, and to the server's.</summary>
     public string AssetPath => FilePathUtil.CombinePath(path, name);
 
-    /// <param name="line">As it stands in a list.</param>
+    /// <param name="line">A line of the list, such as "name|length|md5".</param>
     /// <param name="path">The folder of the list.</param>
-    /// <exception cref="FormatException">It is no line of a list.</exception>
+    /// <exception cref="FormatException">The line is invalid.</exception>
     internal static VersionFileInfo Read(string line, string path)
     {
         string[] parts = line.TrimEnd('\r').Split('|');
@@ -29,7 +29,7 @@ public class VersionFileInfo
         };
     }
 
-    /// <summary>Whether a file is there and as it should be.</summary>
+    /// <summary>Whether a file exists and has the right length and hash.</summary>
     internal bool IsWhole(string file) =>
         File.Exists(file)
         && FilePathUtil.GetFileLen(file) == len

@@ -9,11 +9,11 @@ public class VersionFileList : WebRequestFile
     private const string TextExtension = ".txt";
     private const string ZipExtension = ".zip";
 
-    // Packs of scripts come for machines of either kind; each needs its own.
+    // There are separate packs of scripts for 32 and 64 bits. This is the one that this machine doesn't need.
     private static readonly string otherScripts =
         (Environment.Is64BitProcess ? "lua" : "lua64") + AssetBundleConst.ABExt;
 
-    /// <summary>Servers pack their lists.</summary>
+    /// <summary>Whether the server's lists are zip archives.</summary>
     public static bool zipMode = true;
 
     private readonly long startTime = Stopwatch.GetTimestamp();
@@ -21,7 +21,7 @@ public class VersionFileList : WebRequestFile
 
     public readonly List<VersionFileInfo> versionFileInfoList = [];
 
-    /// <summary>Reads the list that counts on this machine: the one that was fetched last, or else the build's.</summary>
+    /// <summary>Reads the local list: the one that was fetched last, or else the build's.</summary>
     public VersionFileList(string path)
     {
         this.path = path;
@@ -31,7 +31,7 @@ public class VersionFileList : WebRequestFile
         Init(ResourcePathUtil.GetAbsoluteUri(File.Exists(fetched) ? fetched : built));
     }
 
-    /// <summary>Begins to ask the update server for its list of files.</summary>
+    /// <summary>Starts to request the server's list.</summary>
     /// <param name="first">A file that comes before those of the list, and instead of one with the same name.</param>
     public VersionFileList(string path, string remoteUrl, VersionFileInfo? first = null)
     {
@@ -42,7 +42,7 @@ public class VersionFileList : WebRequestFile
 
     private string TextPath => path.Replace(ZipExtension, TextExtension);
 
-    /// <summary>Leaves out what isn't for this machine, and what would lie outside of the game's folder.</summary>
+    /// <summary>Skips packs for other machines, and refuses files outside of the game's folder.</summary>
     public void AddVersionFile(VersionFileInfo? file)
     {
         if (file == null || file.name.Contains(otherScripts, StringComparison.Ordinal))
@@ -53,7 +53,7 @@ public class VersionFileList : WebRequestFile
             versionFileInfoList.Add(file);
     }
 
-    /// <summary>Writes what the server sent to a folder, if it sent any.</summary>
+    /// <summary>Writes the server's list to a folder, if it was received.</summary>
     public void SaveToLocal(string folder)
     {
         if (!exist || isLocal)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Where the player's creatures stroll about. The camera is the player's hand's for as long as the place is shown.</summary>
+/// <summary>A place where the player's creatures walk about, and the player moves the camera.</summary>
 public class CreatureMeadow : SoloRoom
 {
     private Character[] creatures = [];
@@ -9,7 +9,7 @@ public class CreatureMeadow : SoloRoom
 
     public override IReadOnlyList<GameplayObject> Fighters => creatures;
 
-    /// <summary>Begins the life on the meadow, once all creatures are there.</summary>
+    /// <summary>Starts the simulation, once all creatures are there.</summary>
     public void Begin()
     {
         Stage.Begin(this);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Home between battles: shows the player's figure at one of several places.</summary>
+/// <summary>The lobby between battles, which shows the player's character at one of several places.</summary>
 public class Lobby : Component
 {
     private const string DefaultPoint = "Default";
@@ -10,7 +10,7 @@ public class Lobby : Component
 
     public static Lobby? current => Living<Lobby>.Instance;
 
-    /// <summary>Has the places below it, each with an object "AvatarPos" where the figure stands.</summary>
+    /// <summary>The parent of the places; each has an object "AvatarPos" where the character stands.</summary>
     public SceneObject? pointRoot;
 
     public AttachScaleMode avatarScaleMode = AttachScaleMode.KeepSelfScale;
@@ -23,8 +23,8 @@ public class Lobby : Component
     /// <summary>Scripts call it; there is nothing to do.</summary>
     public void EnableBlur(bool enabled) { }
 
-    /// <summary>Shows one place and hides the others. An unknown one is logged, and the usual one shows.</summary>
-    /// <returns>Where the figure stands there.</returns>
+    /// <summary>Shows one place and hides the others. Logs an unknown name, and shows the default place.</summary>
+    /// <returns>The object at whose position the character stands.</returns>
     public Transform? EnablePoint(string pointName)
     {
         Transform? point = ShowPoint(pointName);
@@ -61,7 +61,7 @@ public class Lobby : Component
         EnablePoint(DefaultPoint);
     }
 
-    /// <summary>Of two places with one name both show, and the later one counts.</summary>
+    /// <summary>If several places have that name, all of them are shown, and the last one is returned.</summary>
     private Transform? ShowPoint(string pointName)
     {
         Transform? found = null;

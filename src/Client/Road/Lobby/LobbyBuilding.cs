@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells the scripts of a building, so that they hang its name over it.</summary>
+/// <summary>Announces a building to the scripts, which show its name above it.</summary>
 public class LobbyBuilding : Component
 {
     [Unread]

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Turns the lobby's camera while the player drags the lobby along.</summary>
+/// <summary>Turns the lobby's camera while the player drags the scroll view.</summary>
 public class LobbyCameraController : Component
 {
     // Degrees.

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What scripts do in the lobby. Nothing happens while there is none.</summary>
+/// <summary>The lobby's functions for scripts. They do nothing while there is no lobby.</summary>
 public static class LobbyHelper
 {
     public static void EnableContent(bool enabled) => Lobby.current?.EnableContent(enabled);
@@ -16,7 +16,7 @@ public static class LobbyHelper
 
     public static SceneObject? GetCameraRoot() => Lobby.current?.GetCameraRoot();
 
-    /// <summary>Plays what comes before the login; calls back at once where there is no such scene.</summary>
+    /// <summary>Plays the animation before the login; calls back at once if there is no such scene.</summary>
     public static void PlayLoginAnimation(Action? onCompleted)
     {
         if (Login.current is { } login)

@@ -1,9 +1,9 @@
-/// <summary>Changes a part of the hero's looks, or sends it to the smith.</summary>
+/// <summary>A button that changes a part of the hero's looks, or sends the hero to the smith.</summary>
 public class WardrobeButton : KeyButton
 {
     public WardrobeRoom? room;
 
-    /// <summary>The part that the button changes; empty for one that ends the visit.</summary>
+    /// <summary>The part to change; empty for the button that sends the hero to the smith.</summary>
     public string part = "";
 
     protected override void Press()

@@ -1,22 +1,22 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Somebody dresses here, tries out weapons and visits the smith. Moves cost nothing.</summary>
+/// <summary>A room for changing clothes, trying out weapons and visiting the smith. Moves cost no SP.</summary>
 public class WardrobeRoom : Room
 {
-    /// <summary>Units a second that the steps of the pet's clip are made for.</summary>
+    /// <summary>The speed, in units a second, at which the pet's running clip looks right.</summary>
     private const float PetPace = 2.4f;
     private const int TargetHP = 1000;
 
     private Footwork? petFeet;
 
-    /// <summary>Fills the table "Wardrobe" with the functions called below.</summary>
+    /// <summary>The script that defines the table "Wardrobe", whose functions this class calls.</summary>
     public string script = "";
     public Player? hero;
     public Player? smith;
     public MoveAgentAI? pet;
 
-    /// <summary>Takes all blows and forgets them.</summary>
+    /// <summary>A dummy whose HP are refilled in each step.</summary>
     public FightableCharacter? target;
 
     /// <summary>Puts on the next piece of a kind: "head", "body", "face" or "weapon".</summary>
@@ -43,7 +43,7 @@ public class WardrobeRoom : Room
 
     protected override void OnFrame() => petFeet!.Follow(World.Clock.Delta);
 
-    /// <param name="answer">Of a script: the face's name, if another is wanted.</param>
+    /// <param name="answer">A script's result: the name of the new face, or nothing to keep the present one.</param>
     private void PutOnFace(object?[]? answer)
     {
         if (answer is [string face, ..])

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Moves the map's camera over an area as two bars are moved, or to a place by itself.</summary>
+/// <summary>Moves the map's camera over an area: as two scroll bars say, or to a place by itself.</summary>
 internal sealed class MapPan(Clock clock)
 {
-    // Where the bars were when the camera was last placed.
+    // The values of the scroll bars when the camera was last placed.
     private const float Nowhere = -1f;
     private float curH = Nowhere;
     private float curV = Nowhere;
@@ -21,7 +21,7 @@ internal sealed class MapPan(Clock clock)
     private int firstCheck;
     private Action? camMoveCB;
 
-    /// <summary>Begins at the area's corner with the bars at their beginnings.</summary>
+    /// <summary>Starts at the upper left corner, with both scroll bars at 0.</summary>
     public void Begin(ScrollBar? horizontal, ScrollBar? vertical, Vector3 topLeft, Vector3 bottomRight)
     {
         (scrollHBar, scrollVBar) = (horizontal, vertical);
@@ -33,8 +33,8 @@ internal sealed class MapPan(Clock clock)
         vertical?.Value = 0f;
     }
 
-    /// <param name="settled">Called in a later frame, once the camera rests there.</param>
-    /// <returns>False where there is nowhere to go.</returns>
+    /// <param name="settled">Called in a later frame, when the camera has arrived.</param>
+    /// <returns>False without scroll bars, or without an area to move over.</returns>
     public bool GoTo(Vector3 place, bool lerp, Action? settled)
     {
         if (!scrollHBar.IsAlive() || !scrollVBar.IsAlive() || camRangeH == 0f || camRangeV == 0f)
@@ -49,8 +49,8 @@ internal sealed class MapPan(Clock clock)
         return true;
     }
 
-    /// <summary>Follows the bars. The camera's root keeps its height of 0.</summary>
-    /// <param name="duration">Seconds of a way that the camera goes by itself.</param>
+    /// <summary>Moves the camera's root as the scroll bars say, always at height 0.</summary>
+    /// <param name="duration">Seconds that the camera takes when it moves by itself.</param>
     public void Step(Transform? cameraRoot, float duration)
     {
         if (!scrollHBar.IsAlive() || !scrollVBar.IsAlive())

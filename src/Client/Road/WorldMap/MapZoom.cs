@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Brings the map's camera nearer or farther, along the line on which it began.</summary>
+/// <summary>Zooms the map's camera: moves it along its initial direction from the root.</summary>
 internal sealed class MapZoom
 {
     private readonly Transform? camera;
@@ -21,7 +21,7 @@ internal sealed class MapZoom
 
     public float InitialDistance { get; }
 
-    /// <summary>From what the camera looks at to the camera.</summary>
+    /// <summary>The direction from the camera's root to the camera.</summary>
     public Vector3 Backward { get; }
 
     public float Distance => camera.OrNone()?.LocalPosition.Magnitude ?? 0f;

@@ -12,17 +12,17 @@ public class WorldMap : Component
 
     public static WorldMap? Instance => Living<WorldMap>.Instance;
 
-    /// <summary>Has the maps below it; each has its stages below an object "StageRoot".</summary>
+    /// <summary>The parent of the maps; each map has its stages below an object "StageRoot".</summary>
     public Transform? mapRoot;
 
-    // Two corners of the area over which the camera moves. Without them it covers the stages.
+    // Two corners of the area over which the camera moves. Without them, the positions of the stages mark it.
     public Transform? edgeTopLeft;
     public Transform? edgeBottomRight;
 
-    /// <summary>Moves over the map, with the camera below it.</summary>
+    /// <summary>The parent of the camera, which moves over the map.</summary>
     public Transform? cameraRoot;
 
-    /// <summary>Has the camera that shows people from near by.</summary>
+    /// <summary>The parent of the camera for close-ups of characters.</summary>
     public Transform? npcCameraRoot;
 
     /// <summary>Seconds that the camera takes to a place.</summary>
@@ -31,16 +31,16 @@ public class WorldMap : Component
     [NotData]
     public Transform? myTransform { get; set; }
 
-    /// <summary>The places of the map that shows.</summary>
+    /// <summary>The stages of the visible map.</summary>
     public IReadOnlyList<Transform> stages { get; private set; } = [];
 
-    /// <summary>The direction in which the camera stood at first, seen from its root, and how far away.</summary>
+    /// <summary>The initial direction and distance from the camera's root to the camera.</summary>
     public Vector3 iniCamBackward => zoom.Backward;
     public float iniCamDistance => zoom.InitialDistance;
 
-    /// <summary>Shows one map from its corner, and hides the others. An unknown one is logged, and nothing changes.</summary>
-    /// <param name="hBar">Has the scroll bar that moves the camera to the right.</param>
-    /// <param name="vBar">Has the one that moves it down.</param>
+    /// <summary>Shows a map from its upper left corner, and hides the others. Only logs an unknown name.</summary>
+    /// <param name="hBar">The object with the scroll bar that moves the camera to the right.</param>
+    /// <param name="vBar">The object with the scroll bar that moves it down.</param>
     public void InitMap(string mapName, EngineObject? hBar, EngineObject? vBar)
     {
         if (mapRoot.OrNone()?.Find(mapName) is not { } shown)
@@ -55,11 +55,11 @@ public class WorldMap : Component
         pan.Begin(hBar.Part<ScrollBar>(), vBar.Part<ScrollBar>(), topLeft, bottomRight);
     }
 
-    /// <summary>Follows the bars at once, as otherwise happens in every frame.</summary>
+    /// <summary>Places the camera as the scroll bars say, without waiting for the next frame.</summary>
     public void UpdateCamera() => pan.Step(cameraRoot, camLerpTime);
 
-    /// <summary>Brings the camera over an object, in a moment or at once.</summary>
-    /// <param name="func">Called once the camera rests there.</param>
+    /// <summary>Moves the camera over an object, smoothly or at once.</summary>
+    /// <param name="func">Called when the camera has arrived.</param>
     /// <returns>False where the camera can't move.</returns>
     public bool SetCameraRootPos(EngineObject? tr, bool lerp, Action? func)
     {
@@ -73,7 +73,7 @@ public class WorldMap : Component
 
     public bool SetCameraRootPos(EngineObject? tr) => SetCameraRootPos(tr, lerp: false, null);
 
-    /// <summary>What lies under the finger: a stage, or anything else that can be hit.</summary>
+    /// <summary>The object under the finger: a stage, or anything else with a collider.</summary>
     public SceneObject? PickStage() =>
         camera.IsAlive() ? World.Physics.Raycast(camera.ScreenRay(World.Ui.TouchPosition))?.SceneObject : null;
 
@@ -86,7 +86,7 @@ public class WorldMap : Component
     public void ZoomCameraBack(float duration, Action? onCompleted) =>
         ZoomCamera(zoom.Distance, iniCamDistance, duration, onCompleted);
 
-    /// <summary>Brings the camera from one distance to another, in place of any zoom before.</summary>
+    /// <summary>Moves the camera from one distance to another, replacing a zoom that is still running.</summary>
     public void ZoomCamera(float begin, float end, float duration, Action? onCompleted) =>
         zoom.Begin(begin, end, duration, onCompleted);
 
@@ -100,7 +100,7 @@ public class WorldMap : Component
 
     public void DisableNPCCamera() => npcCameraRoot.OrNone()?.SceneObject.SetActive(false);
 
-    /// <summary>Marks one stage, or none.</summary>
+    /// <summary>Shows the selection effect of one stage only; null selects none.</summary>
     public void ShowSelEffect(EngineObject? tr)
     {
         foreach (Transform stage in stages)
@@ -108,7 +108,7 @@ public class WorldMap : Component
         tr.Whole()?.FindChild(ChooseEffect)?.SetActive(true);
     }
 
-    /// <param name="objName">A name or a path from here.</param>
+    /// <param name="objName">A name, or a path relative to this object.</param>
     public void SetSceneObjectPosition(string objName, Vector3 position) =>
         GetSceneObject(objName)?.Transform.Position = position;
 
@@ -131,7 +131,7 @@ public class WorldMap : Component
         zoom.Step(World.Clock.Delta);
     }
 
-    /// <summary>The corners as the camera sees them: the upper left one is far to the left.</summary>
+    /// <summary>The corners of the camera's area. On the map, x grows to the right and z upwards.</summary>
     private (Vector3 TopLeft, Vector3 BottomRight) FindArea()
     {
         if (edgeTopLeft.IsAlive() && edgeBottomRight.IsAlive())

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Hands on what the animation of its object tells.</summary>
+/// <summary>Forwards the events of its object's animations.</summary>
 public class AnimationEventListener : Component
 {
     /// <summary>Gets the event's text.</summary>

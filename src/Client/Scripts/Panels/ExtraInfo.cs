@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Any value that scripts keep with an object.</summary>
+/// <summary>A value that scripts attach to an object.</summary>
 public class ExtraInfo : Component
 {
     [NotData]

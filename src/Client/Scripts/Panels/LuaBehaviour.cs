@@ -3,16 +3,16 @@ using Lua;
 
 namespace Tarvex;
 
-/// <summary>Lets the script module that has an object's name live with the object.</summary>
+/// <summary>Calls the functions of the script module with its object's name, for the object's events.</summary>
 public class LuaBehaviour : Component, IPauseListener
 {
-    /// <summary>The functions that wait for clicks, by the names of their objects.</summary>
+    /// <summary>The callbacks for clicks, by the names of their objects.</summary>
     private readonly Dictionary<string, FunctionHandle> buttons = [];
     private string data = "";
     private Pack? bundle;
     private int goLayer;
 
-    /// <summary>Takes over what the object needs; the pack goes with it.</summary>
+    /// <summary>Sets the object's data and its own pack, which is removed with the object.</summary>
     public void OnInit(Pack? bundle, string text)
     {
         this.bundle = bundle;
@@ -20,20 +20,20 @@ public class LuaBehaviour : Component, IPauseListener
         Log.Warning($"OnInit---->>>{SceneObject.Name} text:>{data}");
     }
 
-    /// <summary>A template out of the object's own pack.</summary>
+    /// <summary>Loads a template from the object's own pack.</summary>
     public SceneObject? LoadAsset(string name) =>
         bundle?.Files.FirstOrDefault(file => file.Name == name) is { } file
             ? World.Assets.Load(file) as SceneObject
             : null;
 
     /// <summary>Calls a function with the object on each click on it.</summary>
-    /// <exception cref="ArgumentException">Another object of that name has one.</exception>
+    /// <exception cref="ArgumentException">Another object of that name has a callback.</exception>
     public void AddClick(SceneObject? go, FunctionHandle? luafunc)
     {
         if (!go.IsAlive() || luafunc == null)
             return;
         buttons.Add(go.Name, luafunc);
-        EventListener.Of(go).OnClick = clicked => luafunc.Call(clicked); // Which does nothing any more once released.
+        EventListener.Of(go).OnClick = clicked => luafunc.Call(clicked); // Does nothing once the function is released.
     }
 
     public void RemoveClick(SceneObject? go)
@@ -49,7 +49,7 @@ public class LuaBehaviour : Component, IPauseListener
         buttons.Clear();
     }
 
-    /// <summary>Closes what a click beside it closes; whether that was a part of the panel.</summary>
+    /// <summary>Closes what a click beside it would close. Returns whether that was part of the panel.</summary>
     public bool HandleEscapeKeyPress()
     {
         UICloseMask[] masks = SceneObject.GetComponentsInChildren<UICloseMask>();
@@ -58,14 +58,14 @@ public class LuaBehaviour : Component, IPauseListener
         return Array.Exists(masks, static mask => mask.uiType == UIType.SecondaryUI);
     }
 
-    /// <summary>Takes the object out of sight of the panels' cameras; it goes on living.</summary>
+    /// <summary>Hides the object from the panels' cameras by changing its layer; it stays active.</summary>
     public void LayerHide() => SetLayer(GameLayer.ID.Default);
 
     public void RestoreLayer() => SetLayer(goLayer);
 
     void IPauseListener.OnPaused(bool paused) => Call("OnApplicationPause", paused);
 
-    /// <summary>A panel whose scripts fail here stays closed.</summary>
+    /// <summary>A panel whose scripts fail here is deactivated.</summary>
     protected override void OnCreated()
     {
         try

@@ -1,13 +1,13 @@
 using Engine;
 using Lua;
 
-/// <summary>Tells a script's table what happens to an object, each in the function of that name.</summary>
+/// <summary>Calls a script table's functions for the events of an object, each by its event's name.</summary>
 public class LuaObject : Component, ITriggerListener, ICollisionListener, IControllerListener
 {
     [NotData]
     public TableHandle? lua { get; set; }
 
-    /// <summary>The object stays; the table hears no more.</summary>
+    /// <summary>Detaches the table after a last call; the object stays.</summary>
     public new void Destroy()
     {
         Call("Destroy");

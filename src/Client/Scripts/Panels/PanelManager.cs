@@ -5,12 +5,12 @@ using Tarvex;
 
 namespace Korvane;
 
-/// <summary>Brings the panels that scripts ask for. They belong to the scripts from then on.</summary>
+/// <summary>Creates the panels that scripts ask for, which own them from then on.</summary>
 public class PanelManager : Component
 {
-    /// <summary>Makes a panel that lives with the script module of its name.</summary>
+    /// <summary>Creates a panel with the script module of the same name.</summary>
     /// <param name="func">Gets the panel.</param>
-    /// <returns>What the panel is made of, to be let go of with it.</returns>
+    /// <returns>The panel's resource, which is to be released with the panel.</returns>
     public Resource? CreatePanel(string name, FunctionHandle func)
     {
         Log.Info($"CreatePanel::>> {name}");
@@ -34,7 +34,7 @@ public class PanelManager : Component
     public void OnRequestResource(string type, Pack? bundle, string text) { }
 
     /// <summary>Makes a panel without any scripts.</summary>
-    /// <param name="func">Gets what <see cref="CreatePanel(string, FunctionHandle)"/> returns, and the panel.</param>
+    /// <param name="func">Gets the panel's resource and the panel.</param>
     public Resource? PreloadPanel(string name, FunctionHandle? func) =>
         ResourceManager.Instance.PreloadUI(name, (resource, panel) => func?.Call(resource, panel));
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-// Animations, and moments of them that scripts wait for.
+// Animations and their events.
 public static partial class UILuaHelper
 {
     public static void PlayAnimation(EngineObject? obj, string state) => obj.Part<Animator>()?.Play(state);
@@ -23,11 +23,13 @@ public static partial class UILuaHelper
     public static void SetAnimationSpeed(EngineObject? obj, float speed) => obj.Part<Animator>()?.Speed = speed;
 
     /// <summary>
-    /// Lets all clips of an object tell its <see cref="AnimationEventListener"/> when they come to a moment. Everybody who
-    /// plays these clips hears it from then on.
+    /// Adds an event for the <see cref="AnimationEventListener"/> to all clips of an object. Other objects that play
+    /// these clips get the event as well.
     /// </summary>
-    /// <param name="eventName">A clip that tells it already stays as it is.</param>
-    /// <param name="time">In seconds; below 0 for the end. A shorter clip has it where further rounds would bring it.</param>
+    /// <param name="eventName">Clips that have this event already aren't changed.</param>
+    /// <param name="time">
+    /// In seconds; below 0 for the clip's end. For a shorter clip and those after it, modulo its length.
+    /// </param>
     public static void AddAnimationEvent(EngineObject? root, string eventName, float time)
     {
         if (root.Part<Animator>() is not { Controller: { } controller } animator)

@@ -1,10 +1,10 @@
 using Engine;
 using Lua;
 
-// What players do with widgets, told to scripts.
+// Callbacks of widgets.
 public static partial class UILuaHelper
 {
-    // For the slots of an EventListener.
+    // These convert functions for the events of an EventListener.
 
     public static Action<SceneObject> VoidDelegate(FunctionHandle func) => func.ToDelegate<Action<SceneObject>>();
 
@@ -23,16 +23,17 @@ public static partial class UILuaHelper
     public static Action<SceneObject, Key> KeyCodeDelegate(FunctionHandle func) =>
         func.ToDelegate<Action<SceneObject, Key>>();
 
-    /// <summary>Calls back at every change, beside whoever else listens.</summary>
+    /// <summary>Adds a callback for changes of the value, beside existing ones.</summary>
     public static void OnSliderValueChanged(EngineObject? obj, Action<ProgressBar>? f)
     {
         if (obj.Part<ProgressBar>() is { } slider)
             slider.Changed += f;
     }
 
-    /// <summary>Calls back when the player has let go, with the view's speed.</summary>
+    /// <summary>Calls back when the player has finished dragging, with the view's speed.</summary>
     /// <param name="func">
-    /// Where the view stops at its children it is called once one has arrived, with the values of the two bars.
+    /// If the view snaps to its children, it is called when one has reached the centre, with the values of the two
+    /// scroll bars.
     /// </param>
     public static void OnScrollViewDragFinished(EngineObject? obj, Action<float, float>? func)
     {
@@ -65,7 +66,7 @@ public static partial class UILuaHelper
             UIUtils.Reposition(list, onReposition, immediately: true);
     }
 
-    /// <summary>Tells the centre and the size of all that shows below an object, as another one sees them.</summary>
+    /// <summary>Calls back with the centre and size of the widgets below an object, in another one's space.</summary>
     public static void GetBounds(EngineObject? relativeTo, EngineObject? content, Action<Vector3, Vector3>? callback)
     {
         if (relativeTo.Whole() is not { } viewer || content.Whole() is not { } shown)
@@ -74,7 +75,7 @@ public static partial class UILuaHelper
         callback?.Invoke(box.center, box.Size);
     }
 
-    /// <summary>Hands over the active objects of such names. What lies below one of them isn't looked at.</summary>
+    /// <summary>Calls back for each active object whose name has this prefix. Doesn't search below those.</summary>
     public static void GetChildrenByNamePrefix(EngineObject? root, string? prefix, Action<SceneObject>? callback)
     {
         if (root.Whole() is not { ActiveInHierarchy: true } item || string.IsNullOrEmpty(prefix) || callback == null)

@@ -1,17 +1,17 @@
 using Engine;
 using KvPackSystem;
 
-// Pictures of what a camera sees.
+// Screenshots, and textures that cameras render to.
 public static partial class UILuaHelper
 {
-    /// <summary>For a camera's picture within a panel; <see cref="ReleaseRenderTexture"/> takes it back.</summary>
-    /// <param name="antiAliasing">Samples a pixel.</param>
+    /// <summary>Creates a texture for a camera's picture; <see cref="ReleaseRenderTexture"/> takes it back.</summary>
+    /// <param name="antiAliasing">Samples per pixel.</param>
     public static RenderTarget CreateRenderTexture(int width, int height, int antiAliasing) =>
         World.Current.Graphics.TakeTemporary(width, height, samples: Math.Max(antiAliasing, 1));
 
     public static void ReleaseRenderTexture(RenderTarget? target) => World.Current.Graphics.ReleaseTemporary(target);
 
-    /// <summary>A picture of a given width, as high as the camera's shape asks for.</summary>
+    /// <summary>A screenshot of the given width, with the camera's aspect ratio.</summary>
     public static byte[]? BuildScreenShotImageBytes(Camera? camera, int imgWidth, string? encodeType, bool saveToFile)
     {
         if (!camera.IsAlive())
@@ -22,7 +22,7 @@ public static partial class UILuaHelper
     }
 
     /// <param name="encodeType">"jpg", "tga" or "exr"; anything else gives PNG.</param>
-    /// <param name="saveToFile">Keeps it as ScreenShot.jpg, too, whatever it is.</param>
+    /// <param name="saveToFile">Also saves it as ScreenShot.jpg, whatever its format.</param>
     public static byte[]? BuildScreenShotImageBytes(
         Camera? camera,
         int imgWidth,
@@ -39,14 +39,14 @@ public static partial class UILuaHelper
         return image;
     }
 
-    /// <summary>Keeps the picture as a file, in place of the last one.</summary>
-    /// <param name="encodeType">Also how the file's name ends, if it is "png" or "jpg"; all others end in "jpg".</param>
+    /// <summary>Saves a screenshot as a file, replacing the last one.</summary>
+    /// <param name="encodeType">The format. The file's extension is "png" or "jpg" accordingly, else "jpg".</param>
     public static string? BuildScreenShotImagePath(Camera? camera, int imgWidth, string? encodeType) =>
         BuildScreenShotImageBytes(camera, imgWidth, encodeType, saveToFile: false) is { } image
             ? SaveScreenShot(image, encodeType)
             : null;
 
-    /// <summary>The camera's whole view, wherever on the screen it usually shows.</summary>
+    /// <summary>Renders the camera's view to the whole picture, whatever its usual viewport.</summary>
     private static byte[] Capture(Camera camera, int width, int height)
     {
         Graphics graphics = camera.World.Graphics;

@@ -6,17 +6,17 @@ using Lua;
 // The device and its files.
 public static partial class UILuaHelper
 {
-    /// <summary>From 0 to 1. A build without a publisher reaches no device: it runs on the mains.</summary>
-    /// <exception cref="FormatException">The device doesn't say.</exception>
+    /// <summary>From 0 to 1; always 1 in a build without a publisher.</summary>
+    /// <exception cref="FormatException">The device's answer is no number.</exception>
     public static float GetBatteryLevel()
     {
         string answer = SDKManager.CallSDK("getBatteryLevel", "");
         return SDKManager.AnswersItself ? 1f : float.Parse(answer, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Replaces the file, and makes its folder where there is none.</summary>
-    /// <param name="filePath">A file among the game's data, by its full path or its place there.</param>
-    /// <exception cref="UnauthorizedAccessException">It lies elsewhere, or belongs to the updates.</exception>
+    /// <summary>Replaces the file, and creates its folder if necessary.</summary>
+    /// <param name="filePath">A path in the folder of the game's data, either full or relative to it.</param>
+    /// <exception cref="UnauthorizedAccessException">The file is elsewhere, or belongs to the updates.</exception>
     public static void SaveLuaStringToFile(string filePath, LuaString data)
     {
         string home = ResourcePathUtil.PersistentPath;
@@ -27,7 +27,7 @@ public static partial class UILuaHelper
         WholeFile.Write(path, data.ToArray());
     }
 
-    /// <summary>Whether the game has such a file, among its data or its own.</summary>
+    /// <summary>Whether a file exists in the folder of the game's data or in that of the game itself.</summary>
     public static bool CheckFileExists(string? filePath) =>
         filePath != null
         && (

@@ -1,23 +1,23 @@
 using Engine;
 using KvPackSystem;
 
-// Effects among widgets.
+// Effects in panels.
 public static partial class UILuaHelper
 {
     public static void PlayUIFX(string fxName, EngineObject? pos) => PlayUIFX(fxName, 1, pos, follow: false, null);
 
-    /// <param name="cb">Gets the effect once it plays.</param>
+    /// <param name="cb">Gets the effect when it has started.</param>
     public static void PlayUIFX(string fxName, int depth, EngineObject? pos, bool follow, Action<SceneObject?>? cb) =>
         UIUtils.PlayUIFX(fxName, depth, pos.Whole(), follow, cb);
 
     public static void StopUIFX(EngineObject? instance) => UIUtils.StopUIFX(instance.Whole());
 
-    /// <summary>Makes an effect that belongs to the script.</summary>
-    /// <param name="callback">Gets nothing where there is no such effect.</param>
+    /// <summary>Creates an effect that the script owns.</summary>
+    /// <param name="callback">Gets null if there is no such effect.</param>
     public static void LoadFX(string fxName, Action<SceneObject?>? callback) =>
         ResourceManager.Instance.LoadEffect(fxName, template => callback?.Invoke(template.OrNone()?.Copy()));
 
-    /// <summary>How long the particles of an effect live at most. Those directly below its object don't count.</summary>
+    /// <summary>The longest duration among an effect's particles, without those directly below its object.</summary>
     public static float GetParticleLifeTime(EngineObject? root)
     {
         if (root.Whole() is not { } effect)

@@ -2,16 +2,16 @@ using System.Runtime.CompilerServices;
 using Engine;
 using KvPackSystem;
 
-// What can't be used now is grey.
+// Greying out what can't be used now.
 public static partial class UILuaHelper
 {
     private const string TSPostfix_Gray = " Gray";
     private const string AtlasPostfix_Gray = "Gray";
 
-    /// <summary>The atlas that each sprite waits for: an earlier one that comes later is too late.</summary>
+    /// <summary>The atlas that was last requested for each sprite. Results of earlier requests are ignored.</summary>
     private static readonly ConditionalWeakTable<Sprite, string> wantedAtlases = [];
 
-    /// <summary>Changes all pictures of an object and below it, inactive ones too.</summary>
+    /// <summary>Greys out or restores all images on an object and below it, inactive ones included.</summary>
     public static void SetGray(EngineObject? root, bool gray)
     {
         foreach (ImageWidget picture in root.Whole()?.GetComponentsInChildren<ImageWidget>(includeInactive: true) ?? [])
@@ -32,7 +32,7 @@ public static partial class UILuaHelper
             SetAtlas(sprite, gray);
     }
 
-    /// <summary>A shader without a grey variant stays.</summary>
+    /// <summary>Changes nothing if the shader has no grey variant.</summary>
     private static void SetShader(TextureWidget texture, bool gray)
     {
         if (texture.Shader is not { } shader)

@@ -1,9 +1,9 @@
 using Engine;
 
-// Where widgets are, and in which order.
+// Positions and order of widgets.
 public static partial class UILuaHelper
 {
-    /// <summary>Ties a widget's edges to another object's, at distances in units.</summary>
+    /// <summary>Anchors a widget's edges to another object, at distances in units.</summary>
     public static void SetAnchor(EngineObject? self, EngineObject? target, int left, int bottom, int right, int top) =>
         self.Part<Widget>()?.SetAnchor(target.Whole(), left, bottom, right, top);
 
@@ -16,19 +16,19 @@ public static partial class UILuaHelper
             panel.ClipRegion = panel.ClipRegion with { w = height };
     }
 
-    /// <summary>The nearest on the object or above it.</summary>
+    /// <summary>The nearest scroll view on the object or above it.</summary>
     public static ScrollView? GetParentScrollView(EngineObject? obj) =>
         obj.Whole() is { } item ? SceneObjects.GetComponentInParent<ScrollView>(item, includeInactive: true) : null;
 
-    /// <summary>The highest depth of what shows on the object and below it; at least 0.</summary>
+    /// <summary>The highest depth among the widgets on an object and below it; at least 0.</summary>
     public static int GetMaxDepthInChildren(EngineObject? root) =>
         (root.Whole()?.GetComponentsInChildren<Widget>() ?? []).Select(static widget => widget.Depth).Append(0).Max();
 
-    /// <summary>Scrolls a list so that a part of it shows.</summary>
-    /// <param name="svObj">Has the scroll view.</param>
-    /// <param name="sizeObj">Its widget spans all that can be scrolled.</param>
-    /// <param name="targetObj">The part.</param>
-    /// <param name="threshold">The share of the whole, from either end, within which the list goes to that end.</param>
+    /// <summary>Scrolls a list so that one of its elements is visible.</summary>
+    /// <param name="svObj">The object with the scroll view.</param>
+    /// <param name="sizeObj">The object whose widget spans the whole content.</param>
+    /// <param name="targetObj">The element.</param>
+    /// <param name="threshold">Within this share of the whole from either end, the list scrolls to that end.</param>
     public static void EnsureVisibleInScrollView(
         EngineObject? svObj,
         EngineObject? sizeObj,
@@ -61,7 +61,7 @@ public static partial class UILuaHelper
         return item;
     }
 
-    /// <summary>Such as the front card of a pile. Where all are switched off, the last stays what it is.</summary>
+    /// <summary>Moves the first active child to the end, such as the front card of a pile.</summary>
     public static SceneObject? MoveFirstActiveChildToEnd(EngineObject? obj)
     {
         if (obj.Whole() is not { Transform.ChildCount: > 0 } parent)
@@ -75,13 +75,13 @@ public static partial class UILuaHelper
     public static Vector3 GetUIObjectLocalPosition(EngineObject? obj) =>
         obj.Whole()?.Transform.GetLocalPositionByWorld() ?? Vector3.Zero;
 
-    /// <summary>Puts a copy among the floating names and numbers of the battle.</summary>
+    /// <summary>Adds a copy to the battle's display, among the floating names and numbers.</summary>
     public static SceneObject? AddHUDChild(EngineObject? template) =>
         template.Whole() is { } item && World.Current.Ui.HudRoot is { } root
             ? World.Current.Ui.AddChild(root, item)
             : null;
 
-    /// <summary>Puts an object where another one is.</summary>
+    /// <summary>Gives an object the position, rotation and scale of another one.</summary>
     public static void SyncTransform(EngineObject? src, EngineObject? dest)
     {
         if (src.Whole() is { } from && dest.Whole() is { } to)

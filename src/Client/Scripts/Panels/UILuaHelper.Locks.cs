@@ -1,27 +1,27 @@
 using Engine;
 
-// Signs on widgets: what sounds, what is locked, where there is news.
+// Click sounds, locks and reminders on widgets.
 public static partial class UILuaHelper
 {
-    /// <summary>The name of the sign over something locked.</summary>
+    /// <summary>The name of the sign on a locked widget.</summary>
     public const string FunctionLockName = "FunctionLock";
 
     private const string ReminderName = "Reminder";
     private const int PlusDepth = 2;
     private const int ReminderPadding = 2;
 
-    /// <summary>Lets something sound like a button, unless it is one.</summary>
+    /// <summary>Gives an object the click sound of a button, unless it is one.</summary>
     public static void AddButtonSoundSafe(EngineObject? obj)
     {
         if (obj.Whole() is { } item && item.GetComponent<Button>() == null)
             item.GetOrAddComponent<ButtonSound>();
     }
 
-    /// <summary>Lets something sound like a tab.</summary>
+    /// <summary>Gives an object the click sound of a tab.</summary>
     public static void AddTabComponentSafe(EngineObject? obj) => obj.Whole()?.GetOrAddComponent<Tab>();
 
-    /// <summary>Lays a sign over something that can't be used yet, or gives the one that it has.</summary>
-    /// <param name="lockName">One of those below <see cref="UIGlobalSettings.FunctionOptions.functionLockRoot"/>.</param>
+    /// <summary>Adds a sign to a widget that can't be used yet, or returns the one that it has.</summary>
+    /// <param name="lockName">A template below <see cref="UIGlobalSettings.FunctionOptions.functionLockRoot"/>.</param>
     public static SceneObject? AddFunctionLock(EngineObject? target, string? lockName)
     {
         if (target.Whole() is not { } locked)
@@ -43,7 +43,7 @@ public static partial class UILuaHelper
         EnableReminder(root, enabled, 0, ReminderPadding, ReminderPadding);
 
     /// <summary>Shows or hides the sign that there is something new, in a widget's upper right corner.</summary>
-    /// <param name="depthDiff">How far it lies over the widget; 0 puts it over all that the widget holds.</param>
+    /// <param name="depthDiff">Depth above the widget's; 0 puts the sign above all that the widget contains.</param>
     public static void EnableReminder(EngineObject? root, bool enabled, int depthDiff, int paddingX, int paddingY)
     {
         if (root.Whole() is not { } item)

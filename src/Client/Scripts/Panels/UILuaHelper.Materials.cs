@@ -4,7 +4,7 @@ using KvPackSystem;
 // Texts, pictures and materials.
 public static partial class UILuaHelper
 {
-    /// <summary>The link that was touched last; null beside all links.</summary>
+    /// <summary>The link under the touch; null if there is none.</summary>
     public static string? GetLabelUrl(Label? label) => label.IsAlive() ? label.LinkUnderTouch() : "";
 
     public static void SetCharacterTexture(EngineObject? obj, Texture? texture) =>
@@ -13,8 +13,8 @@ public static partial class UILuaHelper
     public static void SetShaderTexture(EngineObject? obj, string propName, Texture? texture) =>
         obj.Part<Renderer>()?.Material?.SetTexture(propName, texture);
 
-    /// <param name="resName">A widget with a picture, among the resources.</param>
-    /// <param name="cb">Called when the picture is there, or when there is none.</param>
+    /// <param name="resName">A resource with a texture widget, whose texture is used.</param>
+    /// <param name="cb">Called when the texture is set or can't be loaded.</param>
     public static void SetShaderTexture(EngineObject? obj, string propName, string resName, Action? cb)
     {
         if (obj.Part<Renderer>() is not { } renderer)
@@ -34,7 +34,7 @@ public static partial class UILuaHelper
         );
     }
 
-    /// <summary>Shows equipment that the player doesn't have yet.</summary>
+    /// <summary>Gives equipment the materials for what the player doesn't have yet.</summary>
     public static void SetAsBlackEquip(EngineObject? obj)
     {
         foreach (Renderer renderer in obj.Whole()?.GetComponentsInChildren<Renderer>() ?? [])

@@ -2,12 +2,12 @@ using Engine;
 using Korvane;
 using Lua;
 
-// What the player points at.
+// Finding what the player points at.
 public static partial class UILuaHelper
 {
     private const float PickingRayLength = 1000f;
 
-    /// <summary>The camera through which the player touches something just now.</summary>
+    /// <summary>The panel camera that handles the present touch.</summary>
     public static Transform? GetUICameraTransform() => World.Current.Ui.CurrentCamera?.Transform;
 
     /// <summary>The script's record of the player under the finger.</summary>
@@ -21,12 +21,12 @@ public static partial class UILuaHelper
         return hit?.SceneObject.GetComponent<Player>()?.playerData.luaData;
     }
 
-    /// <summary>Turns a direction.</summary>
+    /// <summary>Transforms a direction: the matrix's translation is ignored.</summary>
     public static Vector3 MatrixMultiplyVector(Matrix4x4 matrix, Vector3 v) => matrix.TransformVector(v);
 
     public static bool IsGUIVisible() => GameManager.Instance?.GUIObj.OrNone() is { ActiveSelf: true };
 
-    /// <summary>Hands over the tips of a creature; nothing where the player's land isn't shown.</summary>
+    /// <summary>Calls back with the root of a creature's tips; without it if the player's land isn't shown.</summary>
     public static void GetCreatureTipUIRoot(int treeID, int creatureID, FunctionHandle? cb)
     {
         if (CreatureLandUI.Instance is { } land)

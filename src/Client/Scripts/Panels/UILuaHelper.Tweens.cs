@@ -1,9 +1,9 @@
 using Engine;
 
-// The ends of tweens.
+// Callbacks at the ends of tweens.
 public static partial class UILuaHelper
 {
-    /// <summary>Calls back when the object's tween ends next; at once, without one, where nothing moves.</summary>
+    /// <summary>Calls back at the next end of the object's tween; at once, with null, if it has none.</summary>
     public static void OnTweenFinished(EngineObject? obj, Action<Tweener?>? f)
     {
         if (obj.Whole() is not { } item)
@@ -14,14 +14,14 @@ public static partial class UILuaHelper
             f?.Invoke(null);
     }
 
-    /// <summary>Calls a function at the tween's end, in place of all that waited for it.</summary>
+    /// <summary>Calls back at the tween's next end. Replaces all other callbacks for its end.</summary>
     public static void OnTweenFinished(Tweener? tween, Action<Tweener?>? f)
     {
         if (tween.IsAlive())
             tween.SetListener(finished: null, finishedOnce: f);
     }
 
-    /// <summary>Calls back at every end of the owner's tween, in place of all that waited for it.</summary>
+    /// <summary>Calls back at every end of the owner's tween. Replaces all other callbacks for its end.</summary>
     public static void ListenFinishOfTweener(EngineObject? owner, Action? callback) =>
         owner.Part<Tweener>()?.SetListener(_ => callback?.Invoke());
 

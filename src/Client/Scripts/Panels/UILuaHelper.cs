@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What scripts do with panels. Nothing happens to objects and parts that aren't there.</summary>
+/// <summary>Functions for panels and widgets. Missing objects and components are ignored.</summary>
 public static partial class UILuaHelper
 {
     public static void AttachExtraInfo(EngineObject? obj, object? value)

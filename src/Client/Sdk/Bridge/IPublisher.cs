@@ -1,23 +1,22 @@
 /// <summary>
-/// The publisher's own services: accounts, proofs of age, advertisements and a record of what players do. Answers may come on
-/// any thread.
+/// The publisher's services: accounts, age checks, advertisements and statistics. Callbacks may come on any thread.
 /// </summary>
 public interface IPublisher
 {
-    /// <summary>Hears what the services tell by themselves, and how logins end.</summary>
+    /// <summary>Gets the results of logins, and what the services report unasked.</summary>
     IPublisherListener? Listener { get; set; }
 
     bool IsVisitor { get; }
 
     void Init(Action<PublisherIds> done, PublisherFailure failed);
 
-    // These three end in a login.
+    // The results of these three go to the listener.
 
     void Login();
 
     void SwitchAccount();
 
-    /// <summary>Makes a visitor's account a lasting one.</summary>
+    /// <summary>Turns a visitor's account into a permanent one.</summary>
     void BindVisitor();
 
     void QueryAccountInfo(Action<JsonObject> done, PublisherFailure failed);
@@ -26,7 +25,7 @@ public interface IPublisher
 
     void Unbind(Action<PublisherUser> done, PublisherFailure failed);
 
-    /// <summary>Asks what is known of who uses this device: whether the real name is, and whether it is an adult's.</summary>
+    /// <summary>Gives whether the player's real name is known, and whether the player is an adult.</summary>
     void CheckRealName(Action<bool, bool> done, PublisherFailure failed);
 
     /// <summary>Asks the player for the real name.</summary>
@@ -43,7 +42,7 @@ public interface IPublisher
 
 public delegate void PublisherFailure(int code, string message);
 
-/// <summary>Whom the publisher's services tell. Calls come on any thread.</summary>
+/// <summary>Gets the reports of the publisher's services, on any thread.</summary>
 public interface IPublisherListener
 {
     void LoginSuccessCallback(PublisherUser user, LoginMode mode);
@@ -54,7 +53,7 @@ public interface IPublisherListener
 
     void OnRealNameFail(int code, string message);
 
-    /// <param name="wasShown">The services have told the player themselves.</param>
-    /// <param name="minutesLeft">How long the player may go on today.</param>
+    /// <param name="wasShown">Whether the services have told the player already.</param>
+    /// <param name="minutesLeft">How many minutes the player may go on today.</param>
     void OnPlayTimeLimit(bool wasShown, int minutesLeft);
 }

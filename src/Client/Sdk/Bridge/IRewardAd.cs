@@ -1,15 +1,15 @@
-/// <summary>A short film that rewards who watches it. Its events come on any thread.</summary>
+/// <summary>A short film that rewards the player for watching it. Its events come on any thread.</summary>
 public interface IRewardAd : IDisposable
 {
     /// <summary>Called when the advertisement can be shown.</summary>
     Action? Loaded { get; set; }
 
-    /// <summary>Called when all of the advertisement is on the device.</summary>
+    /// <summary>Called when the whole film has been downloaded.</summary>
     Action? Cached { get; set; }
 
     PublisherFailure? LoadFailed { get; set; }
 
-    /// <summary>Told what happens while the film is shown. The flag is true unless a reward is refused.</summary>
+    /// <summary>Called for each event while the film is shown. The flag is false if a reward is refused.</summary>
     Action<RewardAdEvent, bool>? Happened { get; set; }
 
     void Load(RewardAdRequest request);
@@ -29,12 +29,12 @@ public enum RewardAdEvent
     Skipped = 9,
 }
 
-/// <param name="CodeID">Names the film's place in the game.</param>
-/// <param name="Orientation">1 for an upright picture, 2 for a wide one.</param>
+/// <param name="CodeID">The id of the film's place in the game.</param>
+/// <param name="Orientation">1 for portrait, 2 for landscape.</param>
 /// <param name="UserID">Who gets the reward.</param>
-/// <param name="RewardName">What the reward is.</param>
-/// <param name="RewardAmount">How much of it.</param>
-/// <param name="Extra">Whatever the game's server wants to know of it.</param>
+/// <param name="RewardName">The kind of reward.</param>
+/// <param name="RewardAmount">The amount of the reward.</param>
+/// <param name="Extra">Further data for the game's server.</param>
 public sealed record RewardAdRequest(
     string CodeID,
     int Orientation,

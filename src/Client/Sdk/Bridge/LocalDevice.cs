@@ -1,10 +1,10 @@
 using Engine;
 using Tarvex;
 
-/// <summary>Stands in for the layer of a telephone that the publisher's services lie in. What a computer lacks is empty.</summary>
+/// <summary>Replaces a phone's native layer on computers. Gives an empty text for what a computer lacks.</summary>
 public class LocalDevice : INativeCalls
 {
-    /// <summary>Computers are on the mains, as far as the game is concerned.</summary>
+    /// <summary>Always full, since computers are on the mains.</summary>
     private const string FullBattery = "1";
 
     public string? Call(string className, string methodName, params string[] arguments) =>

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Stands in for the publisher on machines without one. Everything works, after a moment as from a server, and nothing leaves
-/// the machine.
+/// Replaces the publisher's services on machines without them. Answers after a short delay, as a server would, and
+/// sends nothing.
 /// </summary>
 public class LocalPublisher : IPublisher
 {

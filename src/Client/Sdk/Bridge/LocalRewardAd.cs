@@ -1,6 +1,6 @@
 using KvPackSystem;
 
-/// <summary>Stands in for a film of the publisher's: a poster for some seconds, which the player may leave before its end.</summary>
+/// <summary>Replaces a film with a poster for some seconds, which the player may leave before its end.</summary>
 public class LocalRewardAd : IRewardAd
 {
     private const string Film = "RewardFilm";
@@ -24,7 +24,7 @@ public class LocalRewardAd : IRewardAd
             Cached?.Invoke();
         });
 
-    /// <summary>Whoever asks again, such as by a double click, gets no second film over the first.</summary>
+    /// <summary>Only the first call counts, so that a double click doesn't show a second film.</summary>
     public void Show()
     {
         if (isShown)

@@ -3,7 +3,7 @@ public sealed record PublisherUser
 {
     public string OpenId { get; init; } = "";
 
-    /// <summary>Proves the login to the game's server. It must not reach the log.</summary>
+    /// <summary>Proves the login to the game's server. Must not be logged.</summary>
     public string Token { get; init; } = "";
     public LoginType LoginType { get; init; }
     public string NickName { get; init; } = "";
@@ -33,5 +33,5 @@ public enum LoginMode
     SwitchAccount,
 }
 
-/// <summary>How the publisher knows this installation of the game.</summary>
+/// <summary>The publisher's ids for this installation of the game.</summary>
 public sealed record PublisherIds(string DeviceID, string InstallID, string SsID, string UserUniqueID);

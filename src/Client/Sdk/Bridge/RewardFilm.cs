@@ -22,10 +22,10 @@ public class RewardFilm : Component
         listener(RewardAdEvent.Shown);
     }
 
-    /// <summary>The player wants to know more.</summary>
+    /// <summary>Called when the player clicks the film.</summary>
     public void Touch() => listener?.Invoke(RewardAdEvent.Clicked);
 
-    /// <summary>Closes the film, which earns nothing before its end.</summary>
+    /// <summary>Closes the film. Before its end there is no reward.</summary>
     public void Leave()
     {
         if (!isOver)
@@ -35,7 +35,7 @@ public class RewardFilm : Component
 
     public void Close() => ResourceManager.Instance.Unload(SceneObject, force: true);
 
-    /// <summary>There is no way back out of a film but its button.</summary>
+    /// <summary>Only the button closes a film, so the back key is disabled.</summary>
     protected override void OnEnabled() => GameManager.Instance?.enableEscapeKey = false;
 
     protected override void OnDisabled() => GameManager.Instance?.enableEscapeKey = true;

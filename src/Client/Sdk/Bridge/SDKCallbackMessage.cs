@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Hears the device's own layer, which knows this object by its name.</summary>
+/// <summary>Gets the answers of the device's native layer, which finds this object by its name.</summary>
 public class SDKCallbackMessage : Component
 {
-    /// <param name="jsonstr">Names the function that it answers.</param>
+    /// <param name="jsonstr">A JSON object that names the answered function.</param>
     public void OnGameSDKCallback(string jsonstr)
     {
         Log.Info($"SDKCallbackMessage OnGameSDKCallback jsonstr:{SdkText.ForLog(jsonstr)}");

@@ -1,4 +1,4 @@
-/// <summary>What the publisher's services are called, and how they answer.</summary>
+/// <summary>The names of the publisher's functions, and the members and codes of their answers.</summary>
 public static class SDKConstants
 {
     public const string SDKInit = "sdkInit";

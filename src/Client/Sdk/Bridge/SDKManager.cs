@@ -2,8 +2,8 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// The way to the services of the build's publisher and device, which are called by their names, see
-/// <see cref="SDKConstants"/>. What they can't say at once they tell later, in a JSON text with a code and data.
+/// Calls the services of the build's publisher and device by their names, see <see cref="SDKConstants"/>. Results that
+/// take time come later, as a JSON text with a code and data.
 /// </summary>
 public static class SDKManager
 {
@@ -15,20 +15,22 @@ public static class SDKManager
     // Builds without a publisher.
     private static readonly int[] simulateCallSDKs = [SDKID.ORIGINAL, SDKID.ORIGINAL_UNIQUE];
 
-    // Each waits for one answer.
+    // By the name of the answer. Each is called once.
     private static readonly Dictionary<string, FunctionHandle> luaFunctionCBs = [];
 
     private static Action<bool, string?>? onSDKInitCB;
 
     public static bool inited { get; private set; }
 
-    /// <summary>Whether the game answers its own calls, since nobody else could: each succeeds and gives nothing.</summary>
+    /// <summary>Whether the build has no publisher. Then every call succeeds, and gives nothing.</summary>
     internal static bool AnswersItself => simulateCallSDKs.Contains(GameConfig.sdkID);
 
-    /// <summary>Whether somebody waits to hear if the game may go on.</summary>
+    /// <summary>Whether the start-up is waiting for the publisher's services.</summary>
     internal static bool IsStarting => onSDKInitCB != null;
 
-    /// <param name="callback">Hears once whether the game may go on, and the channel if the publisher names one.</param>
+    /// <param name="callback">
+    /// Called once, with whether the game may go on, and the publisher's channel, if any.
+    /// </param>
     internal static void OnGameBegin(Action<bool, string?>? callback)
     {
         onSDKInitCB = callback;
@@ -36,7 +38,7 @@ public static class SDKManager
         CallSDK(SDKConstants.SDKInit, "");
     }
 
-    /// <summary>Listens for the answers of the publisher's services.</summary>
+    /// <summary>Creates the objects that receive the services' answers.</summary>
     public static void Init()
     {
         Log.Info("SDKManager.Init");
@@ -47,7 +49,7 @@ public static class SDKManager
         inited = true;
     }
 
-    /// <summary>Gives what can be said at once; the rest comes later.</summary>
+    /// <summary>Returns what is known at once. Other results come through <see cref="OnSDKCallback"/>.</summary>
     internal static string CallSDK(string funcName, string? data)
     {
         Log.Info($"SDKManager.CallSDK ({funcName}, {SdkText.ForLog(data)})");
@@ -57,7 +59,7 @@ public static class SDKManager
         return "";
     }
 
-    /// <param name="callback">Hears the next answer of this name; while one waits for it, others aren't kept.</param>
+    /// <param name="callback">Gets the next answer of this name. Ignored if another callback is waiting for it.</param>
     public static string CallSDK(string funcName, string? data, FunctionHandle? callback = null)
     {
         string name = NameOfAnswer(funcName);
@@ -69,21 +71,21 @@ public static class SDKManager
         return CallSDK(funcName, data);
     }
 
-    /// <summary>Asks the device's own layer.</summary>
+    /// <summary>Calls the device's native layer.</summary>
     internal static string CallAndroidSDKFunction(string funcName, string data)
     {
         Log.Info($"SDKManager.CallSDK android callSDKFunction ({funcName}, {SdkText.ForLog(data)})");
         return World.Current.Native.Call(SDK_HOST_CLASS, HostMethod, funcName, data) ?? "";
     }
 
-    /// <summary>Every answer comes through here. One that can't be read counts as an error.</summary>
+    /// <summary>Handles every answer of the services. An invalid one counts as an error.</summary>
     public static void OnSDKCallback(string callbackType, string data)
     {
         string name = NameOfAnswer(callbackType);
         Log.Info($"SDKManager.OnSDKCallback callbackType:{name}, data:{SdkText.ForLog(data)}");
         if (name != nameof(OnSDKLog) && !SdkText.HasCode(SdkText.Read(data)))
             data = SdkText.Answer(SDKConstants.STATUSCODE_ERROR);
-        // Taken out first: the script may well ask again while it hears the answer.
+        // Removed first, since the script may make the same call again in its callback.
         if (luaFunctionCBs.Remove(name, out FunctionHandle? callback))
         {
             Log.Info("SDKManager.OnSDKCallback call lua");

@@ -1,11 +1,11 @@
 using System.Text.Json;
 
-/// <summary>The JSON texts that go to the publisher's services and come back from them.</summary>
+/// <summary>The JSON texts that are exchanged with the publisher's services.</summary>
 internal static class SdkText
 {
     private const string Hidden = "***";
 
-    // Parts of the names of members that are nobody's business but the player's.
+    // Parts of the names of members with private data.
     private static readonly string[] secrets = ["token", "mobile", "phone", "password", "secret", "idcard"];
 
     /// <summary>Null for a text that is no JSON object.</summary>
@@ -23,13 +23,13 @@ internal static class SdkText
 
     public static bool HasCode(JsonObject? answer) => answer?.GetValueOrDefault(SDKConstants.CALLBACKDATA_CODE) is long;
 
-    /// <summary>An error where the answer doesn't say.</summary>
+    /// <summary>The code of an answer; an error if it has none.</summary>
     public static long CodeOf(JsonObject? answer) =>
         HasCode(answer) ? (long)answer![SDKConstants.CALLBACKDATA_CODE]! : SDKConstants.STATUSCODE_ERROR;
 
     public static string Answer(int code) => new JsonObject { [SDKConstants.CALLBACKDATA_CODE] = code }.ToString();
 
-    /// <summary>The text as the log may show it: without the player's secrets.</summary>
+    /// <summary>The text for the log, with private data masked.</summary>
     public static string ForLog(string? text) =>
         string.IsNullOrEmpty(text) ? ""
         : Read(text) is { } json ? MaskMembers(json).ToString()

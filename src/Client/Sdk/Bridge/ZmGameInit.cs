@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Starts the publisher's services and brings their answers, frame by frame.</summary>
+/// <summary>Starts the publisher's services, and delivers their answers once a frame.</summary>
 public class ZmGameInit : Component
 {
     public static void Init()

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Brings the publisher's answers, which may come on any thread, to the main one: once a frame, in their order. What is
-/// answered meanwhile waits for the next frame.
+/// Delivers the publisher's answers, which may come on any thread, on the main one: once a frame, in their order. Those
+/// that arrive meanwhile wait for the next frame.
 /// </summary>
 public class ZmSDKCallBackController : Singleton<ZmSDKCallBackController>
 {

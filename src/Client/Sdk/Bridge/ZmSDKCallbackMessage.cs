@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Hears what the publisher's services report, and passes it on as answers of the game's own form.</summary>
+/// <summary>Turns the reports of the publisher's services into answers in the game's own form.</summary>
 public class ZmSDKCallbackMessage : IPublisherListener
 {
-    /// <summary>How the publisher knows this installation, as JSON; empty until it says.</summary>
+    /// <summary>The publisher's ids for this installation, as JSON; empty until they are known.</summary>
     public static string registerInfo = "";
 
     public static bool checkVersionOK;
@@ -17,7 +17,9 @@ public class ZmSDKCallbackMessage : IPublisherListener
         ZmSDKManager.Instance.Publisher.Listener = this;
     }
 
-    /// <summary>May come on any thread; the game goes on by itself, see <see cref="ZmSDKManager.TryPushSDKInit"/>.</summary>
+    /// <summary>
+    /// May come on any thread. The start-up doesn't wait, see <see cref="ZmSDKManager.TryPushSDKInit"/>.
+    /// </summary>
     public void OnSdkInitSuccess(PublisherIds info)
     {
         Log.Info("ZmSDK Init Success");
@@ -94,7 +96,7 @@ public class ZmSDKCallbackMessage : IPublisherListener
         DispatcherEx.RunOnMainThread(() => LuaFunctionHelper.ShowAntiAddictionInfo?.Invoke(text));
     }
 
-    /// <summary>The player has said whether advertisers may know this device.</summary>
+    /// <summary>Called when the player has decided whether advertisers may identify this device.</summary>
     public void IDFARequireCallback(bool hasAuthorized, string idfaString)
     {
         if (hasAuthorized)

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Asks the publisher what it offers by name, and the device's own layer for the rest.</summary>
+/// <summary>Calls the publisher's services by name, and the device's native layer for all other names.</summary>
 public class ZmSDKManager
 {
     public static ZmSDKManager Instance { get; } = new();
 
-    /// <summary>The publisher's part, which this machine plays itself. Tests put another one in its place.</summary>
+    /// <summary>The publisher's services. By default a local replacement; tests set another one.</summary>
     public IPublisher Publisher { get; set; } = new LocalPublisher();
 
     public string CallSDK(string funcName, string data)
@@ -57,8 +57,8 @@ public class ZmSDKManager
     }
 
     /// <summary>
-    /// Lets the game go on, whether or not the publisher is ready: a login tells soon enough what is wrong there, and a game
-    /// that never begins tells nothing.
+    /// Continues the start-up, whether or not the publisher's services are ready: if they fail, the login reports it,
+    /// while a game that waited for them might never start.
     /// </summary>
     public void TryPushSDKInit()
     {

@@ -19,7 +19,7 @@ public abstract class ChannelBase
 
     public abstract string GetLanguage();
 
-    /// <summary>Players may have another language than the channel's.</summary>
+    /// <summary>Whether players may choose another language than the channel's.</summary>
     public abstract bool EnableMultiLanguage();
 
     public abstract string[] GetAllowedLanguages();

@@ -5,7 +5,7 @@ public static class ChannelFactory
 {
     private const string ChannelSuffix = "Channel";
 
-    /// <summary>"android_Fair_2" names the class FairChannel. What names none gives the default channel.</summary>
+    /// <summary>"android_Fair_2" stands for FairChannel. Without such a class, it is the default channel.</summary>
     public static DefaultChannel CreateChannel(string? buildChannel)
     {
         string[] parts = (buildChannel ?? "").Split('_');

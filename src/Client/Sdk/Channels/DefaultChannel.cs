@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The channel of builds that are made for none in particular. Others derive from it and change its values.</summary>
+/// <summary>The channel of builds for no particular store. Others derive from it and change its values.</summary>
 public class DefaultChannel : ChannelBase
 {
     internal const string LanguageKey = "AppLang";
@@ -14,7 +14,7 @@ public class DefaultChannel : ChannelBase
     protected string androidUrl = "";
     protected string crashlogAndroidID = "";
 
-    /// <summary>Where the updater finds its files.</summary>
+    /// <summary>The URL of the updater's files.</summary>
     public virtual string AssetBundleUrl => Const.serverConfig.GetValueOrDefault("fileServerUrl") as string ?? "";
 
     public override void Init()
@@ -23,7 +23,7 @@ public class DefaultChannel : ChannelBase
         SetDefaultChannelID();
     }
 
-    /// <summary>The publisher's services have answered.</summary>
+    /// <summary>Called when the publisher's services have answered.</summary>
     public virtual void AfterSDKInited() { }
 
     public override string[] GetChannelAPIUrls() => channelAPIUrls;
@@ -42,7 +42,7 @@ public class DefaultChannel : ChannelBase
 
     public override string[] GetAllowedLanguages() => allowedLanguages;
 
-    /// <summary>The first run decides, and later ones keep to it.</summary>
+    /// <summary>Chosen on the first run, and stored for later ones.</summary>
     public void SetLanguage()
     {
         Preferences store = World.Current.Preferences;
@@ -60,7 +60,7 @@ public class DefaultChannel : ChannelBase
 
     public void SetDefaultChannelID() => GameConfig.defaultChannelID = GetDefaultChannelID();
 
-    /// <summary>The configuration servers of a region: a first one, and another for when it is silent.</summary>
+    /// <summary>The configuration servers of a region: the main one, and a fallback.</summary>
     protected static string[] ServersOf(string region) =>
         [$"https://{region}1.channels.example/api/gameChannel", $"https://{region}2.channels.example/api/gameChannel"];
 }

@@ -4,7 +4,7 @@ public class QjChannel : DefaultChannel
     public QjChannel() => channelAPIUrls = ServersOf("home");
 }
 
-// The same under other names, which builds go by.
+// The same channel under the other names that builds use.
 
 public class QjMIXChannel : QjChannel { }
 

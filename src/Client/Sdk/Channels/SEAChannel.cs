@@ -18,7 +18,7 @@ public class SEAChannel : WDChannel
 
     private static bool HasLanguageChanged => World.Current.Preferences.GetInt(LanguageChangedKey) == 1;
 
-    /// <summary>Files of another language go, and are fetched anew.</summary>
+    /// <summary>Deletes the fetched files after a change of the language, so that the new one's are fetched.</summary>
     public override void Init()
     {
         base.Init();
@@ -27,7 +27,7 @@ public class SEAChannel : WDChannel
         ResourceUpdater.Instance.onAssetPatchDone += OnAssetPatchDone;
     }
 
-    /// <summary>Not while another window updates them; the lists tell which ones differ, too.</summary>
+    /// <summary>Does nothing while another window updates the files. The lists show differences as well.</summary>
     private static void ClearFetched()
     {
         using IDisposable? turn = ResourceUpdater.Instance.Folder.TryTakeTurn();

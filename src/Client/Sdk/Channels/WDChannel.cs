@@ -1,4 +1,4 @@
-/// <summary>The wide world: players choose among languages.</summary>
+/// <summary>The base of international channels, where players may choose their language.</summary>
 public class WDChannel : DefaultChannel
 {
     public WDChannel() => enableMultiLanguage = true;

@@ -15,7 +15,7 @@ public class ZmChannel : DefaultChannel
     public virtual string GetAPPName() => "Tollmere_android";
 }
 
-// The publisher's services in the stores and portals of others.
+// Channels with the publisher's services in the stores of others.
 
 public class ZmWqChannel : ZmChannel
 {

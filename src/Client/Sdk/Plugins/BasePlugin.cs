@@ -2,14 +2,14 @@ using System.Reflection;
 using Engine;
 using Lua;
 
-/// <summary>A feature that a build switches on by name. Scripts call its public methods that take nothing.</summary>
+/// <summary>A feature that a build enables by name. Scripts call its public methods without parameters.</summary>
 public abstract class BasePlugin
 {
     public string pluginName { get; private set; } = "";
 
     public virtual BasePlugin? currentInstance { get; set; }
 
-    /// <summary>What the plugin says that it can do.</summary>
+    /// <summary>Functions that the plugin lists in the log.</summary>
     protected Dictionary<string, Func<object?, object?>> functionMap { get; } = [];
 
     public virtual void InitFunctionMap() { }
@@ -26,15 +26,15 @@ public abstract class BasePlugin
     }
 
     /// <summary>Calls one of the plugin's own methods; null when it has none of that name.</summary>
-    /// <param name="data">Isn't handed on: the methods take nothing.</param>
-    /// <param name="handledTimes">Stays as it is.</param>
+    /// <param name="data">Isn't passed on, since the methods have no parameters.</param>
+    /// <param name="handledTimes">Isn't changed.</param>
     public object? Call(string funcName, object? data, ref int handledTimes)
     {
         TryCall(funcName, out object? result);
         return result;
     }
 
-    /// <summary>False when the plugin has no such method. What all objects have isn't its own.</summary>
+    /// <summary>False if the plugin has no such method. Inherited methods of all plugins don't count.</summary>
     internal bool TryCall(string funcName, out object? result)
     {
         MethodInfo? method = GetType().GetMethod(funcName, BindingFlags.Public | BindingFlags.Instance, []);
@@ -43,10 +43,10 @@ public abstract class BasePlugin
         return isOwn;
     }
 
-    /// <summary>Tells the scripts that something happened.</summary>
+    /// <summary>Reports an event to the callback that is registered for its type.</summary>
     protected void OnCallback(string type, object? data) => PluginManager.OnPluginCallback(pluginName, type, data);
 
-    /// <summary>Reads a value of what scripts or the client hand over.</summary>
+    /// <summary>Reads a value from a script's table or from a dictionary.</summary>
     protected static T? GetObjectData<T>(object? obj, string key)
     {
         try

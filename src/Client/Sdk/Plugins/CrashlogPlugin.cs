@@ -2,7 +2,7 @@ using Engine;
 
 namespace KvPlugin;
 
-/// <summary>Reports errors, if the build's channel has a place for them.</summary>
+/// <summary>Starts crash reports, if the build's channel has an id for them.</summary>
 public class CrashlogPlugin : BasePlugin
 {
     public override void Init(string? param)

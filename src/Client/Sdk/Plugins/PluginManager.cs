@@ -1,7 +1,7 @@
 using Engine;
 using Lua;
 
-/// <summary>The plugins that a build brings. Scripts call them by name and hear what they tell.</summary>
+/// <summary>The plugins of the build. Scripts call them by name, and register callbacks for their events.</summary>
 public static class PluginManager
 {
     public const string PLUGIN_NAMESPACE_PREFIX = "KvPlugin.";
@@ -10,12 +10,12 @@ public static class PluginManager
 
     private static readonly Dictionary<string, BasePlugin> pluginDic = [];
 
-    // By plugin, then by what it tells.
+    // By plugin, then by type of event.
     private static readonly Dictionary<string, Dictionary<string, Action<object?>?>> callbackDic = [];
 
     public static bool inited { get; private set; }
 
-    /// <summary>Makes the plugins that the build names.</summary>
+    /// <summary>Creates the plugins that the build's settings name.</summary>
     public static void Init()
     {
         foreach (string name in AppData.appDataInfo.plugins)
@@ -38,7 +38,7 @@ public static class PluginManager
     public static BasePlugin? GetPluginInstance(string pluginName) =>
         HasPlugin(pluginName) ? pluginDic[pluginName] : null;
 
-    /// <summary>The function hears all that the plugin tells of this type, in place of the one before.</summary>
+    /// <summary>Sets the callback for the plugin's events of this type, replacing an earlier one.</summary>
     public static void RegisterPluginCallback(string pluginName, string type, FunctionHandle? callback) =>
         RegisterPluginCallback(pluginName, type, ToAction(callback));
 
@@ -49,8 +49,8 @@ public static class PluginManager
             SetPluginCallback(pluginName, type, action);
     }
 
-    /// <summary>Calls a method of a plugin; of all of them where no name is given.</summary>
-    /// <param name="data">Its "callback" hears what the plugin tells under the method's name.</param>
+    /// <summary>Calls a method of a plugin, or of all plugins if no name is given.</summary>
+    /// <param name="data">Its "callback" gets the plugin's events of the type <paramref name="funcName"/>.</param>
     public static object? CallPluginFunction(string? pluginName, string funcName, TableHandle? data) =>
         Call(pluginName, funcName, data, ToAction(data?[CALLBACK_KEY] as FunctionHandle));
 
@@ -68,7 +68,7 @@ public static class PluginManager
     }
 
     /// <summary>Calls a method of all plugins that have it.</summary>
-    /// <param name="data">Isn't handed on: the methods of plugins take nothing.</param>
+    /// <param name="data">Isn't passed on, since the methods have no parameters.</param>
     /// <returns>How many have it.</returns>
     public static int CallAllPlugin(string funcName, object? data) =>
         pluginDic.Values.ToArray().Count(plugin => plugin.TryCall(funcName, out _));

@@ -2,7 +2,8 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// Lets scripts show films that reward who watches them, one at a time: it is loaded, shown, and gone once it is closed.
+/// Lets scripts show films that reward the player, one at a time: each is loaded, shown, and released when it is
+/// closed.
 /// </summary>
 public class ADFunctionManager : Singleton<ADFunctionManager>
 {
@@ -15,17 +16,17 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
     private string adCode = "";
     private bool isLoaded;
 
-    /// <summary>Hears how the loading of the present film goes.</summary>
+    /// <summary>Gets the results of loading the present film.</summary>
     private Action<bool, int>? loading;
 
-    /// <summary>Hears what happens while a film is shown, see <see cref="RewardAdEvent"/>.</summary>
+    /// <summary>Called for each event while a film is shown, see <see cref="RewardAdEvent"/>.</summary>
     public Action<int, bool, int>? showCB;
 
-    /// <summary>How the publisher knows this installation, as JSON.</summary>
+    /// <summary>The publisher's ids for this installation, as JSON.</summary>
     public string GetRegisterInfo() => ZmSDKCallbackMessage.registerInfo;
 
-    /// <param name="func">Hears (ok, codeID, code).</param>
-    /// <returns>True when the film was there already.</returns>
+    /// <param name="func">Called with (ok, codeID, code).</param>
+    /// <returns>True if the film was loaded already.</returns>
     public bool LoadRewardADForLua(
         string codeID,
         string userID,
@@ -49,7 +50,9 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
     }
 
     /// <summary>Shows a film as soon as it is there.</summary>
-    /// <param name="func">Hears (event, codeID, flag, 0) while it is shown, or (code, codeID, false) when there is none.</param>
+    /// <param name="func">
+    /// Called with (event, codeID, flag, 0) during the film, or (code, codeID, false) without one.
+    /// </param>
     public void ShowAndLoadRewardAd(
         string codeID,
         string userID,
@@ -83,7 +86,7 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
         showCB = null;
     }
 
-    /// <summary>Lets go of the present film. Who still waits for it hears that it doesn't come.</summary>
+    /// <summary>Releases the present film. If it is still loading, its callback is told that this has failed.</summary>
     public void ReleaseAdObject() => Release(RefusedCode);
 
     internal IRewardAd? GetRewardAD(string codeID) => isLoaded && adCode == codeID ? ad : null;
@@ -112,10 +115,10 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
         made.Load(request);
     }
 
-    /// <summary>0 stands for the usual one.</summary>
+    /// <summary>0 stands for the default.</summary>
     private static int OrientationOf(int wanted) => wanted == 0 ? UsualOrientation : wanted;
 
-    /// <summary>Does work on the main thread, unless the film is gone by then.</summary>
+    /// <summary>Runs work on the main thread, unless the film has been released by then.</summary>
     private void Hear(IRewardAd from, Action work) =>
         DispatcherEx.RunOnMainThread(() =>
         {
@@ -148,7 +151,7 @@ public class ADFunctionManager : Singleton<ADFunctionManager>
     private void OnHappened(RewardAdEvent what, bool flag)
     {
         if (what == RewardAdEvent.Closed)
-            ReleaseAdObject(); // Before anybody hears of it: scripts ask for the next film then.
+            ReleaseAdObject(); // Before the callback, in which scripts may load the next film.
         Guard.Tell(showCB, (int)what, flag, 0);
     }
 

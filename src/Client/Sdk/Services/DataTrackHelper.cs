@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 using Lua;
 
-/// <summary>Tells the publisher what players do. Events without a JSON object are for the log only.</summary>
+/// <summary>Reports what players do. Only events with a JSON object are sent; the others are just logged.</summary>
 public static class DataTrackHelper
 {
     private const string GameLogin = "pellory_game_login";
@@ -94,7 +94,7 @@ public static class DataTrackHelper
 
     public static void PageEnd(string pageName) => Write($"PageEnd: [pageName = {pageName}]");
 
-    // The same for scripts, which have tables.
+    // Overloads for scripts, which pass tables.
 
     public static void EventWithArgs(string eventID, TableHandle args) => Event(eventID, MakeAttrs(args));
 

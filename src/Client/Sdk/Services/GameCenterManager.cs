@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Scores and achievements on the device's own lists.</summary>
+/// <summary>Scores and achievements in the device's own game service.</summary>
 public class GameCenterManager : Component
 {
     public delegate void AuthCallback(bool success, GameCenterUser? localUser);
@@ -15,7 +15,7 @@ public class GameCenterManager : Component
         Service.Authenticate(HandleAuthenticated);
     }
 
-    // Nothing is sent for somebody who hasn't signed in.
+    // Nothing is sent unless the player has signed in.
 
     public void ReportProgress(string achievementId, double progress)
     {

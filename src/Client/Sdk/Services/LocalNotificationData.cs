@@ -3,7 +3,7 @@ using Lua;
 /// <summary>A reminder at a time of the day, as scripts describe it.</summary>
 public struct LocalNotificationData
 {
-    /// <summary>As <see cref="weekday"/>: it comes at the next such time, whatever the day.</summary>
+    /// <summary>A value of <see cref="weekday"/>: the reminder comes today, whatever the day.</summary>
     public const int EveryDay = -1;
 
     public int id;

@@ -27,7 +27,7 @@ public class PushNotificationManager : Component
         NotificationMessage(data);
     }
 
-    /// <summary>Has all reminders come once more.</summary>
+    /// <summary>Schedules all reminders again.</summary>
     public void RegisterNotificationMessages() => localNotifications.ForEach(NotificationMessage);
 
     public void ClearLocalNotificatoins()
@@ -57,7 +57,7 @@ public class PushNotificationManager : Component
     }
 
     /// <param name="delay">Seconds before the first time.</param>
-    /// <param name="timeout">Seconds from one time to the next; without any it comes once.</param>
+    /// <param name="timeout">Seconds between repetitions; 0 for a notification that comes once.</param>
     public void SendRepeatNotificatoin(int id, string title, string message, int delay, int timeout)
     {
         Notes?.Schedule(

@@ -1,7 +1,7 @@
 using Engine;
 using Lua;
 
-/// <summary>Lets the player show something to others: scripts put it together and then start.</summary>
+/// <summary>Lets the player share something: scripts set its parts, then call <see cref="StartShare"/>.</summary>
 public static class ShareHelper
 {
     private const string PictureName = "Image.png";
@@ -12,8 +12,8 @@ public static class ShareHelper
     /// <summary>What the player is about to share.</summary>
     public static ShareRequest ShareInstance => request ??= new();
 
-    /// <summary>Begins a new thing to share.</summary>
-    /// <param name="shareCb">Hears the result's name and where it went.</param>
+    /// <summary>Starts a new, empty request.</summary>
+    /// <param name="shareCb">Called with the name of the result, and with the target that the player chose.</param>
     public static ShareRequest InitShare(FunctionHandle? shareCb)
     {
         request = null;

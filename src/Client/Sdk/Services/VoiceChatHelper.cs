@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>Scripts talk to a voice service through this. There is none: nothing happens, and no callback is called.</summary>
+/// <summary>The interface of a voice service for scripts. There is none: no callback is ever called.</summary>
 public static class VoiceChatHelper
 {
     public static void Init(uint appid, bool oversea) { }

@@ -1,10 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>
-/// A page of the web in front of the game. The player's browser shows it; the game waits behind a note until the player is
-/// back.
-/// </summary>
+/// <summary>A web page, which the player's browser shows. The game shows a note until the player returns.</summary>
 public class WebView : Component
 {
     private const string NotePanel = "WebNote";
@@ -16,7 +13,7 @@ public class WebView : Component
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>False for what is no address of the web, and where nothing can show it.</summary>
+    /// <summary>False if the URL is invalid, or if nothing can show web pages.</summary>
     internal bool Show(string? url)
     {
         if (!World.WebPages.Show(url))

@@ -3,10 +3,10 @@ using Engine;
 using Korvane;
 using Lua;
 
-/// <summary>Shows pages of the web in front of the game, which leaves the back key to them.</summary>
+/// <summary>Shows web pages in front of the game, and disables the game's back key meanwhile.</summary>
 public class WebViewManager : Singleton<WebViewManager>
 {
-    /// <summary>The key that closes a page mustn't close a panel as well.</summary>
+    /// <summary>How long the back key stays disabled after a page, so that it doesn't close a panel as well.</summary>
     private const int BackKeyRestMilliseconds = 2000;
 
     private WebView? webView;
@@ -26,7 +26,7 @@ public class WebViewManager : Singleton<WebViewManager>
     }
 
     /// <param name="url">The page's address.</param>
-    /// <param name="cb">Hears true when the page is closed, or false at once when it can't be shown.</param>
+    /// <param name="cb">Called with true when the page is closed, or with false at once if it can't be shown.</param>
     public void LoadWebViewWithUrl(string? url, FunctionHandle? cb) =>
         LoadWebViewWithUrl(
             url,
@@ -38,7 +38,7 @@ public class WebViewManager : Singleton<WebViewManager>
         );
 
     /// <param name="url">The page's address.</param>
-    /// <param name="handler">Says whether the page may close; gets null when it can't be shown.</param>
+    /// <param name="handler">Returns whether the page may close; called with null if it can't be shown.</param>
     internal void LoadWebViewWithUrl(string? url, Func<WebView?, bool> handler)
     {
         WebView view = WebViewCom;

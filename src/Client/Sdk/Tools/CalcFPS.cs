@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Writes into a label how many pictures a second the game shows.</summary>
+/// <summary>Shows the frame rate in a label.</summary>
 public class CalcFPS : Component
 {
     private const float PerformanceInterval = 5f;
@@ -8,7 +8,7 @@ public class CalcFPS : Component
     private float lastTime;
     private int frames;
 
-    /// <summary>Null for the one beside this.</summary>
+    /// <summary>If it is null, the label on the same object is used.</summary>
     public Label? label;
 
     /// <summary>Seconds.</summary>
@@ -20,7 +20,7 @@ public class CalcFPS : Component
         if (label == null)
             Log.Warning("label is not set to show fps!");
         lastTime = World.Clock.RealTime;
-        frames = -1; // This one only starts the clock.
+        frames = -1; // The first frame only starts the measurement.
     }
 
     protected override void OnFrame()

@@ -2,7 +2,7 @@ using System.Text;
 using Engine;
 using Lua;
 
-/// <summary>What a developer's panel can do. Cheats do nothing: they belong to the servers.</summary>
+/// <summary>The functions of a developers' panel. Cheats do nothing, since they belong to the servers.</summary>
 public class CheatHelper : Component
 {
     private const string DumpFile = "logs.txt";
@@ -67,7 +67,7 @@ public class CheatHelper : Component
 
     public static void EnableSkinnedMeshRenderer(bool enable) => GMOrderManager.EnableSkinnedMeshRenderer(enable);
 
-    /// <summary>Switches effects on or off, but only those that begin later.</summary>
+    /// <summary>Turns effects on or off. Those that have started already aren't changed.</summary>
     public static void EnableFX(bool enable) => GameSettings.playFX = enable;
 
     public static void EnableRealtimeShadow(bool enable)
@@ -88,7 +88,7 @@ public class CheatHelper : Component
 
     public static void EnableNewBloom(bool enable) => SceneSwitches.EnableAll<NewBloom>(enable);
 
-    /// <summary>Keeps the log quiet while somebody measures.</summary>
+    /// <summary>Reduces the log to errors while the performance is measured.</summary>
     public static void EnablePerformanceDebug(bool enable)
     {
         Const.DebugPerformance = enable;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets F1 show and hide the developers' panel. Only their builds have it.</summary>
+/// <summary>Shows and hides the developers' panel with F1, in developers' builds only.</summary>
 public class DeveloperKey : Component
 {
     private const string PanelTemplate = "DeveloperPanel";

@@ -7,7 +7,7 @@ public class FreeController : Component
 {
     private const float GRAVITY = 10f;
 
-    /// <summary>Along each axis, a second.</summary>
+    /// <summary>Units a second along each axis.</summary>
     public float moveSpeed = 10f;
 
     public bool disableGravity;

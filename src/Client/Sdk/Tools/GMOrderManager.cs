@@ -5,7 +5,7 @@ using Lockstep.Collision;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>What a game master's panel can do. What belongs to the servers does nothing here.</summary>
+/// <summary>The functions of a game master's panel. Those that need the servers do nothing here.</summary>
 public static class GMOrderManager
 {
     private const int StrategyLevel = 1;
@@ -61,7 +61,7 @@ public static class GMOrderManager
 
     public static void EnableUICamera(bool enable) => GameManager.Instance?.EnableGUI(enable);
 
-    /// <summary>Lets a monster fall from the sky, close to the player.</summary>
+    /// <summary>Spawns a monster near the player.</summary>
     public static void SpawnMonster(int monsterID, int level)
     {
         if (MonsterDataManager.GetMonsterData(monsterID, level) is not { } data)

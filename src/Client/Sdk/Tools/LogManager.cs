@@ -8,7 +8,7 @@ public class LogManager : Singleton<LogManager>
 
     private SceneObject? reporter;
 
-    /// <param name="logType">A <see cref="LogType"/>: messages also open the window.</param>
+    /// <param name="logType">A <see cref="LogType"/>; <see cref="LogType.Log"/> also opens the window.</param>
     public void EnableDebugLog(int logType)
     {
         if (logType == (int)LogType.Log)
@@ -16,7 +16,7 @@ public class LogManager : Singleton<LogManager>
         SetFilterLogType((int)(Const.DebugBuild ? LogType.Log : LogType.Error));
     }
 
-    /// <summary>The window is made when it is first asked for, and kept.</summary>
+    /// <summary>Shows or hides the log's window, which is created on first use.</summary>
     public void EnableReporter(bool enabled)
     {
         if (!reporter.IsAlive() && !TryMakeReporter())

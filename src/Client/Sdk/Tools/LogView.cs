@@ -7,7 +7,7 @@ public class LogView : Component
 
     private readonly Queue<Label> lines = [];
 
-    /// <summary>The first line, which all others are copied from.</summary>
+    /// <summary>The label that all lines are copied from.</summary>
     public Label? line;
 
     public void Add(string text, Color color)

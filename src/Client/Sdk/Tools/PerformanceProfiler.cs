@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Text;
 using Engine;
 
-/// <summary>Adds up how long named pieces of code take, and ranks them.</summary>
+/// <summary>Adds up the time that named pieces of code take.</summary>
 public class PerformanceProfiler
 {
     private const int MaxShown = 20;
@@ -24,12 +24,12 @@ public class PerformanceProfiler
         times.TryAdd(tag, new());
     }
 
-    /// <summary>Counts this pass, unless everything was reset since it began.</summary>
+    /// <summary>Records the time since the construction, unless everything was reset meanwhile.</summary>
     public void Stop() => Record(tag, sw.ElapsedMilliseconds);
 
     public static void ResetAll() => times.Clear();
 
-    /// <summary>Writes those that took the longest into the log.</summary>
+    /// <summary>Logs the pieces of code that took the longest.</summary>
     public static void DumpTops() => DumpImp();
 
     /// <inheritdoc cref="DumpTops"/>

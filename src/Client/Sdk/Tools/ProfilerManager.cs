@@ -1,7 +1,7 @@
 using System.Text;
 using Engine;
 
-/// <summary>Writes into a label what memory the game uses.</summary>
+/// <summary>Shows in a label how much memory the game uses.</summary>
 public class ProfilerManager : Component
 {
     private const double Megabyte = 1048576;
@@ -10,7 +10,7 @@ public class ProfilerManager : Component
     private readonly StringBuilder text = new();
     private float nextTime;
 
-    /// <summary>Null for the one beside this.</summary>
+    /// <summary>If it is null, the label on the same object is used.</summary>
     public Label? label;
 
     private static long Reserved => Environment.WorkingSet;

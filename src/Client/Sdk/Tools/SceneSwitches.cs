@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>Switches parts of the picture and of the game off and on, for whoever looks for what is slow or wrong.</summary>
+/// <summary>Turns parts of the display and of the game off and on, to find out what is slow or wrong.</summary>
 internal static class SceneSwitches
 {
     public static void EnableAll<T>(bool enable)
@@ -11,7 +11,7 @@ internal static class SceneSwitches
             component.Enabled = enable;
     }
 
-    /// <summary>Those that were off at the first switch stay off. Derived kinds have a switch of their own.</summary>
+    /// <summary>Renderers that were disabled at first stay disabled. Derived types aren't changed.</summary>
     public static void EnableRenderers<T>(bool enable)
         where T : Renderer
     {
@@ -25,7 +25,7 @@ internal static class SceneSwitches
         }
     }
 
-    /// <summary>From the next simulated step on, and only where no other client simulates the same battle.</summary>
+    /// <summary>Takes effect in the next simulated step, and only in a battle that no other client simulates.</summary>
     public static void EnableGameLogic(bool enable) =>
         InNextStep(() =>
         {
@@ -35,7 +35,7 @@ internal static class SceneSwitches
                 character.Enabled = enable;
         });
 
-    /// <summary>Does at once what no simulation runs for, and nothing in a room that is shared.</summary>
+    /// <summary>Runs work in the next step; at once without a simulation, and never in a shared room.</summary>
     public static void InNextStep(Action work)
     {
         if (LockstepManager.Instance is not { } simulation)

@@ -1,18 +1,18 @@
 using Engine;
 
-/// <summary>Writes the log's errors, with the calls that led to them, into the view beside it.</summary>
+/// <summary>Shows the errors of the log, with their stack traces, in the view on the same object.</summary>
 public class ScreenDebug : Component
 {
     private bool isWriting;
 
     public bool showLog = true;
 
-    /// <summary>Warnings and messages, too.</summary>
+    /// <summary>Whether to show warnings and messages as well.</summary>
     public bool showsEverything;
 
     public void HandleLog(LogEntry entry)
     {
-        // What the view itself logs would come back here without end.
+        // What the view itself logs is skipped, since it would lead here again without end.
         if (isWriting || entry.Level != LogLevel.Error && !showsEverything)
             return;
         isWriting = true;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The window of a server, which this client isn't: scripts may call it, and nothing happens.</summary>
+/// <summary>The console of a server. The client has none, so these functions do nothing.</summary>
 public class ServerConsole : Component
 {
     public static ServerConsole? inst { get; set; }

@@ -1,4 +1,4 @@
-/// <summary>What a piece of food is.</summary>
+/// <summary>The kinds of food.</summary>
 public enum EFoodType
 {
     None,
@@ -6,7 +6,7 @@ public enum EFoodType
     KillFood,
     FoodBuff,
 
-    /// <summary>Belongs to whoever stays near it for long enough.</summary>
+    /// <summary>Goes to the player who stays near it for long enough.</summary>
     FoodRune,
     Crown,
 

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Lets everybody see who gets food.</summary>
+/// <summary>Shows an effect on each player who gets food.</summary>
 public class EatingSparks : Component
 {
-    /// <summary>The effect that shows on a player who eats.</summary>
+    /// <summary>The effect on the player.</summary>
     public BaseFX fx = new();
 
     protected override void OnCreated() => this.Listen<int, int, int>(MessengerEvents.ON_CREATURE_EAT_FOOD, Show);

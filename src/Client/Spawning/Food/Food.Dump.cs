@@ -1,7 +1,7 @@
 using System.Text;
 using Lockstep.Math;
 
-// What clients compare to find where they parted. The search is recorded only for them.
+// State that clients compare to find where their simulations differ. The search is recorded only for that.
 public partial class Food
 {
     private readonly List<LFloat> resRadisList = [];

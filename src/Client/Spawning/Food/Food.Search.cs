@@ -2,20 +2,20 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-// Who may take the food.
+// Finding the player who gets the food.
 public partial class Food
 {
     private static readonly List<Player> nobody = [];
 
-    /// <summary>The nearest player in reach, people and robots alike; of two as near the first.</summary>
-    /// <param name="usePlayerEnhance">Whoever reaches farther than others may do so.</param>
+    /// <summary>The nearest player in reach, people and robots alike; the first one if equally near.</summary>
+    /// <param name="usePlayerEnhance">Whether a player's larger pick-up radius counts.</param>
     internal Player? GetInTriggerPlayer(LFloat radius, bool usePlayerEnhance)
     {
         Player? nearest = null;
         LFloat least = LFloat.MaxValue;
         LVector3 place = transform3D.position;
         bool isRecording = LockstepManager.Instance is { dumpObjs: true };
-        // Food is plenty: whoever is too far away is passed over before anything else is asked.
+        // There may be hundreds of foods, so the cheap check of the distance comes first.
         foreach (Player player in BaseRoom.current?.Roster.Players ?? nobody)
         {
             LFloat reach = usePlayerEnhance ? player.GetAdjustedFoodPickRadius(radius) : radius;
@@ -34,7 +34,7 @@ public partial class Food
         && !player.playerData.isMonster
         && player.CheckCanGetFood(this);
 
-    /// <summary>Heights don't count. The boundary is inside.</summary>
+    /// <summary>Ignores heights, and includes the boundary.</summary>
     internal bool IsPlayerInTriggerZone(Player player, LFloat radius) =>
         radius * radius >= (player.transform3D.position - transform3D.position).ClearY().sqrMagnitude;
 }

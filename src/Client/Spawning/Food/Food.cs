@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Food that lies on the ground until a player is near enough to get it. What fell from somebody jumps aside first; a rune
-/// waits until one player has stayed with it for long enough; everything else flies to whoever comes near.
+/// Food on the ground, until a player is near enough to get it. Dropped food jumps aside first; a rune needs one player
+/// to stay near it for some time; everything else flies to the nearest player in reach.
 /// </summary>
 public partial class Food : GameplayObject
 {
@@ -23,20 +23,20 @@ public partial class Food : GameplayObject
         capture = new(this);
     }
 
-    /// <summary>A robot is on its way to it.</summary>
+    /// <summary>Whether a robot is on its way to the food.</summary>
     [NotData]
     public bool isAITarget { get; set; }
 
     public FoodSpawnInfo spawnerInfo { get; private set; }
     public int foodID => spawnerInfo.foodID;
 
-    /// <summary>The food fell from somebody or from a rune.</summary>
+    /// <summary>Whether the food was dropped by a character or a rune.</summary>
     public bool isDropItem { get; private set; }
 
-    /// <summary>Null for one that nobody dropped.</summary>
+    /// <summary>The character that dropped the food; null if none did.</summary>
     public Character? dropCha { get; private set; }
 
-    /// <summary>Puts food into the room; which kind it is comes next. Null where the room has no place for food.</summary>
+    /// <summary>Spawns food, whose kind is set afterwards. Null if the room has no pool for food.</summary>
     internal static Food? Spawn(SceneObject template, LVector3 position, LQuaternion rotation)
     {
         SceneObject? item = World
@@ -51,14 +51,14 @@ public partial class Food : GameplayObject
         return food;
     }
 
-    /// <summary>Begins the life of food that a command laid out.</summary>
+    /// <summary>Starts the life of food that a command asked for.</summary>
     public void Init(FoodSpawner spawner, int foodID, int networkID)
     {
         this.spawner = spawner;
         Begin(foodID, networkID);
     }
 
-    /// <summary>Begins the life of food that somebody dropped.</summary>
+    /// <summary>Starts the life of food that a character dropped.</summary>
     public void Init(Character dropCha, int foodID, int networkID)
     {
         this.dropCha = dropCha;
@@ -92,7 +92,7 @@ public partial class Food : GameplayObject
 
     public virtual void OnPlayerEnterZone(Player player) => EatFood(player);
 
-    /// <summary>Somebody eats the food of that number.</summary>
+    /// <summary>Gives the food to a player, if <paramref name="netID"/> is its id.</summary>
     public void OnReceiveCustomRoomMessage(int playerID, int netID)
     {
         if (netID == 0 || netID != GetNetWorkID() || RoomStatic.GetPlayer(playerID) is not { } player)
@@ -106,7 +106,7 @@ public partial class Food : GameplayObject
         Messenger.Broadcast(MessengerEvents.ON_CREATURE_EAT_FOOD, playerID, netID, foodID);
         if (foodType != EFoodType.Pickable)
             data.GiveEffects(player, SceneObject);
-        // Whoever heard of it may have taken the food away already.
+        // A listener may have released the food already.
         if (netID == GetNetWorkID())
             Release();
     }
@@ -161,7 +161,7 @@ public partial class Food : GameplayObject
         RoomStatic.AddFood(this);
     }
 
-    /// <summary>Whatever the reason, its spawner counts it as gone, once.</summary>
+    /// <summary>Tells the spawner once that the food is gone, whatever the reason.</summary>
     private void Leave()
     {
         RoomStatic.RemoveFood(this);

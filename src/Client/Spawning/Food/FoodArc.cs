@@ -1,11 +1,11 @@
-/// <summary>How food jumps aside when it is dropped, down to the ground at height 0. It doesn't bounce.</summary>
+/// <summary>The jump of dropped food, down to the ground at height 0, without bounces.</summary>
 internal sealed class FoodArc(Food food)
 {
     private LootJump jump;
 
     public bool IsOver { get; private set; }
 
-    /// <summary>Food that nobody drops, but which jumps all the same, falls down where it is.</summary>
+    /// <summary>Without a later <see cref="Start"/>, the food falls straight down.</summary>
     public void Reset()
     {
         jump = default;

@@ -15,7 +15,7 @@ public class FoodData : IDataRow
     [Unread]
     public ERuneType runeType;
 
-    /// <summary>0 for the template's own.</summary>
+    /// <summary>0 for the template's own radius.</summary>
     public LFloat foodPickRadius;
 
     /// <summary>Seconds that a player has to stay near a rune.</summary>

@@ -13,7 +13,7 @@ public static class FoodDataManager
 
     public static FoodData? GetFoodData(int foodID) => foodDataMap.Find(foodID);
 
-    /// <summary>The next call fills the same list anew.</summary>
+    /// <summary>Every call refills and returns the same list.</summary>
     /// <param name="foodType">An <see cref="EFoodType"/>.</param>
     public static List<FoodData> GetAllFoodByType(int foodType)
     {

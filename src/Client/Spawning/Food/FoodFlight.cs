@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>How food waits for a player to come near, and then flies to this one, wherever it runs.</summary>
+/// <summary>Waits for a player to come near, and then flies to that player.</summary>
 internal sealed class FoodFlight(Food food)
 {
     private static readonly LFloat Nearest = 0.8f;
@@ -49,7 +49,7 @@ internal sealed class FoodFlight(Food food)
         LVector3 way = (goal + heightOffset - food.transform3D.position).normalized;
         LFloat speed = options.flySpeed + moveTime * options.flyAceleration;
         food.transform3D.position += (way * speed * time).ClearY();
-        // The player's own height counts, so ground belongs at height 0.
+        // Compares the player's real height with 0, so this works only on ground at height 0.
         if ((goal - food.transform3D.position.ClearY()).sqrMagnitude >= sqrPickingThreshold)
             return;
         Forget();

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>One piece of food that the server sends.</summary>
+/// <summary>One piece of food in a server's command.</summary>
 public struct FoodSpawnInfo : IDataRow
 {
     public int foodID;

@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Lays out the food of one command, and knows when all of it is eaten.</summary>
+/// <summary>Spawns the food of one command, and knows when all of it is gone.</summary>
 public class FoodSpawner : Component, IRoomCommandImplementer
 {
     private readonly List<FoodSpawnInfo> foodInfos = [];
@@ -12,14 +12,14 @@ public class FoodSpawner : Component, IRoomCommandImplementer
     private int spawnedCount;
     private int triggedCount;
 
-    /// <summary>Changes with each command; a template that comes late belongs to nobody.</summary>
+    /// <summary>Incremented with each command, so that an earlier one's late templates are dropped.</summary>
     private int command;
 
     public LFloat defaultSpawnHeightOffset = 0.1f;
 
     public List<Food> aliveFoods { get; } = [];
 
-    /// <summary>Food whose template still loads may come later.</summary>
+    /// <summary>Called when all is requested. Food whose template still loads comes later.</summary>
     [NotData]
     public Action? onAllSpawned { get; set; }
 
@@ -55,17 +55,17 @@ public class FoodSpawner : Component, IRoomCommandImplementer
         Guard.Tell(onAllSpawned);
     }
 
-    /// <summary>Each place serves once until all have served, in their order.</summary>
+    /// <summary>Uses each spawn point once, in order, before any is used again.</summary>
     public virtual KvTransform? GetAvaiableSpawnPoint() => points.Take(spawnRoot.OrNone() ?? Transform);
 
-    /// <summary>Food tells its spawner itself, also when nobody ate it.</summary>
+    /// <summary>Called by the food itself when it is gone, eaten or not.</summary>
     public void OnEatFood(Food food)
     {
         if (aliveFoods.Remove(food))
             triggedCount++;
     }
 
-    /// <summary>Takes away what is left, and forgets the command.</summary>
+    /// <summary>Removes the remaining food, and forgets the command.</summary>
     public void Release()
     {
         command++;
@@ -80,7 +80,7 @@ public class FoodSpawner : Component, IRoomCommandImplementer
 
     protected override void OnDestroyed() => Release();
 
-    /// <summary>Food that no client knows doesn't count, or the command could never end.</summary>
+    /// <summary>Unknown food is left out: otherwise the command would never be finished.</summary>
     private static bool IsKnown(FoodSpawnInfo info, RoomCommandHandler handler)
     {
         if (info.IsValid && FoodDataManager.GetFoodData(info.foodID) != null)
@@ -102,7 +102,7 @@ public class FoodSpawner : Component, IRoomCommandImplementer
             {
                 if (IsDestroyed || asked != command)
                     return;
-                // It may be missing on this client alone, so the command stays open.
+                // It may be missing on this client only, so it still counts as part of the command.
                 if (template == null)
                     Log.Error($"Failed to load [{prefab}] for food [{info.foodID}]");
                 else if (!SpawnTemplate(template, info))
@@ -111,7 +111,7 @@ public class FoodSpawner : Component, IRoomCommandImplementer
         );
     }
 
-    /// <summary>False where no client can place it.</summary>
+    /// <summary>False if it can't be placed on any client.</summary>
     private bool SpawnTemplate(SceneObject template, FoodSpawnInfo info)
     {
         if (GetAvaiableSpawnPoint() is not { } point)

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>What a monster lets fall.</summary>
+/// <summary>The food that a monster drops.</summary>
 public class MonsterDropFood
 {
     public int monsterID;

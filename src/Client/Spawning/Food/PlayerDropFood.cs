@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>What a player lets fall.</summary>
+/// <summary>The food that a player drops.</summary>
 public class PlayerDropFood
 {
     public int playerID;

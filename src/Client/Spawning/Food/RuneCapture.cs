@@ -2,15 +2,15 @@ using Lockstep;
 using Lockstep.Math;
 
 /// <summary>
-/// How a rune is won: by whoever stays in its ring for long enough. Nobody else has a chance meanwhile, however near; when
-/// the player leaves or dies, the nearest one in the ring begins from nothing.
+/// The capture of a rune: the first player in its ring has to stay there for long enough. Others can't capture it
+/// meanwhile; when that player leaves or dies, the nearest one in the ring starts from zero.
 /// </summary>
 internal sealed class RuneCapture(Food food)
 {
     private readonly RuneRing ring = new(food);
     private LFloat currentTime;
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>The capturing player; 0 for none.</summary>
     private int playerID;
 
     public bool IsTaken { get; private set; }
@@ -25,7 +25,7 @@ internal sealed class RuneCapture(Food food)
         ring.Reset();
     }
 
-    /// <param name="needed">The seconds that it takes.</param>
+    /// <param name="needed">The seconds that a capture takes.</param>
     public void OnFixedUpdate(LFloat needed)
     {
         if (IsTaken)

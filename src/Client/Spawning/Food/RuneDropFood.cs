@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>What a rune gives besides its power.</summary>
+/// <summary>The food that a rune drops.</summary>
 public class RuneDropFood
 {
     /// <summary>The player who got the rune.</summary>

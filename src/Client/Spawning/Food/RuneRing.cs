@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Shows who is winning a rune, and how far he has come. Only what the rune's template has is shown.</summary>
+/// <summary>Shows who is capturing a rune, and the progress. Parts that its template lacks are left out.</summary>
 internal sealed class RuneRing(Food food)
 {
-    /// <summary>Grows until it fills the zone.</summary>
+    /// <summary>Grows with the progress until it fills the zone.</summary>
     private Transform? timeRange;
     private Transform? pickRange;
     private LineRenderer? line;
@@ -27,7 +27,7 @@ internal sealed class RuneRing(Food food)
         line.OrNone()?.Enabled = false;
     }
 
-    /// <param name="share">Of the time that it takes.</param>
+    /// <param name="share">The progress, 0 to 1.</param>
     public void Show(Player player, float share)
     {
         float width = 2f * food.detectionRadius.ToFloat();
@@ -42,7 +42,7 @@ internal sealed class RuneRing(Food food)
         line.Points[1] = player.Transform.Position;
     }
 
-    /// <summary>Shows the ring at a width in the world, however large the food is.</summary>
+    /// <summary>Shows a ring with a width in world units, whatever the food's scale.</summary>
     private static void Show(Transform? range, float width)
     {
         if (range?.Parent is not { } parent)

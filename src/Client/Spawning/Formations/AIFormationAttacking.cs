@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Hears whom a group is to attack, and leaves it at that.</summary>
+/// <summary>Gets the target that a group should attack, but does nothing with it.</summary>
 public class AIFormationAttacking : Component
 {
     private readonly List<Vantrels> ais = [];

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Marks a place for each unit of a group, in lines around a point. The units themselves aren't told.</summary>
+/// <summary>Creates a target position for each unit of a group, in lines. The units themselves don't move.</summary>
 public class AIFormationMoving : Component
 {
     public enum FormationType

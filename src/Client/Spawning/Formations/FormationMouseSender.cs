@@ -2,8 +2,8 @@ using System.Collections;
 using Engine;
 
 /// <summary>
-/// Commands groups with the mouse: the left button draws a rectangle on the ground around units, the right one shows them
-/// where to stand or whom to attack.
+/// Commands groups with the mouse: the left button draws a rectangle on the ground to select units, the right one shows
+/// them where to go or what to attack.
 /// </summary>
 public class FormationMouseSender : Component
 {
@@ -19,14 +19,14 @@ public class FormationMouseSender : Component
     private AIFormationMoving? formationMovingScript;
     private AIFormationAttacking? formationAttackingScript;
 
-    // On the ground.
+    // The corners of the selection, on the ground.
     private Vector3 mouseDownPoint;
     private Vector3 mouseUpPoint;
 
     public string unitMovingStateName = "";
     public string unitSeekPlayerStateName = "";
 
-    /// <summary>Shown where an order was given.</summary>
+    /// <summary>The mark that appears where an order was given.</summary>
     public SceneObject? groupMovingIndicator;
 
     public IReadOnlyList<Vantrels> Selected => selectedAIs;
@@ -129,7 +129,7 @@ public class FormationMouseSender : Component
         mark.Destroy();
     }
 
-    /// <summary>Its size goes up and down.</summary>
+    /// <summary>The mark's size pulsates.</summary>
     private IEnumerator ShowAttackPoint(Vector3 point)
     {
         if (groupMovingIndicator?.Copy(point, Quaternion.Identity) is not { } mark)

@@ -2,21 +2,23 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Loot of the simulation: whoever is nearest gets it, on every client the same player. What it gives is up to its states and
-/// to classes derived from it.
+/// Simulated loot: the nearest player gets it, which is the same one on every client. Its states and derived classes
+/// define what it gives.
 /// </summary>
 public class DropItem : GameplayObject
 {
     private Player? pickingTarget;
 
-    /// <summary>Some players reach farther.</summary>
+    /// <summary>Some players have a larger radius.</summary>
     public LFloat pickingRadius = 1;
 
     public AnimCurveManager? curveManager { get; private set; }
     public KvCharacterMoveAgent? moveAgent { get; private set; }
     public bool isPicked { get; private set; }
 
-    /// <summary>The nearest player in reach, or of all where the room lets them pick from anywhere. It stays the same one.</summary>
+    /// <summary>
+    /// The nearest player in reach, or of all if the room allows free picking. It stays the same one.
+    /// </summary>
     public Player? GetPickingTarget()
     {
         if (pickingTarget.IsAlive())
@@ -44,7 +46,7 @@ public class DropItem : GameplayObject
 
     public virtual void DisableUIInfo() { }
 
-    /// <summary>Its animations play by themselves.</summary>
+    /// <summary>Does nothing: the item's animations play without it.</summary>
     public void OnAnimationState(AIAnimationState? state) { }
 
     public override void OnSpawned(SpawnPool pool)
@@ -70,7 +72,7 @@ public class DropItem : GameplayObject
         curveManager = GetComponent<AnimCurveManager>();
     }
 
-    /// <summary>One that stands in the scene from the beginning.</summary>
+    /// <summary>For an item that is part of the scene, and not spawned from a pool.</summary>
     protected override void OnStart() => Join();
 
     protected override void OnDestroyed()

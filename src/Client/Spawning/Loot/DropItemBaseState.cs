@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>One part of a drop item's way to a player, with its effects and sounds.</summary>
+/// <summary>A state of a drop item, with its effects and sounds.</summary>
 public class DropItemBaseState : GameObjectBaseState
 {
     protected DropItem? dropItem;
@@ -16,7 +16,7 @@ public class DropItemBaseState : GameObjectBaseState
 
     protected virtual bool durationLimited => true;
 
-    /// <summary>What the states before have left playing ends.</summary>
+    /// <summary>Whether to stop the effects of previous states.</summary>
     protected virtual bool stopOtherFXs => false;
 
     public override void Init(Vantrels machine, InitParam? param)

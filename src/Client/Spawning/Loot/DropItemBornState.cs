@@ -27,7 +27,7 @@ public class DropItemBornState : DropItemBaseState
 
     public override void DoAction(Vantrels machine)
     {
-        // The move agent would keep it on the ground.
+        // Sets the position directly, since the move agent would keep the item on the ground.
         KvTransform place = dropItem!.transform3D;
         LVector3 next = place.position + place.TransformDirection(jump.Step());
         place.position = new(next.x, LMath.Max(jump.Height, LFloat.zero), next.z);

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Somebody has the item: it is gone at once, and its last effects follow.</summary>
+/// <summary>A player has picked the item: it is hidden at once, while its last effects play.</summary>
 public class DropItemDisappearState : DropItemBaseState
 {
-    /// <summary>The effects that show on whoever took the item.</summary>
+    /// <summary>The effects on the player who picked the item.</summary>
     public BaseFX[] stateFXsOnTarget = [];
 
     protected override bool stopOtherFXs => true;

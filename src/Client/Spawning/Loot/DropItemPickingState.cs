@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>The item waits for a player, however long, and flies to him, faster and faster.</summary>
+/// <summary>The item waits for a player for any length of time, then flies to that player, accelerating.</summary>
 public class DropItemPickingState : DropItemBaseState
 {
     private static readonly LFloat Nearest = 0.8f;

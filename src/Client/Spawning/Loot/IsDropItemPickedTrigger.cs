@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Holds once a player has the item.</summary>
+/// <summary>True when a player has picked the item.</summary>
 public class IsDropItemPickedTrigger : BaseTrigger
 {
     private DropItem? dropItem;

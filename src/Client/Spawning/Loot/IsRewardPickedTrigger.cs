@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Holds once the player has the reward.</summary>
+/// <summary>True when the player has picked the reward.</summary>
 public class IsRewardPickedTrigger : BaseTrigger
 {
     private Reward? reward;

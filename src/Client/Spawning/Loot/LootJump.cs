@@ -15,7 +15,7 @@ internal struct LootJump(LFloat hSpeed, LFloat vSpeed, LFloat height = default)
 
     private static GameGlobalSettings.DropArgs Drop => GameGlobalSettings.RewardOptions.Current.dropArgs;
 
-    /// <summary>Lifts something simulated a little and sends it off in any direction.</summary>
+    /// <summary>Lifts a simulated item a little, and turns it to a random direction for the jump.</summary>
     public static LootJump Begin(GameplayObject item)
     {
         KvTransform place = item.transform3D;
@@ -29,7 +29,7 @@ internal struct LootJump(LFloat hSpeed, LFloat vSpeed, LFloat height = default)
         );
     }
 
-    /// <summary>The way of one step, as the thing sees it.</summary>
+    /// <summary>The movement in one step, in the item's local space.</summary>
     public LVector3 Step()
     {
         LFloat time = LockstepManager.DeltaTime;
@@ -43,7 +43,7 @@ internal struct LootJump(LFloat hSpeed, LFloat vSpeed, LFloat height = default)
     {
         hSpeed *= Drop.hAttenuation;
         vSpeed = -rise * Drop.vAttenuation;
-        // What doesn't leave the ground any more would tremble there for ever.
+        // Without this, an item that can't leave the ground any more would go on bouncing for ever.
         IsOver = vSpeed <= Drop.stopSpeedV || moveTime == LockstepManager.DeltaTime;
         moveTime = LFloat.zero;
     }

@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 
 /// <summary>
-/// Loot for the player on this machine: it jumps out of whoever left it, waits and flies to him. It lives on the engine's
+/// Loot for the player on this machine only: it jumps aside, waits, and flies to the player. It runs on the engine's
 /// clock, outside the simulation.
 /// </summary>
 public class Reward : GameplayObject
@@ -19,18 +19,18 @@ public class Reward : GameplayObject
     /// <summary>Whether the HUD says what the reward is.</summary>
     public bool uiInfoEnabled;
 
-    /// <summary>How high above the reward, or above its body, its name floats.</summary>
+    /// <summary>The height of its name above the reward, or above the top of its body.</summary>
     public float uiInfoHeight;
 
     public AnimCurveManager? curveManager { get; private set; }
     public CharacterMoveAgent? moveAgent { get; private set; }
 
-    /// <summary>Whether the scripts know that the reward is taken.</summary>
+    /// <summary>Whether the scripts have been told that the reward is picked.</summary>
     public bool isPicked { get; private set; }
 
     public int itemID => rewardData.itemID;
 
-    /// <summary>One reward begins to fall.</summary>
+    /// <summary>Sets which reward this is, and starts its fall.</summary>
     public void Setup(RewardData data, int guid)
     {
         rewardData.guid = guid;
@@ -46,7 +46,7 @@ public class Reward : GameplayObject
             );
     }
 
-    /// <summary>The player on this machine, once he is near enough or may pick from anywhere.</summary>
+    /// <summary>The player on this machine, when in reach or if the room allows free picking.</summary>
     public SceneObject? GetPickingTarget()
     {
         if (!pickingTarget.IsAlive() && RoomStatic.GetSelfPlayer() is { } player && Targeting.IsValid(player))
@@ -70,7 +70,7 @@ public class Reward : GameplayObject
             Messenger.Broadcast(MessengerEvents.ON_REMOVE_DROP_ITEM_INFO, this);
     }
 
-    /// <summary>Its animations play by themselves.</summary>
+    /// <summary>Does nothing: the reward's animations play without it.</summary>
     public void OnAnimationState(AIAnimationState? state) { }
 
     public override void OnSpawned(SpawnPool pool)
@@ -98,7 +98,7 @@ public class Reward : GameplayObject
         curveManager = GetComponent<AnimCurveManager>();
     }
 
-    /// <summary>What the player on this machine finds, such as coins, lies about for him alone.</summary>
+    /// <summary>A reward exists for one player only, so it may change between simulated steps.</summary>
     protected override void OnPhysicsStep() =>
         BetweenSteps.Allow(ownChanges, this, static self => self.OnFixedUpdate());
 

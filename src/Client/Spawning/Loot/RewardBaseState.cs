@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>One part of a reward's way to the player, with its effects and sounds.</summary>
+/// <summary>A state of a reward, with its effects and sounds.</summary>
 public class RewardBaseState : GameObjectBaseState
 {
     protected Reward? reward;
@@ -14,7 +14,7 @@ public class RewardBaseState : GameObjectBaseState
 
     protected virtual bool durationLimited => true;
 
-    /// <summary>What the states before have left playing ends.</summary>
+    /// <summary>Whether to stop the effects of previous states.</summary>
     protected virtual bool stopOtherFXs => false;
 
     public override void Init(Vantrels machine, InitParam? param)

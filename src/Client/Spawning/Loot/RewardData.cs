@@ -7,7 +7,7 @@ public class RewardData : IDataRow
     public string prefab = "";
     public int itemID;
 
-    /// <summary>The number of the reward that has fallen.</summary>
+    /// <summary>The id of the dropped reward.</summary>
     public int guid;
 
     public void From(TableHandle lt)

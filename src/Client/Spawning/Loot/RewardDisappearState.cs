@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>The reward is the player's: it is gone at once, and goes home when the effects are over.</summary>
+/// <summary>The reward is hidden at once, and returns to its pool when its last effects are over.</summary>
 public class RewardDisappearState : RewardBaseState
 {
-    /// <summary>The effects that show on whoever took the reward.</summary>
+    /// <summary>The effects on the player who picked the reward.</summary>
     public BaseFX[] stateFXsOnTarget = [];
 
     protected override bool stopOtherFXs => true;

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>One reward that falls.</summary>
+/// <summary>A reward that is dropped.</summary>
 public class RewardItemInfo : IDataRow
 {
     public int rewardID;

@@ -2,10 +2,10 @@ using Engine;
 using KvPackSystem;
 using Lua;
 
-/// <summary>Knows all kinds of rewards and treasure boxes, and asks the scripts for what is in them.</summary>
+/// <summary>The tables of rewards and treasure boxes. Asks the scripts for the contents of pots and boxes.</summary>
 public static class RewardManager
 {
-    /// <summary>Who has asked for a reward, and where.</summary>
+    /// <summary>The kind and position of the object for which a reward was requested.</summary>
     public readonly record struct RequestContext(bool isTreasureBox, Vector3 pos);
 
     private const int CopiesOfEach = 8;
@@ -20,13 +20,13 @@ public static class RewardManager
         data => $"Duplicated data for treasure box [{data.treasureBoxID}]"
     );
 
-    // Each pot and box gives once, so nothing is ever taken out.
+    // By the object's id. Entries are never removed, since each pot and box gives its reward only once.
     private static readonly Dictionary<int, RequestContext> requestContexts = [];
 
     /// <summary>Gets the reward's id and guid once the player on this machine has picked it.</summary>
     public static FunctionHandle? LuaRequestPickingReward;
 
-    // Every client asks in the same step, whoever of them plays the finder: scripts answer alike on all of them.
+    // Called in the same step on every client, for any player. The scripts have to answer alike on all of them.
 
     /// <summary>Gets the number of the request, the pot's id and the id of the player who has found it.</summary>
     public static FunctionHandle? LuaRequestPotReward;

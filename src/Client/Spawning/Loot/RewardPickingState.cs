@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// The reward looks out for the player and flies to him, faster and faster. Without him the state ends after its duration;
-/// a trigger should then lead to it again.
+/// The reward looks for the player, then flies there, accelerating. If it finds none, the state ends after its
+/// duration; a trigger should then lead to it again.
 /// </summary>
 public class RewardPickingState : RewardBaseState
 {

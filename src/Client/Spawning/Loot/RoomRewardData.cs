@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>What a defeated monster leaves behind.</summary>
+/// <summary>The rewards that a defeated monster drops.</summary>
 public class RoomRewardData
 {
     public List<RewardItemInfo> rewardItemInfos = [];

@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Brings the monsters of one command, and counts their deaths.</summary>
+/// <summary>Spawns the monsters of one command, and counts their deaths.</summary>
 public class MonsterSpawner : Component, IRoomCommandImplementer
 {
     private readonly List<MonsterSpawnInfo> monsterInfos = [];
@@ -11,18 +11,18 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     private Transform? spawnRoot;
     private int spawnedCount;
 
-    /// <summary>Changes with each command; a template that comes late belongs to nobody.</summary>
+    /// <summary>Incremented with each command, so that an earlier one's late templates are dropped.</summary>
     private int command;
 
     public LFloat defaultSpawnHeightOffset = 0.1f;
 
-    /// <summary>Its monsters never show their names and bars.</summary>
+    /// <summary>Whether to hide the names and bars of these monsters.</summary>
     public bool noHeadInfo;
 
     public List<IMonster> aliveMonsters { get; } = [];
     public int deathCount { get; private set; }
 
-    /// <summary>Monsters whose templates still load may come later.</summary>
+    /// <summary>Called when all are requested. Monsters whose templates still load come later.</summary>
     [NotData]
     public Action? onAllSpawned { get; set; }
 
@@ -50,14 +50,14 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
 
     public bool IsSpawnCompleted() => spawnedCount == monsterInfos.Count;
 
-    /// <summary>All have come, and no attack finds any of those who live.</summary>
+    /// <summary>Whether all monsters have been spawned, and none that is alive can be found by attacks.</summary>
     public bool IsAllIgnoreAttackDetection() =>
         IsSpawnCompleted()
         && aliveMonsters.TrueForAll(static monster =>
             monster.GetCharacter().ContainsStatus(CharacterStatusMask.IgnoreAttackDetection)
         );
 
-    /// <summary>A monster tells its spawner itself, also when it has got away.</summary>
+    /// <summary>Called by a monster itself when it is gone, even if it has escaped.</summary>
     public void OnMonsterDead(IMonster mon)
     {
         if (!aliveMonsters.Remove(mon))
@@ -81,19 +81,19 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         Guard.Tell(onAllSpawned);
     }
 
-    /// <summary>Takes away whoever lives, and forgets the command.</summary>
+    /// <summary>Removes the living monsters, and forgets the command.</summary>
     public void Release()
     {
         command++;
         IMonster[] left = [.. aliveMonsters];
-        aliveMonsters.Clear(); // None of them counts as defeated.
+        aliveMonsters.Clear(); // They don't count as defeated.
         monsterInfos.Clear();
         foreach (IMonster monster in left)
             monster.Release();
     }
 
-    /// <summary>Another one splits off a monster, and begins with the HP that are left. Both have to be beaten.</summary>
-    /// <param name="defaultState">Where the new one begins; its template says so if there is no such state.</param>
+    /// <summary>Splits a second monster off one, with the HP that are left. Both have to be defeated.</summary>
+    /// <param name="defaultState">The new monster's initial state; if there is no such state, its template's.</param>
     public void Clone(IMonster monster, LVector3 position, LQuaternion rotation, string defaultState)
     {
         if (monster is Monster { spawnInfo: { } info })
@@ -102,7 +102,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
 
     protected override void OnDestroyed() => Release();
 
-    /// <summary>A monster that no client knows doesn't count, or the stage could never end.</summary>
+    /// <summary>Unknown monsters are left out: otherwise the stage could never end.</summary>
     private static bool IsKnown(MonsterSpawnInfo info, RoomCommandHandler handler)
     {
         if (info.IsValid && MonsterDataManager.GetMonsterData(info.monsterID, info.level) != null)
@@ -113,7 +113,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         return false;
     }
 
-    /// <summary>When the monster dies, nobody knows any more whose command it was.</summary>
+    /// <summary>Reported here, since a monster's death no longer tells which command it came from.</summary>
     private static void ReportUnknownLoot(MonsterSpawnInfo info, RoomCommandHandler handler)
     {
         foreach (RewardItemInfo item in info.rewardData.rewardItemInfos)
@@ -151,7 +151,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
             {
                 if (IsDestroyed || asked != command)
                     return;
-                // It may be missing on this client alone, so the command stays open.
+                // It may be missing on this client only, so it still counts as part of the command.
                 if (template == null)
                     Log.Error($"Failed to load [{prefab}] for monster [{info.monsterID}]");
                 else
@@ -160,7 +160,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         );
     }
 
-    /// <summary>False for what can't become a monster on any client.</summary>
+    /// <summary>False if it can't be spawned on any client.</summary>
     private bool SpawnTemplate(SceneObject template, MonsterSpawnInfo info)
     {
         if (points.Take(spawnRoot.OrNone() ?? Transform, info.randomPos) is not { } point)
@@ -187,7 +187,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         Messenger.Broadcast(MessengerEvents.ON_MONSTER_SPAWNED_WITH_FACTION, info.faction);
     }
 
-    /// <summary>Null for a template that makes no monster.</summary>
+    /// <summary>Null if the template is no monster.</summary>
     private IMonster? Bring(SceneObject template, MonsterSpawnInfo info, LVector3 position, LQuaternion rotation)
     {
         SpawnPool? pool = World.Pools.Find(PoolKey.MONSTER);
@@ -207,7 +207,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         return monster;
     }
 
-    /// <summary>What makes a monster of a figure; null for one that can't be any.</summary>
+    /// <summary>The object's monster component, added if it has a player's body; null if there is none.</summary>
     internal static IMonster? FindMonster(SceneObject item) =>
         item.GetComponent<Player>() != null ? item.GetOrAddComponent<MonsterPlayer>() : item.GetComponent<Monster>();
 

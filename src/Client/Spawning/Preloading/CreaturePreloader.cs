@@ -1,8 +1,8 @@
 using Engine;
 using KvPackSystem;
 
-/// <param name="prealoadInfos">How many of each template.</param>
-/// <param name="robotAIRes">The AI that those with a player's body get.</param>
+/// <param name="prealoadInfos">The number of copies of each template.</param>
+/// <param name="robotAIRes">The AI for creatures with a player's body.</param>
 public sealed class CreaturePreloader(IReadOnlyDictionary<string, int> prealoadInfos, string robotAIRes)
     : Preloader<KeyValuePair<string, int>>(prealoadInfos, PoolKey.CREATURE)
 {

@@ -6,7 +6,7 @@ public sealed class FoodPreloader(List<PreloadFoodInfo> prealoadFoodInfos)
 {
     protected override void Preload(PreloadFoodInfo element, Action cb) => Preload(element.foodID, element.count, cb);
 
-    /// <param name="maxCount">What monsters leave behind has no other limit.</param>
+    /// <param name="maxCount">The only limit for food that monsters drop.</param>
     public void Preload(int foodID, int maxCount, Action cb)
     {
         if (FoodDataManager.GetFoodData(foodID) is not { prefab: not "" } food)

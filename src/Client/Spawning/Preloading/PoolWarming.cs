@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Makes copies before a battle needs them.</summary>
+/// <summary>Creates copies for a pool before a battle needs them.</summary>
 public static class PoolWarming
 {
     /// <summary>
-    /// Lets so many copies live for a moment, so that they find all they need. Their chance is forgotten with them: clients may
-    /// make different numbers ready for the same battle.
+    /// Spawns this many copies and returns them to the pool, so that they load all they need. Resets the simulation's
+    /// random numbers afterwards, since clients may prepare different numbers of copies for the same battle.
     /// </summary>
     public static void Warm(this SpawnPool pool, SceneObject template, int count, Action<SceneObject>? prepare = null)
     {

@@ -18,7 +18,7 @@ public abstract class Preloader<T>(IReadOnlyCollection<T> elements, string pool)
             MaxParallel
         );
 
-    /// <param name="cb">Is called once, whatever comes of it.</param>
+    /// <param name="cb">Has to be called once, even if loading fails.</param>
     protected abstract void Preload(T element, Action cb);
 
     /// <param name="use">Gets null where there is no such template.</param>

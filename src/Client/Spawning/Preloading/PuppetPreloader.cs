@@ -1,7 +1,7 @@
 using KvPackSystem;
 
-/// <summary>Makes puppets ready for a battle. Rooms don't ask for it: theirs are made when they are called.</summary>
-/// <param name="puppetInfos">Their numbers.</param>
+/// <summary>Preloads puppets. Rooms don't use it: they create puppets when these are summoned.</summary>
+/// <param name="puppetInfos">The ids of the puppets.</param>
 public sealed class PuppetPreloader(HashSet<int> puppetInfos) : Preloader<int>(puppetInfos, PoolKey.PUPPET)
 {
     protected override void Preload(int puppetID, Action cb)

@@ -1,7 +1,7 @@
 using KvPackSystem;
 using RewardPreloadInfo = GameGlobalSettings.RewardOptions.RewardPreloadInfo;
 
-/// <summary>Preloads what the scene's settings name.</summary>
+/// <summary>Preloads the rewards that the scene's settings name.</summary>
 public sealed class RewardPreloader()
     : Preloader<RewardPreloadInfo>(GameGlobalSettings.Instance?.rewardOptions.preloadInfos ?? [], PoolKey.REWARD)
 {

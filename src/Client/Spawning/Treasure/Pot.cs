@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Collision;
 
-/// <summary>Breaks as soon as a player runs into it or hits it. It may hold food, so the simulation sees to all of it.</summary>
+/// <summary>Breaks when a player touches or hits it. It is part of the simulation, since it may hold food.</summary>
 public class Pot : Component, ISimulatedPart
 {
     private Vantrels? fsm;
@@ -9,10 +9,10 @@ public class Pot : Component, ISimulatedPart
     [Data]
     private bool isBroken;
 
-    /// <summary>Above 0 for one that may hold a reward.</summary>
+    /// <summary>Above 0 if the pot may hold a reward.</summary>
     public int potID;
 
-    /// <summary>One of them shows how it breaks.</summary>
+    /// <summary>States that show different ways of breaking, of which one is chosen at random.</summary>
     public string[] breakStateNames = [];
 
     void ISimulatedPart.OnFixedUpdate() => fsm?.OnFixedUpdate();
@@ -49,7 +49,7 @@ public class Pot : Component, ISimulatedPart
             fsm?.ChangeActiveStateByName(breakStateNames[SimulationRandom.Range(0, breakStateNames.Length)], null);
     }
 
-    /// <summary>Whose body, blow, shot or helper it is; null for a monster's.</summary>
+    /// <summary>The player whose body, attack or helper this is; null for a monster's.</summary>
     private static Player? FindPlayer(KvColliderProxy other)
     {
         FightableCharacter? actor =

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A box that a player can open once. What is in it the scripts know.</summary>
+/// <summary>A box that a player can open once. The scripts define its contents.</summary>
 public class TreasureBox : InteractiveObject
 {
     private Vantrels? fsm;
@@ -35,7 +35,7 @@ public class TreasureBox : InteractiveObject
         base.Activate();
     }
 
-    /// <summary>Ends when the box is open; never, for one that has no states.</summary>
+    /// <summary>The interaction ends when the open state is finished. Without states it never ends.</summary>
     public override void OnInteracted(Action? onCompleted) => fsm?.ChangeActiveStateByName(openStateName, null);
 
     public void OnOpenCompleted()
@@ -47,7 +47,7 @@ public class TreasureBox : InteractiveObject
 
     public void RequestRewards() => RewardManager.RequestTreasureBoxReward(this);
 
-    /// <summary>The box opens in the simulation, since its player waits for it.</summary>
+    /// <summary>The opening is simulated, since the player is kept waiting for it.</summary>
     internal override void OnFixedUpdate(List<Player> players)
     {
         base.OnFixedUpdate(players);

@@ -5,7 +5,7 @@ public class TreasureBoxData : IDataRow
 {
     public int treasureBoxID;
 
-    /// <summary>The item that opens it; 0 where none is needed.</summary>
+    /// <summary>The item that opens the box; 0 if none is needed.</summary>
     public int keyItemID;
     public string prefab = "";
 

@@ -1,7 +1,7 @@
 using Engine;
 using Lua;
 
-/// <summary>Which treasure box it is.</summary>
+/// <summary>The kind and id of a treasure box.</summary>
 [Data]
 public class TreasureBoxInfo
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The box opens; what is in it comes once it is open.</summary>
+/// <summary>The box opens. Its contents are requested when the state is finished.</summary>
 public class TreasureBoxOpenState : AnimationBasedState
 {
     private TreasureBox? treasureBox;

@@ -1,20 +1,20 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Puts one treasure box where it stands: at its start the one that the scene names, if any.</summary>
+/// <summary>Spawns a treasure box at its own position: first the one that the scene's data name, if any.</summary>
 public class TreasureBoxSpawner : Component
 {
     private Action? onTreasureBoxOpened;
     private bool isSpawning;
 
-    /// <summary>Changes with each box that is asked for; a template that comes late belongs to nobody.</summary>
+    /// <summary>Incremented with each requested box, so that an earlier one's late template is dropped.</summary>
     private int turn;
 
     public TreasureBoxInfo treasureBoxInfo = new();
 
     public TreasureBox? treasureBoxIns { get; private set; }
 
-    /// <summary>Brings a treasure box. One that is already there stays.</summary>
+    /// <summary>Sets the next box to spawn. A box that is already there stays.</summary>
     public void Init(TreasureBoxInfo? info, Action? onOpened)
     {
         treasureBoxInfo.CopyFrom(info ?? new());
@@ -57,7 +57,7 @@ public class TreasureBoxSpawner : Component
 
     private void Place(SceneObject template)
     {
-        // The simulation takes its place from where it is made.
+        // Created at its final position, since the simulation reads that on creation.
         SceneObject item = template.Copy(Transform.Position, Transform.Rotation);
         item.Transform.AttachToParent(Transform, AttachScaleMode.KeepSelfScale);
         treasureBoxIns = item.GetComponent<TreasureBox>();

@@ -1,4 +1,4 @@
-/// <summary>What a zone of a stage holds.</summary>
+/// <summary>The contents of a zone.</summary>
 public enum RandomEventType
 {
     Chest = 1,

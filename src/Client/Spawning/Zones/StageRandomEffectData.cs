@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>How a buff out of an effect zone works, by its name and level.</summary>
+/// <summary>How a status effect of an effect zone works, by its name and level.</summary>
 public class StageRandomEffectData : IDataRow
 {
     public string name = "";
@@ -15,7 +15,7 @@ public class StageRandomEffectData : IDataRow
     /// <summary>Seconds.</summary>
     public int interval;
 
-    /// <summary>How far beyond its reach the buff ends.</summary>
+    /// <summary>How far beyond the detection radius a character keeps the effect.</summary>
     public float awayThreshold;
 
     public void From(TableHandle lt)

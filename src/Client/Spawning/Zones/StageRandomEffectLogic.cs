@@ -3,7 +3,7 @@ using Lockstep;
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>Gives a status effect out of an effect zone to those around the character that chose it.</summary>
+/// <summary>Gives a status effect that a player chose in an effect zone to the characters around that player.</summary>
 public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
 {
     public enum TargetType
@@ -27,10 +27,10 @@ public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
     private LFloat interval;
     private bool goOnLogic;
 
-    /// <summary>How far the zone looks for players; 0 for any distance.</summary>
+    /// <summary>The radius in which characters get the effect; 0 for any distance.</summary>
     public float detectionRadius = 1f;
 
-    /// <summary>Whoever goes too far away loses the effect.</summary>
+    /// <summary>Whether characters lose the effect when they are too far away.</summary>
     public bool removeOnAway;
 
     private ExecutionMode executionMode => (ExecutionMode)data.isLoop;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Serves a command that asks for effect zones.</summary>
+/// <summary>Handles a command for effect zones.</summary>
 public class StageRandomEffectSpawner : StageRandomEventSpawner
 {
     private StatusEffectRepository? effectsPool;

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>A zone that holds something for the player on this machine. It lives on the engine's clock.</summary>
+/// <summary>A zone that offers something to the player on this machine. It runs on the engine's clock.</summary>
 public class StageRandomEventObject : Component
 {
     private const float StatusInterval = 0.1f;
@@ -12,7 +12,7 @@ public class StageRandomEventObject : Component
     private bool isPlayerDetected;
     private float statusWait;
 
-    /// <summary>The scripts' own number for the zone's choice.</summary>
+    /// <summary>An index that scripts may store for the zone's choice.</summary>
     [NotData]
     public int triggedIdx { get; set; }
     public RandomEventType eventType;
@@ -21,11 +21,11 @@ public class StageRandomEventObject : Component
     /// <summary>The zone whose player may choose now.</summary>
     protected static StageRandomEventObject? currentObj { get; set; }
 
-    /// <summary>The zone looks out for the player from now on.</summary>
+    /// <summary>Whether the zone checks if the player is inside.</summary>
     protected bool isWatching { get; set; }
 
-    /// <summary>The player has chosen. The effect comes with the next step, and so in a record, too.</summary>
-    /// <exception cref="ArgumentOutOfRangeException">That was never offered.</exception>
+    /// <summary>Applies the player's choice in the next simulated step, as an input that replays repeat.</summary>
+    /// <exception cref="ArgumentOutOfRangeException">There was no such choice.</exception>
     public static void OnTrigged(int index) => currentObj.OrNone()?.choices[index].Happen();
 
     public virtual void Init(StageRandomEventSpawner? spawner, RandomEventType eventType, object? spawnDatas)
@@ -39,7 +39,7 @@ public class StageRandomEventObject : Component
 
     public virtual void OnPlayerEnterZone(Player player) { }
 
-    /// <summary>Opens or shuts the zone. With other players it stays shut: they would know nothing of the choice.</summary>
+    /// <summary>Notices when the player enters or leaves. In shared rooms the zone has no effect.</summary>
     public virtual void UpdateStatus()
     {
         if (LockstepManager.IsShared || RoomStatic.GetSelfPlayer() is not { } player)
@@ -54,10 +54,10 @@ public class StageRandomEventObject : Component
             OnPlayerExitZone(player);
     }
 
-    /// <summary>In a step: what the player has chosen takes effect.</summary>
+    /// <summary>Applies the player's choice, in a simulated step.</summary>
     protected virtual void Give(int index) { }
 
-    /// <summary>So many things may be chosen.</summary>
+    /// <summary>Sets the number of choices.</summary>
     protected void Offer(int count)
     {
         choices.Clear();

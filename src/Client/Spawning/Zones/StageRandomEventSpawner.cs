@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Serves a command that asks for zones. None stands there before somebody places it.</summary>
+/// <summary>Handles a command for zones, but doesn't place them itself.</summary>
 public class StageRandomEventSpawner : Component, IRoomCommandImplementer
 {
     private readonly ScenePoints points = new();
@@ -10,7 +10,7 @@ public class StageRandomEventSpawner : Component, IRoomCommandImplementer
     protected int spawnedCount { get; set; }
     protected int triggedCount { get; set; }
 
-    /// <summary>Its children are the places.</summary>
+    /// <summary>The parent of the spawn points.</summary>
     protected Transform? spawnRoot { get; set; }
 
     public float defaultSpawnHeightOffset = 0.1f;
@@ -29,6 +29,6 @@ public class StageRandomEventSpawner : Component, IRoomCommandImplementer
 
     public virtual Transform GetAvaiableSpawnPoint() => points.Take(spawnRoot.OrNone() ?? Transform);
 
-    /// <summary>The choice in one of its zones is made.</summary>
+    /// <summary>Called when the choice in one of the zones has been made.</summary>
     internal void OnTrigged() => triggedCount++;
 }

@@ -2,20 +2,20 @@ using Engine;
 using KvPackSystem;
 using Lua;
 
-/// <summary>A small fight against a partner who doesn't mind. Whoever falls gets up again.</summary>
+/// <summary>A practice fight: a defeated fighter gets up again.</summary>
 public class DuelRoom : Room
 {
     private const int StepsToRise = 50;
     private const int StepsToBreathe = 60;
     private const int SPForHit = 10;
 
-    /// <summary>The script that leaves the records of both fighters in the table "Duel".</summary>
+    /// <summary>The script that sets the table "Duel" with the data of both fighters.</summary>
     public string script = "";
 
     public Player? player;
     public Player? partner;
 
-    /// <summary>While one of these is shown, such as a book, the partner waits.</summary>
+    /// <summary>The partner doesn't strike while one of these is shown, such as a book.</summary>
     public SceneObject[] pastimes = [];
 
     private int fallenSteps;

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>A book of moves. Its list turns the pages, and so do the links in their texts, which name other pages.</summary>
+/// <summary>A book of moves. The list opens a page, and so does a link, whose text is the page's name.</summary>
 public class FencingBook : Component
 {
     [Data]
     public class Page
     {
-        /// <summary>The key of its title; with "_TEXT" behind it that of its text.</summary>
+        /// <summary>The key of the page's title; with "_TEXT" appended, that of its text.</summary>
         public string name = "";
         public string icon = "";
     }

@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>Holds the keys of a partner in training: it comes near, strikes now and then, and leaves time to answer.</summary>
+/// <summary>Plays a training partner: it comes near, strikes now and then, and leaves time to answer.</summary>
 public static class Spar
 {
     // In simulated steps.

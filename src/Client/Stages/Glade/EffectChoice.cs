@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows what a shrine offers, as long as the player stands in it and hasn't chosen.</summary>
+/// <summary>Shows the effects that a shrine offers, as long as the player stands in it and hasn't chosen.</summary>
 public class EffectChoice : Component
 {
     private const string EffectsOffered = "OnEffectsOffered";
@@ -29,7 +29,7 @@ public class EffectChoice : Component
         RoomStatic.GetSelfPlayer() is { isDead: false } player
         && Vector3.Distance(player.Transform.Position, shrine!.Transform.Position) <= shrine.detectionRadius;
 
-    /// <param name="offer">As in "Haste-3;Rage-1;".</param>
+    /// <param name="offer">The effects with their levels, as in "Haste-3;Rage-1;".</param>
     private void Show(string offer)
     {
         panel!.SetActive(true);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows the gold that the scripts count, and that there is more of it.</summary>
+/// <summary>Shows the gold that the scripts count. The coin grows for a moment when it changes.</summary>
 public class Purse : Component
 {
     private const string GoldChanged = "OnGoldChanged";

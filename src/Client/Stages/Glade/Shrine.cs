@@ -3,8 +3,8 @@ using Lockstep.Math;
 using StatusEffectNameSpace;
 
 /// <summary>
-/// Opens the effect zone on its object with some of its gifts. Chance chooses them when the first player comes near: before, each
-/// fight would offer the same.
+/// Offers random status effects in the effect zone on its object. They are drawn when the first player comes near: at
+/// the start of a fight they would always be the same.
 /// </summary>
 public class Shrine : Component, ISimulatedPart
 {
@@ -13,7 +13,7 @@ public class Shrine : Component, ISimulatedPart
     private StageRandomEffectObject zone = null!;
     private bool isOpen;
 
-    /// <summary>Templates of status effects.</summary>
+    /// <summary>Templates of the status effects that may be offered.</summary>
     public SceneObject[] gifts = [];
 
     void ISimulatedPart.OnFixedUpdate()

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>Shows who leads, how long the fight lasts, and who has won it.</summary>
+/// <summary>Shows the ranking, the remaining time, and the winner.</summary>
 public class MeleeBoard : Component
 {
     private const float NewsTime = 4f;
@@ -9,13 +9,13 @@ public class MeleeBoard : Component
     private const float FlightTime = 0.8f;
     private const int LastSeconds = 10;
 
-    /// <summary>So many leaders are listed during the fight, and the player wherever he stands.</summary>
+    /// <summary>How many leaders are listed during the fight. The player is always listed as well.</summary>
     private const int Leaders = 3;
 
     private static readonly Color selfColor = new(1f, 0.84f, 0.37f);
     private static readonly Color hurryColor = new(1f, 0.45f, 0.35f);
 
-    /// <summary>The colours of the other people, by their places.</summary>
+    /// <summary>The colours of the other fighters that people play, chosen by player id.</summary>
     private static readonly Color[] peopleColors =
     [
         new(0.45f, 0.85f, 1f),
@@ -43,20 +43,20 @@ public class MeleeBoard : Component
     /// <summary>Seen while the player waits to get up.</summary>
     public ProgressBar? rest;
 
-    /// <summary>Says meanwhile who struck the player down.</summary>
+    /// <summary>Names the fighter who struck the player down.</summary>
     public Label? victor;
 
-    /// <summary>Tells of what happens to all. It stands on a board, which fades.</summary>
+    /// <summary>Announces events such as a change of the crown. Its parent object fades out after a while.</summary>
     public Label? news;
 
-    /// <summary>What is seen until the round ends.</summary>
+    /// <summary>Shown until the round ends.</summary>
     public SceneObject? play;
 
-    /// <summary>What is seen from the end of the round on.</summary>
+    /// <summary>Shown from the end of a round to the next one.</summary>
     public SceneObject? end;
     public Label? winner;
 
-    /// <summary>The text that says how the player has done.</summary>
+    /// <summary>The player's own place and points.</summary>
     public Label? result;
 
     protected override void OnCreated() => this.Listen<double>(MessengerEvents.ON_PLAYER_BECOME_CROWN, TellOfCrown);
@@ -85,7 +85,7 @@ public class MeleeBoard : Component
         end?.SetActive(isOver);
     }
 
-    /// <summary>Shows the winner until the next round begins.</summary>
+    /// <summary>Moves the camera to the winner, and back when the next round begins.</summary>
     private void LookAtWinner()
     {
         if (isOver)

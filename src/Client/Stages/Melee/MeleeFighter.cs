@@ -1,4 +1,4 @@
-/// <summary>One of those who fight for themselves, and how they fare in this round.</summary>
+/// <summary>A fighter of the free-for-all, with the results of this round.</summary>
 public sealed class MeleeFighter(Player player)
 {
     // In simulated steps.
@@ -18,25 +18,25 @@ public sealed class MeleeFighter(Player player)
 
     public Player Player => player;
 
-    /// <summary>Somebody plays it over the relay.</summary>
+    /// <summary>Whether a person plays this fighter over the relay.</summary>
     public bool HasPerson { get; private set; }
 
     public string Name => player.playerData.name ?? "";
 
-    /// <summary>Shows the name of whoever plays the fighter.</summary>
-    /// <param name="person">Null for a robot. It has the name that the scripts gave it, as has a person without one.</param>
+    /// <summary>Gives the fighter the name of the person who plays it.</summary>
+    /// <param name="person">Null for a robot. Robots, and people without a name, have the one that the scripts gave.</param>
     public void Introduce(string? person)
     {
         HasPerson = person != null;
         player.playerData.name = string.IsNullOrEmpty(person) ? player.playerData.luaData?.GetString("name") : person;
     }
 
-    /// <summary>For others whom this one has struck down, and for stars.</summary>
+    /// <summary>The points for defeated opponents and for stars.</summary>
     public int Points { get; set; }
 
     public int Falls { get; private set; }
 
-    /// <summary>Who struck it down last; null when nobody else did.</summary>
+    /// <summary>The fighter who last struck this one down; null if it was no other fighter.</summary>
     public MeleeFighter? Victor { get; private set; }
 
     /// <summary>The part of the time on the ground that is over, up to 1.</summary>
@@ -53,14 +53,14 @@ public sealed class MeleeFighter(Player player)
         fallenSteps = 0;
     }
 
-    /// <summary>Gets up again after some time.</summary>
+    /// <summary>Called in each step. Lets the fighter get up some time after it was struck down.</summary>
     public void Recover()
     {
         if (player.isDead && ++fallenSteps >= TimeToRise)
             player.RelivePlayer(force: false);
     }
 
-    /// <summary>A robot plays for a person who does nothing, and so for one who isn't there.</summary>
+    /// <summary>Lets the AI play for a person who presses no keys for some time, or has left.</summary>
     public void StandIn()
     {
         if (!IsPerson || player.isDead)
@@ -70,7 +70,7 @@ public sealed class MeleeFighter(Player player)
         player.EnableAI(idleSteps >= LongestAbsence);
     }
 
-    /// <summary>Begins a round as a new life.</summary>
+    /// <summary>Resets the fighter for a new round.</summary>
     public void BeginAnew()
     {
         Points = Falls = 0;

@@ -2,13 +2,13 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// Everybody against everybody for some minutes. Who strikes down most wins, and whoever wears the crown is worth more than
-/// others; stars that fall from the sky count as well. Who falls loses time. After the end a person's key begins the next
-/// round, for all who play together; robots among themselves need none.
+/// A free-for-all for some minutes. Defeated opponents give points, the one with the crown more than others, and so do
+/// stars that fall from the sky. A defeated fighter has to wait before getting up. After the end, any person's key
+/// starts the next round for all; if only robots play, it starts by itself.
 /// </summary>
 public class MeleeRoom : Room
 {
-    /// <summary>Nobody has another use for it: it tells that a person is here, and after the end that he goes on.</summary>
+    /// <summary>Has no other use here. Shows that a person is present, and after the end starts a new round.</summary>
     public const BattleKeyType AgainKey = BattleKeyType.PropSkill;
 
     private const int StepsPerSecond = 20;
@@ -22,21 +22,21 @@ public class MeleeRoom : Room
     public Player[] players = [];
     public int seconds = 180;
 
-    /// <summary>Begins every half a minute, unless stars still lie about.</summary>
+    /// <summary>Starts every 30 seconds, unless stars are still lying about.</summary>
     public StarShower? shower;
 
     /// <summary>Raised when stars begin to fall.</summary>
     public event Action? StarsFall;
 
-    /// <summary>Somebody was struck down.</summary>
+    /// <summary>Raised when a fighter is struck down.</summary>
     public event Action<MeleeFighter>? Fallen;
 
-    /// <summary>The best first. Of two with as many points, the one who fell less often leads.</summary>
+    /// <summary>The best first. With equal points, the fighter who fell less often comes first.</summary>
     public IReadOnlyList<MeleeFighter> Ranking { get; private set; } = [];
 
     public int SecondsLeft => (stepsLeft + StepsPerSecond - 1) / StepsPerSecond;
 
-    /// <summary>Shows who is who; the fight itself doesn't ask.</summary>
+    /// <summary>Sets the names to be shown. The simulation doesn't depend on them.</summary>
     /// <param name="people">Names by player id. The others are robots.</param>
     public void Introduce(IReadOnlyDictionary<int, string> people)
     {

@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep;
 using Lua;
 
-/// <summary>Lets the player choose whom to fight: robots alone, or others as well, over a relay.</summary>
+/// <summary>Lets the player choose between a fight with robots only, and one with others over a relay.</summary>
 public class MeleeStage : Component
 {
     private LuaManager scripts = null!;
@@ -13,7 +13,7 @@ public class MeleeStage : Component
     private bool isArriving;
     private IReadOnlyDictionary<int, string>? shownPeople;
 
-    /// <summary>Fills the table "Melee" with the functions called below.</summary>
+    /// <summary>The script that defines the table "Melee", whose functions this class calls.</summary>
     public string script = "";
 
     /// <summary>The address of the relay.</summary>
@@ -22,16 +22,16 @@ public class MeleeStage : Component
     /// <summary>Shown until the fight begins.</summary>
     public SceneObject? choice;
 
-    /// <summary>What the player needs in the fight, such as the controls. They have to be there before the player.</summary>
+    /// <summary>Objects such as the controls, which have to be active before the player is set up.</summary>
     public SceneObject? play;
 
-    /// <summary>Shown over the fight while the others are out of reach: the player may wait or go.</summary>
+    /// <summary>Shown during the fight while the relay isn't connected: the player may wait or leave.</summary>
     public SceneObject? lost;
 
-    /// <summary>How it stands with the relay, on a board of its own.</summary>
+    /// <summary>The state of the connection. Its parent is hidden when there is none to report.</summary>
     public Label? notice;
 
-    /// <summary>All players, in one argument for the scripts.</summary>
+    /// <summary>Typed as one object, so that scripts get all players in a single argument.</summary>
     private object Players => GetComponent<MeleeRoom>()!.players;
 
     public void PlayAlone()
@@ -42,14 +42,14 @@ public class MeleeStage : Component
         scripts.CallFunction("Melee.beginAlone", Players);
     }
 
-    /// <summary>Round after round without anybody's doing.</summary>
+    /// <summary>Starts a fight of robots only, which goes on round after round.</summary>
     public void LetRobotsPlay()
     {
         Show();
         scripts.CallFunction("Melee.beginWithoutPeople", Players);
     }
 
-    /// <summary>Looks for the relay for as long as the player doesn't change his mind.</summary>
+    /// <summary>Looks for the relay until the player chooses otherwise.</summary>
     public void PlayTogether()
     {
         if (guest != null)
@@ -64,7 +64,7 @@ public class MeleeStage : Component
         guest.Entered += Enter;
     }
 
-    /// <summary>Tells all who play together that somebody is here, and that the next round may begin.</summary>
+    /// <summary>Presses the key that shows that a person is here, and starts the next round after the end.</summary>
     public void PlayAgain()
     {
         InputManager keys = RoomStatic.GetSelfPlayer()!.InputManager;
@@ -72,7 +72,7 @@ public class MeleeStage : Component
         keys.OnBattleKey(MeleeRoom.AgainKey, BattleKeyState.KeyUp);
     }
 
-    /// <summary>Back to where the player came from.</summary>
+    /// <summary>Returns to the place that the player came from.</summary>
     public void Leave() => scripts.CallFunction("Melee.leave", this);
 
     /// <summary>Returns to the choice of how to play.</summary>
@@ -96,8 +96,8 @@ public class MeleeStage : Component
     }
 
     /// <summary>
-    /// Nothing that we do counts before we have caught up with the others. While they read how a round has ended, our sign
-    /// would begin the next one.
+    /// Presses the key only after catching up with the others, since inputs don't count before. During the pause after
+    /// a round it waits, since the key would start the next round while the others read the results.
     /// </summary>
     private void Meet(RelayGuest guest, LockstepManager loop)
     {

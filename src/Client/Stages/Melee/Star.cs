@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Fell from the sky. Whoever gets it stands higher in the free-for-all.</summary>
+/// <summary>A star that has fallen from the sky. It gives a point in the free-for-all.</summary>
 public class Star : DropItem
 {
     public override void OnPicked()

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Lets stars fall around its object. They begin one above another, so that they come one by one.</summary>
+/// <summary>Drops stars around its object, from different heights, so that they land one by one.</summary>
 public class StarShower : Component
 {
     private const int Lowest = 6;

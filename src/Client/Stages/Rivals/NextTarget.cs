@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Lets the battle's camera follow somebody else with each press of a key. After the last one it belongs to the player's
-/// hand, until the next press.
+/// Makes the battle's camera follow the next target with each press of a key. After the last target the player moves
+/// the camera, until the next press.
 /// </summary>
 public class NextTarget : Component
 {

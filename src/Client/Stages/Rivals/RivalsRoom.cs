@@ -1,6 +1,6 @@
 using KvPackSystem;
 
-/// <summary>Robots live off the same glade. Whoever falls gets up again, and more monsters come for those that fell.</summary>
+/// <summary>A glade with robots only. Defeated ones get up again, and new monsters replace the fallen.</summary>
 public class RivalsRoom : Room
 {
     private const int StepsToRise = 80;
@@ -8,12 +8,12 @@ public class RivalsRoom : Room
 
     private int[] fallenSteps = [];
 
-    /// <summary>Fills the table "Rivals" with the functions called below.</summary>
+    /// <summary>The script that defines the table "Rivals", whose functions this class calls.</summary>
     public string script = "";
     public Player[] robots = [];
     public int monsters = 10;
 
-    /// <summary>Nobody, whoever played in the place before.</summary>
+    /// <summary>Always 0, since no player takes part.</summary>
     public override int SelfPlayerID => 0;
 
     public override void OnFixedUpdate()

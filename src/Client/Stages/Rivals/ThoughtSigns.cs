@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Tells at everybody's feet what they are up to.</summary>
+/// <summary>Shows at each fighter's feet what it is doing.</summary>
 public class ThoughtSigns : Component
 {
     private readonly Dictionary<FightableCharacter, Label> signs = [];
 
-    /// <summary>Follows something, with a label that is its child.</summary>
+    /// <summary>The template of a sign: it follows a target, and has a label as its child.</summary>
     public SceneObject? sign;
 
     protected override void OnFrame()
@@ -24,7 +24,7 @@ public class ThoughtSigns : Component
         }
     }
 
-    /// <summary>Short states, such as blows, speak for themselves.</summary>
+    /// <summary>The text of the fighter's state; empty for states without one, such as short attacks.</summary>
     private string ThoughtOf(FightableCharacter fighter)
     {
         string key = "RIVALS_" + fighter.GetCurrentStateName().ToUpperInvariant();

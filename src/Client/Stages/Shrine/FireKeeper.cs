@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// A small game: fires catch when the visitor comes near, and burn down after a while. When all burn at once, the night gives
-/// way to the morning, until they are out.
+/// A small game: a fire lights up when the visitor comes near, and burns down after a while. When all burn at once the
+/// morning begins, and lasts until they are out.
 /// </summary>
 public class FireKeeper : Component
 {
@@ -11,7 +11,7 @@ public class FireKeeper : Component
     private float begun;
     private int shown = -1;
 
-    /// <summary>Switched on while they burn.</summary>
+    /// <summary>Activated while they burn.</summary>
     public SceneObject[] fires = [];
     public Transform? visitor;
 
@@ -24,10 +24,10 @@ public class FireKeeper : Component
 
     public Label? sign;
 
-    /// <summary>Blurs for a moment as the morning comes.</summary>
+    /// <summary>Blurs the view for a moment when the morning begins.</summary>
     public NewBloom? view;
 
-    /// <summary>Plays as the morning comes.</summary>
+    /// <summary>Activated during the morning.</summary>
     public SceneObject? dawn;
 
     protected override void OnStart()
@@ -84,7 +84,7 @@ public class FireKeeper : Component
         begun = World.Clock.Time;
     }
 
-    /// <summary>Again and again, since a scene's fog forgets what was asked before it came.</summary>
+    /// <summary>Repeated in every frame, since fog that is loaded later would miss a single call.</summary>
     private void AskForMood()
     {
         ShaderController.SetColor(isMorning ? ShaderController.ColorMode.Normal : ShaderController.ColorMode.All);

@@ -6,7 +6,7 @@ public class SummonsRoom : Room
 {
     private const int MaxHelpers = 3;
 
-    /// <summary>Lies over the button that calls helpers while nobody else would come.</summary>
+    /// <summary>Covers the button for summoning while no helper would come.</summary>
     public Sprite? rest;
 
     private static bool CanCall =>

@@ -9,12 +9,12 @@ public class CharactorImageMask : MaskedTexture
     /// <summary>How bright the widget's own texture is.</summary>
     public float lum = 0.7f;
 
-    /// <summary>The part of the picture that shows: its width, where it begins, its height, where it begins.</summary>
+    /// <summary>The visible part of the picture: its width, horizontal start, height and vertical start.</summary>
     public Vector4 pos = new(1.1f, 0.05f, 0.95f, -0.06f);
 
     protected override string ShaderName => "Custom/Kv/CharactorImageMask";
 
-    /// <summary>Without a texture the former one stays.</summary>
+    /// <summary>Null keeps the present texture.</summary>
     public void SetCharactorTex(Texture? texture) => charactorTex = texture ?? charactorTex;
 
     protected override void Write(Material on)

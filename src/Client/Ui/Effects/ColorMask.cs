@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Covers a texture with a colour that has holes: a circle, a rectangle or the shape of a picture.</summary>
 public class ColorMask : MaskedTexture
 {
-    /// <summary>The holes' middle, as a share of the texture from the lower left.</summary>
+    /// <summary>The centre of the holes, as a share of the texture from the lower left.</summary>
     public float uvPosX = 0.5f;
 
     public float uvPosY = 0.5f;

@@ -1,14 +1,14 @@
 using Engine;
 
-/// <summary>A mask that stays as it was when it appeared, unless it is told to follow changes.</summary>
+/// <summary>A mask that ignores changes while it is enabled, unless <see cref="autoUpdate"/> is set.</summary>
 public class ColorMaskX : ColorMask
 {
-    /// <summary>Takes the mask off again when this is disabled.</summary>
+    /// <summary>Whether to remove the mask when this component is disabled.</summary>
     public bool restored = true;
 
     public bool autoUpdate;
 
-    /// <summary>The name that <see cref="ColorMask.imageMask"/> has here.</summary>
+    /// <summary>Another name of <see cref="ColorMask.imageMask"/>.</summary>
     public Texture? maskImage
     {
         get => imageMask;

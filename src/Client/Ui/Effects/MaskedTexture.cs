@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Draws the texture beside it with a shader that lays something over it, for as long as it is enabled.</summary>
+/// <summary>Draws the texture on the same object with a special shader, while this component is enabled.</summary>
 public abstract class MaskedTexture : Component
 {
     private const string GrayShader = "Unlit/Transparent Colored Gray";
@@ -11,10 +11,10 @@ public abstract class MaskedTexture : Component
 
     protected abstract string ShaderName { get; }
 
-    /// <summary>Whether changes show at once, or the next time that it is enabled.</summary>
+    /// <summary>Whether changes apply at once, and not only when the component is next enabled.</summary>
     protected virtual bool FollowsChanges => true;
 
-    /// <summary>Whether the texture looks as before once this is disabled.</summary>
+    /// <summary>Whether the texture gets its own look back when the component is disabled.</summary>
     protected virtual bool RestoresTexture => true;
 
     protected abstract void Write(Material on);

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>An effect in one of its lives.</summary>
+/// <summary>An instance of an effect, with the life in which it was played: the pool may reuse it later.</summary>
 internal readonly record struct PlayedFX(SceneObject? Instance, int Life)
 {
     public PlayedFX(SceneObject? instance)
         : this(instance, instance?.Life ?? 0) { }
 
-    /// <summary>One that has ended by itself may show something else by now, and is left alone.</summary>
+    /// <summary>Does nothing if the effect has ended, since its instance may show something else by now.</summary>
     public void Stop()
     {
         if (Instance.IsAlive() && Instance.Life == Life)

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Shows on the texture widget beside it what the player saw of the scene when it appeared.</summary>
+/// <summary>Shows a picture of the scene on the texture beside it, taken when this was created.</summary>
 public class SceneBehind : Component
 {
-    /// <summary>Pixels of the screen, in each direction, for one of the picture: it is meant to be blurred.</summary>
+    /// <summary>Pixels of the screen for one of the picture, in each direction. It will be blurred anyway.</summary>
     private const int Coarseness = 8;
 
     private RenderTarget? picture;

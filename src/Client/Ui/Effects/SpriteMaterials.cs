@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>What those need who draw a sprite with a shader of their own.</summary>
+/// <summary>Helpers for drawing a sprite with a shader of its own.</summary>
 internal static class SpriteMaterials
 {
-    /// <summary>The sprite beside a component; the log says what is wrong where there is nothing to draw.</summary>
+    /// <summary>The sprite on the component's object; null if there is nothing to draw, which is logged.</summary>
     public static Sprite? FindSprite(Component owner)
     {
         Widget? widget = owner.GetComponent<Widget>();
@@ -21,7 +21,7 @@ internal static class SpriteMaterials
         return null;
     }
 
-    /// <summary>Tells a material the sprite's place in its atlas, in shares of the texture from the lower left.</summary>
+    /// <summary>Sets a material's parameters for the sprite's place in its atlas, from the lower left.</summary>
     public static void TellPlace(Material material, Sprite sprite)
     {
         AtlasSprite place = sprite.AtlasSprite!;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows a texture out of focus.</summary>
+/// <summary>Blurs a texture.</summary>
 public class TextureBlur : MaskedTexture
 {
     /// <summary>How far it is blurred, as a share of the texture.</summary>

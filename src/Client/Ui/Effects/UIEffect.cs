@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets light run over a sprite from time to time, or takes its colours away.</summary>
+/// <summary>Lets light run over a sprite from time to time, or greys it out.</summary>
 public class UIEffect : Component
 {
     private const string ShaderName = "Custom/Kv/UIEffect";
@@ -13,7 +13,7 @@ public class UIEffect : Component
     private bool isActiveFlow;
     private float timeStart;
 
-    /// <summary>Keeps <see cref="timeInteval"/> and <see cref="flowTimes"/> from here, not from the panels' settings.</summary>
+    /// <summary>Uses the interval and number from here, not those of the panels' settings.</summary>
     public bool overrideGlobalSetting;
 
     /// <summary>Seconds between two bursts of light.</summary>
@@ -97,8 +97,8 @@ public class UIEffect : Component
     }
 
     /// <summary>
-    /// Two vectors lead from a place in the world to one on the widget, from 0 to 1, so that light runs evenly also where
-    /// parts of the picture are stretched.
+    /// Sets two vectors that map a position in the world to one on the widget, from 0 to 1. So the light moves evenly,
+    /// even over sprites of which parts are stretched.
     /// </summary>
     private void TellPlace(Material material)
     {

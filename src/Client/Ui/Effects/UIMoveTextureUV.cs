@@ -5,7 +5,7 @@ public class UIMoveTextureUV : Component
 {
     public TextureWidget? moveTex;
 
-    // Where it is, and where it begins.
+    // The present offset, and at first the initial one.
     public float offset_x;
     public float offset_y;
 

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Keeps particles within their panel's clip region. Where they also have a place between two widgets, a
-/// <see cref="RendererWidget"/> does both.
+/// Clips particles to their panel's region. If they also need a place between two widgets, use a
+/// <see cref="RendererWidget"/> instead.
 /// </summary>
 public class UIParticle : Component
 {

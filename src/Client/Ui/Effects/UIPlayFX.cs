@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plays an effect over a widget, from one moment of its life to another or when an event is sent.</summary>
+/// <summary>Plays an effect over a widget, between two moments of its object's life or at an event.</summary>
 public class UIPlayFX : Component
 {
     private PlayedFX fxInstance;
@@ -8,13 +8,13 @@ public class UIPlayFX : Component
 
     public string fxName = "";
 
-    /// <summary>How far into the picture the effect plays, from the middle of the world.</summary>
+    /// <summary>The z coordinate in the world at which the effect plays.</summary>
     public float fxDepth = 10f;
 
-    /// <summary>The widget; null for the one beside this.</summary>
+    /// <summary>The widget; if it is null, this component's own object is used.</summary>
     public SceneObject? uiObject;
 
-    /// <summary>The effect stays with the widget when that moves.</summary>
+    /// <summary>Whether the effect moves with the widget.</summary>
     public bool follow;
 
     public Conditon startCondition = Conditon.OnEnable;
@@ -41,7 +41,7 @@ public class UIPlayFX : Component
             Stop();
     }
 
-    /// <summary>Ends the effect that plays before it begins anew.</summary>
+    /// <summary>Stops the effect first if it is still playing.</summary>
     public void Play()
     {
         if (string.IsNullOrEmpty(fxName))
@@ -59,7 +59,7 @@ public class UIPlayFX : Component
                 if (play == latestPlay)
                     fxInstance = played;
                 else
-                    played.Stop(); // Nobody wants it any more.
+                    played.Stop(); // It was stopped while it was loading.
             }
         );
     }

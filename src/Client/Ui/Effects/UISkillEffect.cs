@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Fills a sprite with something liquid.</summary>
+/// <summary>Shows the level of a liquid in a sprite.</summary>
 public class UISkillEffect : Component
 {
     private Sprite? sprite;
@@ -8,7 +8,7 @@ public class UISkillEffect : Component
 
     public bool isLiquid = true;
 
-    /// <summary>How full the vessel is, from 0 to 1.</summary>
+    /// <summary>The level, from 0 to 1.</summary>
     public float hight;
 
     public Texture? bubbleTex;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Draws the renderers below it right before or behind a widget.</summary>
+/// <summary>Draws the renderers below its object directly in front of a widget, or directly behind it.</summary>
 public class UISpecialEffect : Component
 {
     private Renderer[]? renderers;
@@ -15,7 +15,7 @@ public class UISpecialEffect : Component
         InBackOfUI,
     }
 
-    /// <param name="preview">Changes the materials that others use as well, as an editor does.</param>
+    /// <param name="preview">Whether to change shared materials instead of copies, as an editor does.</param>
     public void UpdateQueue(bool preview)
     {
         if (refUI.OrNone()?.DrawCall is not { } drawCall)

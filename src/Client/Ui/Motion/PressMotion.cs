@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets a button give way under a finger.</summary>
+/// <summary>Shrinks a button while it is pressed.</summary>
 public class PressMotion : Component
 {
     private const float Seconds = 0.07f;
@@ -14,6 +14,6 @@ public class PressMotion : Component
         ScaleTween.Begin(SceneObject, Seconds, home.Value * (isPressed ? PressedScale : 1f));
     }
 
-    /// <summary>A panel that closes under the finger comes back as it was.</summary>
+    /// <summary>Resets the scale, for a panel that is closed while the button is pressed.</summary>
     protected override void OnDisabled() => Transform.LocalScale = home ?? Transform.LocalScale;
 }

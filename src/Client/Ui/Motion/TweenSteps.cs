@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Steps that an object goes through whenever it appears. What a step consists of begins together; the next one follows
-/// in the frame after the last of it has ended.
+/// Plays steps of tweens whenever its object appears. All tweens of a step start together; the next step starts in the
+/// frame after the last of them has ended.
 /// </summary>
 public abstract class TweenSteps : Component
 {
@@ -12,11 +12,11 @@ public abstract class TweenSteps : Component
     private bool isPlaying;
     private bool blocksInput;
 
-    // What belongs to an earlier step, or to an earlier appearance, counts no more.
+    // Incremented with each step, and when the object is hidden, so that callbacks of earlier tweens are ignored.
     private int round;
     private int running;
 
-    /// <summary>Panels hear of no touch until the last step has ended.</summary>
+    /// <summary>Whether panels ignore touches until the last step has ended.</summary>
     public bool disableCollidersInTweening;
 
     protected abstract int StepCount { get; }
@@ -62,7 +62,7 @@ public abstract class TweenSteps : Component
         adjustor.AdjustRelativeOrigin(Transform, first.position, first.rotation, first.scaling);
     }
 
-    /// <summary>The order counts: what hides the object is followed by the event all the same.</summary>
+    /// <summary>The order matters: closing may hide the object at once, and the event is still sent after it.</summary>
     private void Play(UITweenerSequence.Tween step)
     {
         int own = ++round;
@@ -97,7 +97,7 @@ public abstract class TweenSteps : Component
         BlockInput();
     }
 
-    /// <summary>While the game stands still, so do the tweens: a lesson that has stopped it must stay within reach.</summary>
+    /// <summary>Never blocks while the game is paused: tweens stand still then, and lessons need touches.</summary>
     private void BlockInput()
     {
         bool blocks = disableCollidersInTweening && isPlaying && World.Clock.TimeScale > 0f;

@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// The header of a part that opens and closes. It only shows which: a <see cref="TweenTrigger"/> beside it moves the part.
+/// The header of a part that opens and closes. It only shows the state: a <see cref="TweenTrigger"/> on the same object
+/// moves the part.
 /// </summary>
 public class UIAccordion : Component
 {

@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>A bar with a second one behind it, which shows for a moment how much was lost.</summary>
+/// <summary>A bar with a second one behind it, which shrinks slowly to show the latest loss.</summary>
 public class UIAnimatedSlider : Component
 {
     private ProgressBar? slider;
 
     public ProgressBar? shandow;
 
-    /// <summary>How much of what was lost goes with each frame.</summary>
+    /// <summary>How much the second bar shrinks per frame, as a share of the whole.</summary>
     public float shandowAnimSpeed = 0.01f;
 
     [NotData]

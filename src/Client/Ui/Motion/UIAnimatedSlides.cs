@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Pages whose tween moves on by one each time it is played, by a button's <see cref="TweenTrigger"/> or a script. The
-/// pages are the children of a table.
+/// Pages, the children of a table, that move on by one each time the object's tween is played: by a button's
+/// <see cref="TweenTrigger"/> or by a script.
 /// </summary>
 public class UIAnimatedSlides : Component
 {
@@ -10,13 +10,13 @@ public class UIAnimatedSlides : Component
     private Vector3 original;
     private bool waitingLastClick;
 
-    /// <summary>Which way the pages go.</summary>
+    /// <summary>The direction in which the pages move.</summary>
     public Direction dir;
 
-    /// <summary>After the last page comes the first one.</summary>
+    /// <summary>Whether the first page follows the last one.</summary>
     public bool loop = true;
 
-    /// <summary>Called with the object when somebody goes on from the last page.</summary>
+    /// <summary>Called with the object when the player moves on from the last page.</summary>
     [NotData]
     public OnFinished? onFinished;
 
@@ -33,7 +33,7 @@ public class UIAnimatedSlides : Component
     public PositionTween? tweener => GetComponent<PositionTween>();
     public Table? table => GetComponent<Table>();
 
-    /// <summary>Where the pages stand after one of them has gone by.</summary>
+    /// <summary>The position of the pages after moving on by one.</summary>
     public Vector3 GetNewPosition(Widget next, Vector3 cur) =>
         dir switch
         {
@@ -44,7 +44,7 @@ public class UIAnimatedSlides : Component
             _ => cur,
         };
 
-    /// <summary>Lets the tween's next play lead to the next page. From the last one it leads nowhere.</summary>
+    /// <summary>Prepares the tween to move to the next page. On the last page it doesn't move.</summary>
     public void AdjustToNext()
     {
         if (tweener is not { } tween || table is not { } pages)

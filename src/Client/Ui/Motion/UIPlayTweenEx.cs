@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plays the tweens of its object from their beginning, at one moment of its life.</summary>
+/// <summary>Plays the tweens of its object from the beginning, at one event of the object's life.</summary>
 public class UIPlayTweenEx : Component
 {
     private Tweener[] tweenerList = [];
@@ -23,7 +23,7 @@ public class UIPlayTweenEx : Component
         Reverse,
     }
 
-    /// <summary>Plays if this is the moment to wait for.</summary>
+    /// <summary>Plays the tweens if this is the event that they wait for.</summary>
     public void Check(Conditon con)
     {
         if (con != startCondition)

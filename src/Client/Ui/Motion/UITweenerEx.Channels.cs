@@ -1,9 +1,9 @@
 using Engine;
 
-// What an object can do in a step, as it stands in panels. An axis without a text keeps its value.
+// The channels of a step, as panels define them. An axis with an empty text keeps its value.
 public partial class UITweenerEx
 {
-    /// <summary>Moves it. What is relative travels by its offset and ends where the panel has put it.</summary>
+    /// <summary>Moves the object. A relative movement ends at the position that the panel gives it.</summary>
     [Data]
     public class Position
     {
@@ -49,7 +49,7 @@ public partial class UITweenerEx
         public float delay;
     }
 
-    /// <summary>Gives its widget another width or height.</summary>
+    /// <summary>Changes the width or height of the object's widget.</summary>
     [Data]
     public class WidgetSize
     {
@@ -60,7 +60,7 @@ public partial class UITweenerEx
         public float delay;
     }
 
-    /// <summary>Hides an object: its own one if it names none.</summary>
+    /// <summary>Hides an object; its own one if the target is null.</summary>
     [Data]
     public class CloseAction
     {

@@ -2,10 +2,10 @@ using System.Globalization;
 using Engine;
 using Korvane;
 
-// How each kind of movement begins. All of them go by the game's time, waiting by the clock on the wall.
+// Starting the channels. Tweens, delays included, use the game's time; closing and events wait in real time.
 public partial class UITweenerEx
 {
-    /// <summary>The number in a text, or another one where the text is empty.</summary>
+    /// <summary>The number in a text; <paramref name="v"/> if the text is empty or invalid.</summary>
     public static float Or(string? s, float v)
     {
         if (string.IsNullOrEmpty(s))
@@ -45,10 +45,10 @@ public partial class UITweenerEx
         AlphaTween tween = AlphaTween.Begin(transform.SceneObject, to.duration, to.to);
         tween.From = to.from;
         Prepare(tween, to.delay, method, onFinish);
-        tween.ResetToBeginning(); // Not to flash up while it waits.
+        tween.ResetToBeginning(); // So that the target value doesn't flash up during the delay.
     }
 
-    /// <param name="onFinish">Called once, when both sides have reached their length.</param>
+    /// <param name="onFinish">Called once, when both width and height are finished.</param>
     public static void PlayTweenWidgetSize(WidgetSize to, Transform transform, EaseMethod method, Action onFinish)
     {
         SceneObject item = transform.SceneObject;
@@ -73,7 +73,7 @@ public partial class UITweenerEx
         }
     }
 
-    /// <summary>Calls back after so many seconds by the clock on the wall, at once for none.</summary>
+    /// <summary>Calls back after a delay in seconds of real time; at once for 0.</summary>
     public static void PlayDelayTween(Transform transform, float delay, Action callback) =>
         TimeInfoManager.StartTimer((int)(delay * 1000f), 0, callback);
 
@@ -102,8 +102,8 @@ public partial class UITweenerEx
             }
         );
 
-    /// <summary>Lets panels hear of touches, or keeps them all from it for as long as anybody asks for that.</summary>
-    /// <param name="transform">Who asks.</param>
+    /// <summary>Enables touches on panels, or blocks them for as long as any caller asks for it.</summary>
+    /// <param name="transform">Identifies the caller.</param>
     public static void EnableChildrenColliders(Transform transform, bool enable) =>
         GameManager.Instance.OrNone()?.EnableUIEvent(enable, transform);
 
@@ -114,7 +114,7 @@ public partial class UITweenerEx
         tween.Delay = delay;
         tween.Method = method;
         tween.IgnoresTimeScale = false;
-        tween.Style = TweenStyle.Once; // The object may have had a tween that never ends.
+        tween.Style = TweenStyle.Once; // An existing tween may be a looping one.
         tween.SetListener(_ => onFinish());
     }
 }

@@ -3,8 +3,8 @@ using Engine;
 public partial class UITweenerEx
 {
     /// <summary>
-    /// Puts an object back by the offsets of its relative movements, so that they end where the panel has put it, and
-    /// remembers that place: the next time begins there again.
+    /// Moves an object back by the offsets of its relative movements, so that they end where the panel has put it.
+    /// Remembers the result, from which the next play starts again.
     /// </summary>
     public class TweenStateAdjustor
     {

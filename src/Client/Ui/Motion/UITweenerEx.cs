@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets an object appear in motion: it plays whatever is enabled here, all at once.</summary>
+/// <summary>Animates an object when it appears. All enabled channels play at once.</summary>
 public partial class UITweenerEx : TweenSteps
 {
     public EaseMethod method = EaseMethod.EaseIn;

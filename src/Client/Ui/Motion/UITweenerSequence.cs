@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets an object appear in several steps.</summary>
+/// <summary>Animates an object in several steps when it appears.</summary>
 public class UITweenerSequence : TweenSteps
 {
     public Tween[] tweens = [];

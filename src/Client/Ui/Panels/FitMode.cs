@@ -1,4 +1,4 @@
-/// <summary>What a panel's offsets are measured in.</summary>
+/// <summary>The unit of a panel's offsets.</summary>
 public enum FitMode
 {
     Relative,

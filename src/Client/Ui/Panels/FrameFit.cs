@@ -4,7 +4,8 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// How far panels keep away from the edges of this device's screen. The device tells it, else the table of known models.
+/// The distances that panels keep from the edges of this device's screen. They come from the device, or else from the
+/// table of known models.
 /// </summary>
 internal sealed class FrameFit
 {
@@ -16,7 +17,7 @@ internal sealed class FrameFit
     private const string DeviceAdapter = "com.korvane.deviceAdapter.DeviceAdapter";
     private const float DpiOfUnits = 160f;
 
-    // Each is asked once a run.
+    // Each is looked up once per world.
     private static World? askedDevice;
     private static World? settled;
     private static FrameFit? known;
@@ -30,16 +31,16 @@ internal sealed class FrameFit
         this.screen = screen;
     }
 
-    /// <summary>Narrower screens need no fitting.</summary>
+    /// <summary>Screens with a smaller aspect ratio need no distances.</summary>
     public float MinAspectRatio => config.GetFloatLoosely("minAspectRatio");
 
-    // Shares of the screen, to the right and up.
+    // Shares of the screen; right and up are positive.
     public float Left => GetOffset(LeftOffset);
     public float Right => GetOffset(RightOffset);
     public float Top => GetOffset(TopOffset);
     public float Bottom => GetOffset(BottomOffset);
 
-    /// <param name="fit">Null for a screen that needs none.</param>
+    /// <param name="fit">Null for a screen that needs no distances.</param>
     /// <returns>False while the table isn't loaded yet.</returns>
     public static bool TryFind(World world, out FrameFit? fit)
     {
@@ -69,7 +70,7 @@ internal sealed class FrameFit
         return true;
     }
 
-    /// <summary>The insets of its screen in pixels. The frame stays in the middle, so the wider side counts for both.</summary>
+    /// <summary>Reads the screen's insets in pixels. The larger of left and right counts for both sides.</summary>
     private static JsonObject? AskDevice(World world)
     {
         try
@@ -121,7 +122,7 @@ internal sealed class FrameFit
         }
     }
 
-    /// <summary>Sizes count by the screen's width, also up and down: the table is written so.</summary>
+    /// <summary>All sizes are relative to the screen's width, even vertical ones, as the table has them.</summary>
     private float GetOffset(string key) =>
         config.GetFloat(key)
         * (FitMode)config.GetIntLoosely("fitMode") switch

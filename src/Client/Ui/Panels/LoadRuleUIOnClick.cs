@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Opens the page that explains something.</summary>
+/// <summary>Opens a page of rules when its object is clicked.</summary>
 public class LoadRuleUIOnClick : Component
 {
     public string ruleID = "";

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Gives a panel its transparency back that a tween may have left elsewhere.</summary>
+/// <summary>Resets a panel's alpha, which a tween may have changed.</summary>
 public class ResetPanelAlpha : Component
 {
     public enum ResetMode

@@ -19,7 +19,7 @@ public class UIAutoFit : Component
         SetOrientation();
     }
 
-    /// <summary>A panel may be there before the configuration is.</summary>
+    /// <summary>Tries again until the configuration is loaded, since a panel may exist before it.</summary>
     protected override void OnFrame()
     {
         if (!fitted)
@@ -42,7 +42,7 @@ public class UIAutoFit : Component
         frame.UpdateAnchors();
     }
 
-    /// <summary>Only what is tied to the whole screen has to keep away from its edge.</summary>
+    /// <summary>Only sides that are anchored to the whole screen have to keep away from its edge.</summary>
     private static void Move(Anchors anchors, AnchorSide side, float offset)
     {
         if (anchors.TargetOf(side)?.GetComponent<Panel>() is { Clipping: PanelClipping.None })

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets a figure in a menu live, as long as no battle does it.</summary>
+/// <summary>Updates a character in a menu while no battle does so.</summary>
 public class UIAvatarTransform : Component
 {
     [Unread]
@@ -20,7 +20,7 @@ public class UIAvatarTransform : Component
         if (RoomStatic.onBattleReady == 1)
             return;
         if (cha.IsAlive())
-            cha.OnFixedUpdate(); // It runs its machine itself.
+            cha.OnFixedUpdate(); // It updates its state machine itself.
         else
             ai.OrNone()?.OnFixedUpdate();
     }

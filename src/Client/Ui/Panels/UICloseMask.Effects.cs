@@ -1,13 +1,13 @@
 using Engine;
 
-// What opening and closing does to the rest of the game.
+// The effects of opening and closing on sounds and characters.
 public partial class UICloseMask
 {
     private static int enabledTimes;
 
     private bool isDarkening;
 
-    /// <summary>Characters are dark as long as a coloured backdrop shows.</summary>
+    /// <summary>Characters are darkened while at least one coloured backdrop is visible.</summary>
     public static void ChangeEnabledTimes(int v)
     {
         enabledTimes += v;

@@ -3,12 +3,12 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// Lays a backdrop behind a panel, which keeps touches from what is below; a click on it closes the panel. Scripts may change
-/// everything about it at any time.
+/// Adds a backdrop behind a panel: it blocks touches on what is below, and a click on it closes the panel. Scripts may
+/// change all properties at any time.
 /// </summary>
 public partial class UICloseMask : Component
 {
-    /// <summary>Touches go through what is quite clear.</summary>
+    /// <summary>Fully transparent widgets get no touches.</summary>
     private const float MinAlpha = 0.004f;
 
     private Sprite? backdrop;
@@ -18,7 +18,7 @@ public partial class UICloseMask : Component
 
     public UIType uiType { get; private set; } = UIType.SecondaryUI;
 
-    /// <summary>The backdrop's, among the panel's widgets.</summary>
+    /// <summary>The depth of the backdrop among the panel's widgets.</summary>
     public int depth
     {
         get;
@@ -29,7 +29,7 @@ public partial class UICloseMask : Component
         }
     } = -1;
 
-    /// <summary>What is hidden; the backdrop's own object where none is given.</summary>
+    /// <summary>The object that closing hides; by default the one with this component.</summary>
     [AllowNull]
     public SceneObject closeTarget
     {
@@ -37,7 +37,7 @@ public partial class UICloseMask : Component
         set;
     }
 
-    /// <summary>Another object whose click closes.</summary>
+    /// <summary>Another object that closes the panel when it is clicked.</summary>
     public SceneObject? closeOnButton
     {
         get;
@@ -51,7 +51,7 @@ public partial class UICloseMask : Component
     public bool closeOnClick = true;
     public bool soundEnabled = true;
 
-    /// <summary>Gives the backdrop the colour of its kind, and makes the characters behind the panel dark.</summary>
+    /// <summary>Gives the backdrop the colour of its kind of panel, and darkens the characters behind it.</summary>
     public bool colorEnabled
     {
         get;
@@ -59,16 +59,16 @@ public partial class UICloseMask : Component
         {
             field = value;
             backdrop.OrNone()?.Color = FindColor();
-            // Later changes count from the next showing on.
+            // Later changes only affect the characters when the panel is next shown.
             if (IsRunning && !started)
                 Darken(value);
         }
     } = true;
 
-    /// <summary>For so many seconds the panel can't be closed.</summary>
+    /// <summary>Seconds after opening during which the panel can't be closed.</summary>
     public float validationDelay;
 
-    /// <summary>Takes the place of closing.</summary>
+    /// <summary>Called in place of closing the panel.</summary>
     [NotData]
     public Action? onClose { get; set; }
 
@@ -76,7 +76,7 @@ public partial class UICloseMask : Component
 
     private static UIGlobalSettings.UIOptions.CloseMaskOptions Looks => UIGlobalSettings.Looks.closeMask;
 
-    /// <summary>Closes the panel in its way: the scripts close panels of their own, all others are just hidden.</summary>
+    /// <summary>Scripts close panels of the type <see cref="UIType.UI"/>; others are just hidden.</summary>
     public void Close()
     {
         // Real time, since a panel can be open while the game stands still.
@@ -106,7 +106,7 @@ public partial class UICloseMask : Component
             PlayOpening();
     }
 
-    /// <summary>By now the scripts have said whether it shall sound.</summary>
+    /// <summary>Scripts have had time to set <see cref="soundEnabled"/> by now.</summary>
     protected override void OnStart()
     {
         started = true;

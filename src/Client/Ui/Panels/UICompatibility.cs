@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Says whether gestures on the scene leave touches on panels alone. Something in a scene calls it.</summary>
+/// <summary>Sets whether gestures on the scene ignore touches on panels. Called by scene data.</summary>
 public class UICompatibility : Component
 {
     public void SetCompatibility(bool value) => World.Ui.ShieldsScene = value;

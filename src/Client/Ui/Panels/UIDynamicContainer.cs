@@ -11,7 +11,7 @@ public class UIDynamicContainer
     private readonly Transform? root;
     private readonly CtrlGetter ctrlGetter;
 
-    /// <summary>How many controls the last filling took.</summary>
+    /// <summary>How many controls the last update used.</summary>
     public int count { get; private set; }
 
     /// <param name="template">Null for a list that stays empty.</param>
@@ -23,7 +23,7 @@ public class UIDynamicContainer
         ctrlGetter = NextControl;
     }
 
-    /// <summary>Fills the list anew: the action takes a control for each entry.</summary>
+    /// <summary>Refills the list: the action gets a control for each entry.</summary>
     public void Update(Action<CtrlGetter> action, bool alwaysReposition = false)
     {
         if (!root.IsAlive())

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Brings a panel that isn't needed from the beginning, and lays it over what is there.</summary>
+/// <summary>Loads a panel on demand, and shows it above the present ones.</summary>
 public class UIDynamicLoader : Component
 {
     public SceneObject? prefab;
 
-    /// <summary>The loaded panel's own; those in it keep their distance.</summary>
+    /// <summary>The depth of the loaded panel. Nested panels keep their distance to it.</summary>
     public int depth = 1000;
 
     /// <summary>Puts the panel on this object's layer.</summary>
@@ -13,7 +13,7 @@ public class UIDynamicLoader : Component
 
     private SceneObject? instance;
 
-    /// <summary>The panel, which is made once.</summary>
+    /// <summary>The panel, which is created on the first call.</summary>
     public Transform? LoadUI()
     {
         if (!prefab.IsAlive())

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Controls of panels.</summary>
+/// <summary>Helpers for the controls of panels.</summary>
 public static class UIHelper
 {
-    /// <summary>A copy beside the source, at its place.</summary>
+    /// <summary>A copy with the same parent and position.</summary>
     public static Transform Clone(Transform src)
     {
         Transform copy = src.SceneObject.Copy(src.Parent!).Transform;

@@ -3,11 +3,11 @@ using Engine;
 // Effects over widgets.
 public static partial class UIUtils
 {
-    // One for all requests: an effect without a root takes nothing but its name from it.
+    // Shared by all calls: for an effect without a root, only the name is read from it.
     private static readonly FXInfo staticInfo = new();
 
     /// <summary>Shows an effect over a widget.</summary>
-    /// <param name="depth">How far into the picture, from the middle of the world.</param>
+    /// <param name="depth">The z coordinate in the world at which the effect plays.</param>
     public static void PlayUIFX(
         string fxName,
         int depth,
@@ -16,7 +16,7 @@ public static partial class UIUtils
         Action<SceneObject?>? cb = null
     ) => PlayUIFX(fxName, PlaneAt(depth), uiObj, follow, cb);
 
-    /// <param name="uiPath">Finds an active object anywhere, by its name or by a path from the top.</param>
+    /// <param name="uiPath">The name of an active object, or its path from the top.</param>
     public static void PlayUIFX(
         string fxName,
         Plane fxPlane,
@@ -25,7 +25,7 @@ public static partial class UIUtils
         Action<SceneObject?>? cb = null
     ) => PlayUIFX(fxName, fxPlane, World.Current.Find(uiPath), follow, cb);
 
-    /// <param name="cb">Gets the effect once it plays, and nothing at once for one without a name.</param>
+    /// <param name="cb">Gets the effect when it has started, or null at once if there is no name.</param>
     public static void PlayUIFX(
         string fxName,
         Plane fxPlane,
@@ -53,7 +53,7 @@ public static partial class UIUtils
 
     public static void StopUIFX(SceneObject? fxInstance) => FXManager.Instance.Stop(fxInstance);
 
-    /// <summary>The plane of all places that lie so deep in the picture.</summary>
+    /// <summary>The plane at a z coordinate of the world.</summary>
     internal static Plane PlaneAt(float depth) => new(Vector3.Back, new Vector3(0f, 0f, depth));
 
     private static void Place(SceneObject effect, Plane plane, SceneObject uiObj, bool follow)

@@ -1,6 +1,6 @@
 using Engine;
 
-// Where something shows for another camera than its own.
+// Converting positions between cameras.
 public static partial class UIUtils
 {
     private static readonly Dictionary<int, Camera?> cachedCameras = [];
@@ -17,7 +17,7 @@ public static partial class UIUtils
 
     public static void ClearCaches() => cachedCameras.Clear();
 
-    /// <summary>Where on the plane an effect shows over a widget; among widgets, the widget's own place.</summary>
+    /// <summary>The position on the plane over a widget; for an effect among widgets, the widget's own one.</summary>
     public static bool TryGetFXPos(SceneObject fxObj, Plane fxPlane, SceneObject uiObj, out Vector3 pos)
     {
         pos = uiObj.Transform.Position;
@@ -35,11 +35,11 @@ public static partial class UIUtils
         return true;
     }
 
-    /// <summary>Where the camera of another object has to see something, so that it shows where the target does.</summary>
+    /// <summary>The position that the reference's camera shows at the target's place on the screen.</summary>
     public static Vector3 CalcPosAtSameCameraSpace(Transform target, Transform reference) =>
         CalcPosAtSameCameraSpace(target, target.Position, reference);
 
-    /// <summary>Where a point of the target shows, in the space of the same camera.</summary>
+    /// <summary>The position that the reference's camera shows at the point's place on the screen.</summary>
     internal static Vector3 CalcPosAtSameCameraSpace(Transform target, Vector3 point, Transform reference)
     {
         if (target.SceneObject.Layer == reference.SceneObject.Layer)

@@ -1,11 +1,11 @@
 using Engine;
 using Lua;
 
-// Panels and what is in them, by name. Scripts that load panels tell which ones count.
+// Finding panels and their parts by name. The scripts that load panels supply the list of them.
 public static partial class UIUtils
 {
-    /// <param name="root">The panel's name, without what copies have behind theirs.</param>
-    /// <param name="ignoreInactive">Passes over panels that are switched off.</param>
+    /// <param name="root">The panel's name, without the suffix of copies.</param>
+    /// <param name="ignoreInactive">Skips inactive panels.</param>
     public static SceneObject? FindRootUI(string root, bool ignoreInactive = false, bool logErrorOnMiss = true)
     {
         SceneObject? found = string.IsNullOrEmpty(root)
@@ -16,7 +16,7 @@ public static partial class UIUtils
 
     /// <param name="root">The panel's name; empty for any panel.</param>
     /// <param name="path">Names below the panel, such as "Frame/Close".</param>
-    /// <param name="ignoreInactive">Passes over panels that are switched off.</param>
+    /// <param name="ignoreInactive">Skips inactive panels.</param>
     public static SceneObject? FindUIObject(
         string root,
         string path,

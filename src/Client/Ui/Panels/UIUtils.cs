@@ -1,10 +1,10 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Panels, their effects and their places on the screen.</summary>
+/// <summary>Helpers for panels: finding them, their effects, and positions on the screen.</summary>
 public static partial class UIUtils
 {
-    /// <summary>The names of an object and those above it, at most so many.</summary>
+    /// <summary>The path of an object, with at most <paramref name="limitedLayers"/> names.</summary>
     public static string GetFullPath(SceneObject go, int limitedLayers = int.MaxValue)
     {
         string path = go.Name;
@@ -23,9 +23,9 @@ public static partial class UIUtils
         return info;
     }
 
-    /// <summary>Lays out the list that a widget belongs to.</summary>
-    /// <param name="onReposition">Called after each laying out from now on, in place of whatever was before.</param>
-    /// <returns>False for an object that isn't laid out.</returns>
+    /// <summary>Lays out the children of an object that has a <see cref="Table"/> or a <see cref="Grid"/>.</summary>
+    /// <param name="onReposition">Called after every layout from now on; replaces the previous callback.</param>
+    /// <returns>False if the object has neither.</returns>
     public static bool Reposition(SceneObject uiObj, Action? onReposition = null, bool immediately = false)
     {
         if (LayoutOf(uiObj) is not { } layout)
@@ -38,11 +38,11 @@ public static partial class UIUtils
         return true;
     }
 
-    /// <summary>What places the children of an object.</summary>
+    /// <summary>The component that lays out an object's children.</summary>
     internal static ChildLayout? LayoutOf(SceneObject uiObj) =>
         uiObj.GetComponent<Table>() ?? (ChildLayout?)uiObj.GetComponent<Grid>();
 
-    /// <summary>Plays all tweens of an object and what shows below it from their beginning.</summary>
+    /// <summary>Plays all tweens on an object and on the active ones below it from the beginning.</summary>
     public static void ReplayTween(SceneObject uiObj)
     {
         foreach (Tweener tween in uiObj.GetComponentsInChildren<Tweener>())

@@ -1,15 +1,15 @@
 using Engine;
 
 /// <summary>
-/// Carries anything from a list into slots, or from slot to slot, where the two change places. A finger has to rest on it
-/// for a moment first.
+/// Drags a value from a list into a slot, or between two slots, which swap their values then. The drag starts after a
+/// finger has rested on the object for a second.
 /// </summary>
 public class UICustomDragDropItem : DragDropItem
 {
-    /// <summary>Whether the object takes what others bring.</summary>
+    /// <summary>Whether values can be dropped here.</summary>
     public bool isSlot;
 
-    /// <summary>Called with the new value whenever there is one.</summary>
+    /// <summary>Called with the new value on each change.</summary>
     [NotData]
     public Action<object?>? onItemDataUpdated;
 

@@ -7,7 +7,7 @@ public class UISkillItem : Component
 
     public int skillID;
 
-    /// <summary>Lies over the icon while it is locked; usually its sibling "Lock".</summary>
+    /// <summary>Covers the icon while it is locked; by default its sibling "Lock".</summary>
     public Transform? lockObject;
 
     [NotData]

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Holds one skill.</summary>
+/// <summary>A slot for one skill.</summary>
 public class UISkillSlotItem : Component
 {
-    /// <summary>Called when an icon is put in, to let the slot look like it. What was dropped is gone after the call.</summary>
+    /// <summary>Called when an icon is put in, to update the slot's look. A dropped icon is then destroyed.</summary>
     [NotData]
     public OnSetItemDelegate? onSetItem;
 
@@ -25,7 +25,7 @@ public class UISkillSlotItem : Component
             sprite.SpriteName = "";
     }
 
-    /// <param name="skill">The icon is this object or somewhere below it.</param>
+    /// <param name="skill">The object with the icon, on itself or below it.</param>
     public void SetSkillItemObject(Transform? skill) =>
         SetSkillItem(skill.OrNone()?.SceneObject.GetComponentInChildren<UISkillItem>());
 

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Puts its object so that a rich text of any size ends or is centred at a place.</summary>
+/// <summary>Places its object so that a rich text begins, ends or is centred at an anchor.</summary>
 public class AutoPositionByHTML : Component
 {
     public RichText? html;
@@ -39,7 +39,7 @@ public class AutoPositionByHTML : Component
     }
 }
 
-/// <summary>Which part of a text stands at a place.</summary>
+/// <summary>The part of a text that is placed at the anchor.</summary>
 public enum AnchorX
 {
     Left,

@@ -2,8 +2,7 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// Gives rich texts the game's looks, and tells the scripts which link was clicked. They make it the receiver of their
-/// texts' links.
+/// Sets the default look of rich texts, and passes clicked links to the scripts, which make it the receiver of links.
 /// </summary>
 public class HTMLManager : Component
 {
@@ -14,7 +13,7 @@ public class HTMLManager : Component
 
     public void ClearLinkListener() => onLinkClickedFunc = null;
 
-    /// <summary>The message of a clicked link.</summary>
+    /// <summary>Called when a link is clicked.</summary>
     public void onLinkClicked(SceneObject? senderGo)
     {
         if (senderGo.OrNone()?.GetComponent<LinkText>() is not { } link)

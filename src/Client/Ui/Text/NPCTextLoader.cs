@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Fills a label with what somebody has to say.</summary>
+/// <summary>Fills a label with a text that the scripts supply, such as the words of an NPC.</summary>
 public class NPCTextLoader : Component
 {
     public string textID = "";
@@ -15,7 +15,7 @@ public class NPCTextLoader : Component
             asked,
             text =>
             {
-                // The answer may come when the label tells something else.
+                // The text may arrive after the label has got another id.
                 if (label.IsAlive() && textID == asked)
                     label.Key = text;
             }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>One line of news. What is too long for its background rolls by once, then it fades.</summary>
+/// <summary>A message of one line. A text that is too long scrolls past once; then it fades out.</summary>
 public class RollingMessage : Component
 {
     public enum State
@@ -17,7 +17,7 @@ public class RollingMessage : Component
     public Label? text;
     public Widget? bg;
 
-    /// <summary>Kept free between the text and the background's edges.</summary>
+    /// <summary>The distance between the text and the edges of the background.</summary>
     public float minPadding = 50f;
 
     // Seconds.
@@ -45,7 +45,7 @@ public class RollingMessage : Component
         InitText(msg);
     }
 
-    /// <summary>Shows a text from its beginning; false where it can't roll.</summary>
+    /// <summary>Shows the beginning of a text. False if a widget is missing.</summary>
     public bool InitText(string msg)
     {
         rollingTime = 0f;
@@ -67,7 +67,7 @@ public class RollingMessage : Component
         return true;
     }
 
-    /// <summary>A place of the background, as the text's position counts it.</summary>
+    /// <summary>Converts an x coordinate of the background to the space of the text's position.</summary>
     private float FindEdge(float place)
     {
         Vector3 edge = bgTr!.TransformPoint(new(place, 0f, 0f));
@@ -119,7 +119,7 @@ public class RollingMessage : Component
         };
         if (state != State.Finished)
             return;
-        SetAlpha(0f); // The last frame before may have been long.
+        SetAlpha(0f); // The last frame may have been too long for the fade to reach 0.
         OnFinished();
     }
 }

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Writes a label's text letter by letter, and hides it some time later.</summary>
 public class ShowTextLiterally : Component
 {
-    /// <summary>A pause of its own for the letters of a range.</summary>
+    /// <summary>Another pause after each letter of a range.</summary>
     [Data]
     public class ShowInfo
     {
@@ -20,10 +20,10 @@ public class ShowTextLiterally : Component
     public float delayTime;
     public float lifeTime = 2f;
 
-    /// <summary>From letter to letter; 0 shows the text at once and for good.</summary>
+    /// <summary>Seconds between two letters; 0 shows the whole text at once, and never hides it.</summary>
     public float showInterval = 0.1f;
 
-    /// <summary>The pauses are those of <see cref="advanedShowInfos"/>.</summary>
+    /// <summary>Whether to use the pauses of <see cref="advanedShowInfos"/>.</summary>
     public bool useAdvancedMode;
     public ShowInfo[] advanedShowInfos = [];
 
@@ -43,7 +43,7 @@ public class ShowTextLiterally : Component
     protected override void OnEnabled()
     {
         if (originalKey != "")
-            originalText = World.Localization.Get(originalKey); // The player may speak another language by now.
+            originalText = World.Localization.Get(originalKey); // The language may have changed.
         runningTime = 0f;
         curLength = 0;
         nextShowTime = delayTime;
@@ -61,7 +61,7 @@ public class ShowTextLiterally : Component
             return;
         }
         nextShowTime -= World.Clock.Delta;
-        // Pauses of their own are at least a frame long. Otherwise all letters that are due come at once.
+        // In the advanced mode one letter a frame at most; otherwise all that are due appear at once.
         do
         {
             if (nextShowTime > 0f || curLength >= originalText.Length)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells when a text field's text is handed in.</summary>
+/// <summary>Calls back when the text field on the same object is submitted.</summary>
 public class UIInputHelper : Component
 {
     public delegate void OnSubmitDelegate();

@@ -1,16 +1,16 @@
 using Engine;
 
-/// <summary>The hole in a lesson's darkness, which a shader cuts. Its places are shares of the darkness, from the lower left.</summary>
+/// <summary>The hole in a lesson's dark mask, cut by a shader. Positions are shares, from the lower left.</summary>
 internal sealed class MaskHole(Material material)
 {
     private const float FirstRadius = 0.2f;
 
-    /// <summary>How much the circle loses a frame.</summary>
+    /// <summary>How much the circle's radius shrinks per frame.</summary>
     private const float Speed = 0.01f;
 
     private float radius;
 
-    /// <summary>Says so if a widget's picture can't be cut out.</summary>
+    /// <summary>Starts a new hole. Logs a warning if the widget's picture can't be used for it.</summary>
     public void Begin(Widget widget)
     {
         radius = FirstRadius;
@@ -20,8 +20,8 @@ internal sealed class MaskHole(Material material)
             Log.Warning("Mask sprite not be found，please check if it exists");
     }
 
-    /// <summary>Draws a circle together around a widget, a little more with each call.</summary>
-    /// <param name="last">The radius at which it stays.</param>
+    /// <summary>Shrinks a circle around a widget, by one step per call.</summary>
+    /// <param name="last">The final radius.</param>
     public void CutCircle(Vector2 middle, float last)
     {
         material.SetFloat("_IsCircle", 1f);
@@ -32,11 +32,11 @@ internal sealed class MaskHole(Material material)
         if (radius > last)
             material.SetFloat("_XOffset", radius);
         else if (isNew)
-            material.SetFloat("_XOffset", last); // Too wide a widget to draw together around.
+            material.SetFloat("_XOffset", last); // The widget is too large to start with a larger circle.
     }
 
-    /// <summary>Cuts out a widget's own picture; the rectangle for one without.</summary>
-    /// <param name="size">The hole's in the widget's units.</param>
+    /// <summary>Cuts a hole in the shape of the widget's picture; a rectangle if it has none.</summary>
+    /// <param name="size">The size of the hole, in the widget's units.</param>
     public void CutPicture(Rect hole, Widget widget, Vector2 size)
     {
         material.SetFloat("_IsCircle", 0f);
@@ -57,7 +57,7 @@ internal sealed class MaskHole(Material material)
             SpriteMaterials.TellPlace(material, sprite);
     }
 
-    /// <summary>Edges that keep their size fill another share of the hole than of the picture.</summary>
+    /// <summary>Borders of a sliced picture keep their size, and so take another share of the hole.</summary>
     private void TellBorders(ImageWidget picture, Vector2 size)
     {
         bool isWhole = picture.Kind is ImageKind.Simple or ImageKind.Filled;

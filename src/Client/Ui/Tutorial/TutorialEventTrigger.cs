@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells the tutorial what happens to an object: each condition raises the event of its name.</summary>
+/// <summary>Raises tutorial events for what happens to its object.</summary>
 public class TutorialEventTrigger : Component
 {
     public enum Condition
@@ -28,7 +28,7 @@ public class TutorialEventTrigger : Component
 
     private readonly Dictionary<Condition, string> events = [];
 
-    /// <summary>Lets a condition raise an event from now on, in place of another one.</summary>
+    /// <summary>Sets the event that a condition raises, replacing an earlier one.</summary>
     public void AddTrigger(Condition condition, string eventID)
     {
         if (!string.IsNullOrEmpty(eventID))

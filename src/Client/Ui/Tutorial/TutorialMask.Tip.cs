@@ -15,7 +15,7 @@ public partial class TutorialMask
         public float bottom;
     }
 
-    /// <summary>Kept free between the tip and the edges of the screen.</summary>
+    /// <summary>The distance between the tip and the edges of the screen.</summary>
     public int tipSpacing = 50;
     public Offset offset = new();
 
@@ -36,7 +36,7 @@ public partial class TutorialMask
         isTipHidden = false;
     }
 
-    /// <param name="bright">In the block's units.</param>
+    /// <param name="bright">The area of the hole, in the block's units.</param>
     private void UpdateTip(Rect bright)
     {
         if (!tip.SceneObject.ActiveInHierarchy)

@@ -1,8 +1,9 @@
 using Engine;
 
 /// <summary>
-/// Darkens the screen but for one widget, and lets the player use that one only. It follows the widget, and can stop the game
-/// meanwhile. Below it are the darkness "Block", the place to touch "Trigger" and the text "Tip" with its frame "Box".
+/// Darkens the screen except for one widget, which is the only one that the player can use. It follows the widget, and
+/// can pause the game. Needs the children "Block" for the darkness, "Trigger" for touches, and the text "Tip" with its
+/// frame "Box".
 /// </summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public partial class TutorialMask : Component
@@ -12,7 +13,7 @@ public partial class TutorialMask : Component
         /// <summary>A hole in the widget's own shape.</summary>
         Default,
 
-        /// <summary>A circle that draws together around it.</summary>
+        /// <summary>A circle that shrinks around the widget.</summary>
         Circle,
     }
 
@@ -20,7 +21,7 @@ public partial class TutorialMask : Component
     {
         Started,
 
-        /// <summary>Nothing shows any more, but the player still holds the widget.</summary>
+        /// <summary>Already hidden, but the player is still pressing the widget.</summary>
         Closing,
         Closed,
     }
@@ -36,7 +37,7 @@ public partial class TutorialMask : Component
 
     private Widget? target;
 
-    /// <summary>What the hole is cut for, and where it takes touches.</summary>
+    /// <summary>The widget that the hole is cut for, and its touch area.</summary>
     private Widget? shown;
     private TouchArea? shownArea;
     private bool disableWithTarget;
@@ -65,13 +66,13 @@ public partial class TutorialMask : Component
             box.GetComponent<ImageWidget>()?.SetSize(0, 0);
     }
 
-    /// <param name="reference">What the player shall use.</param>
-    /// <param name="maskReference">What the hole is cut for, in its place.</param>
-    /// <param name="tipTarget">Where the tip stands; beside the hole without one.</param>
-    /// <param name="maskEventID">The tutorial's event when the player clicks there.</param>
+    /// <param name="reference">The widget that the player should use.</param>
+    /// <param name="maskReference">The widget that the hole is cut for; if null, <paramref name="reference"/>.</param>
+    /// <param name="tipTarget">The position of the tip; if null, it is beside the hole.</param>
+    /// <param name="maskEventID">The tutorial event that a click on the bright part raises.</param>
     /// <param name="disableWithTarget">Closes when the widget is hidden.</param>
-    /// <param name="pause">Stops the game until it closes.</param>
-    /// <param name="fullScreenClick">A click anywhere counts, and none reaches the widget.</param>
+    /// <param name="pause">Whether to pause the game until the mask closes.</param>
+    /// <param name="fullScreenClick">Whether a click anywhere counts. The widget gets no clicks then.</param>
     /// <param name="mt">A <see cref="MaskType"/>.</param>
     public void Open(
         Widget? reference,
@@ -92,7 +93,7 @@ public partial class TutorialMask : Component
                 Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, maskEventID);
         };
         if (triggerState.pressed)
-            triggerEvents.target.OrNone()?.SendMessage("OnPress", false); // The finger's way leads elsewhere from now on.
+            triggerEvents.target.OrNone()?.SendMessage("OnPress", false); // The release will go to the new widget.
         target = reference;
         triggerEvents.target = triggerArea.Behind = fullScreenClick ? null : reference.SceneObject;
         this.fullScreenClick = fullScreenClick;
@@ -109,14 +110,14 @@ public partial class TutorialMask : Component
         block.UpdateAnchors();
         hole.Begin(shown);
         UpdateContent();
-        StopGame(pause && SceneObject.ActiveInHierarchy); // Nobody could go on from a mask on a hidden panel.
+        StopGame(pause && SceneObject.ActiveInHierarchy); // A mask on a hidden panel can't be clicked.
     }
 
     public void Close()
     {
         if (triggerState.pressed)
         {
-            // The widget still has to hear that the player lets go.
+            // The widget still has to get the release.
             status = Status.Closing;
             block.SceneObject.SetActive(false);
             HideTip();
@@ -149,7 +150,7 @@ public partial class TutorialMask : Component
         Transform.Find(name)?.GetComponent<T>()
         ?? throw new InvalidOperationException($"{this} needs a child \"{name}\" with a {typeof(T).Name}");
 
-    /// <summary>Nobody is left behind a dark screen without anything to click.</summary>
+    /// <summary>Whether there is nothing left to click, so that the mask has to close.</summary>
     private bool IsTargetGone() =>
         !target.IsAlive() || !shown.IsAlive() || disableWithTarget && !shown.SceneObject.ActiveInHierarchy;
 
@@ -163,7 +164,7 @@ public partial class TutorialMask : Component
         UpdateTip(bright);
     }
 
-    /// <summary>Brings a point of the widget to where the block shows it: their panels may have other units and cameras.</summary>
+    /// <summary>Converts a point of the widget to the block's space: their panels may have different cameras.</summary>
     private Vector2 ToBlock(Vector2 point)
     {
         Vector3 place = shown!.Transform.TransformPoint(point);
@@ -193,7 +194,7 @@ public partial class TutorialMask : Component
         status = Status.Closed;
         BringTipBack();
         SceneObject.SetActive(false);
-        // The click that closed it may be on its way to the widget.
+        // The click that closed the mask may still be on its way to the widget.
         World.Posted.Post(() =>
         {
             if (status == Status.Closed)
@@ -201,7 +202,7 @@ public partial class TutorialMask : Component
         });
     }
 
-    /// <summary>Lets the clock run again only if it was stopped here.</summary>
+    /// <summary>Resumes the game only if it was paused here.</summary>
     private void StopGame(bool stops)
     {
         if (paused == stops)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Knows whether the player holds the place down that a lesson shows.</summary>
+/// <summary>Stores whether the player is pressing the place that a lesson shows.</summary>
 public class TutorialMaskTrigger : Component
 {
     public bool pressed { get; private set; }

@@ -1,11 +1,11 @@
 using Engine;
 
-// Effects that point something out.
+// Effects that highlight something.
 public partial class UITutorial
 {
     private readonly record struct FXKey(string fxName, string pos);
 
-    /// <summary>How far into the picture the effects play, from the middle of the world.</summary>
+    /// <summary>The z coordinate in the world at which the effects play.</summary>
     public float fxDepth = 10f;
 
     private readonly Dictionary<FXKey, PlayedFX> fxMap = [];
@@ -34,7 +34,7 @@ public partial class UITutorial
         var played = new PlayedFX(effect);
         if (fxMap.TryGetValue(key, out PlayedFX before))
         {
-            before.Stop(); // It was asked for twice before it came.
+            before.Stop(); // It was requested twice before it was loaded.
             fxMap[key] = played;
         }
         else

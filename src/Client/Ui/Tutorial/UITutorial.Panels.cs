@@ -1,6 +1,6 @@
 using Engine;
 
-// What lessons do with the panels that they tell of.
+// What lessons do with other panels.
 public partial class UITutorial
 {
     public SceneObject? FindUIObject(
@@ -10,9 +10,9 @@ public partial class UITutorial
         bool logErrorOnMiss = true
     ) => UIUtils.FindUIObject(root, path, ignoreInactive, logErrorOnMiss);
 
-    /// <summary>Shows an object, perhaps beside another one.</summary>
-    /// <param name="reposition">Lays out the list that it belongs to.</param>
-    /// <param name="disableWithPos">Hides it together with the other one.</param>
+    /// <summary>Shows an object, at the position of another one if there is one.</summary>
+    /// <param name="reposition">Whether to lay out the list that contains it.</param>
+    /// <param name="disableWithPos">Whether to hide it together with the other object.</param>
     public void EnableUI(string pathRoot, string path, string posRoot, string pos, bool reposition, bool disableWithPos)
     {
         if (FindUIObject(pathRoot, path) is not { } item)
@@ -29,7 +29,7 @@ public partial class UITutorial
             RepositionParent(item);
     }
 
-    /// <param name="reposition">Lays out the list that it belonged to.</param>
+    /// <param name="reposition">Whether to lay out the list that contained it.</param>
     public void DisableUI(string root, string path, bool reposition)
     {
         if (FindUIObject(root, path) is not { } item)

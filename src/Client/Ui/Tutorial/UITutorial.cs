@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// What the scripts make lessons of. Every sign that they wait for comes as the event "TutorialEvent" with the name that
-/// they gave it. Its child "Frame" holds the mask and the pointing fingers.
+/// The scripts' functions for lessons. What lessons wait for is raised as the event "TutorialEvent", with the name that
+/// the scripts chose. The child "Frame" holds the mask and the pointing fingers.
 /// </summary>
 public partial class UITutorial : Component
 {
@@ -19,7 +19,7 @@ public partial class UITutorial : Component
             part.SceneObject.SetActive(false);
     }
 
-    /// <summary>Lets something that happens to an object raise an event from now on.</summary>
+    /// <summary>Makes a condition on an object raise a tutorial event.</summary>
     /// <param name="condition">The name of a <see cref="TutorialEventTrigger.Condition"/>.</param>
     public void AddEvent(string root, string pos, string condition, string eventID)
     {
@@ -33,8 +33,8 @@ public partial class UITutorial : Component
             item.GetComponent<TutorialEventTrigger>()?.RemoveTrigger(Parse(condition));
     }
 
-    /// <summary>Raises an event when a character enters one of some states for the first time.</summary>
-    /// <param name="stateNames">With ";" between them.</param>
+    /// <summary>Raises a tutorial event once, when a character next enters one of these states.</summary>
+    /// <param name="stateNames">Separated by ";".</param>
     public void ListenCharacterStateEventOnce(string characterName, string stateNames, string tutoEventID)
     {
         if (RoomStatic.GetCharacter(characterName) is not FightableCharacter character)
@@ -61,16 +61,16 @@ public partial class UITutorial : Component
     public void ListenCharacterArmorBrokenOnce(string characterName, string tutoEventID) { }
 
     /// <summary>Darkens all but one widget and points at it, until <see cref="CloseMask"/>.</summary>
-    /// <param name="maskTarget">What is left bright, where that isn't the target itself.</param>
+    /// <param name="maskTarget">The widget to leave bright, if it isn't the target itself.</param>
     /// <param name="finger">The name of the pointing finger; empty for none.</param>
-    /// <param name="eventCondition">What has to happen to the target so that it raises the event.</param>
-    /// <param name="maskEventID">The event of a click on what is left bright.</param>
+    /// <param name="eventCondition">The condition on the target that raises <paramref name="eventID"/>.</param>
+    /// <param name="maskEventID">The event that a click on the bright part raises.</param>
     /// <param name="disableWithTarget">Also closes the mask when the target is hidden.</param>
     /// <param name="pause">Stops the game meanwhile.</param>
-    /// <param name="fullScreenClick">A click anywhere counts, and none reaches the target.</param>
-    /// <param name="pointMaskTarget">Points at what is left bright.</param>
+    /// <param name="fullScreenClick">Whether a click anywhere counts. The target gets no clicks then.</param>
+    /// <param name="pointMaskTarget">Whether to point at the bright widget instead of the target.</param>
     /// <param name="mt">A <see cref="TutorialMask.MaskType"/>.</param>
-    /// <param name="tipTarget">Where the tip stands.</param>
+    /// <param name="tipTarget">The position of the tip.</param>
     public void ShowMask(
         Transform? target,
         Transform? maskTarget,
@@ -91,7 +91,7 @@ public partial class UITutorial : Component
             Log.Warning("Cannot show a tutorial mask without a target or without the mask itself.");
             return;
         }
-        // A condition that doesn't exist must leave nobody in the dark.
+        // Parsed first: an invalid condition throws, which mustn't happen when the screen is dark already.
         TutorialEventTrigger.Condition? condition = string.IsNullOrEmpty(eventID) ? null : Parse(eventCondition);
         if (target.GetComponent<Widget>() is { } widget)
             mask.Open(
@@ -128,7 +128,7 @@ public partial class UITutorial : Component
         Reset();
     }
 
-    /// <summary>Only names count, where the framework would also take numbers and lists.</summary>
+    /// <summary>Accepts names only; Enum.Parse would accept numbers and lists as well.</summary>
     private static TutorialEventTrigger.Condition Parse(string? condition)
     {
         int index = Array.IndexOf(Enum.GetNames<TutorialEventTrigger.Condition>(), condition);

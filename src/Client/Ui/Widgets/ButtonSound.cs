@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Marks something that sounds like a button when it is clicked.</summary>
+/// <summary>Gives its object the click sound of a button.</summary>
 public class ButtonSound : Component;

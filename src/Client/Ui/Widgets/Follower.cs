@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Stays with another object.</summary>
+/// <summary>Follows the position of another object.</summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public class Follower : Component
 {

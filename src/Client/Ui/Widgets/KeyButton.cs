@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A button on the screen, and a key that does the same.</summary>
+/// <summary>A button that a key can press as well.</summary>
 public abstract class KeyButton : Component
 {
     public Key key;

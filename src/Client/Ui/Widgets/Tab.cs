@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Marks something that sounds like a tab when it is clicked.</summary>
+/// <summary>Gives its object the click sound of a tab.</summary>
 public class Tab : Component;

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Moves with what a scroll view shows, but by another measure, as if it were further away or nearer.</summary>
+/// <summary>Moves with a scroll view's content, but at another speed, as if it were nearer or farther.</summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public class UIFollowScrollView : Component
 {
     public ScrollView? scrollview;
 
-    /// <summary>How much of the content's movement the widget takes part in; 1 moves along with it.</summary>
+    /// <summary>The share of the content's movement; 1 moves along with it.</summary>
     public float strength;
 
     private Vector3 ori;

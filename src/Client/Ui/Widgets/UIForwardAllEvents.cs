@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Hands all that the player does to its object on to another one.</summary>
+/// <summary>Forwards all messages of its object, such as clicks, to another one.</summary>
 public class UIForwardAllEvents : Component, IMessageReceiver
 {
     public SceneObject? target;
 
-    // Where the target is found when it isn't set: below which panel, and by which path.
+    // How to find the target if it isn't set: the name of its panel, and its path in there.
     public string targetRoot = "";
     public string targetName = "";
 
@@ -20,6 +20,6 @@ public class UIForwardAllEvents : Component, IMessageReceiver
 
     protected override void OnDisabled() => Forward("OnDisable");
 
-    /// <summary>A message is no call of the engine: whatever belongs to the target's own showing and hiding doesn't run.</summary>
+    /// <summary>Messages don't run the engine's own calls on the target, such as OnEnabled.</summary>
     private void Forward(string name, object? argument = null) => target.OrNone()?.SendMessage(name, argument);
 }

@@ -1,16 +1,16 @@
 using Engine;
 
-/// <summary>An area to drag in. What was dragged comes in soft steps.</summary>
+/// <summary>An area to drag in, for turning something. It passes drags on in smoothed steps.</summary>
 public class UIRotator : Component
 {
     public delegate void RatateDelegate(Vector2 step);
 
     public Vector2 rotationFactor = new(0.4f, 0.1f);
 
-    /// <summary>The share of what is left that a frame takes.</summary>
+    /// <summary>The share of the remaining drag that is passed on per frame.</summary>
     public float stepFactor = 0.2f;
 
-    /// <summary>No more than this is left over: it comes as a whole.</summary>
+    /// <summary>A remaining drag up to this length is passed on as a whole.</summary>
     public float minStep = 0.2f;
 
     private Vector2 accumulation;
@@ -18,7 +18,7 @@ public class UIRotator : Component
     [NotData]
     public RatateDelegate? onRotate { get; set; }
 
-    /// <summary>Forgets what is left of a drag.</summary>
+    /// <summary>Drops the remaining drag.</summary>
     public void Stop() => accumulation = Vector2.Zero;
 
     protected override void OnLateFrame()

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A bar of tiles that each stand for as much HP. It stays as long however many there are.</summary>
+/// <summary>A bar of tiles that each stand for a fixed amount of HP. Its length stays the same.</summary>
 public class UISplitGrid : Component
 {
     private int perGridValue;

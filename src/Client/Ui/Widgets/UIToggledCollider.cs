@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Lets areas take touches or not, as its toggle stands.</summary>
+/// <summary>Enables and disables touch areas with the toggle on its object.</summary>
 public class UIToggledCollider : Component
 {
-    /// <summary>Open while the toggle is on.</summary>
+    /// <summary>Enabled while the toggle is on.</summary>
     public TouchArea[] activate = [];
 
-    /// <summary>What can be touched while the toggle is off.</summary>
+    /// <summary>Enabled while the toggle is off.</summary>
     public TouchArea[] deactivate = [];
 
     protected override void OnCreated() => GetComponent<Toggle>()?.Changed += Toggle;
