@@ -3,13 +3,13 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Somebody who moves about in a room, fighting or not.</summary>
+/// <summary>A figure that moves about in a room, fighting or not.</summary>
 public partial class Character : NetObject, ISoundPlayer
 {
     private LVector3? _initPos;
     private SonantAudioSource audioSource = null!;
 
-    /// <summary>Where its projectiles start; where it stands, if none is given.</summary>
+    /// <summary>Where projectiles start; without it, at the character's own position.</summary>
     public KvTransform? projectileLaunchPoint;
 
     /// <summary>Called at the beginning of each life.</summary>
@@ -38,7 +38,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>The character neither moves by itself nor thinks.</summary>
     public bool locked { get; private set; }
 
-    /// <summary>Where its life began, unless somebody has set another place; zero before the first step.</summary>
+    /// <summary>Where its life began, unless another position was set; zero before the first step.</summary>
     [NotData]
     public LVector3 initialPosition
     {
@@ -46,7 +46,7 @@ public partial class Character : NetObject, ISoundPlayer
         set => _initPos = value;
     }
 
-    /// <summary>Takes part in what happens, so that effects and blows reach it.</summary>
+    /// <summary>Status effects and blows reach the character.</summary>
     public virtual bool interactive => true;
 
     /// <summary>May walk where its AI wants to.</summary>
@@ -57,7 +57,7 @@ public partial class Character : NetObject, ISoundPlayer
 
     public KvCharacterMoveAgent? moveAgentKv => moveAgent;
 
-    /// <summary>Null for a character that nothing lasting can befall.</summary>
+    /// <summary>Null for a character that can't have status effects.</summary>
     public StatusController? statusController { get; private set; }
 
     /// <summary>Null for a character whose face doesn't move.</summary>
@@ -71,7 +71,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>How wide the character's body is in the simulation.</summary>
     public LFloat bodyLRadius { get; private set; }
 
-    /// <summary>What the character's states tell each other.</summary>
+    /// <summary>Data that the character's states share.</summary>
     public BloackboardMemoryNoGC sharedData { get; } = new();
 
     public virtual void LockCharacterAI(bool isLocked) => LockCharacter(isLocked);
@@ -84,13 +84,13 @@ public partial class Character : NetObject, ISoundPlayer
         moveAgent?.Stop();
     }
 
-    /// <summary>How many frames of its animation the last step was long.</summary>
+    /// <summary>The number of animation frames that the last step advanced.</summary>
     public int GetCurrentStateAnimationFrameDiff() => (fsm?.currentState as AnimationBasedState)?.animFrameDiff ?? 0;
 
     /// <summary>Called when the character enters the state of a skill.</summary>
     public virtual void OnCastSkill(string skillStateName, bool castManually) { }
 
-    // Scripts call these all the same: nothing of the kind is ever asked of a server, and every animation blends.
+    // Kept for scripts: no such request is ever sent to a server, and every animation blends.
 
     public int GetCurrentFuryIncReqID() => 0;
 
@@ -107,7 +107,7 @@ public partial class Character : NetObject, ISoundPlayer
 
     public SonantAudioSource GetAudioSource() => audioSource;
 
-    /// <summary>Thinks first, then moves.</summary>
+    /// <summary>Runs the state machine first, then carries out the moves.</summary>
     public override void OnFixedUpdate()
     {
         _initPos ??= transform3D.position;
@@ -141,7 +141,7 @@ public partial class Character : NetObject, ISoundPlayer
     {
         RestUI();
         base.OnDespawned(pool);
-        // Whether there is a room left or not: no effect may reach the next life.
+        // Needed even if the room has ended, so that no status effect lasts into the next life.
         statusController?.RemoveAllStatuses();
         moveAgent?.EndLife();
         sharedData.Clear();

@@ -1,4 +1,4 @@
-// What states leave on an object beyond their own end: running actions by name, and marks.
+// Named actions and marks, which states start or set on an object and which outlast the state.
 public partial class GameplayObject
 {
     public enum MarkScope
@@ -16,7 +16,7 @@ public partial class GameplayObject
 
     public static void ClearWorldMarks() => stateWorldMarks.Clear();
 
-    /// <summary>A mark may be there several times, and is taken off as often.</summary>
+    /// <summary>The same mark can be added several times, and then has to be removed as often.</summary>
     public void AddStateGlobalMark(string mark, MarkScope scope) => MarksOf(scope).Add(mark);
 
     public void RemoveStateGlobalMark(string mark, MarkScope scope) => MarksOf(scope).Remove(mark);
@@ -31,7 +31,7 @@ public partial class GameplayObject
             RemoveStateGlobalMark(mark, scope);
     }
 
-    /// <summary>The first action of a name stays.</summary>
+    /// <summary>Ignored while another action of the same name runs.</summary>
     public void RegisterStateGlobalAction(StartGlobalAction action)
     {
         if (action.actionName != "")

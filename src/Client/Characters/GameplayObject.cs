@@ -16,11 +16,11 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
     [NotData]
     public int objID { get; set; }
 
-    /// <summary>A projectile that the room takes away at the end of its part of the step.</summary>
+    /// <summary>Set on a projectile that the room has to remove at the end of the step.</summary>
     [NotData]
     public bool IsDestroy { get; set; }
 
-    /// <summary>Where the simulation sees the object.</summary>
+    /// <summary>The object's position and rotation in the simulation.</summary>
     public KvTransform transform3D { get; private set; } = null!;
 
     /// <summary>What the object attacks with; null for one that can't.</summary>
@@ -33,17 +33,24 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
 
     protected KvColliderProxy[] kvColliders { get; private set; } = [];
 
-    /// <summary>Shown, as far as its renderers go. A pooled object is again in its next life.</summary>
+    /// <summary>
+    /// Whether the object's renderers are enabled. A pooled object is visible again in its next life.
+    /// </summary>
     [Data]
     public bool visible { get; private set; } = true;
 
-    /// <summary>False once the object has gone home in the middle of its own turn: what is left of the turn does nothing.</summary>
+    /// <summary>
+    /// False once the object was destroyed or returned to its pool during its own turn. The rest of the turn must then
+    /// do nothing.
+    /// </summary>
     protected bool HasTurn => turnLife == SceneObject.Life && !IsDestroyed;
 
     /// <summary>Called once a fighting character has its place.</summary>
     public virtual void InitPos() { }
 
-    /// <summary>The object's part of a simulated step. Who adds to it looks at <see cref="HasTurn"/> first.</summary>
+    /// <summary>
+    /// The object's part of a simulated step. An override checks <see cref="HasTurn"/> after the base call.
+    /// </summary>
     public virtual void OnFixedUpdate()
     {
         turnLife = SceneObject.Life;
@@ -52,7 +59,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
             fsm?.OnFixedUpdate();
     }
 
-    /// <summary>The object stands in its place before anything of it starts.</summary>
+    /// <summary>Places the object first, before its state machine and other parts start.</summary>
     public virtual void OnSpawned(SpawnPool pool) => transform3D.TakePlace();
 
     /// <summary>First ends what the object does, then takes it out of the simulation.</summary>
@@ -72,7 +79,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
             renderer.Enabled = enabled;
     }
 
-    /// <summary>Switches the object's bodies on or off, for the picture and for the simulation.</summary>
+    /// <summary>Switches the object's colliders on or off, both the engine's and the simulation's.</summary>
     public virtual void EnableCollider(bool enabled)
     {
         foreach (Collider collider in SceneObject.GetComponentsInChildren<Collider>(includeInactive: true))
@@ -81,10 +88,10 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
             collider.Enabled = enabled;
     }
 
-    /// <summary>Renderers that came later follow the others.</summary>
+    /// <summary>Applies <see cref="visible"/> to renderers that were added later.</summary>
     public void OnRendererUpdated() => EnableRender(visible);
 
-    /// <summary>Adds what clients compare to find where they parted.</summary>
+    /// <summary>Adds the values that clients compare to find where their simulations diverged.</summary>
     public virtual void Dump(JsonObject s)
     {
         if (this is Projectile)
@@ -95,7 +102,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
         fsm?.Dump(s);
     }
 
-    /// <summary>Adds the same as text. Only projectiles tell their state.</summary>
+    /// <summary>Adds the same values as text. Only projectiles include their state.</summary>
     public virtual void DumpBuffer(StringBuilder sb)
     {
         if (this is Projectile)

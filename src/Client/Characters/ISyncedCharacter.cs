@@ -1,16 +1,16 @@
 using Engine;
 
-/// <summary>Hears the name of the state that a character enters.</summary>
+/// <summary>Called with the name of the state that a character enters.</summary>
 public delegate void SyncedCharacterEventOnCurrentStateChanged(string stateName);
 
-/// <summary>Somebody whom all clients know by one number.</summary>
+/// <summary>A character that has the same network id on all clients.</summary>
 public interface ISyncedCharacter
 {
     event SyncedCharacterEventOnCurrentStateChanged? OnCurrentStateChangedEvent;
 
     Transform cachedTransform { get; }
 
-    /// <summary>That of the scene object.</summary>
+    /// <summary>The scene object's name.</summary>
     string name { get; }
 
     int networkID { get; set; }

@@ -1,2 +1,2 @@
-/// <summary>Somebody who only stands about and talks.</summary>
+/// <summary>A character that only stands about and talks.</summary>
 public class NPC : Character { }

@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Something simulated that all clients know by one number. Its state machine runs while the object is out of its pool.
+/// A simulated object that has the same network id on all clients. Its state machine runs while the object is out of
+/// its pool.
 /// </summary>
 public class NetObject : GameplayObject, ISyncedCharacter
 {
@@ -19,7 +20,7 @@ public class NetObject : GameplayObject, ISyncedCharacter
 
     string ISyncedCharacter.name => SceneObject.Name;
 
-    /// <summary>The object isn't ready yet, so nobody complains about missing states.</summary>
+    /// <summary>True while the object's states are still loading, so that missing ones aren't logged.</summary>
     public virtual bool isBuilding => false;
 
     /// <summary>Lets the machine run, from its initial state on.</summary>
@@ -62,7 +63,7 @@ public class NetObject : GameplayObject, ISyncedCharacter
     public void ForceChangeState(BaseState? newState, BaseState.InitParam? param) =>
         fsm?.ChangeActiveState(newState, param);
 
-    /// <summary>A machine that runs already may go there at once.</summary>
+    /// <summary>Sets the machine's initial state, and can enter it at once if the machine runs already.</summary>
     public void SetInitialStateName(string stateName, bool forceToInitialState)
     {
         if (fsm == null)
@@ -72,7 +73,7 @@ public class NetObject : GameplayObject, ISyncedCharacter
             fsm.ChangeActiveState(fsm.initialState, null);
     }
 
-    /// <summary>Shows the first picture of a state before its animation runs.</summary>
+    /// <summary>Plays the first animation of a state without entering the state.</summary>
     public void SetInitialAnimation(BaseState state)
     {
         if (

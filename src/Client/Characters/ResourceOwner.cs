@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Somebody whose effects and resources end with him, should nobody end them earlier.</summary>
+/// <summary>The base of objects whose effects and loaded resources are released with them.</summary>
 public class ResourceOwner : Component
 {
     private readonly List<SceneObject> fxList = [];
@@ -33,7 +33,7 @@ public class ResourceOwner : Component
 
     public void RemoveResource(Resource res) => resList.Remove(res);
 
-    /// <summary>Lets go of all resources that the object has loaded.</summary>
+    /// <summary>Releases all resources that the object has loaded.</summary>
     public void ClearResources()
     {
         resList.ForEach(static res => res.Release());

@@ -18,7 +18,7 @@ public enum SkillFlag
 
 public static class SkillTypeConverter
 {
-    /// <summary>The number in a design table; no table makes a projectile.</summary>
+    /// <summary>Converts the number of a design table, which can't stand for a projectile.</summary>
     public static AttackSkillType From(int type) => type is 1 or 2 ? (AttackSkillType)type : AttackSkillType.MeleeSkill;
 
     public static SkillFlag ToFlag(AttackSkillType type) => (SkillFlag)(1 << (int)type);

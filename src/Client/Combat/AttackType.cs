@@ -16,7 +16,7 @@ public enum AttackFlag
 
 public static class AttackTypeConverter
 {
-    /// <summary>The number in a design table; an unknown one is a plain attack.</summary>
+    /// <summary>Converts the number of a design table. An unknown one stands for a physical attack.</summary>
     public static AttackType From(int type) => type is 1 or 2 ? (AttackType)type : AttackType.PhysicalAttack;
 
     public static AttackFlag ToFlag(AttackType type) => (AttackFlag)(1 << (int)type);

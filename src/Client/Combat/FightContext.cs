@@ -1,4 +1,7 @@
-/// <summary>One hit as one of the two sees it. Each character refills its own records: read them at once, never keep them.</summary>
+/// <summary>
+/// One hit, as the attacker or the defender sees it. Characters reuse their records: read them at once, never keep
+/// them.
+/// </summary>
 public class FightContext
 {
     /// <summary>The character on the other side of the fight.</summary>
@@ -18,10 +21,10 @@ public class FightContext
     public int actualDamage;
     public int attackerAttack;
 
-    /// <summary>Listeners are reading it: the next hit needs another one.</summary>
+    /// <summary>True while listeners read the record, so that another hit needs a new one.</summary>
     internal bool isInUse;
 
-    /// <summary>Takes over a hit, but for the two characters' part in it.</summary>
+    /// <summary>Sets the values of a hit, except for the characters and their states.</summary>
     internal void Write(
         FightableCharacter by,
         AttackType attackType,

@@ -13,7 +13,9 @@ public static partial class CharacterHelper
 
     public static void EnableSelfPlayerAI(bool enabled) => RoomStatic.GetSelfPlayer()?.EnableAI(enabled);
 
-    /// <summary>Loads the AIs that the character names itself. The function is called in any case.</summary>
+    /// <summary>
+    /// Loads the AIs that the character's <see cref="ExternalAILoader"/> names. The callback runs in any case.
+    /// </summary>
     public static void LoadExternalAI(SceneObject? character, Action? func)
     {
         if (character.OrNone()?.GetComponent<ExternalAILoader>() is { } loader)
@@ -22,7 +24,10 @@ public static partial class CharacterHelper
             func?.Invoke();
     }
 
-    /// <summary>The same, after more AIs, named in a list, have joined those that the character names itself.</summary>
+    /// <summary>
+    /// Adds the listed AIs to those that the character's <see cref="ExternalAILoader"/> names, and loads them all. The
+    /// callback runs in any case.
+    /// </summary>
     public static void LoadExternalAI(SceneObject? character, TableHandle coopAIs, Action? func)
     {
         if (character.OrNone()?.GetComponent<ExternalAILoader>() is not { } loader)
@@ -56,7 +61,9 @@ public static partial class CharacterHelper
         }
     }
 
-    /// <summary>Loads its AIs for certain places, see <see cref="ExternalAILoader.LoadSpecifiedAI"/>.</summary>
+    /// <summary>
+    /// Loads the character's AIs for the lobby or for dialogues, see <see cref="ExternalAILoader.LoadSpecifiedAI"/>.
+    /// </summary>
     public static void LoadSpecifiedAI(SceneObject? character, int type, Action? func)
     {
         if (character.OrNone()?.GetComponent<ExternalAILoader>() is { } loader)

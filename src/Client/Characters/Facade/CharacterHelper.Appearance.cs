@@ -1,12 +1,12 @@
 using Engine;
 using Lua;
 
-// What characters wear, and what the picture, the sound and the panels have of them.
+// Equipment, effects, sounds and panels of characters.
 public static partial class CharacterHelper
 {
-    /// <summary>Dresses a player.</summary>
+    /// <summary>Changes a player's head, body and weapon.</summary>
     /// <param name="context">{head, body, weapons = {main}}, each the name of a resource.</param>
-    /// <param name="func">Is called once everything is on, or at once for who isn't a player.</param>
+    /// <param name="func">Called once everything is loaded, or at once if the character isn't a player.</param>
     public static void SetupCustomizationByCharacter(SceneObject? character, TableHandle context, Action? func)
     {
         if (character.OrNone()?.GetComponent<Player>() is not { } player)

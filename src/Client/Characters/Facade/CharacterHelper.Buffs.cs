@@ -51,8 +51,8 @@ public static partial class CharacterHelper
     public static void RemoveBuff(SceneObject? character, string effectName) =>
         character.OrNone()?.GetComponent<Character>()?.RemoveStatusEffect(effectName);
 
-    /// <summary>The effects of food that run on somebody; null where none can.</summary>
-    /// <param name="character">Null for whoever has that number.</param>
+    /// <summary>The food effects that run on a character; null if it can't have any effects.</summary>
+    /// <param name="character">Null to look the character up by <paramref name="playerID"/>.</param>
     public static List<StatusEffect>? GetFoodBuffs(int playerID, Character? character) =>
         (character.OrNone() ?? RoomStatic.GetCharacterByNetworkID(playerID))?.statusController?.GetStatusEffects(
             static effect => effect is { effectData: not null, buffType: BuffType.FoodBuff }

@@ -2,10 +2,10 @@ using System.Globalization;
 using Engine;
 using Lua;
 
-// What the scripts know of players and hand over.
+// The data of players that scripts set.
 public static partial class CharacterHelper
 {
-    /// <summary>How gained experience reads.</summary>
+    /// <summary>The format of the text for gained experience.</summary>
     private const string BonusFormat = "+{0}";
 
     public static void SetPlayerLuaDataByCharacter(SceneObject? character, TableHandle? playerInfo) =>
@@ -25,7 +25,7 @@ public static partial class CharacterHelper
 
     public static void SetSelfPlayerComboCount(int count) => RoomStatic.GetSelfPlayer()?.comboCount = count;
 
-    /// <summary>Tells of it; only what the player on this machine gains floats above its head.</summary>
+    /// <summary>Broadcasts the change. A gain of the player on this machine also floats above its head.</summary>
     public static void OnPlayerExpChanged(int playerID, int curEXP, int maxEXP, int changeEXP)
     {
         if (changeEXP > 0 && RoomStatic.IsSelfPlayer(playerID) && RoomStatic.GetPlayer(playerID) is { } player)
@@ -38,7 +38,7 @@ public static partial class CharacterHelper
         Messenger.Broadcast(MessengerEvents.ON_PLAYER_EXP_CHANGED, playerID, curEXP, maxEXP);
     }
 
-    /// <summary>Players take their skills from their own data; scripts call this all the same.</summary>
+    /// <summary>Does nothing, but scripts call it: players take their skills from their own data.</summary>
     public static void InitPlayerSkillData(int playerID, TableHandle skillIDs) { }
 
     private static void Initialize(Player? player, TableHandle? playerInfo, TableHandle? options)

@@ -3,8 +3,8 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// Characters as scripts see them, a file for each family. Whoever isn't there, or isn't of the kind that is asked for,
-/// gives the default; nothing happens to them.
+/// The functions on characters for scripts, a file for each topic. If a character is missing or of the wrong kind,
+/// queries return the default and commands do nothing.
 /// </summary>
 public static partial class CharacterHelper
 {
@@ -29,7 +29,7 @@ public static partial class CharacterHelper
 
     public static int GetCharacterNetWorkID(Character? character) => character.OrNone()?.networkID ?? 0;
 
-    /// <summary>The side of a character; -1 for somebody who doesn't fight.</summary>
+    /// <summary>A character's faction; -1 if it can't fight.</summary>
     public static int GetCharacterFaction(string name) => GetCharacterFaction(RoomStatic.GetCharacter(name));
 
     /// <inheritdoc cref="GetCharacterFaction(string)"/>

@@ -1,6 +1,6 @@
 using Lua;
 
-// What the server answers to the room, by way of the scripts.
+// The server's replies to the room, which scripts pass on.
 public static partial class CharacterHelper
 {
     public static void ReceiveRoomPreloadData(TableHandle lt) => Room.current?.OnReceiveRoomPreloadData(lt);

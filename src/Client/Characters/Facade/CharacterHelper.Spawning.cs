@@ -8,7 +8,7 @@ using Lua;
 public static partial class CharacterHelper
 {
     /// <summary>Makes a character in the room's scene.</summary>
-    /// <param name="func">Gets it, or nothing if there is no such template.</param>
+    /// <param name="func">Gets the character, or null if there is no such template.</param>
     public static void CreateCharacter(string templateName, Action<SceneObject?>? func) =>
         LoadTemplate(
             templateName,
@@ -21,9 +21,9 @@ public static partial class CharacterHelper
             }
         );
 
-    /// <summary>Makes a figure for a panel, which neither thinks nor moves.</summary>
+    /// <summary>Makes a figure for a panel, without AI and movement.</summary>
     /// <param name="scaleMode">An <see cref="AttachScaleMode"/>.</param>
-    /// <param name="callback">Gets the figure; nothing if there is no such template, or no parent any more.</param>
+    /// <param name="callback">Gets the figure, or null if the template is missing or the parent is gone.</param>
     public static void CreateUIAvatar(
         Transform? parent,
         string templateName,
@@ -40,7 +40,7 @@ public static partial class CharacterHelper
                 )
         );
 
-    /// <summary>Has a template ready for later.</summary>
+    /// <summary>Loads a template in advance.</summary>
     public static void PreloadUIAvatar(string templateName, Action? callback)
     {
         if (string.IsNullOrEmpty(templateName))
@@ -55,7 +55,9 @@ public static partial class CharacterHelper
             avatar.ForEachMaterial(material => material.SetKeyword("_GRAY", gray));
     }
 
-    /// <summary>Makes a monster of a character that the scripts made. It has no spawner to tell of its death.</summary>
+    /// <summary>
+    /// Turns a character that scripts created into a monster of the room. No spawner is told of its death.
+    /// </summary>
     public static void SpawnMonster(SceneObject? character, TableHandle data)
     {
         if (!character.IsAlive() || MonsterSpawner.FindMonster(character) is not { } monster)
@@ -64,7 +66,7 @@ public static partial class CharacterHelper
         info.From(data);
         FightableCharacter fighter = monster.GetCharacter();
         fighter.initialPosition = character.Transform.Position.ToLVector3();
-        // It may be known by its old name and number already.
+        // The room may already list it by its former name and id.
         RoomStatic.RemoveCharacter(fighter);
         monster.Init(null, info, info.bonusInfo);
         character.Name += info.networkID;
@@ -84,7 +86,7 @@ public static partial class CharacterHelper
 
     public static void CreateFactionEffect(int playerID) => RoomStatic.GetPlayer(playerID)?.CreateFactionEffect();
 
-    /// <summary>Lets somebody take its place in the room anew.</summary>
+    /// <summary>Puts a character on the ground of the room again.</summary>
     public static void InitController(string objName) =>
         RoomStatic.FindSceneObject(objName)?.GetComponent<KvCharacterMoveAgent>()?.DoInit();
 
@@ -106,7 +108,7 @@ public static partial class CharacterHelper
 
     private static SceneObject MakeAvatar(SceneObject template, Transform parent, AttachScaleMode scaleMode)
     {
-        // What it mustn't do on its creation has to be switched off before.
+        // The copy is created inactive, so that these settings apply before its components start.
         var cradle = new SceneObject("Cradle");
         cradle.SetActive(false);
         SceneObject avatar = template.Copy(cradle.Transform);

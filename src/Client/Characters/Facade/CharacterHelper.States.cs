@@ -6,7 +6,9 @@ public static partial class CharacterHelper
     public static void ChangeStateByNameByCharacter(SceneObject? character, string stateName) =>
         character.OrNone()?.GetComponent<Vantrels>()?.ChangeActiveStateByName(stateName, null);
 
-    /// <param name="onStateFinished">Is called when the state is through, not when something else ends it.</param>
+    /// <param name="onStateFinished">
+    /// Called once, when the state next finishes. If another state interrupts it, that may be after a later entry.
+    /// </param>
     public static void ChangeStateByNameByCharacter(SceneObject? character, string stateName, Action? onStateFinished)
     {
         if (
@@ -21,7 +23,7 @@ public static partial class CharacterHelper
         void OnFinished()
         {
             state.onStateFinished -= OnFinished;
-            // A pooled character may have gone home before its state was through.
+            // A pooled character may have returned to its pool before the state finished.
             if (actor.SceneObject.Life == life)
                 onStateFinished?.Invoke();
         }
@@ -33,7 +35,7 @@ public static partial class CharacterHelper
     public static void ChangePlayerStateByID(int playerID, string stateName) =>
         RoomStatic.GetPlayer(playerID)?.ChangeStateByName(stateName);
 
-    /// <summary>A character begins without any if it doesn't know the state; anything else keeps the one it has.</summary>
+    /// <summary>If the state is unknown, a character loses its initial state, but any other object keeps it.</summary>
     public static void SetInitialStateNameByCharacter(SceneObject? character, string stateName)
     {
         if (character.OrNone()?.GetComponent<Character>() is { } actor)
@@ -64,7 +66,7 @@ public static partial class CharacterHelper
     public static void SetMouthAnimSpeed(SceneObject? character, float speed) =>
         FindFace(character)?.SetMouthAnimSpeed(speed);
 
-    /// <summary>No bone moves by itself; scripts call this all the same.</summary>
+    /// <summary>Does nothing, but scripts call it: there are no dynamic bones.</summary>
     public static void ResetCharacterDynamicBones(SceneObject? character) { }
 
     private static FaceController? FindFace(SceneObject? character) =>

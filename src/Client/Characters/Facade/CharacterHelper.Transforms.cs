@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-// Where characters stand and where they go. What takes fixed-point numbers places them in the simulation, the rest only
-// for the picture.
+// Position, rotation and movement of characters. Functions that take floats or the name of a place change only the
+// displayed transform, unless they say otherwise.
 public static partial class CharacterHelper
 {
     public static void ScaleCharacter(SceneObject? character, float scale)
@@ -18,7 +18,7 @@ public static partial class CharacterHelper
             character.Transform.LocalScale = Vector3.One * scale;
     }
 
-    /// <param name="posName">An object of the scene that stands at the place.</param>
+    /// <param name="posName">The name of a scene object at the wanted place.</param>
     public static void SetPosition(SceneObject? character, string posName)
     {
         if (character.IsAlive() && FindPlace(posName) is { } place)
@@ -32,7 +32,7 @@ public static partial class CharacterHelper
             character.Transform.Rotation = place.Rotation;
     }
 
-    /// <summary>Puts somebody to a place of the scene, in the simulation as well.</summary>
+    /// <summary>Moves a character to the position and rotation of a scene object, in the simulation as well.</summary>
     public static void SetTransform(SceneObject? character, string trName)
     {
         if (!character.IsAlive() || FindPlace(trName) is not { } place)
@@ -86,7 +86,7 @@ public static partial class CharacterHelper
     public static void TeleportCharacter(SceneObject? character, float x, float y, float z) =>
         character.OrNone()?.GetComponent<MoveAgentAI>()?.TeleportAnyway(new(x, y, z));
 
-    /// <summary>Takes a player to the nearest one on the same side.</summary>
+    /// <summary>Teleports a player to the nearest other player on its side.</summary>
     public static void TeleportToNearestPlayer(int playerID)
     {
         Player? player = RoomStatic.GetPlayer(playerID);
@@ -100,7 +100,10 @@ public static partial class CharacterHelper
             player!.moveAgent?.Teleport(friend.transform3D.position);
     }
 
-    /// <summary>Lets a player walk to somebody in the scene. The callback comes on arrival, or at once if it can't walk there.</summary>
+    /// <summary>
+    /// Lets a player walk to an object in the scene. The callback runs on arrival, or at once if the player is near
+    /// enough or can't walk there.
+    /// </summary>
     /// <param name="moveToHome">Without effect.</param>
     public static void MoveToNPC(string characterName, string npcName, Action? callback, bool moveToHome = false)
     {

@@ -5,7 +5,7 @@ using Lua;
 // HP, SP and the other values of characters.
 public static partial class CharacterHelper
 {
-    /// <summary>Leaves the character with a share of its maximum.</summary>
+    /// <summary>Sets the character's HP to a fraction of the maximum.</summary>
     public static void ChangeCharacterHPByRatio(string name, float ratio)
     {
         if (RoomStatic.GetCharacter(name) is FightableCharacter character)
@@ -18,7 +18,7 @@ public static partial class CharacterHelper
             ChangeHP(character, (int)value);
     }
 
-    /// <param name="ratio">The value is a share of the maximum.</param>
+    /// <param name="ratio">The value is a fraction of the maximum.</param>
     public static void ChangePlayerHP(string name, LFloat value, bool ratio)
     {
         if (RoomStatic.GetCharacter(name) is Player player)
@@ -29,7 +29,7 @@ public static partial class CharacterHelper
 
     public static void SetPlayerSP(int sp) => SetSP(RoomStatic.GetSelfPlayer(), sp);
 
-    /// <summary>Leaves a share of what there is now, not of the maximum.</summary>
+    /// <summary>Sets the value to a fraction of the current one, not of the maximum.</summary>
     public static void SetPlayerHPByRatio(LFloat ratio)
     {
         if (RoomStatic.GetSelfPlayer() is { } player)
@@ -88,14 +88,15 @@ public static partial class CharacterHelper
 
     public static void LevelUp() => RoomStatic.GetSelfPlayer()?.OnLevelUp();
 
-    // There is no fury to set; scripts call them all the same.
+    // These do nothing, but scripts call them: players have no fury.
 
     public static void SetPlayerFuryRatio(float ratio) { }
 
     public static void SetPlayerFuryValue(float value) { }
 
     /// <summary>
-    /// After new data for a player: it keeps its share of the HP, and its SP, unless the data gives it a share of its own.
+    /// Restores a player's HP ratio and SP after new data. If the data has a ratio of HP to recover, that is added
+    /// instead of restoring the HP.
     /// </summary>
     internal static void UpdatePlayerHPSP(Player player, int oldSP, int oldHP, int oldMaxHP)
     {

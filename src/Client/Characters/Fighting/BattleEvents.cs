@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Writes down what happens to a character in a fight and tells those who listen.</summary>
+/// <summary>Records a character's last hits, dealt and taken, and calls the listeners of its battle events.</summary>
 public sealed class BattleEvents(FightableCharacter character)
 {
     private readonly List<ICharactertListener> listeners = [];
@@ -159,7 +159,7 @@ public sealed class BattleEvents(FightableCharacter character)
 
     public void Unregister(ICharactertListener listener) => listeners.Remove(listener);
 
-    /// <summary>A new life begins without earlier hits.</summary>
+    /// <summary>Clears the hits of the previous life.</summary>
     public void Reset()
     {
         Attacking.character = null;
@@ -168,7 +168,10 @@ public sealed class BattleEvents(FightableCharacter character)
             listener.OnReset();
     }
 
-    /// <summary>Whoever hears of a hit may cause the next one, which mustn't change what the others hear.</summary>
+    /// <summary>
+    /// A listener may cause the next hit. That gets a context of its own, so that the other listeners still see the
+    /// first.
+    /// </summary>
     private static FightContext Begin(FightContext usual)
     {
         FightContext context = usual.isInUse ? new() : usual;

@@ -1,10 +1,9 @@
 using Engine;
 
 /// <summary>
-/// Whoever hears of a change may make the next one. Here a chain of them that doesn't end by itself is cut, all of it at
-/// once.
+/// Stops endless chains of changes, in which listeners of one change cause the next. At the limit the whole chain ends.
 /// </summary>
-/// <param name="changes">What the message calls them.</param>
+/// <param name="changes">The name of the changes for the log.</param>
 public sealed class ChangeChain(string changes)
 {
     private const int LongestChain = 32;
@@ -12,7 +11,9 @@ public sealed class ChangeChain(string changes)
     private int length;
     private bool isCut;
 
-    /// <summary>False when the change has to be left out; otherwise <see cref="End"/> follows it.</summary>
+    /// <summary>
+    /// False when the change must be skipped; otherwise the caller has to call <see cref="End"/> after it.
+    /// </summary>
     public bool Begin(FightableCharacter character)
     {
         if (length < LongestChain && !isCut)

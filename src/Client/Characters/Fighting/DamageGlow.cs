@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-/// <summary>Lets a character light up when it is hit.</summary>
+/// <summary>Makes a character glow for a moment when it is hit.</summary>
 public sealed class DamageGlow(FightableCharacter character)
 {
     private const string GlowColor = "_GlowColor";
@@ -9,10 +9,12 @@ public sealed class DamageGlow(FightableCharacter character)
     private readonly List<Color> ownColors = [];
     private List<Material>? materials;
 
-    /// <summary>Those that can glow. Who was never hit shares its materials with others and needs none of its own.</summary>
+    /// <summary>
+    /// The materials that can glow. The first access copies them; until then the character shares them with others.
+    /// </summary>
     public List<Material> Materials => materials ??= FindMaterials();
 
-    /// <summary>Lets the character glow, unless something else is done to its looks.</summary>
+    /// <summary>Starts the glow, unless something else has changed the character's looks.</summary>
     public void Show()
     {
         if (
@@ -30,7 +32,7 @@ public sealed class DamageGlow(FightableCharacter character)
             Materials[i].SetColor(GlowColor, ownColors[i]);
     }
 
-    /// <summary>Looks for the materials anew when they are needed next.</summary>
+    /// <summary>Resets the colours, and looks up the materials again at the next access.</summary>
     public void Forget()
     {
         Reset();
@@ -38,7 +40,7 @@ public sealed class DamageGlow(FightableCharacter character)
         materials = null;
     }
 
-    /// <summary>Of several the first one ends the light of all.</summary>
+    /// <summary>If several run at once, the first to end resets the colours.</summary>
     private IEnumerator Flash(GameGlobalSettings.OnDamagedSetting setting)
     {
         foreach (Material material in Materials)

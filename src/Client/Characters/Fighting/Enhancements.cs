@@ -1,13 +1,13 @@
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>What effects and scripts add to a character, each under a key of its own.</summary>
+/// <summary>The bonuses that effects and scripts give a character, each under its own key.</summary>
 public sealed class Enhancements
 {
     private readonly Dictionary<string, CharacterEnhancement> registered = [];
     private readonly Dictionary<string, BattleEnhancementLogic> battleLogics = [];
 
-    // Logics may come and go while a hit asks them.
+    // A copy, since a hit that iterates over it may add or remove logics.
     private KeyValuePair<string, BattleEnhancementLogic>[] askedLogics = [];
     private readonly Dictionary<string, TimeBonusBuffData[]> timeBonuses = [];
 
@@ -96,7 +96,7 @@ public sealed class Enhancements
         return sum;
     }
 
-    /// <summary>A new life begins without.</summary>
+    /// <summary>Removes all bonuses for the next life.</summary>
     public void Reset()
     {
         registered.Clear();

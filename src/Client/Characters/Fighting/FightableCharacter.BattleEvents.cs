@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-// What happens to the character in a fight, for those who listen and for those who override.
+// The character's battle events: delegates for listeners, and methods to override.
 public partial class FightableCharacter
 {
     public delegate void DamageCorrector(ref int damage, ref string? buffName);
@@ -20,10 +20,10 @@ public partial class FightableCharacter
 
     private readonly BattleEvents battleEvents;
 
-    /// <summary>May lower a damage and name the buff that took it.</summary>
+    /// <summary>May reduce damage, and name the buff that absorbed it.</summary>
     public DamageCorrector? damageCorrector;
 
-    /// <summary>Still knows the character as alive.</summary>
+    /// <summary>Called before <see cref="isDead"/> is updated.</summary>
     public Action<ChangeStatus, int>? onHPChanged;
     public Action<ChangeStatus>? onSPChanged;
     public Action<ChangeStatus>? onTPChanged;
@@ -34,17 +34,17 @@ public partial class FightableCharacter
     public BattleEventHandler? onAttacked;
     public BattleEventHandler? onParried;
 
-    /// <summary>Told of attacks like <see cref="onAttacked"/>, but only if something was lost.</summary>
+    /// <summary>Called like <see cref="onAttacked"/>, but only if the character lost HP.</summary>
     public BattleEventHandler? onDamaged;
     public Action? onEnterGrass;
     public Action? onExitGrass;
     public Action<AttackInfo>? onAttackBoxTriggered;
     public Action<FightContext, string, StatusEffectType>? onAttackingBuff;
 
-    /// <summary>Tells of each buff that arrives, and of whoever brought it.</summary>
+    /// <summary>Called for each buff that the character gets, with the character that gave it.</summary>
     public Action<FightableCharacter?, string, StatusEffectType>? onBuffAdded;
 
-    /// <summary>Told to whoever brings a buff, with the one who gets it.</summary>
+    /// <summary>Called on the character that gives a buff, with the one that gets it.</summary>
     public Action<FightableCharacter, string, StatusEffectType>? onBuffAdding;
 
     /// <summary>Loses its listeners at the end of each life; all the others keep theirs.</summary>
@@ -100,7 +100,7 @@ public partial class FightableCharacter
 
     public virtual void OnStopAssistSkillShow() { }
 
-    /// <summary>The character hits somebody.</summary>
+    /// <summary>Called when the character hits another one.</summary>
     public virtual void OnAttacking(
         FightableCharacter defender,
         string attackStateName,
@@ -111,7 +111,7 @@ public partial class FightableCharacter
         ChangeStatus status
     ) => battleEvents.OnAttacking(defender, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
 
-    /// <summary>Somebody hits the character.</summary>
+    /// <summary>Called when another character hits this one.</summary>
     public virtual void OnAttacked(
         FightableCharacter attacker,
         string attackStateName,
@@ -122,27 +122,27 @@ public partial class FightableCharacter
         ChangeStatus status
     ) => battleEvents.OnAttacked(attacker, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
 
-    /// <summary>The push of a hit needs no word to other clients: they all work it out.</summary>
+    /// <summary>Does nothing: every client works out the push of a hit itself, so there is nothing to send.</summary>
     public void SyncFlinchOnHit(LVector3 lookTo, LVector3 moveTo, LFloat moveTime) { }
 
-    /// <summary>A puppet of the character hits somebody.</summary>
+    /// <summary>Called when a puppet of the character hits another one.</summary>
     public virtual void OnPuppetAttacking(FightContext context) { }
 
     public void OnParried() => Guard.Tell(onParried, lastAttackedContext, static (tell, context) => tell(context));
 
     public virtual void OnAttackBoxTriggered(AttackInfo attackInfo) => Guard.Tell(onAttackBoxTriggered, attackInfo);
 
-    /// <summary>What shields and the like leave of a damage.</summary>
+    /// <summary>Returns the damage that is left after shields and similar effects.</summary>
     public int CorrectDamage(int damage, out int resistedDamage) =>
         battleEvents.CorrectDamage(damage, out resistedDamage);
 
     public virtual void OnDeadStateBegin() { }
 
-    /// <summary>The end of its life, for whoever has a pool.</summary>
+    /// <summary>Called when the state of death has finished, for example to return the character to its pool.</summary>
     public virtual void OnDeadStateEnd() { }
 
-    /// <summary>Brings the status effects that belong to some frames of a state.</summary>
-    /// <param name="owner">Gets them.</param>
+    /// <summary>Adds the status effects that belong to these frames of a state.</summary>
+    /// <param name="owner">The character that gets the effects.</param>
     public virtual bool GenerateStatusEffectByStateName(
         string stateName,
         int weaponSlot,
@@ -162,14 +162,14 @@ public partial class FightableCharacter
 
     public virtual int GetBuffLevel() => 1;
 
-    /// <summary>Gives the character the effect that a hit brings.</summary>
+    /// <summary>Gives the character the status effect of a hit.</summary>
     public bool AddAttackStatusEffect(string effectName, int level, LFloat effectTime, FightableCharacter? maker) =>
         battleEvents.AddAttackStatusEffect(effectName, level, effectTime, maker);
 
     public void OnAddAttackingBuff(string effectName, StatusEffectType effectType) =>
         Guard.Tell(onAttackingBuff, lastAttackingContext, effectName, effectType);
 
-    /// <summary>Always declines: no buff damages armour.</summary>
+    /// <summary>Always returns false: no buff damages armour.</summary>
     public bool MakeBuffDamage(FightableCharacter? attacker, string buffName, double buffDamage) => false;
 
     /// <inheritdoc cref="MakeBuffDamage(FightableCharacter?, string, double)"/>
@@ -180,7 +180,10 @@ public partial class FightableCharacter
         out bool armorJustBroken
     ) => armorJustBroken = false;
 
-    /// <summary>Adds a buff once its damage is done.</summary>
+    /// <summary>
+    /// Never adds the buff, since its damage is never dealt, see <see cref="MakeBuffDamage(FightableCharacter?, string,
+    /// double)"/>.
+    /// </summary>
     public bool AddBuffWithDamage(
         string effectName,
         double buffDamage,
@@ -209,7 +212,7 @@ public partial class FightableCharacter
 
     public virtual double GetDamageByRace(Race race) => 0;
 
-    /// <summary>The weapon in a slot has all its strength.</summary>
+    /// <summary>Whether the weapon in a slot has its full strength.</summary>
     public virtual bool IsAwaked(int weaponSlot) => false;
 
     public void RegisterCharacterListener(ICharactertListener listener) => battleEvents.Register(listener);

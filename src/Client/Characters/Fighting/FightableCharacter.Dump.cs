@@ -2,7 +2,7 @@ using System.Text;
 using Engine;
 using Lockstep.Math;
 
-// What clients compare to find where they parted.
+// The values that clients compare to find where their simulations diverged.
 public partial class FightableCharacter
 {
     // The last push.
@@ -56,13 +56,13 @@ public partial class FightableCharacter
         sb.Append($"fDir:({flinchDirection._x},{flinchDirection._y},{flinchDirection._z}) ");
     }
 
-    /// <summary>Without what the engine adds to the names of copies.</summary>
+    /// <summary>The name without the suffix that the engine gives to copies.</summary>
     private string NameOfLockedOpponent() =>
         lockedOpponent.IsAlive()
             ? $"{lockedOpponent.SceneObject.Name.Split('(')[0]}{lockedOpponent.networkID}"
             : "false";
 
-    /// <summary>A new life tells nothing of the one before.</summary>
+    /// <summary>Clears the values of the previous life.</summary>
     private void ForgetLastFight()
     {
         attackerName = "";

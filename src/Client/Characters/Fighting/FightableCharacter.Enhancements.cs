@@ -1,7 +1,7 @@
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-// What is added to the character's values.
+// Bonuses on the character's values.
 public partial class FightableCharacter
 {
     private readonly Enhancements enhancements = new();
@@ -12,7 +12,7 @@ public partial class FightableCharacter
     /// <summary>Added to its hits until the next change of state.</summary>
     public CharacterEnhancement attackingEnhancement => enhancements.Attacking;
 
-    /// <summary>The record counts as it is now: register it again after a change.</summary>
+    /// <summary>The values are read now. After a change, register the record again.</summary>
     public void RegisterEnhancement(string key, CharacterEnhancement enh) => enhancements.Register(key, enh);
 
     public void UnregisterEnhancement(string key) => enhancements.Unregister(key);
@@ -39,7 +39,7 @@ public partial class FightableCharacter
         out StatusEffectShowData? tagData
     ) => enhancements.CalcBattle(isAttacking, context, other, attackDetailFlag, enh, out data, out tagData);
 
-    /// <summary>The array itself counts, also when it changes later.</summary>
+    /// <summary>Keeps a reference to the array, so that later changes to it count.</summary>
     public void RegisterExtraBuffTimeBonusRef(string key, TimeBonusBuffData[]? infos) =>
         enhancements.RegisterTimeBonus(key, infos);
 

@@ -1,7 +1,7 @@
 using Engine;
 using StatusEffectNameSpace;
 
-// What can't harm the character, and whether others can reach it.
+// Immunities of the character, and whether others can aim at it or see it.
 public partial class FightableCharacter
 {
     private readonly Immunities immunities;
@@ -64,7 +64,7 @@ public partial class FightableCharacter
     /// <summary>Stunned, frozen or paralysed.</summary>
     public virtual bool IsBlocked() => immunities.IsBlocked();
 
-    /// <param name="ignoreTP">A tough character flinches too.</param>
+    /// <param name="ignoreTP">TP don't protect the character from flinching.</param>
     public bool CanBeFlinched(AttackType attackType, bool ignoreTP) => immunities.CanBeFlinched(attackType, ignoreTP);
 
     public virtual bool IsInjureImmue(AttackType attackType) => immunities.IsInjureImmune(attackType);
@@ -72,7 +72,7 @@ public partial class FightableCharacter
     /// <param name="ignoreArmor">Without effect.</param>
     public virtual bool CanBeInjured(AttackType attackType, bool ignoreArmor) => immunities.CanBeInjured(attackType);
 
-    /// <summary>Whether an effect does nothing to it, which is shown.</summary>
+    /// <summary>Whether the character is immune to an effect. If so, a floating text says it.</summary>
     public bool TestImmune(StatusEffectEx buff) => immunities.TestImmune(buff);
 
     public virtual bool OnTestImmune(StatusEffectEx buff) => immunities.Contains(buff.name);
@@ -82,7 +82,7 @@ public partial class FightableCharacter
     /// <summary>Takes off an immunity. Others that were given against the same buff stay.</summary>
     public void RemoveExtraImmnueBuff(string buffName) => immunities.Remove(buffName);
 
-    /// <summary>Whether the character's data has something against an effect, which is shown.</summary>
+    /// <summary>Whether the character's data makes it immune to an effect. If so, a floating text says it.</summary>
     public bool TestAdditionalStatusEffectImmnue(string effectName) => immunities.TestAdditional(effectName);
 
     public virtual bool TestAdditionalStatusEffectImmnueImpl(string effectName) => false;
@@ -92,7 +92,7 @@ public partial class FightableCharacter
     /// <summary>Whether the character hides in tall grass; only players do.</summary>
     public virtual bool IsInCloakGrass() => false;
 
-    /// <summary>Sees whoever has that number, should they hide in grass.</summary>
+    /// <summary>Whether this character can see the one with that id, should that hide in tall grass.</summary>
     public virtual bool IsOtherInMyGrass(int id) => true;
 
     public virtual int GetInGrassCount() => 0;

@@ -61,7 +61,7 @@ public partial class FightableCharacter
 
     public void ResetMatColors() => damageGlow.Reset();
 
-    /// <summary>What it got to wear since it was last hit glows as well.</summary>
+    /// <summary>Looks up the materials again, so that new equipment glows as well.</summary>
     protected void OnLooksChanged() => damageGlow.Forget();
 
     /// <summary>Shows or hides the effects that the character always has about it.</summary>
@@ -97,7 +97,9 @@ public partial class FightableCharacter
 
     protected override void OnDisabled() => ShowFloatingCharInfo(false);
 
-    /// <summary>Changes the panel above its head, if it has one. Should that fail, the fight goes on as on other clients.</summary>
+    /// <summary>
+    /// Updates the panel above the character's head, if it has one. An exception there doesn't disturb the simulation.
+    /// </summary>
     internal void TellHeadInfo(Action<CharacterHeadInfo, FightableCharacter> change)
     {
         if (headInfo.IsAlive())

@@ -1,12 +1,12 @@
 using Engine;
 using Lockstep.Math;
 
-// Whom the character fights, and what of its own flies about.
+// The character's opponent and its projectiles.
 public partial class FightableCharacter
 {
     private const string DodgeState = "Dodge";
 
-    /// <summary>Its projectiles on their way.</summary>
+    /// <summary>The character's projectiles in flight.</summary>
     private readonly List<SceneObject> projectileList = [];
 
     private FightableCharacter? lockedOpp;
@@ -14,12 +14,12 @@ public partial class FightableCharacter
     /// <summary>How often an opponent was chosen since the last dump.</summary>
     private int lockOppTimes;
 
-    // A weakened opponent is finished off from near by.
+    // The conditions for an execution: how near the opponent is, and in which state. Then the skill for it.
     public float distanceTarget = 3f;
     public string checkStateName = "Execute";
     public int executeSkillID = 20;
 
-    /// <summary>As long as it can fight, the only opponent that the character looks for.</summary>
+    /// <summary>The opponent that the character fights. While it is valid, searches find no other.</summary>
     [NotData]
     public virtual FightableCharacter? lockedOpponent
     {
@@ -33,7 +33,9 @@ public partial class FightableCharacter
 
     public void SetLockedOppponent(FightableCharacter? opponent) => lockedOpponent = opponent;
 
-    /// <summary>The skill that finishes the locked opponent off; 0 while it can't.</summary>
+    /// <summary>
+    /// The skill that executes the locked opponent; 0 if it isn't near enough or not in the right state.
+    /// </summary>
     public virtual int GetExecuteSkillID()
     {
         if (!interactive || isDead || distanceTarget <= 0f || checkStateName == "" || !lockedOpponent.IsAlive())
@@ -43,7 +45,7 @@ public partial class FightableCharacter
         return isNear && lockedOpponent.GetCurrentStateName() == checkStateName ? executeSkillID : 0;
     }
 
-    /// <summary>Whether a skill may follow a state: dodges and the steps of a combo go on by themselves.</summary>
+    /// <summary>Whether a skill may follow a state: any state but a dodge or a step of a combo.</summary>
     public bool IsNextSkillValidInState(string stateName) =>
         stateName != DodgeState && !GameConsts.AttackStates.IsAttackState(stateName);
 
@@ -59,7 +61,7 @@ public partial class FightableCharacter
 
     public void RemoveProjectile(SceneObject obj) => projectileList.Remove(obj);
 
-    /// <summary>Takes them all out of the room, the last one first.</summary>
+    /// <summary>Removes all projectiles of the character from the room, the last one first.</summary>
     public void ClearProjectiles()
     {
         while (projectileList.Count > 0)

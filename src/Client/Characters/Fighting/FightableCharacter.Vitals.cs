@@ -62,7 +62,7 @@ public partial class FightableCharacter
     [Unread]
     public virtual LFloat critResist { get; set; }
 
-    /// <summary>A part of the time that skills rest.</summary>
+    /// <summary>The fraction by which the cooldowns of skills are shortened.</summary>
     public virtual LFloat cdTimeBonus { get; set; }
 
     [Unread]
@@ -71,7 +71,7 @@ public partial class FightableCharacter
     [Unread]
     public virtual CharacterGender gender { get; set; }
 
-    /// <summary>How cleverly its AI fights, from 0 on.</summary>
+    /// <summary>The level of its AI's strategy, from 0 on.</summary>
     public virtual int strategyLevel
     {
         get;
@@ -89,11 +89,11 @@ public partial class FightableCharacter
 
     public bool isSPLocked { get; private set; }
 
-    /// <summary>Works out how many HP are really gained or lost.</summary>
-    /// <param name="maker">Null for the surroundings.</param>
+    /// <summary>Changes the HP within their limits, and returns by how many they changed.</summary>
+    /// <param name="maker">The character that causes the change; null for the environment.</param>
     /// <param name="buffName">The effect behind it, if any.</param>
-    /// <param name="ignoreDeadState">The caller sees to the state of a dead character.</param>
-    /// <param name="minHP">No less than this is left.</param>
+    /// <param name="ignoreDeadState">The character doesn't enter its state of death: the caller does that.</param>
+    /// <param name="minHP">The HP don't fall below this.</param>
     public int ChangeHP(
         int amount,
         FightableCharacter? maker,
@@ -147,20 +147,20 @@ public partial class FightableCharacter
 
     public void LockSP(bool locked) => isSPLocked = locked;
 
-    /// <summary>Takes all HP, without a text and without anybody who did it.</summary>
+    /// <summary>Takes all HP, without a floating text and without an attacker.</summary>
     public void Kill(bool ignoreDeadState) => vitals.Kill(ignoreDeadState);
 
     public float GetHpRatio() => maxHP < 1 ? 0f : (float)curHP / maxHP;
 
     public int CalcActualSPCost(SkillInitiativeData skillData) => skillData.spRequirement;
 
-    // What happens on the way of a change, in this order.
+    // The steps of a change, in this order.
 
     public virtual void OnHPPreChanged(ChangeStatus status, int change) => Guard.Tell(onHPChanged, status, change);
 
     public virtual void OnHPChanged(int change) => vitals.OnHPChanged();
 
-    /// <param name="value">What was asked for; less may have been left to lose.</param>
+    /// <param name="value">The requested change, which may be more than the HP that were left.</param>
     public virtual void OnDamaged(
         FightableCharacter? attacker,
         int value,
@@ -177,7 +177,7 @@ public partial class FightableCharacter
 
     public virtual void OnTPChanged(int changeValue, ChangeStatus status) => vitals.OnTPChanged(changeValue, status);
 
-    /// <summary>Whether the number over a change of HP is of no interest on this machine.</summary>
+    /// <summary>Whether this machine shows no floating text for a change of HP.</summary>
     public virtual bool IgnoreHPFloatingText(FightableCharacter? maker) =>
         !maker.IsAlive() && !RoomStatic.IsSelfPlayer(this as Player);
 
@@ -186,6 +186,6 @@ public partial class FightableCharacter
 
     public void BroadcasAndSyncHPFloatingText(HPChangeArgs args) => BroadcasHPFloatingText(args);
 
-    /// <summary>The effect that a text shows, should a change have several.</summary>
+    /// <summary>The effect that the floating text shows if a change has several.</summary>
     public static HPChangeEffect StatusToEffect(ChangeStatus status) => Vitals.ToEffect(status);
 }

@@ -1,8 +1,9 @@
 using Engine;
 
 /// <summary>
-/// Somebody who can fight: a player, a monster or a summoned helper. What it does is divided among the classes of the
-/// folder Fighting. They read and change values through the members here, which players, monsters and puppets override.
+/// A character that can fight: a player, a monster or a summoned helper. Its functions are divided among the classes of
+/// the folder Fighting. They read and change values through the members here, which players, monsters and puppets
+/// override.
 /// </summary>
 public partial class FightableCharacter : Character
 {
@@ -20,10 +21,12 @@ public partial class FightableCharacter : Character
         damageGlow = new(this);
     }
 
-    /// <summary>What receives the character's hits.</summary>
+    /// <summary>Handles the hits that the character takes.</summary>
     public Damage? damageCom { get; private set; }
 
-    /// <summary>The side, mostly a <see cref="FactionEnum"/>. Who has 0 is nobody's friend and nobody's foe.</summary>
+    /// <summary>
+    /// The character's side, mostly a <see cref="FactionEnum"/>. A character with 0 has neither friends nor opponents.
+    /// </summary>
     public virtual int faction { get; set; }
 
     public virtual int characterTeam { get; set; } = -1;
@@ -32,20 +35,20 @@ public partial class FightableCharacter : Character
     [NotData]
     public bool cloaking { get; set; }
 
-    /// <summary>Whether the character takes part in a fight; nobody does outside a room.</summary>
+    /// <summary>Whether the character takes part in a fight. None does outside a battle room.</summary>
     public override bool interactive => RoomStatic.IsInBattleRoom();
 
     public override bool isBuilding => vantrelManager?.isBuilding == true;
 
-    /// <summary>Who answers for it: the character itself, unless somebody summoned it.</summary>
+    /// <summary>The character that summoned it, or else the character itself.</summary>
     public virtual FightableCharacter GetOwner() => this;
 
     public virtual BaseState? GetIdleState() => GetStateByName("Idle");
 
-    /// <param name="force">Without effect on where it leads.</param>
+    /// <param name="force">Without effect.</param>
     public void ChangeToIdleState(bool force) => ChangeActiveState(GetIdleState());
 
-    /// <summary>Takes its place in the room, once it was put somewhere.</summary>
+    /// <summary>Sets up the character's position and movement after it was placed in the room.</summary>
     public void InitController()
     {
         cloaking = false;
@@ -103,7 +106,9 @@ public partial class FightableCharacter : Character
         RoomStatic.RemoveCharacter(this);
     }
 
-    /// <summary>Whoever has fallen out of the world is brought back, or dies without a word.</summary>
+    /// <summary>
+    /// Teleports a character that has fallen out of the map back to the ground, or kills it if there is none.
+    /// </summary>
     private void CatchFall()
     {
         if (
@@ -115,7 +120,7 @@ public partial class FightableCharacter : Character
             Kill(ignoreDeadState: false);
     }
 
-    /// <summary>Whatever an earlier life left behind goes. The data is the template's again already.</summary>
+    /// <summary>Resets what the previous life left behind. The pool has already restored the template's data.</summary>
     private void BeginLife()
     {
         isDead = false;

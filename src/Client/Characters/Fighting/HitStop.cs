@@ -1,5 +1,5 @@
 /// <summary>
-/// A blow that lands lets both figures stand still for a moment. Only the picture does: the simulation goes on.
+/// Freezes a character's displayed animation for a few steps when a blow lands. The simulation goes on.
 /// </summary>
 public sealed class HitStop(FightableCharacter character)
 {
@@ -15,13 +15,13 @@ public sealed class HitStop(FightableCharacter character)
         State?.PauseAnim(steps);
     }
 
-    /// <summary>The end of each simulated step.</summary>
+    /// <summary>Called at the end of each simulated step.</summary>
     public void Update()
     {
         if (remainingSteps > 0 && --remainingSteps == 0)
             State?.ResumeAnim();
     }
 
-    /// <summary>A new life begins without.</summary>
+    /// <summary>Ends the freeze for the next life.</summary>
     public void Reset() => remainingSteps = 0;
 }

@@ -1,6 +1,6 @@
 using StatusEffectNameSpace;
 
-/// <summary>What a character is proof against, for now or for good.</summary>
+/// <summary>Decides what a character is immune to.</summary>
 public sealed class Immunities(FightableCharacter character)
 {
     private const InvincibleStatusMask FromFury = InvincibleStatusMask.InjureImmnueFury;
@@ -22,7 +22,7 @@ public sealed class Immunities(FightableCharacter character)
         return false;
     }
 
-    /// <summary>Toughness only helps against plain blows.</summary>
+    /// <summary>TP protect only from flinching at physical attacks.</summary>
     public bool CanBeFlinched(AttackType attackType, bool ignoreTP) =>
         character.interactive
         && (!character.isDead || character.canFallOnDead)
@@ -71,7 +71,7 @@ public sealed class Immunities(FightableCharacter character)
             extraImmnueBuffs.Remove(buffName);
     }
 
-    /// <summary>A new life begins without.</summary>
+    /// <summary>Removes the immunities for the next life.</summary>
     public void Reset() => extraImmnueBuffs.Clear();
 
     private bool Show(bool isImmune)

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Changes a character's HP, SP and TP: what comes of a change, for the fight and for the HUD.</summary>
+/// <summary>Changes a character's HP, SP and TP, and informs the fight and the HUD of it.</summary>
 public sealed class Vitals(FightableCharacter character)
 {
-    /// <summary>The first one that a change has names it.</summary>
+    /// <summary>The effect that a floating text shows for each flag of a change. The first match wins.</summary>
     private static readonly (ChangeStatus status, HPChangeEffect effect)[] effects =
     [
         (ChangeStatus.Crit, HPChangeEffect.Crit),
@@ -48,7 +48,7 @@ public sealed class Vitals(FightableCharacter character)
             character.curHP = newHP;
             int change = newHP - lastHP;
             character.OnHPPreChanged(status, change);
-            // Whoever heard of it may have dealt the last blow, which has told all there is to tell.
+            // A listener may have killed the character with a change of its own, which has then sent all notifications.
             if (!character.isDead)
                 TellHP(amount, change, maker, status, buffName, ignoreDeadState, lastHP);
             return change;
@@ -99,7 +99,7 @@ public sealed class Vitals(FightableCharacter character)
             character.ChangeHP(-character.curHP, null, ChangeStatus.KillSilently, null, ignoreDeadState, minHP: 0);
     }
 
-    // What the character's hooks of the same names do for every kind of character.
+    // The common part of the character's methods of the same names.
 
     public void OnHPChanged() => character.TellHeadInfo(static (info, self) => info.SetHP(self.curHP, self.maxHP));
 
@@ -134,7 +134,7 @@ public sealed class Vitals(FightableCharacter character)
         Guard.Tell(character.onSPChanged, status);
     }
 
-    /// <summary>Shows a change of the TP. What is lost by and by isn't worth a text.</summary>
+    /// <summary>Shows a change of the TP. A gradual loss gets no floating text.</summary>
     public void OnTPChanged(int changeValue, ChangeStatus status)
     {
         character.TellHeadInfo(static (info, self) => info.SetTP(self.curTP, self.maxTP));
@@ -153,7 +153,7 @@ public sealed class Vitals(FightableCharacter character)
         return HPChangeEffect.None;
     }
 
-    /// <summary>The lower limit counts more, should the two cross.</summary>
+    /// <summary>The sum within the limits. If they cross, the lower one wins.</summary>
     private static int Add(int value, int amount, int min, int max) =>
         (int)Math.Max(min, Math.Min(max, (long)value + amount));
 

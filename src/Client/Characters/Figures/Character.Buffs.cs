@@ -41,7 +41,9 @@ public partial class Character
 
     public bool IsStatusEffectValidInScene() => statusController != null && RoomStatic.IsInBattleRoom();
 
-    /// <summary>Whether adding an effect is worth a floating text.</summary>
+    /// <summary>
+    /// Whether adding an effect shows a floating text: not if it already runs and can't accumulate further.
+    /// </summary>
     public bool IsStatusTextAvailabled(string buffName) => buffs.IsWorthText(buffName);
 
     /// <inheritdoc cref="CharacterBuffs.AddBuff"/>
@@ -89,7 +91,7 @@ public partial class Character
 
     public bool IsBuffAvailable(string buffName) => statusController?.IsStatusAvailable(buffName) == true;
 
-    /// <summary>Adds the names of all that run, in the order in which they started.</summary>
+    /// <summary>Adds the names of all running effects, in the order in which they started.</summary>
     public void GetAllStatusEffectNames(List<string> names) =>
         names.AddRange(statusController?.GetAllStatuses().Select(static effect => effect.name) ?? []);
 

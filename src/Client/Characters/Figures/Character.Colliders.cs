@@ -1,6 +1,6 @@
 using Engine;
 
-// The parts of the body that the engine's physics knows.
+// The character's body parts as colliders of the engine.
 public partial class Character
 {
     private readonly List<SceneObject> characterColliderObjs = [];
@@ -40,7 +40,7 @@ public partial class Character
     public void EnableCharacterColliders(List<SceneObject> colliderObjs, bool enabled) =>
         colliderObjs.ForEach(part => part.SetActive(enabled));
 
-    /// <summary>Switches on the named colliders of the character. All others stay as they are.</summary>
+    /// <summary>Switches the named colliders of the character on or off. All others stay as they are.</summary>
     public void EnableCharacterColliders(List<string> colliderNames, bool enabled)
     {
         foreach (SceneObject part in characterColliderObjs)
@@ -53,7 +53,7 @@ public partial class Character
         }
     }
 
-    // Scripts call these all the same: the parts are made from their descriptions.
+    // These do nothing, but scripts call them: the parts are created from their descriptions.
 
     public void CreateCharacterColliders() { }
 

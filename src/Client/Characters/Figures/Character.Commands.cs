@@ -6,7 +6,7 @@ public partial class Character
 
     public event Action<string>? onCharacterCommand;
 
-    /// <summary>The character itself where it has no other.</summary>
+    /// <summary>The character that commands this one; the character itself if there is none.</summary>
     public Character superior { get; private set; } = null!;
 
     public Character GetSuperior() => superior;
@@ -30,7 +30,7 @@ public partial class Character
             sub.SetSuperior(null);
     }
 
-    /// <summary>Whoever goes home obeys nobody and commands nobody.</summary>
+    /// <summary>Detaches the character from its superior and its subordinates when it returns to its pool.</summary>
     private void LeaveCommand()
     {
         superior.RemoveSubordinate(this);

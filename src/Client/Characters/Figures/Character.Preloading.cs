@@ -1,9 +1,9 @@
 using Engine;
 
-// What a character's states may need, so that it lies ready before a battle. Templates answer as well as living characters.
+// Preloads what a character's states need in a battle. Works on templates as well as on living characters.
 public partial class Character
 {
-    /// <summary>Makes copies of all projectiles.</summary>
+    /// <summary>Fills the pool with copies of the projectiles that the states launch.</summary>
     public virtual void PreloadProjectileInfos()
     {
         foreach (BaseState state in FindStates())

@@ -1,6 +1,6 @@
 using Engine;
 
-// What the picture, the sound and the panels have of a character. Nothing of it reaches the simulation.
+// The character's effects, sounds and floating panels. Nothing here changes the simulation.
 public partial class Character
 {
     /// <summary>Just above the ground, so that it shows.</summary>
@@ -8,17 +8,17 @@ public partial class Character
 
     private bool isUIResting;
 
-    /// <summary>Status effects choose by it what shows on the character.</summary>
+    /// <summary>The class by which status effects choose the visual effects for the character.</summary>
     public string fxClass = "";
 
-    /// <summary>How large the mark of its side is.</summary>
+    /// <summary>The scale of the effect that marks the character's side.</summary>
     [NotData]
     public virtual Vector3 fxScale { get; set; } = Vector3.One;
 
-    /// <summary>The mark of its side, if it has one.</summary>
+    /// <summary>The effect that marks the character's side, if it has one.</summary>
     public SceneObject? factionEffect { get; private set; }
 
-    /// <summary>The place below the character that panels follow, made when it is first asked for.</summary>
+    /// <summary>The child object that floating panels follow, created when it is first asked for.</summary>
     public Transform GetFloatingPivot(string name)
     {
         GameGlobalSettings.CharacterOptions options = GameGlobalSettings.Instance?.characterOptions ?? new();
@@ -54,7 +54,7 @@ public partial class Character
 
     public virtual void UpdatePlannerShadow() { }
 
-    /// <summary>Marks the side that the character is on, as the player here sees it.</summary>
+    /// <summary>Marks the character as the player here, its friend or its opponent.</summary>
     public void CreateFactionEffect()
     {
         if (
@@ -91,19 +91,24 @@ public partial class Character
         FXManager.Instance.Play(effect.ExportFXInfo(SceneObject));
     }
 
-    /// <summary>Silent, as is <see cref="PauseAllSound"/>: characters sound through their states. Scripts call both all the same.</summary>
+    /// <summary>
+    /// Does nothing, like <see cref="PauseAllSound"/>, but scripts call both: a character's sounds belong to its
+    /// states.
+    /// </summary>
     public void PlaySound(string soundName, float volume) { }
 
     public void PauseAllSound(bool pause) { }
 
-    /// <summary>Between two lives in a pool nothing floats above the character.</summary>
+    /// <summary>Removes the floating panels while the character is in its pool.</summary>
     private void RestUI()
     {
         UnintUI();
         isUIResting = true;
     }
 
-    /// <summary>By now the next life has a number of its own.</summary>
+    /// <summary>
+    /// Restores the floating panels in the first step of the next life, when the character has its new id.
+    /// </summary>
     private void BringBackUI()
     {
         if (!isUIResting)

@@ -7,13 +7,13 @@ public partial class Character
     public float resilience;
 
     /// <summary>
-    /// The state of a broken stance; "Injury" where none is named. Whoever leaves it has all resilience back.
+    /// The state of a broken stance; "Injury" if it is empty. Leaving the state restores all resilience.
     /// </summary>
     public string breakResilienceState = "";
 
     public float maxResilience => resilienceGauge.Max;
 
-    /// <summary>The change state may begin.</summary>
+    /// <summary>Whether a state may scale the resilience now.</summary>
     [NotData]
     public bool canGoOnResilienceState
     {
@@ -21,7 +21,7 @@ public partial class Character
         set => resilienceGauge.CanChange = value;
     }
 
-    /// <summary>In the change state the character has more of it, or less.</summary>
+    /// <summary>Whether a state scales the resilience at the moment.</summary>
     public bool inChangeResilienceState => resilienceGauge.IsChanged;
 
     public virtual void CheckResilienceRevertInterval() => resilienceGauge.Update();

@@ -3,7 +3,7 @@ using Lockstep.Math;
 using StatusEffectNameSpace;
 
 /// <summary>
-/// The way by which everything gives status effects to a character. They run in its <see cref="StatusController"/>.
+/// Adds and removes the status effects of a character. They run in its <see cref="StatusController"/>.
 /// </summary>
 public sealed class CharacterBuffs(Character character)
 {
@@ -17,7 +17,7 @@ public sealed class CharacterBuffs(Character character)
 
     /// <param name="effectTime">0 for the effect's own time.</param>
     /// <param name="data">Null for the template's own values.</param>
-    /// <param name="type">Where it comes from.</param>
+    /// <param name="type">The source of the effect.</param>
     public bool Add(
         string effectName,
         LFloat effectTime,
@@ -31,7 +31,7 @@ public sealed class CharacterBuffs(Character character)
             return false;
         character.OnBuffAdding(maker, effectName, effect.effectType, triggerBuffName);
 
-        // Both stay for later applications, even if this one is refused.
+        // Duration and data stay for later applications, even if this one is refused.
         if (effectTime > 0)
             effect.duration = effectTime;
         effect.effectData = data;
@@ -68,7 +68,7 @@ public sealed class CharacterBuffs(Character character)
         return false;
     }
 
-    /// <summary>Ends those that came from one source.</summary>
+    /// <summary>Removes all effects that came from one source.</summary>
     public void Remove(BuffType type)
     {
         if (character.interactive)
@@ -77,7 +77,9 @@ public sealed class CharacterBuffs(Character character)
             );
     }
 
-    /// <summary>Whether adding an effect is worth a floating text.</summary>
+    /// <summary>
+    /// Whether adding an effect shows a floating text: not if it already runs and can't accumulate further.
+    /// </summary>
     public bool IsWorthText(string buffName) =>
         Find(buffName) is not { } running
         || running.duplicateDealType == StatusEffect.DuplicateDealType.Accumulate

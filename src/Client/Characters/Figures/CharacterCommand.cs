@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A word from one character to those that belong to it, or to the one that it belongs to.</summary>
+/// <summary>A command that a character sends to its subordinates or to its superior.</summary>
 [Data]
 public class CharacterCommand
 {

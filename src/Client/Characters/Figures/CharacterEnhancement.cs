@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>What effects and scripts add to a character's values. A ratio of 0.5 is half as much again.</summary>
+/// <summary>The bonuses that effects and scripts give a character. A ratio of 0.5 means 50% more.</summary>
 [Data]
 public class CharacterEnhancement
 {
@@ -77,7 +77,7 @@ public class CharacterEnhancement
         }
     }
 
-    /// <summary>Takes over all values; nothing but zeros where there is no other.</summary>
+    /// <summary>Copies all values of another record; without one, sets all to 0.</summary>
     public void Reset(CharacterEnhancement? other = null)
     {
         other ??= Default;

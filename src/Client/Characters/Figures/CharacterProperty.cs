@@ -1,4 +1,4 @@
-/// <summary>The element that somebody belongs to, see <see cref="PropertyDataManager"/>.</summary>
+/// <summary>A character's element, see <see cref="PropertyDataManager"/>.</summary>
 public enum CharacterProperty
 {
     None,

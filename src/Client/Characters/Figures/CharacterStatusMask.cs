@@ -1,4 +1,4 @@
-/// <summary>What can't harm a fighting character.</summary>
+/// <summary>The immunities of a fighting character.</summary>
 [Flags]
 public enum InvincibleStatusMask
 {

@@ -1,4 +1,4 @@
-/// <summary>How hard it is to push somebody away.</summary>
+/// <summary>How hard it is to push a character away.</summary>
 public enum CharacterWeight
 {
     Imm,

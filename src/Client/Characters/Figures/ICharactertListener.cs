@@ -1,4 +1,4 @@
-/// <summary>Wants to know when a fighting character begins a new life.</summary>
+/// <summary>Is told when a fighting character begins a new life.</summary>
 public interface ICharactertListener
 {
     void OnReset();

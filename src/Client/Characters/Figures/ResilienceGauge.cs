@@ -1,8 +1,9 @@
 using Lockstep;
 
 /// <summary>
-/// How firmly a character stands. States change that for a while, and <see cref="Damage.OnResilienceDamage"/> lowers it. What
-/// is left of it is in <see cref="Character.resilience"/>. Not part of what clients compare.
+/// A character's resilience, without which its stance breaks. States scale it for a while, and
+/// <see cref="Damage.OnResilienceDamage"/> lowers it. The current value is <see cref="Character.resilience"/>. Clients
+/// don't compare it.
 /// </summary>
 public sealed class ResilienceGauge(Character character)
 {
@@ -14,10 +15,10 @@ public sealed class ResilienceGauge(Character character)
     /// <summary>Whether the gauge may be changed now.</summary>
     public bool CanChange { get; set; }
 
-    /// <summary>For a while the character has more of it, or less.</summary>
+    /// <summary>Whether the gauge is scaled at the moment.</summary>
     public bool IsChanged { get; private set; }
 
-    /// <summary>Each life begins with what the template has.</summary>
+    /// <summary>Starts a life with the template's resilience.</summary>
     public void Reset()
     {
         Max = character.resilience;
@@ -43,7 +44,7 @@ public sealed class ResilienceGauge(Character character)
         Max /= changeFactor;
     }
 
-    /// <summary>A broken stance ends the change and allows no other one.</summary>
+    /// <summary>Ends the scaling when the stance breaks, and allows no other until the character recovers.</summary>
     public void Break()
     {
         CanChange = false;
@@ -51,13 +52,16 @@ public sealed class ResilienceGauge(Character character)
             character.EndChangeResilienceState();
     }
 
-    /// <summary>Whether a broken stance ends with this state. Where none is named, others end in the usual one, too.</summary>
+    /// <summary>
+    /// Whether the character recovers when it leaves this state. If it names no state for that, it is the default
+    /// injury state, provided that no resilience is left.
+    /// </summary>
     public bool IsEndOfBreak(string state) =>
         character.breakResilienceState != ""
             ? state == character.breakResilienceState
             : state == Damage.DefaultInjureState && Max > 0f && character.resilience <= 0f;
 
-    /// <summary>The character is on its feet again.</summary>
+    /// <summary>Ends the broken stance with full resilience.</summary>
     public void Recover()
     {
         CanChange = true;
@@ -72,7 +76,9 @@ public sealed class ResilienceGauge(Character character)
 
     public void RestartRevertTime() => timeSinceHit = 0f;
 
-    /// <summary>Who isn't hit for some seconds has it all back, unless the stance is broken.</summary>
+    /// <summary>
+    /// Restores the resilience if the character hasn't been hit for some seconds, unless the stance is broken.
+    /// </summary>
     public void Update()
     {
         if (character.resilience <= 0f || GameGlobalSettings.Instance is not { } settings)

@@ -17,7 +17,7 @@ public class CharacterCollider
     public SceneObject? collider;
     public string colliderName = "";
 
-    /// <summary>What it hangs on; the character itself where that is left out.</summary>
+    /// <summary>The transform that the part is attached to; by default that of the character.</summary>
     public Transform? bindPoint;
     public Vector3 center;
 

@@ -1,13 +1,13 @@
 using Engine;
 using KvPackSystem;
 
-// One part at a time. Who asks for a change hears once that it is through, whatever came of it.
+// Changes of single parts. The callback runs once when a change is finished, even if it failed.
 public partial class CharacterCustomization
 {
-    /// <summary>Around the node of a head or body. Its long side is the node's z.</summary>
+    /// <summary>The bounds of a head or body in the space of its node. They are longest along z.</summary>
     public static readonly Bounds FIXED_CHARACTER_BOUNDS = new(Vector3.Zero, new(0.5f, 0.5f, 1f));
 
-    /// <summary>An empty name changes nothing; one that is missing leaves the former head.</summary>
+    /// <summary>An empty name changes nothing. If the resource is missing, the former part stays.</summary>
     public Resource? ChangeHead(string? resName, Action? onLoaded) =>
         ChangeSkin(data.head, resName, headNode, EquipFXPos.Head, onLoaded);
 
@@ -15,7 +15,7 @@ public partial class CharacterCustomization
     public Resource? ChangeBody(string? resName, Action? onLoaded) =>
         ChangeSkin(data.body, resName, bodyNode, EquipFXPos.Body, onLoaded);
 
-    /// <summary>An empty name changes nothing; one that is missing takes the face off.</summary>
+    /// <summary>An empty name changes nothing. If the resource is missing, the face is removed.</summary>
     public Resource? ChangeFace(string? resName, Action? onLoaded)
     {
         ResInfo face = data.face;
@@ -42,7 +42,7 @@ public partial class CharacterCustomization
         );
     }
 
-    /// <summary>The callback gets nothing for an empty name and for one that is missing, which is logged.</summary>
+    /// <summary>The callback gets null for an empty name and for a missing resource, which is logged.</summary>
     public Resource? LoadEquipment(string? resName, Action<SceneObject?> onLoaded)
     {
         if (string.IsNullOrEmpty(resName) || PlayerResourceCache.GetResourcePrefab(resName) is not { } kept)
@@ -85,7 +85,7 @@ public partial class CharacterCustomization
         );
     }
 
-    /// <summary>A head or body is put on again even if it is on already.</summary>
+    /// <summary>Replaces the mesh of a head or body, even if the name is the same as before.</summary>
     private Resource? ChangeSkin(
         ResInfo part,
         string? resName,

@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-// What is in the character's hands, in one slot or several.
+// The character's weapons, in one slot or several.
 public partial class CharacterCustomization
 {
     /// <summary>Changes the weapon of the first slot, and then the AIs that come with it.</summary>
@@ -18,7 +18,7 @@ public partial class CharacterCustomization
             0,
             () =>
             {
-                // A set-up whose parts are still on their way comes to the AIs by itself.
+                // While other parts are loading, a set-up runs, which loads the AIs itself.
                 if (this.IsAlive() && weapon.resName == resName && resLoading.Count == 0)
                     weaponAIs.LoadCharacterAIs();
                 onLoaded?.Invoke();
@@ -26,7 +26,10 @@ public partial class CharacterCustomization
         );
     }
 
-    /// <summary>An empty or missing name takes the weapon off. Nothing happens for a slot that the character doesn't have.</summary>
+    /// <summary>
+    /// An empty name or a missing resource removes the weapon. Nothing happens for a slot that the character doesn't
+    /// have.
+    /// </summary>
     public Resource? ChangeWeapon(string? resName, int slot, Action? onLoaded)
     {
         if (data.weapons.ElementAtOrDefault(slot) is not { } weapon)
@@ -57,7 +60,10 @@ public partial class CharacterCustomization
         );
     }
 
-    /// <summary>Lets light run over a weapon as its star level has it. Without such a level it looks as it was made.</summary>
+    /// <summary>
+    /// Sets the flowing light of a weapon by its star level. Without a setting for the level its materials stay as they
+    /// are.
+    /// </summary>
     public void SetupWeaponFlowLighting(WeaponInfo weapon, int weaponSlot)
     {
         if (!weapon.main.IsAlive() || player == null || FindStarLevel(player, weaponSlot) is not { } level)

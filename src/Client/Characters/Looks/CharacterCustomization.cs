@@ -3,8 +3,8 @@ using KvPackSystem;
 using Lockstep;
 
 /// <summary>
-/// Dresses a player and puts weapons into its hands. Parts and weapon AIs arrive whenever they are loaded; only the latest
-/// wish for each counts, and a set-up is over once, when everything is in place.
+/// Loads and attaches a player's clothes, weapons and weapon AIs. Only the latest request for each part counts, and a
+/// set-up completes once, when everything is loaded.
 /// </summary>
 public partial class CharacterCustomization : Component, ISpawnListener
 {
@@ -14,7 +14,7 @@ public partial class CharacterCustomization : Component, ISpawnListener
     /// <summary>The names of parts that the set-up waits for.</summary>
     private List<string?> resLoading = [];
 
-    // Where the parts go. The first skinned mesh below the first two takes the shape of the head and the body.
+    // The nodes for the parts. Head and body replace the mesh of the first skinned renderer below their node.
     public SceneObject? headNode;
     public SceneObject? bodyNode;
     public Transform? faceRoot;
@@ -23,7 +23,7 @@ public partial class CharacterCustomization : Component, ISpawnListener
 
     public CustomizationData data = new();
 
-    /// <summary>Once, when everything is in place, or when there is nobody to dress any more.</summary>
+    /// <summary>Called once, when the set-up is complete or the character's life has ended.</summary>
     public Action? onSetupCompleted;
 
     public CharacterCustomization()
@@ -32,7 +32,7 @@ public partial class CharacterCustomization : Component, ISpawnListener
         weaponAIs = new(this);
     }
 
-    /// <summary>Something is still on its way.</summary>
+    /// <summary>Whether a set-up is still loading.</summary>
     public bool isBuilding { get; private set; }
 
     /// <summary>The weapon that the character strikes with.</summary>
@@ -43,11 +43,11 @@ public partial class CharacterCustomization : Component, ISpawnListener
 
     internal Player? player { get; private set; }
 
-    /// <summary>Begins to dress anew. Outside battles only the first weapon counts.</summary>
+    /// <summary>Starts a new set-up. Outside battles only the first weapon is loaded.</summary>
     /// <returns>The resources that have to be loaded.</returns>
     public Resource[] Setup(CustomizationConfig config)
     {
-        // A new list: what still arrives for an earlier set-up doesn't count for this one.
+        // A new list, so that parts of an earlier set-up that are still loading don't count for this one.
         List<string?> loading = resLoading = [];
         var resources = new List<Resource>();
         weaponAIs.Cancel();
@@ -71,7 +71,7 @@ public partial class CharacterCustomization : Component, ISpawnListener
         }
     }
 
-    /// <summary>Goes on with the set-up, in a simulated step: after the parts come the AIs.</summary>
+    /// <summary>Continues the set-up in a simulated step: once all parts are loaded, it loads the AIs.</summary>
     public void DoUpdate()
     {
         if (isBuilding && resLoading.Count == 0 && !weaponAIs.isLoading)
@@ -91,7 +91,7 @@ public partial class CharacterCustomization : Component, ISpawnListener
 
     void ISpawnListener.OnSpawned(SpawnPool pool) { }
 
-    /// <summary>The next life begins without what this one wore.</summary>
+    /// <summary>Removes face and weapons before the next life.</summary>
     void ISpawnListener.OnDespawned(SpawnPool pool)
     {
         data.face.resObj.OrNone()?.Destroy();
@@ -115,7 +115,9 @@ public partial class CharacterCustomization : Component, ISpawnListener
         player = GetComponent<Player>();
     }
 
-    /// <summary>In the lobby, on panels and before a battle begins nobody gives it steps.</summary>
+    /// <summary>
+    /// Continues the set-up where no simulated step does it: in the lobby, on panels and before a battle begins.
+    /// </summary>
     protected override void OnFrame()
     {
         if (!isBuilding && !weaponAIs.isLoading || TakesSteps())
@@ -147,7 +149,7 @@ public partial class CharacterCustomization : Component, ISpawnListener
         && LockstepManager.Instance is { isStarted: true }
         && BaseRoom.current?.Roster.Contains(player) == true;
 
-    /// <summary>Who hears of it may begin the next set-up.</summary>
+    /// <summary>Clears the callback before it runs, since it may start the next set-up.</summary>
     private void TellCompleted()
     {
         Action? completed = onSetupCompleted;

@@ -19,7 +19,7 @@ public class CustomizationData
     /// <summary>As many as the character can have; a template may give it more.</summary>
     public WeaponInfo[] weapons = [new()];
 
-    /// <summary>What is still on its way finds nobody who wants it.</summary>
+    /// <summary>Clears the names, so that parts that are still loading are ignored.</summary>
     internal void ForgetNames()
     {
         head.resName = body.resName = face.resName = null;

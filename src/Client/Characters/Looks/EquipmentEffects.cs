@@ -24,7 +24,7 @@ public sealed class EquipmentEffects(CharacterCustomization character)
             character.SceneObject,
             effect =>
             {
-                // It may come when the equipment is off again.
+                // The equipment may have been changed while its effect was loading.
                 if (fxInsMap.GetValueOrDefault(position) != worn || !character.IsAlive())
                 {
                     Stop(effect);

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Moves a face: eyes and mouth each show pictures out of a sheet, one after the other. The simulation knows nothing of it.</summary>
+/// <summary>
+/// Animates a face: eyes and mouth each show a sequence of pictures from a sheet. The simulation doesn't depend on it.
+/// </summary>
 public class FaceController : Component
 {
     private const string TEX = "_MainTex";
@@ -21,7 +23,7 @@ public class FaceController : Component
     /// <summary>Pictures a second.</summary>
     public float fps = 10f;
 
-    /// <summary>What the face does unless it is asked for something else.</summary>
+    /// <summary>The animation that plays unless another is requested.</summary>
     public int defaultAnimIndex;
     public AnimData[] animations = [];
 
@@ -29,16 +31,16 @@ public class FaceController : Component
     [Data]
     public class AnimData
     {
-        /// <summary>Stays with its last pictures.</summary>
+        /// <summary>Plays once and stays on the last pictures.</summary>
         public bool once;
 
-        /// <summary>The number to play it by; its place in the list counts as well.</summary>
+        /// <summary>The index to play it by. If no animation has an index, its place in the list counts.</summary>
         public int customIndex = -1;
         public int[] eyeFrames = [];
         public int[] mouthFrames = [];
     }
 
-    /// <summary>One sheet and the pictures that it shows by turns.</summary>
+    /// <summary>One sheet and the sequence of pictures that it shows.</summary>
     private sealed class Track
     {
         private Material? material;

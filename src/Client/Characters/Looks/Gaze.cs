@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Turns the head of the figure that it hangs on to whoever comes near.</summary>
+/// <summary>Turns the head of the figure above it towards whatever enters its trigger.</summary>
 public class Gaze : Component, ITriggerListener
 {
-    /// <summary>In degrees to either side. Who is further round is let go.</summary>
+    /// <summary>Degrees to either side. Beyond them the head turns back to the front.</summary>
     private const float Widest = 80f;
     private const float Quickness = 7f;
 
@@ -17,7 +17,7 @@ public class Gaze : Component, ITriggerListener
 
     protected override void OnStart() => head = Transform.Parent!.SceneObject.FindDescendant("Head")!.Transform;
 
-    /// <summary>The clips have posed the figure by now.</summary>
+    /// <summary>Runs late in the frame, after the animation has posed the figure.</summary>
     protected override void OnLateFrame()
     {
         Vector3 wanted = Vector3.Forward;

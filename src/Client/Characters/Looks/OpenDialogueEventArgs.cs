@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A bubble for whoever shows them.</summary>
+/// <summary>A request to show a speech bubble.</summary>
 public struct OpenDialogueEventArgs
 {
     public enum TextType
@@ -18,7 +18,10 @@ public struct OpenDialogueEventArgs
     public string text;
     public TextType textType;
 
-    /// <summary>The one of a dialogue's texts that is said; -1 for all. The simulation drew it for everybody who shows bubbles or doesn't.</summary>
+    /// <summary>
+    /// The index of the dialogue's text to show; -1 for all. The simulation draws it, so that clients use the same
+    /// random numbers whether they show bubbles or not.
+    /// </summary>
     public int choice;
 
     public readonly bool isValid => go.IsAlive() && target.IsAlive() && !string.IsNullOrEmpty(text);

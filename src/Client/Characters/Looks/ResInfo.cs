@@ -10,7 +10,7 @@ public class ResInfo
     public SceneObject? prefab;
     public SceneObject? resObj;
 
-    /// <summary>What is on the character is still the former one.</summary>
+    /// <summary>The resource is loading, and the character still has the former one.</summary>
     internal bool IsLoading { get; set; }
 
     /// <summary>Whether the part of that name is on the character already.</summary>

@@ -17,7 +17,7 @@ public class Shadow : Component
     [Unread]
     public float scaleBaseOnFloat = 8f;
 
-    /// <param name="owner">Whom it belongs to.</param>
+    /// <param name="owner">The character that casts it.</param>
     /// <param name="offset">From the character's place, in the shadow's own space.</param>
     /// <param name="baseScale">Its size, which grows with the character's body.</param>
     public void Setup(Character owner, Vector3 offset, float baseScale)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the edges of the figure above it shine in the colour of its side.</summary>
+/// <summary>Lights the edges of the figure above it in the colour of its side.</summary>
 public class SideTrim : Component
 {
     private const string Trim = "_SideColor";

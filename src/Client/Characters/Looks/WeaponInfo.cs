@@ -13,7 +13,7 @@ public class WeaponInfo
     /// <summary>What the other hand holds, if the weapon is for both.</summary>
     public SceneObject? secondary;
 
-    /// <summary>What is in hand is still the former one.</summary>
+    /// <summary>The weapon is loading, and the character still holds the former one.</summary>
     internal bool IsLoading { get; set; }
 
     /// <summary>Whether the weapon of that name is in hand already.</summary>

@@ -118,12 +118,12 @@ public partial class Monster
     private void Die(FightableCharacter? attacker)
     {
         headInfoDisplay.Show(false);
-        factionEffect.OrNone()?.SetActive(false); // It marks whom to beware of.
+        factionEffect.OrNone()?.SetActive(false); // A dead monster needs no mark of its side.
         fury.Enable(false);
         rewards.Drop(spawnInfo, Transform.Position);
         if (spawnInfo != null)
             RoomStatic.MonsterDropFood(this, spawnInfo.foodSpawnInfos, transform3D.position);
-        else if (superior == this) // Followers come without a record.
+        else if (superior == this) // Subordinates have no spawn info.
             Log.Warning("spawnInfo is nil");
         spawner.OrNone()?.OnMonsterDead(this);
         Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD, spawner.OrNone(), attacker, spawnInfo);
@@ -131,7 +131,7 @@ public partial class Monster
             Messenger.Broadcast(MessengerEvents.ON_MONSTER_DEAD_WITH_FACTION, spawnInfo.faction);
     }
 
-    /// <summary>Asked for in each step of an attack, mostly for nothing.</summary>
+    /// <summary>Called in each step of an attack, so it returns a span instead of allocating.</summary>
     private ReadOnlySpan<StatusEffectInfo> FindEffects(string stateName) =>
         CollectionsMarshal.AsSpan(MonsterDataManager.GetMonsterSkillData(monsterID, stateName)?.statusEffects);
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-// What shows of a monster beside its body.
+// A monster's head info and its models.
 public partial class Monster
 {
     public void UpdateHeadInfo() => headInfoDisplay.Update();

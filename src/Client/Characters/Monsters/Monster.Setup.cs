@@ -75,7 +75,7 @@ public partial class Monster
         ShowHP();
     }
 
-    /// <summary>Makes another monster of its kind. Only one that came from a spawner can; others stay alone.</summary>
+    /// <summary>Clones the monster through its spawner. Without a spawner nothing happens.</summary>
     public void Clone(Vector3 position, Quaternion rotation, string defaultState)
     {
         if (!spawner.IsAlive())
@@ -100,7 +100,7 @@ public partial class Monster
         rewards.Reset();
         isFloatingCharInfoEnabled = info.showHeadInfo;
         effects.Forget();
-        // It enters its initial state once more, as the one that it is now.
+        // Makes the next step enter the initial state again, now with the new record.
         fsm?.InitStated = false;
     }
 

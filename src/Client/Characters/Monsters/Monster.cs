@@ -3,7 +3,7 @@ using Engine;
 /// <summary>A fighting character out of the monster tables.</summary>
 public partial class Monster : FightableCharacter, IMonster
 {
-    /// <summary>How much more a furious monster does.</summary>
+    /// <summary>The factors on a furious monster's values.</summary>
     [Data]
     public class FuryInfo
     {
@@ -14,7 +14,7 @@ public partial class Monster : FightableCharacter, IMonster
 
     public FuryInfo furyInfo = new();
 
-    /// <summary>What shows the fury; the first one below the monster, where none is given.</summary>
+    /// <summary>The renderer that shows the fury; by default the first one on the monster.</summary>
     public SkinnedMeshRenderer? bodyMesh;
     public bool destroyOnDead = true;
 
@@ -25,10 +25,10 @@ public partial class Monster : FightableCharacter, IMonster
     public string monsterIcon = "";
     public float baseAttackIdleTimeFactor = 1f;
 
-    /// <summary>Machines have no back to be struck at.</summary>
+    /// <summary>Machines can't be hit by back attacks.</summary>
     public bool isMachine;
 
-    /// <summary>The state that breaks a building to pieces.</summary>
+    /// <summary>The state in which a building's fragments replace its complete model.</summary>
     public string showFragmentModelStateNames = "Idle80";
     public Transform? ruin;
     public Transform? fragmentModel;
@@ -68,7 +68,7 @@ public partial class Monster : FightableCharacter, IMonster
     [NotData]
     public float attackIdleTimeFactor { get; set; } = 1f;
 
-    /// <summary>Null for a monster that nobody spawned.</summary>
+    /// <summary>Null for a monster that no spawner made.</summary>
     public MonsterSpawner? spawner { get; private set; }
 
     public MonsterSpawnInfo? spawnInfo { get; private set; }
@@ -99,9 +99,9 @@ public partial class Monster : FightableCharacter, IMonster
         effects.Forget();
         fury.Enable(false);
         rewards.Reset();
-        // Whoever goes without dying has got away.
+        // The spawner also has to know of monsters that leave without dying.
         spawner.OrNone()?.OnMonsterDead(this);
-        // A monster that nobody announces doesn't get these anew.
+        // Cleared, because a monster that is spawned without a record doesn't set them.
         spawner = null;
         spawnInfo = null;
         monsterData = null;

@@ -6,10 +6,12 @@ public sealed class MonsterEffects
     /// <summary>Refilled for each effect.</summary>
     private static readonly BaseFX baseFX = new();
 
-    /// <summary>With the life in which each was played: one that has ended may show on somebody else.</summary>
+    /// <summary>
+    /// The played effects, each with its life: a pooled effect that has ended may already show on another object.
+    /// </summary>
     private readonly List<(SceneObject Effect, int Life)> baseFXInstances = [];
 
-    /// <param name="findOwner">Whom or what the effect follows.</param>
+    /// <param name="findOwner">Finds the object that an effect follows.</param>
     public void Play(List<BaseFXConfig> configs, Func<BaseFXConfig, SceneObject> findOwner)
     {
         foreach (BaseFXConfig config in configs)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Makes a monster furious, which shows on its body and adds to what it does.</summary>
+/// <summary>Switches a monster's fury on or off, and shows it on the body.</summary>
 public sealed class MonsterFury(Monster monster)
 {
     private const string CopyMark = " (Instance)";
@@ -18,7 +18,7 @@ public sealed class MonsterFury(Monster monster)
         Show(enabled);
     }
 
-    /// <summary>Lays the material of all furious monsters over the body's own.</summary>
+    /// <summary>Adds the common fury material in front of the body's own ones, or removes it.</summary>
     private void Show(bool shown)
     {
         if (

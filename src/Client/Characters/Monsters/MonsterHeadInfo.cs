@@ -5,7 +5,7 @@ public sealed class MonsterHeadInfo(Monster monster)
 {
     private bool IsForbidden => monster.spawner.OrNone()?.noHeadInfo == true;
 
-    /// <summary>A monster that opens it by its states begins without.</summary>
+    /// <summary>Hides the head info of a monster whose states will open it.</summary>
     public void Reset()
     {
         if (monster.showHeadInfoStates.Length == 0)

@@ -1,10 +1,12 @@
 using Engine;
 using Lua;
 
-/// <summary>Makes a monster of a character that has a player's body: it follows what befalls the player.</summary>
+/// <summary>
+/// Makes a player character act as a monster. It listens to the player's events to report its death and drop rewards.
+/// </summary>
 public class MonsterPlayer : Component, IMonster, ISpawnListener
 {
-    /// <summary>How much of a damage the armour takes.</summary>
+    /// <summary>The fraction of damage that the armour takes.</summary>
     private const float ArmorDamageCoefficient = 1f;
 
     private readonly MonsterEffects effects = new();
@@ -19,7 +21,7 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
 
     public Player player { get; private set; } = null!;
 
-    /// <summary>Names of buffs that don't harm it.</summary>
+    /// <summary>Names of buffs that it is immune to.</summary>
     public List<string> immuneBuffs { get; private set; } = [];
 
     /// <summary>Without a spawner the player stays as it is.</summary>
@@ -60,7 +62,7 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
 
     public int GetLevel() => level;
 
-    /// <summary>Nothing: the player's own end gives it back.</summary>
+    /// <summary>Does nothing: the player returns to its pool at the end of its state of death.</summary>
     public void Release() { }
 
     public void OnSpawned(SpawnPool pool) { }
@@ -95,7 +97,7 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
         player.onAttacked -= OnAttacked;
     }
 
-    /// <summary>The scripts make the player, as they make all others.</summary>
+    /// <summary>Passes the monster's data to the scripts, which set up the player like any other.</summary>
     private void SetupPlayer(MonsterData data, int faction, int strategyLevel)
     {
         immuneBuffs = data.immnueBuffs;
@@ -121,7 +123,7 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
     private void OnDead(FightableCharacter? attacker, FightableCharacter dead)
     {
         rewards.Drop(spawnInfo, Transform.Position);
-        // Whoever hears of it may send the player home, who then forgets both.
+        // A listener may return the player to its pool, which clears both fields, so they are read first.
         if (spawner.OrNone() is not { } teller || spawnInfo is not { } info)
             return;
         teller.OnMonsterDead(this);

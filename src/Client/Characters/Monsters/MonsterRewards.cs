@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>What a monster leaves behind for its death, once in each life.</summary>
+/// <summary>Drops a monster's rewards when it dies, once in each life.</summary>
 public sealed class MonsterRewards
 {
     private bool rewardRequested;
 
-    /// <param name="info">Null for a monster that nobody announced, which has nothing.</param>
+    /// <param name="info">Null for a monster without a spawn record, which drops nothing.</param>
     public void Drop(MonsterSpawnInfo? info, Vector3 position)
     {
         if (rewardRequested)

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>One monster as the server, or a script, announces it.</summary>
+/// <summary>The record of one monster to spawn, from the server or a script.</summary>
 public class MonsterSpawnInfo : IDataRow
 {
     public int monsterID;
@@ -14,7 +14,7 @@ public class MonsterSpawnInfo : IDataRow
     /// <summary>Whether the monster is a boss; only 1 makes it one.</summary>
     public int isBoss;
 
-    /// <summary>At any free point, instead of the first.</summary>
+    /// <summary>Spawns the monster at a random free point instead of the first.</summary>
     public bool randomPos;
     public bool showHeadInfo;
     public MonsterBonusInfo bonusInfo = new();
@@ -28,12 +28,12 @@ public class MonsterSpawnInfo : IDataRow
     /// <summary>Food that it leaves behind.</summary>
     public List<FoodSpawnInfo> foodSpawnInfos = [];
 
-    /// <summary>The monster that this one splits off, and whose HP it takes over.</summary>
+    /// <summary>The monster that this one was split from. Its current HP become this one's maximum.</summary>
     public IMonster? original;
 
     public bool IsValid => monsterID >= 1 && level > 0;
 
-    /// <summary>The record of one that splits off: it has nothing to leave behind.</summary>
+    /// <summary>The record for a clone of a monster. A clone drops nothing.</summary>
     public MonsterSpawnInfo SplitOff(IMonster monster) =>
         new()
         {

@@ -11,7 +11,7 @@ public partial class CharacterMoveAgent
 
     public void LookAt(Vector3 target) => LookTo(target - Transform.Position);
 
-    /// <summary>Faces a direction, as far as it is level; without any nothing happens.</summary>
+    /// <summary>Faces the horizontal part of a direction. Nothing happens if that is zero.</summary>
     public void LookTo(Vector3 direction)
     {
         direction.y = 0f;

@@ -1,14 +1,14 @@
 using Engine;
 
-// Places with ground below them, and jumps there.
+// Searches for ground, and teleports to it.
 public partial class CharacterMoveAgent
 {
     private const float RAY_LENGTH = 30f;
 
-    /// <summary>So far above the ground a found point lies.</summary>
+    /// <summary>The height of a found point above the ground.</summary>
     private const float MIN_HEIGHT = 0.1f;
 
-    // Who fell looks for ground from high above.
+    // After a fall the search for ground starts high above.
     private const float SafeHeight = 100f;
     private const float SafeRayLength = 110f;
     private const float SafeRadius = 5f;
@@ -27,7 +27,7 @@ public partial class CharacterMoveAgent
         return true;
     }
 
-    /// <summary>Jumps to a point even without ground; then its moves go on.</summary>
+    /// <summary>Jumps to a point even without ground. In that case moves under way aren't stopped.</summary>
     public void TeleportAnyway(Vector3 target)
     {
         if (!Teleport(target))
@@ -40,7 +40,7 @@ public partial class CharacterMoveAgent
         Transform.Position = target;
     }
 
-    /// <summary>Brings somebody who fell back to the ground, there or nearby; false if there is none.</summary>
+    /// <summary>Brings a fallen object back to the ground, there or nearby; false if there is none.</summary>
     public bool TeleportSafe()
     {
         Vector3 above = Transform.Position + Vector3.Up * SafeHeight;
@@ -62,7 +62,7 @@ public partial class CharacterMoveAgent
         World.Physics.RaycastAll(new(position, Vector3.Down), hits, rayLength, groundMask);
         foreach (RayHit hit in hits)
         {
-            // Nobody stands on his own head.
+            // Skips the object's own colliders.
             if (hit.Collider.Transform.IsChildOf(Transform))
                 continue;
             valid = hit.Point + Vector3.Up * MIN_HEIGHT;

@@ -2,12 +2,12 @@ using Engine;
 using Korvane;
 
 /// <summary>
-/// Moves things outside the simulation, on the engine's clock and among its colliders. Timed moves and gravity wait for
-/// somebody to call <see cref="OnFixedUpdate"/>.
+/// Moves objects outside the simulation, by the engine's clock and colliders. Timed moves and gravity need a caller of
+/// <see cref="OnFixedUpdate"/>.
 /// </summary>
 public partial class CharacterMoveAgent : Component
 {
-    /// <summary>Hears of the end of a way, whether its goal is reached or not.</summary>
+    /// <summary>Called at the end of a walk, with whether its goal was reached.</summary>
     public delegate void MoveToCompletedCallback(bool reached);
 
     private readonly List<CharacterMover> movers = [];
@@ -27,7 +27,7 @@ public partial class CharacterMoveAgent : Component
 
     public void EnableGravity(bool enabled) => gravityEnabled = enabled;
 
-    /// <summary>One step of the engine's fixed ones.</summary>
+    /// <summary>Carries out timed moves and gravity for one fixed step of the engine.</summary>
     public void OnFixedUpdate()
     {
         int i = 0;
@@ -55,7 +55,7 @@ public partial class CharacterMoveAgent : Component
         return true;
     }
 
-    /// <summary>Moves by a way in the world, at once.</summary>
+    /// <summary>Moves at once by an offset in world space.</summary>
     public virtual CollisionFlags Move(Vector3 displacement)
     {
         if (SceneObjects.IsValid(controller))
@@ -64,7 +64,7 @@ public partial class CharacterMoveAgent : Component
         return CollisionFlags.None;
     }
 
-    /// <summary>Moves by a way as the object sees it.</summary>
+    /// <summary>Moves at once by an offset in local space.</summary>
     public virtual CollisionFlags MoveRelatively(Vector3 displacement) =>
         Move(Transform.TransformDirection(displacement));
 
@@ -83,7 +83,7 @@ public partial class CharacterMoveAgent : Component
         return mover;
     }
 
-    /// <summary>Walks somewhere by itself, which only some agents can.</summary>
+    /// <summary>Walks to a goal. Only some subclasses can; this base logs a warning.</summary>
     public virtual void MoveTo(
         Vector3 target,
         float moveSpeed,

@@ -33,7 +33,7 @@ public class CharacterMover : IPooledObject
             agent.Move(displacement);
     }
 
-    /// <summary>A step of the agent's; false when the move is over.</summary>
+    /// <summary>Moves the agent by one step; false when the move is over.</summary>
     public bool Update()
     {
         if (!isMoving)
@@ -43,7 +43,7 @@ public class CharacterMover : IPooledObject
         return isMoving = movingTime < time;
     }
 
-    /// <summary>The agent drops it with its next step.</summary>
+    /// <summary>Ends the move. The agent removes it in its next step.</summary>
     public void Stop() => isMoving = false;
 
     void IPooledObject.OnEnterPool() { }

@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Lets a figure's feet go as fast as the ground really passes below them: who runs against a wall stands.
+/// Shows a figure running or standing, and sets the speed of its run clip, by how fast it really moves. Against a wall
+/// it stands.
 /// </summary>
 /// <param name="clips">With one clip called "Run" and one called "Idle".</param>
 /// <param name="clipPace">Units a second that the steps of the clip are made for.</param>
@@ -9,20 +10,20 @@ public sealed class Footwork(ClipPlayer clips, float clipPace)
 {
     private const float Fade = 0.12f;
 
-    // In parts of the clip's pace: less than this is being pushed about, not running.
+    // Relative to the clip's pace. A slower figure is being pushed, not running.
     private const float Least = 0.15f;
 
-    // Faster than this nobody runs: the figure was put elsewhere.
+    // A faster figure was moved elsewhere, not running.
     private const float Most = 8f;
 
-    // Simulated figures move in steps of their own, some of which fall between two frames.
+    // Smooths the speed, since simulated figures don't move in every frame.
     private const float SecondsToNotice = 0.06f;
 
     private readonly ClipState? run = clips["Run"];
     private Vector3 place = clips.Transform.Position;
     private float pace;
 
-    /// <summary>The foot that is down: 1 or 2, and 0 for who stands.</summary>
+    /// <summary>The foot that is on the ground: 1 or 2; 0 while the figure stands.</summary>
     public int Step { get; private set; }
 
     /// <summary>Call it once a frame, when the figure has moved.</summary>

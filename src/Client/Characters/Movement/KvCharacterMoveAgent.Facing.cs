@@ -6,8 +6,8 @@ using Lockstep.Math;
 public partial class KvCharacterMoveAgent
 {
     /// <summary>
-    /// The turn that goes on: the rotation that it left, and its angles. Read back from the rotation, they would lose what a
-    /// slow turn gains in a step.
+    /// The turn in progress: the rotation after its last step, with the exact angles. Angles that are read back from
+    /// the rotation would lose the small steps of a slow turn.
     /// </summary>
     private (LQuaternion Rotation, LVector3 Angles)? turning;
 
@@ -19,7 +19,7 @@ public partial class KvCharacterMoveAgent
 
     public void LookAt(LVector3 target) => LookTo(target - Place.position);
 
-    /// <summary>Faces a direction, as far as it is level; without any nothing happens.</summary>
+    /// <summary>Faces the horizontal part of a direction. Nothing happens if that is zero.</summary>
     public void LookTo(LVector3 direction)
     {
         LVector3 way = direction.ClearY();
@@ -44,7 +44,7 @@ public partial class KvCharacterMoveAgent
             turn -= 360;
         while (turn < -180)
             turn += 360;
-        // Counted from the goal, the yaw doesn't grow with whole turns.
+        // Calculated back from the goal, so that the yaw doesn't add up whole turns.
         angles.y = LMath.Abs(turn) <= maxStep ? goal : goal - turn + maxStep * LMath.Sign(turn);
         TurnTo(angles);
     }
@@ -62,12 +62,14 @@ public partial class KvCharacterMoveAgent
         }
         LVector3 angles = FindAngles();
         LFloat yaw = angles.y + step * LMath.Sign(axis.y);
-        // Without whole turns, which would gather errors.
+        // Removes whole turns, which would add up rounding errors.
         angles.y = LFloat.FromRaw(yaw._val % (360 * LFloat.Precision));
         TurnTo(angles);
     }
 
-    /// <summary>Whatever else turns the figure ends the turn that went on.</summary>
+    /// <summary>
+    /// The exact angles of the turn in progress; those of the rotation if something else has turned the character.
+    /// </summary>
     private LVector3 FindAngles()
     {
         LQuaternion rotation = Place.rotation;

@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-// Places with ground below them, and jumps there.
+// Searches for ground, and teleports to it.
 public partial class KvCharacterMoveAgent
 {
     private const int SafeAttempts = 10;
@@ -8,10 +8,10 @@ public partial class KvCharacterMoveAgent
     private static readonly LVector3 RAY_HEIGHT = LVector3.up * (LFloat)0.3f;
     private static readonly LFloat RAY_LENGTH = 30;
 
-    /// <summary>So far above the ground a found point lies.</summary>
+    /// <summary>The height of a found point above the ground.</summary>
     private static readonly LFloat MIN_HEIGHT = LFloat.FromRaw(100);
 
-    // Who fell looks for ground from high above.
+    // After a fall the search for ground starts high above.
     private static readonly LFloat safeHeight = 100;
     private static readonly LFloat safeRayLength = 110;
     private static readonly LFloat safeRadius = 5;
@@ -25,7 +25,7 @@ public partial class KvCharacterMoveAgent
         return true;
     }
 
-    /// <summary>Jumps to a point even without ground; then its moves go on.</summary>
+    /// <summary>Jumps to a point even without ground. In that case moves under way aren't stopped.</summary>
     public void TeleportAnyway(LVector3 target)
     {
         if (!Teleport(target))
@@ -38,7 +38,7 @@ public partial class KvCharacterMoveAgent
         Appear(target);
     }
 
-    /// <summary>Brings somebody who fell back to the ground, there or nearby; false if there is none.</summary>
+    /// <summary>Brings a fallen character back to the ground, there or nearby; false if there is none.</summary>
     public bool TeleportSafe()
     {
         LVector3 above = Place.position + LVector3.up * safeHeight;

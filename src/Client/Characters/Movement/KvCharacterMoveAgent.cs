@@ -8,10 +8,13 @@ using Lockstep.Math;
 /// <summary>Moves and turns a character in the simulation. Moves are level: the height stays.</summary>
 public partial class KvCharacterMoveAgent : Component
 {
-    /// <summary>Hears of the end of a way, whether its goal is reached or not.</summary>
+    /// <summary>Called at the end of a walk, with whether its goal was reached.</summary>
     public delegate void MoveToCompletedCallback(bool reached);
 
-    /// <summary>What is left of a step at 25, 50 and 75 degrees to either side: shares along its way and across.</summary>
+    /// <summary>
+    /// The attempts to slide past an obstacle, at 25, 50 and 75 degrees to either side: fractions of the step along its
+    /// direction and across it.
+    /// </summary>
     private static readonly (LFloat Along, LFloat Across)[] slides =
     [
         (0.82f, 0.38f),
@@ -24,14 +27,14 @@ public partial class KvCharacterMoveAgent : Component
 
     private readonly List<KvCharacterMover> movers = [];
 
-    /// <summary>Metres a second, for agents that let somebody fall. This one doesn't.</summary>
+    /// <summary>Metres a second, for subclasses that let characters fall. This one doesn't.</summary>
     [Unread]
     public LVector3 gravity = new(0, -9, 0);
 
     /// <summary>Switched off, it lets the character through everything.</summary>
     public SCharacterController controller => field ??= SceneObject.GetOrAddComponent<SCharacterController>();
 
-    /// <summary>States switch it; nobody falls in the simulation.</summary>
+    /// <summary>States set it, without effect here: characters don't fall in the simulation.</summary>
     [NotData]
     public bool gravityEnabled { get; set; } = true;
 
@@ -39,10 +42,10 @@ public partial class KvCharacterMoveAgent : Component
 
     private KvTransform Place => controller.transform3D;
 
-    /// <summary>The character is being made and has found its agent.</summary>
+    /// <summary>Called when the character is created.</summary>
     public virtual void DoAwake() { }
 
-    /// <summary>Takes its place on the ground of the room.</summary>
+    /// <summary>Puts the character on the ground of the room, and its body into the collision world.</summary>
     public virtual void DoInit()
     {
         if (controller.Enabled)
@@ -68,10 +71,10 @@ public partial class KvCharacterMoveAgent : Component
         UpdateByGravity();
     }
 
-    /// <summary>The last part of each step's moves, for agents that let somebody fall.</summary>
+    /// <summary>Called at the end of each step's moves, for subclasses that let characters fall.</summary>
     public virtual void UpdateByGravity() { }
 
-    /// <summary>Moves by a way in the world, at once.</summary>
+    /// <summary>Moves at once by an offset in world space.</summary>
     public virtual void Move(LVector3 displacement)
     {
         if (controller.Enabled)
@@ -80,7 +83,7 @@ public partial class KvCharacterMoveAgent : Component
             controller.MoveDirectly(displacement);
     }
 
-    /// <summary>Moves by a way in the world, or slides along what stands there.</summary>
+    /// <summary>Moves by an offset in world space, or slides along an obstacle.</summary>
     public void MovePast(LVector3 displacement)
     {
         LVector3 start = Place.position;
@@ -94,7 +97,7 @@ public partial class KvCharacterMoveAgent : Component
         }
     }
 
-    /// <summary>Moves by a way as the character sees it.</summary>
+    /// <summary>Moves at once by an offset in local space.</summary>
     public virtual void MoveRelatively(LVector3 displacement) => Move(Place.TransformDirection(displacement));
 
     public virtual void MoveRelatively(LFloat deltaX, LFloat deltaY, LFloat deltaZ) =>
@@ -112,7 +115,7 @@ public partial class KvCharacterMoveAgent : Component
         return mover;
     }
 
-    /// <summary>Walks somewhere by itself, which only some agents can.</summary>
+    /// <summary>Walks to a goal. Only some subclasses can; this base logs a warning.</summary>
     public virtual void MoveTo(
         LVector3 target,
         LFloat moveSpeed,
@@ -131,7 +134,7 @@ public partial class KvCharacterMoveAgent : Component
 
     public virtual void Stop() => movers.Clear();
 
-    /// <summary>The character goes home to its pool: nothing of its ways reaches the next life.</summary>
+    /// <summary>Clears all moves when the character returns to its pool.</summary>
     public virtual void EndLife()
     {
         movers.Clear();
@@ -139,7 +142,7 @@ public partial class KvCharacterMoveAgent : Component
         controller.EndLife();
     }
 
-    /// <summary>Adds what clients compare to find where they parted.</summary>
+    /// <summary>Adds the values that clients compare to find where their simulations diverged.</summary>
     public virtual void DumpBuffer(StringBuilder sb)
     {
         controller.DumpBuffer(sb);

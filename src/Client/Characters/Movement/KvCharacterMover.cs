@@ -39,7 +39,7 @@ public class KvCharacterMover : IPooledObject
         isMoving = movingTime < time;
     }
 
-    /// <summary>The agent drops it with its next step.</summary>
+    /// <summary>Ends the move. The agent removes it in its next step.</summary>
     public void Stop() => isMoving = false;
 
     public void DumpBuffer(StringBuilder sb)

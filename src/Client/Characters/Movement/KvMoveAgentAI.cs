@@ -5,7 +5,7 @@ using Lockstep.Math;
 using Lockstep.PathFinding;
 using Lockstep.Util;
 
-/// <summary>Walks to its goals by itself, around what the navmesh leaves out.</summary>
+/// <summary>Walks to its goals along paths on the navmesh.</summary>
 public class KvMoveAgentAI : KvCharacterMoveAgent
 {
     private readonly PathInterpolator interpolator = new();
@@ -25,28 +25,28 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     private LVector3 oldTarget;
     private LFloat oldDis;
 
-    /// <summary>The agent moves; otherwise it only looks for ways.</summary>
+    /// <summary>The agent moves; otherwise it only searches for paths.</summary>
     public bool enable = true;
 
-    /// <summary>The agent looks for ways; otherwise it goes on with the one it has.</summary>
+    /// <summary>The agent searches for paths; otherwise it continues on the one it has.</summary>
     public bool canSearch = true;
 
-    /// <summary>So near the end of the way it is there.</summary>
+    /// <summary>The distance to the end of the path at which the goal counts as reached.</summary>
     public LFloat endReachedDistance = LFloat.half;
 
-    /// <summary>It heads for the point where the way leaves a circle of this size around it.</summary>
+    /// <summary>The agent heads for the point where the path leaves a circle of this radius around it.</summary>
     public LFloat pickNextWaypointDist = LFloat.one;
 
     /// <summary>Seconds from one search to the next.</summary>
     public LFloat repathRate = 0.5f;
 
-    /// <summary>Who hasn't moved for so many steps gives up.</summary>
+    /// <summary>The number of steps without movement after which the agent gives up.</summary>
     public int maxBlockFrame = 20;
 
     [NotData]
     public LFloat Speed { get; set; }
 
-    /// <summary>Neither moves nor looks for ways, as without a goal.</summary>
+    /// <summary>The agent neither moves nor searches for paths, as is always the case without a goal.</summary>
     [NotData]
     public bool paused
     {
@@ -62,7 +62,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         }
     } = true;
 
-    /// <summary>Where it goes; zero without a goal.</summary>
+    /// <summary>The agent's goal; zero for none.</summary>
     [NotData]
     public LVector3 TargetPos
     {
@@ -70,10 +70,10 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         set => SetDestination(value);
     }
 
-    /// <summary>It came to its goal, and has got no other since.</summary>
+    /// <summary>The agent has reached its last goal, and no other was set since.</summary>
     public bool reachedDestination { get; private set; }
 
-    /// <summary>Whether the next step looks for a way.</summary>
+    /// <summary>Whether the next step searches for a path.</summary>
     public virtual bool shouldRecalculatePath => canSearch && MaySearchAgain() && !IsNear(position, _targetPos);
 
     public bool hasPath => interpolator.valid;
@@ -86,8 +86,10 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     public LFloat remainingDistance =>
         hasPath ? interpolator.remainingDistance + (interpolator.position - position).magnitude : LFloat.MaxValue;
 
-    /// <summary>Takes the place of any goal that it had, whose callback isn't called.</summary>
-    /// <param name="rotationSpeed">It faces its way at once; only with 0 it keeps looking where it does.</param>
+    /// <summary>Replaces the current goal, whose callback isn't called.</summary>
+    /// <param name="rotationSpeed">
+    /// 0 keeps the character's facing. With any other value it faces its direction of movement at once.
+    /// </param>
     public override void MoveTo(
         LVector3 target,
         LFloat moveSpeed,
@@ -101,7 +103,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         SetDestination(target);
     }
 
-    /// <summary>Goes elsewhere with the same speed and callback.</summary>
+    /// <summary>Changes the goal, but keeps the speed and the callback.</summary>
     public void SetDestination(LVector3 targetPos)
     {
         paused = reachedDestination = false;
@@ -199,7 +201,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         OnFinishPath(reached: true);
     }
 
-    /// <summary>Goes on along the way, and tells how much of it was left.</summary>
+    /// <summary>Walks one step along the path, and returns how much of the path was left before it.</summary>
     private LFloat Step(LFloat deltaTime)
     {
         oldPos = position;
@@ -224,10 +226,10 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
         return blockedFrame >= maxBlockFrame;
     }
 
-    /// <summary>Only then tells the caller, who may know another goal already.</summary>
+    /// <summary>Ends the walk before it calls the callback, which may set the next goal.</summary>
     private void OnFinishPath(bool reached)
     {
-        // A goal that changed on the way isn't where the old way ended.
+        // If the goal has changed, the end of the old path may be elsewhere.
         reachedDestination |= reached && (!hasPath || IsNear(interpolator.endPoint, _targetPos));
         ReleasePath();
         _targetPos = LVector3.zero;

@@ -1,16 +1,18 @@
 using Engine;
 
-/// <summary>Lets a <see cref="PathAgentEx"/> on the same object find the way. Scripts update that one.</summary>
+/// <summary>Walks by means of a <see cref="PathAgentEx"/> on the same object, which scripts update.</summary>
 public class MoveAgentAI : CharacterMoveAgent
 {
     private const string TargetGroup = "PathAgentTargetGroup";
 
-    /// <summary>Marks where the agent is to go.</summary>
+    /// <summary>An object at the goal, for the path agent to follow.</summary>
     private Transform? pathAgentTarget;
 
     public PathAgentEx? pathAgent { get; private set; }
 
-    /// <param name="moveSpeed">Without effect, like the other: the path agent has its own.</param>
+    /// <param name="moveSpeed">
+    /// Without effect, like <paramref name="rotationSpeed"/>: the path agent has its own speeds.
+    /// </param>
     public override void MoveTo(
         Vector3 target,
         float moveSpeed,
@@ -50,7 +52,7 @@ public class MoveAgentAI : CharacterMoveAgent
         base.OnDestroyed();
     }
 
-    /// <summary>Null where there is nothing to put it under.</summary>
+    /// <summary>Null if there is no parent for it.</summary>
     private Transform? MakeTarget()
     {
         if ((RoomStatic.FindSceneObject(TargetGroup)?.Transform ?? Transform.Parent) is not { } parent)
@@ -60,7 +62,7 @@ public class MoveAgentAI : CharacterMoveAgent
         return target.Transform;
     }
 
-    /// <summary>Ends the way and tells so. Who hears of it may begin the next one.</summary>
+    /// <summary>Calls the walk's callback, once. It is cleared first, since it may start the next walk.</summary>
     private void Finish(bool reached)
     {
         MoveToCompletedCallback? callback = onMoveToCompleted;

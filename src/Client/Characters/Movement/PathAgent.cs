@@ -4,15 +4,15 @@ using Lockstep.PathFinding;
 using Ray = Engine.Ray;
 
 /// <summary>
-/// Follows ways over the room's navmesh outside the simulation, on the engine's clock. It goes on whenever somebody updates
-/// it, once a frame.
+/// Follows paths on the room's navmesh outside the simulation, on the engine's clock. It only moves when
+/// <see cref="DoUpdate"/> is called, which should be once a frame.
 /// </summary>
 public class PathAgent : Component
 {
     /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 540f;
 
-    /// <summary>So much higher or lower the ground may be than it was a frame ago.</summary>
+    /// <summary>How much the ground may rise or fall between two frames.</summary>
     private const float Step = 1f;
 
     private readonly List<Vector3> path = [];
@@ -26,26 +26,26 @@ public class PathAgent : Component
     /// <summary>Seconds before its goal in which it slows down.</summary>
     public float slowdownTime = 0.2f;
 
-    /// <summary>How near to its goal the walker counts as there.</summary>
+    /// <summary>The distance at which the goal counts as reached.</summary>
     public float endReachedDistance = 0.2f;
 
     /// <summary>Seconds from one search to the next.</summary>
     public float repathRate = 0.2f;
 
-    /// <summary>The agent looks for ways; otherwise it goes on with the one it has.</summary>
+    /// <summary>The agent searches for paths; otherwise it continues on the one it has.</summary>
     public bool canSearch = true;
 
-    /// <summary>What it stands on, where it has no <see cref="CharacterController"/>.</summary>
+    /// <summary>The layers of the ground, for an agent without a <see cref="CharacterController"/>.</summary>
     public LayerMask groundMask = new(-1);
 
     [NotData]
     public Vector3 destination { get; set; }
 
-    /// <summary>Its destination moves with this, if it is set.</summary>
+    /// <summary>If it is set, the destination follows this object.</summary>
     [NotData]
     public Transform? target { get; set; }
 
-    /// <summary>Tells whatever walks by this agent that it has arrived, before any script hears of it.</summary>
+    /// <summary>Called on arrival, before any callback of scripts.</summary>
     internal Action? Arrived { get; set; }
 
     public virtual void DoUpdate()
@@ -69,7 +69,7 @@ public class PathAgent : Component
         Guard.Tell(Arrived);
     }
 
-    /// <summary>The next update looks for another way.</summary>
+    /// <summary>Clears the path, so that the next update searches for another.</summary>
     protected void ClearPath()
     {
         path.Clear();
@@ -84,10 +84,10 @@ public class PathAgent : Component
         foreach (LVector3 point in found.vectors)
             path.Add(point.ToVector3());
         TrianglePointPath.Release(found);
-        next = Math.Min(1, path.Count - 1); // It begins where the agent stands.
+        next = Math.Min(1, path.Count - 1); // The first point is the agent's own position.
     }
 
-    /// <summary>How far it is to the end, over all corners.</summary>
+    /// <summary>The length of the path that is left.</summary>
     private float FindRest()
     {
         float rest = WayTo(path[next]).Magnitude;
@@ -117,7 +117,7 @@ public class PathAgent : Component
             Transform.Position = StandAt(Transform.Position + way * length);
     }
 
-    /// <summary>Over the ground: heights are the ground's business.</summary>
+    /// <summary>The horizontal offset to a point. The height follows the ground.</summary>
     private Vector3 WayTo(Vector3 point) => (point - Transform.Position) with { y = 0f };
 
     private Vector3 StandAt(Vector3 place)

@@ -1,13 +1,14 @@
 using Engine;
 
 /// <summary>
-/// A walk that scripts begin, pause and update themselves. It ends when it arrives, and when nothing has moved for long.
+/// A path agent that scripts start, pause and update. A walk ends on arrival, or when the agent has been blocked for
+/// long.
 /// </summary>
 public class PathAgentEx : PathAgent
 {
     public delegate void TargetReachedCallback();
 
-    /// <summary>Updates without movement until the walk is over.</summary>
+    /// <summary>The number of updates without movement after which the agent counts as blocked.</summary>
     private const int MAX_BLOCK_FRAME = 20;
 
     /// <summary>Less than this is no movement.</summary>
@@ -19,10 +20,10 @@ public class PathAgentEx : PathAgent
     private int blockedFrame;
     private Vector3 lastPosition;
 
-    /// <summary>Who is blocked for long counts as arrived.</summary>
+    /// <summary>A blocked agent counts as arrived.</summary>
     public bool finishWhenBlocked = true;
 
-    /// <summary>Tells the scripts that the walker has arrived.</summary>
+    /// <summary>Called when the agent has arrived.</summary>
     public TargetReachedCallback? onTargetReached;
 
     [NotData]
@@ -50,7 +51,7 @@ public class PathAgentEx : PathAgent
             OnTargetReached();
     }
 
-    /// <summary>Ends the walk and tells so. Who hears of it may begin the next one.</summary>
+    /// <summary>Ends the walk before it calls the callbacks, which may start the next one.</summary>
     public override void OnTargetReached()
     {
         paused = true;

@@ -3,10 +3,10 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Keeps a character at one height, and out of what is solid.</summary>
+/// <summary>Moves a character at a fixed height, and keeps it out of solid colliders.</summary>
 public class SCharacterController : Component
 {
-    /// <summary>What became of a move; clients compare the numbers.</summary>
+    /// <summary>The result of a move. Clients compare the numbers.</summary>
     private enum Outcome
     {
         Free = 1,
@@ -20,7 +20,7 @@ public class SCharacterController : Component
     private LVector3 finalPos;
     private Outcome outcome;
 
-    // Without a trigger nearby the body's own moves need no look at its contacts.
+    // False if a move comes near a trigger. Then the next collision step has to notice the move.
     private bool resetPrePos = true;
 
     /// <summary>The height of the ground that the character stands on.</summary>
@@ -29,8 +29,8 @@ public class SCharacterController : Component
     public KvTransform transform3D => field ??= SceneObject.GetOrAddComponent<KvTransform>();
 
     /// <summary>
-    /// Sets the character on the ground and its body into the collision world. May be repeated. Without a shape nobody meets
-    /// the character.
+    /// Puts the character on the ground, and its body into the collision world. May be repeated. A body without a shape
+    /// is logged and left out.
     /// </summary>
     public void DoInit()
     {
@@ -45,7 +45,7 @@ public class SCharacterController : Component
             KvPhysicsManager.instance.AddCollider(body);
     }
 
-    /// <summary>Moves by the level part of a way, through everything.</summary>
+    /// <summary>Moves by the horizontal part of an offset, through everything.</summary>
     public void MoveDirectly(LVector3 delMove)
     {
         LVector3 way = delMove.ClearY();
@@ -53,7 +53,7 @@ public class SCharacterController : Component
             Place(transform3D.position + way, refreshPrePos: true);
     }
 
-    /// <summary>Moves by the level part of a way, unless something solid is there.</summary>
+    /// <summary>Moves by the horizontal part of an offset, unless a solid collider is there.</summary>
     public void Move(LVector3 delMove)
     {
         objList.Clear();
@@ -73,7 +73,7 @@ public class SCharacterController : Component
         resetPrePos = true;
     }
 
-    /// <summary>The next life knows nothing of the last move.</summary>
+    /// <summary>Clears the last move for the next life.</summary>
     public void EndLife()
     {
         objList.Clear();
@@ -89,7 +89,7 @@ public class SCharacterController : Component
         sb.Append($"cC:{(int)outcome} ac:{KvPhysicsManager.instance.collisionSystem.id2Proxy.Count} ");
     }
 
-    /// <summary>Where a move ends that has brought the body to a new place.</summary>
+    /// <summary>The final position of a move, after it was checked for obstacles.</summary>
     private LVector3 Resolve(LVector3 oldPos, LVector3 way)
     {
         outcome = Outcome.Free;
@@ -103,19 +103,19 @@ public class SCharacterController : Component
         if (FindObstacle() == null)
             return oldPos;
 
-        // It has been inside before, and now gets out.
+        // The body was inside the obstacle before the move, so it is pushed out.
         outcome = Outcome.PushedOut;
         return oldPos - normal * way.magnitude;
     }
 
-    /// <summary>The direction from the body to what it has run into; null if that doesn't stop it.</summary>
+    /// <summary>The direction from the body to the obstacle; null if the obstacle doesn't stop it.</summary>
     private LVector3? FindNormal(KvColliderProxy obstacle, LVector3 oldPos)
     {
         LVector3 apart = (obstacle.KvTransform.position - oldPos).ClearY();
         LVector3 normal;
         switch (obstacle.Collider, body!.Collider)
         {
-            // Characters that stand in each other may part as they like.
+            // Characters that overlap already don't stop each other, so that they can separate.
             case (Capsule other, Capsule own) when apart.magnitude < other.r + own.r:
                 return null;
             case (Capsule or Sphere, _):

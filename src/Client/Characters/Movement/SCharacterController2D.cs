@@ -20,7 +20,9 @@ public class SCharacterController2D : Component
 
     public void DoAwake() { }
 
-    /// <summary>Takes the character's place and makes its body, which needs a <see cref="ColliderDataComponent"/>.</summary>
+    /// <summary>
+    /// Takes over the character's position and creates its body, which needs a <see cref="ColliderDataComponent"/>.
+    /// </summary>
     public void DoInit()
     {
         KvTransform place = SceneObject.GetOrAddComponent<KvTransform>();

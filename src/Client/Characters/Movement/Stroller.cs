@@ -12,13 +12,13 @@ public class Stroller : Component
         /// <summary>Seconds for which it holds the figure in its place; then the player may run on or begin the next.</summary>
         public float hold;
 
-        /// <summary>When it is at its strongest, in seconds: there come the sound, the effect and the push.</summary>
+        /// <summary>Seconds until the blow itself, which starts the sound, the effect and the push.</summary>
         public float moment = 0.1f;
 
         /// <summary>The path of a sound event.</summary>
         public string sound = "";
 
-        /// <summary>Switched on to play, so it waits switched off.</summary>
+        /// <summary>Activated to play, so it has to be inactive at first.</summary>
         public SceneObject? effect;
 
         /// <summary>Switched on as the move begins, to follow the blade.</summary>
@@ -38,7 +38,7 @@ public class Stroller : Component
     private const float Drive = 36f;
     private const float Brake = 60f;
 
-    // The body tilts towards where it wants to be faster: so much for each unit a second, and so quickly.
+    // The body leans in the direction in which it accelerates: by so much for each unit a second, and so quickly.
     private const float Lean = 0.045f;
     private const float LeanPerSecond = 12f;
 
@@ -69,7 +69,7 @@ public class Stroller : Component
         new() { clip = "Win" },
     ];
 
-    /// <summary>What each step whirls up.</summary>
+    /// <summary>The dust that each footstep raises.</summary>
     public ParticleSystem? dust;
 
     protected override void OnStart()

@@ -1,6 +1,6 @@
 using Engine;
 
-// Its data says what a player can do. What a character has of its own for these is never read.
+// These values come from the player's data. Those of the base class are never read.
 public partial class Player
 {
     public override int level => playerData.level;

@@ -76,7 +76,8 @@ public partial class Player
         comboCount = 0;
         movable = false;
         faction = (int)FactionEnum.PlayerA;
-        // What scripts and frames don't set must not reach the next one who gets this body.
+        // New records, so that values that scripts or inputs don't set can't reach the next player who gets this pooled
+        // object.
         playerData = new();
         InputManager = new();
     }

@@ -52,7 +52,7 @@ public partial class Player
     public override void OnBuffTagTriggered(StatusEffectShowData data) =>
         Messenger.Broadcast(MessengerEvents.ON_BUFF_TRIGGERED, playerID, data.showName, data.buffTagIcon);
 
-    /// <summary>Null for who takes no side: the mark keeps its colour.</summary>
+    /// <summary>Null for a neutral player, whose mark keeps its own colour.</summary>
     private Color? FindMarkColor(GameGlobalSettings.MiniMapOptions options)
     {
         if (isSelf)

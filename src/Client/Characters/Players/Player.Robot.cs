@@ -5,14 +5,17 @@ public partial class Player
 {
     private readonly PlayerRobot robot;
 
-    /// <summary>Nobody has chosen another strategy level since the player was set up.</summary>
+    /// <summary>The strategy level hasn't been changed since the player was set up.</summary>
     private bool takesLevelFromOptions;
 
     /// <summary>Null before the first set-up.</summary>
     [NotData]
     public RobotAI? robotAI { get; set; }
 
-    /// <summary>The AI plays it. Not while this client's camera is elsewhere: the simulation asks <see cref="IsAIOn"/>.</summary>
+    /// <summary>
+    /// Whether the AI plays the player, and this client's camera is valid. The simulation asks <see cref="IsAIOn"/>
+    /// instead, which is the same on every client.
+    /// </summary>
     [NotData]
     public bool aiEnabled
     {
@@ -25,12 +28,14 @@ public partial class Player
     public bool IsAIOn { get; set; }
 
     /// <summary>
-    /// The player on this machine, while no other client simulates the battle: only then may it fight in another way than
-    /// the others.
+    /// True for the player on this machine while no other client simulates the battle. Only then may its AI differ from
+    /// that of other players.
     /// </summary>
     internal bool IsAloneHere => isSelf && LockstepManager.Instance is { isLocalPlaying: true };
 
-    /// <summary>Alone, the player on this machine fights as cleverly as the options say.</summary>
+    /// <summary>
+    /// In a battle that only this client simulates, the level of the player on this machine comes from the options.
+    /// </summary>
     public override int strategyLevel
     {
         get =>
@@ -49,7 +54,7 @@ public partial class Player
     /// <summary>Hands the player over to its AI, or back.</summary>
     public void EnableAI(bool enabled) => robot.Enable(enabled);
 
-    /// <summary>Gives the player its AI, which doesn't start yet.</summary>
+    /// <summary>Loads the player's AI, but doesn't start it.</summary>
     /// <param name="aiResName">Empty for the usual one.</param>
     public void SetupRobotAI(string? aiResName, Action? cb) => robot.Setup(aiResName, cb);
 }

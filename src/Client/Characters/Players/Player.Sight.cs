@@ -1,11 +1,11 @@
-// Who sees whom. It only decides how players are drawn, not how they fight.
+// Hiding in tall grass, and which players see each other.
 public partial class Player
 {
     private readonly PlayerCloak cloak;
 
     public EyeSight? eyeSight => cloak.EyeSight;
 
-    /// <summary>Fades it; 1 shows it again, unless an invisibility buff runs.</summary>
+    /// <summary>Fades the player to an alpha. 1 shows it again, unless an invisibility buff runs.</summary>
     public void StartCloak(float targetAlpha) => cloak.Fade(targetAlpha);
 
     public override void OnEnterGrass(CloakGrass grass)
@@ -30,10 +30,10 @@ public partial class Player
     /// <param name="needOppoGrass">With that of its locked opponent.</param>
     public List<string> GetCurCloakGrass(bool needOppoGrass) => cloak.GetGrassNames(needOppoGrass);
 
-    /// <summary>Somebody on the side of the player here sees it.</summary>
+    /// <summary>Called when the side of the player on this machine begins to see this player.</summary>
     public void OnCloakBeFound() => cloak.BeFound();
 
-    /// <summary>Nobody on the side of the player here sees it any more.</summary>
+    /// <summary>Called when the side of the player on this machine no longer sees this player.</summary>
     public void OnReCloak() => cloak.BeLost();
 
     public void AddEyesight() => cloak.AddEyesight();

@@ -3,18 +3,21 @@ using Lockstep.Math;
 using Lua;
 using StatusEffectNameSpace;
 
-// Skills, the buffs that come with them, and where their attacks go.
+// Skills, the buffs that come with them, and the direction of attacks.
 public partial class Player
 {
     private readonly PlayerSkills skills;
     private readonly PlayerAim aim;
 
-    /// <summary>How far beside the move direction a target may stand: authored in degrees, from then on their cosine.</summary>
+    /// <summary>
+    /// The largest angle between the move direction and a target to lock: authored in degrees, replaced by the cosine
+    /// on creation.
+    /// </summary>
     public LFloat lockingDegreeThreshold = 30;
 
     public Action<bool>? onEnableBaseFXs;
 
-    /// <summary>How long its skills still rest.</summary>
+    /// <summary>The cooldowns of the player's skills.</summary>
     public CooldownStatus cooldown => skills.Cooldown;
 
     /// <summary>The skill whose state it entered last.</summary>
@@ -22,7 +25,7 @@ public partial class Player
 
     public void SetupSkillData() => skills.Setup();
 
-    /// <summary>Lets the attack of a skill look for its opponent as the skill's data wants it.</summary>
+    /// <summary>Passes a skill's rules for locking an opponent on to the state of its attack.</summary>
     public virtual void InitSkillLockInfo(SkillInitiativeData data)
     {
         if (GetStateByName(data.stateName) is AttackStateEx attack)
@@ -105,10 +108,12 @@ public partial class Player
             Messenger.Broadcast(MessengerEvents.ON_SELF_PLAYER_ATTACKED, true);
     }
 
-    /// <summary>No attack damages toughness any more; scripts ask all the same.</summary>
+    /// <summary>Always gives 0, but scripts call it: no attack damages TP.</summary>
     public void GetDragonAttackInfo(out float tpDamage, out float efficiency) => tpDamage = efficiency = 0f;
 
-    /// <summary>Turns as its person wants it, or to an opponent.</summary>
+    /// <summary>
+    /// Turns the player in the direction of its aim, or else to an opponent, or else in its move direction.
+    /// </summary>
     public void LookAtTarget(PreAttackContext context) => aim.LookAtTarget(context);
 
     public bool TryLockTarget(PreAttackContext context) => aim.TryLockTarget(context);

@@ -1,16 +1,16 @@
 using Engine;
 using Lockstep.Math;
 
-// Wounds, death and return, and what a player picks up.
+// Damage, death and revival, and what a player picks up.
 public partial class Player
 {
     private readonly PlayerVitality vitality;
     private readonly PlayerPickups pickups;
 
-    /// <summary>The effect that it comes back with.</summary>
+    /// <summary>The status effect that the player gets when it is revived.</summary>
     public string statusEffectOnRelive = "";
 
-    /// <summary>Hears of the HP of the player on this machine, as a part of all.</summary>
+    /// <summary>Called with the HP ratio of the player on this machine.</summary>
     public SelfHPRatioDelegate? selfHPRatioDelegate;
 
     public Action? onDeadStateEnd;
@@ -60,11 +60,11 @@ public partial class Player
         vitality.OnDeadStateEnd();
     }
 
-    /// <summary>Brings a dead player back, once its dead state is over.</summary>
+    /// <summary>Revives a dead player, if its state of death has finished.</summary>
     /// <param name="force">Without effect.</param>
     public void RelivePlayer(bool force) => vitality.Relive();
 
-    /// <summary>Begins a new life at once, wherever the last one has ended.</summary>
+    /// <summary>Revives the player at once, even if its state of death hasn't finished.</summary>
     internal void BeginLife()
     {
         SceneObject.SetActive(false);
@@ -87,6 +87,6 @@ public partial class Player
 
     public void UnregisterInteractiveObject(InteractiveObject obj) => pickups.Leave(obj);
 
-    /// <summary>The last one that it came to; null when nothing is in reach.</summary>
+    /// <summary>The interactive object that the player reached last; null when none is in reach.</summary>
     public InteractiveObject? GetCurrentInteractiveObject() => pickups.InReach;
 }

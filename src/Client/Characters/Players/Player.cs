@@ -37,7 +37,7 @@ public partial class Player : FightableCharacter
 
     public int playerID => playerData.playerID;
 
-    /// <summary>What its person, or the simulation, holds down for it.</summary>
+    /// <summary>The player's keys and directions, as set by a person or by the simulation.</summary>
     public InputManager InputManager { get; private set; } = new();
 
     /// <summary>Null for a player that always looks the same.</summary>
@@ -77,7 +77,10 @@ public partial class Player : FightableCharacter
 
     public override void SetMovable(bool movable) => this.movable = movable;
 
-    /// <summary>Runs where the move key leads. An attack may keep the player's direction meanwhile.</summary>
+    /// <summary>
+    /// Moves the player in the direction of its move keys. During an attack that keeps its direction, the player
+    /// doesn't turn.
+    /// </summary>
     public void MovePlayer()
     {
         if (!IsSelfMoving())
@@ -109,19 +112,19 @@ public partial class Player : FightableCharacter
             onCompleted?.Invoke();
             return null;
         }
-        // Who waits for a set-up that another one replaces hears of the end of that one.
+        // Callbacks add up: if another set-up replaces this one, both callbacks run at the end of that.
         customization.onSetupCompleted += onCompleted;
         return customization.Setup(config);
     }
 
-    /// <summary>Calls back once everything that the player wears is on.</summary>
+    /// <summary>Called when all equipment has been loaded and attached. Then it runs the callback.</summary>
     public void OnBuildCompleted(Action callback)
     {
         OnLooksChanged();
         callback();
     }
 
-    /// <summary>Thinks and moves first, like everybody.</summary>
+    /// <summary>Runs the common part of all characters first, then equipment, keys and cooldowns.</summary>
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
@@ -141,7 +144,8 @@ public partial class Player : FightableCharacter
         if (!InputManager.IsBattleKeyDown(BattleKeyType.PropSkill))
             return;
         UsePropSkill();
-        // An input goes to the player on this machine, whoever asks: others release their own keys.
+        // OnBattleKey always sends the input for the player on this machine. Other clients release the keys of their
+        // own players.
         if (isSelf)
             InputManager.OnBattleKey(BattleKeyType.PropSkill, BattleKeyState.KeyNone);
     }

@@ -3,10 +3,10 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Where a player turns to before and in its attacks.</summary>
+/// <summary>Turns and moves a player before and during its attacks.</summary>
 public sealed class PlayerAim(Player player)
 {
-    /// <summary>How a player came to its direction. Clients compare the numbers.</summary>
+    /// <summary>How the player's direction was chosen. Clients compare the numbers.</summary>
     private enum Decision
     {
         None = 0,
@@ -19,14 +19,14 @@ public sealed class PlayerAim(Player player)
         NoTarget = 10,
     }
 
-    /// <summary>So near a robot has reached its opponent.</summary>
+    /// <summary>The gap between the bodies at which a robot has reached its opponent.</summary>
     private static readonly LFloat nearEnough = LFloat.half;
 
     private Decision last;
 
     private InputManager Inputs => player.InputManager;
 
-    /// <summary>What the player's aim decided last, for the dumps; each decision is told once.</summary>
+    /// <summary>The last decision, for the dumps. Reading it resets it.</summary>
     public int TakeLastDecision()
     {
         Decision decision = last;
@@ -87,7 +87,7 @@ public sealed class PlayerAim(Player player)
             player.moveAgent?.Move(way * moveSpeed * LockstepManager.DeltaTime);
     }
 
-    /// <summary>Near enough to the move direction.</summary>
+    /// <summary>Whether a target is near enough to the move direction to be locked.</summary>
     public bool IsInLockingDegree(KvTransform target)
     {
         LVector3 way = target.position - player.transform3D.position;
@@ -98,7 +98,7 @@ public sealed class PlayerAim(Player player)
         Inputs.CastDir != LVector3.zero
         && GameGlobalSettings.Instance?.playerControllerSetting.enableChooseSkillDir != false;
 
-    /// <summary>Zero for nowhere.</summary>
+    /// <summary>The direction in which the player moves during an attack; zero for none.</summary>
     private LVector3 FindFreeWay()
     {
         if (Inputs.IsDirectionArrowDown())

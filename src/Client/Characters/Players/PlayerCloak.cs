@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How grass hides a player, and whom the player sees.</summary>
+/// <summary>Hides a player in tall grass, and keeps which other players it sees.</summary>
 public sealed class PlayerCloak(Player player)
 {
     private const string EyeSightName = "EyeSight";
@@ -10,13 +10,13 @@ public sealed class PlayerCloak(Player player)
     private Shader? shader;
     private CloakOperator? fading;
 
-    /// <summary>The last one that hid anything.</summary>
+    /// <summary>The alpha that hid the player last.</summary>
     private float alpha = Shown;
 
     /// <summary>The patches of grass that the player stands in.</summary>
     public List<CloakGrass> Grasses { get; } = [];
 
-    /// <summary>The players in its sight, by their numbers. One may be there several times.</summary>
+    /// <summary>The ids of the players in its sight. An id may be there several times.</summary>
     public List<int> Seen { get; } = [];
 
     public EyeSight? EyeSight { get; private set; }
@@ -24,13 +24,16 @@ public sealed class PlayerCloak(Player player)
     private static GameGlobalSettings.CloakLogicSetting Settings =>
         GameGlobalSettings.Instance?.cloakLogicSetting ?? new();
 
-    /// <summary>Who is on the side of the player here, or seen by it, is drawn like glass.</summary>
+    /// <summary>
+    /// Whether the player is on the side of the player on this machine, or seen by that side. Then it is drawn half
+    /// transparent, not invisible.
+    /// </summary>
     private bool IsKnownHere =>
         FactionManager.Instance.IsSelfTeamFriend(player) || RoomStatic.IsInSelfTaemEyeSight(player.networkID);
 
     public void Fade(float targetAlpha)
     {
-        // An invisibility buff shows its player again itself.
+        // An invisibility buff shows the player again when it ends.
         if (targetAlpha == Shown && player.cloaking)
             return;
         fading?.Release();
@@ -104,7 +107,7 @@ public sealed class PlayerCloak(Player player)
         EyeSight = eyes.GetOrAddComponent<EyeSight>();
     }
 
-    /// <summary>A new life begins in the open and has seen nobody.</summary>
+    /// <summary>Resets hiding and sight for the next life.</summary>
     public void Reset()
     {
         player.cloaking = false;
@@ -115,7 +118,7 @@ public sealed class PlayerCloak(Player player)
         alpha = Shown;
     }
 
-    /// <summary>The mark of its side and what floats above it hide with the player.</summary>
+    /// <summary>Shows or hides the mark of the player's side and its floating panels.</summary>
     private void ShowCompany(bool isShown)
     {
         player.factionEffect.OrNone()?.SetActive(isShown);

@@ -3,7 +3,7 @@ using Engine;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>What the scripts say about a player.</summary>
+/// <summary>The data of a player that scripts set.</summary>
 public class PlayerData
 {
     /// <summary>The scripts' own record, which they get back whenever they are asked about the player.</summary>
@@ -44,13 +44,13 @@ public class PlayerData
     public Vector3 fxScale { get; set; }
     public string? aiPreafab { get; set; }
 
-    /// <summary>The part of its HP that a player gets back with new data.</summary>
+    /// <summary>The fraction of the maximum HP that a player recovers with new data.</summary>
     public LFloat recoverHPRatio { get; set; }
 
     /// <summary>Whether the computer plays this player.</summary>
     public bool aiEnabled { get; set; }
 
-    /// <summary>The player whom all hunt takes no food.</summary>
+    /// <summary>The player that all others hunt. It can't take food.</summary>
     public bool isDevils { get; set; }
     public bool charInfoDisabled { get; set; }
     public bool disableNameOfCharInfo { get; set; }
@@ -66,7 +66,7 @@ public class PlayerData
     public bool resourceCacheable { get; set; }
     public int strategyLevel { get; set; }
 
-    /// <summary>Where among the room's places it begins.</summary>
+    /// <summary>The index of the player's start position in the room.</summary>
     public int slotIndex { get; set; }
 
     public bool isValid => luaData != null;
@@ -82,7 +82,7 @@ public class PlayerData
         RefreshData(lt);
     }
 
-    /// <summary>Takes new values for everything that scripts can set but the player's number.</summary>
+    /// <summary>Takes over all values that scripts can set, except the player's id.</summary>
     public void RefreshData(TableHandle lt)
     {
         charInfoDisabled = disableLevelOfCharInfo = false;

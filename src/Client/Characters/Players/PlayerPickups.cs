@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>What a player takes, holds and touches.</summary>
+/// <summary>A player's food, the item that it carries, and the interactive objects in its reach.</summary>
 public sealed class PlayerPickups(Player player)
 {
-    /// <summary>The last one first.</summary>
+    /// <summary>The objects in reach, the last reached first.</summary>
     private readonly List<InteractiveObject> interactiveObjects = [];
 
     public InteractiveObject? InReach => interactiveObjects.FirstOrDefault();
@@ -64,7 +64,7 @@ public sealed class PlayerPickups(Player player)
             Announce();
     }
 
-    /// <summary>A new life begins with empty hands.</summary>
+    /// <summary>Clears everything for the next life.</summary>
     public void Reset()
     {
         interactiveObjects.Clear();
@@ -72,7 +72,7 @@ public sealed class PlayerPickups(Player player)
         player.lastGetRunePos = default;
     }
 
-    /// <summary>The screen shows what the player on this machine can use.</summary>
+    /// <summary>Tells the HUD what the player on this machine can use.</summary>
     private void Announce()
     {
         if (player.isSelf)

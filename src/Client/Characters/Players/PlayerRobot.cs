@@ -21,7 +21,7 @@ public sealed class PlayerRobot(Player player)
         player.fsm?.ChangeInitState();
     }
 
-    /// <param name="resourceName">Empty for the usual AI, which also takes the place of one that is missing.</param>
+    /// <param name="resourceName">Empty for the default AI, which is also used if the resource is missing.</param>
     /// <param name="completed">Is called after the merge, unless there is no AI at all.</param>
     public void Setup(string? resourceName, Action? completed)
     {
@@ -42,7 +42,7 @@ public sealed class PlayerRobot(Player player)
     private static void Load(string name, Action<SceneObject?> use) =>
         SimulationLoading.Load(name, ResourceType.RobotAI, use);
 
-    /// <summary>For all lives of a pooled figure: who is made ready before a battle keeps its AI.</summary>
+    /// <summary>Adds the AI for all lives, so that a pooled player that is prepared before a battle keeps it.</summary>
     private void Add(SceneObject? template, Action? completed)
     {
         if (template == null || !player.IsAlive())

@@ -2,13 +2,13 @@ using Engine;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>What a player's skills bring: rests, buffs and answers of the scripts.</summary>
+/// <summary>The cooldowns, buffs and immunities that a player's skills bring.</summary>
 public sealed class PlayerSkills(Player player)
 {
-    /// <summary>Filled by every look at a skill.</summary>
+    /// <summary>Refilled by each lookup of a skill.</summary>
     private readonly SkillInitiativeData found = new();
 
-    /// <summary>A cast may happen in the middle of another look.</summary>
+    /// <summary>For casts, which may happen while the other record is in use.</summary>
     private readonly SkillInitiativeData cast = new();
 
     public CooldownStatus Cooldown { get; } = new();
@@ -77,7 +77,7 @@ public sealed class PlayerSkills(Player player)
             return false;
         bool isAdded = false;
         int level = found.level;
-        // By index: a buff may look at another skill, which refills the list.
+        // By index: a buff may look up another skill, which refills the list.
         for (int i = 0; i < found.statusEffects.Count; i++)
         {
             StatusEffectInfo effect = found.statusEffects[i];
@@ -111,10 +111,12 @@ public sealed class PlayerSkills(Player player)
             )
             .isAwaked;
 
-    /// <summary>What a skill's rows name and nobody has made. The skill does the rest all the same.</summary>
+    /// <summary>
+    /// Logs states and attack effects that a skill's data names but that don't exist. The skill works without them.
+    /// </summary>
     private void ReportMissing(SkillInitiativeData skill)
     {
-        // The states of others come later, with what they wear.
+        // Players with changeable equipment get their states later, from their weapons.
         if (player.customization == null && player.GetStateByName(skill.stateName) == null)
             Log.Warning($"Skill {skill.skillID}: [{player.SceneObject.Name}] has no state [{skill.stateName}]");
         foreach (int effectID in skill.effectIDs)

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>What wounds, death and return mean for a player in addition.</summary>
+/// <summary>What damage, death and revival do to a player in addition.</summary>
 public sealed class PlayerVitality(Player player)
 {
     private const string ReliveState = "Relive";
@@ -46,7 +46,7 @@ public sealed class PlayerVitality(Player player)
         player.SceneObject.SetActive(false);
     }
 
-    /// <summary>Brings a fallen player back. Only who is switched off returns: the dead state is over then.</summary>
+    /// <summary>Revives a dead player. Only an inactive one is revived: its state of death has then finished.</summary>
     public void Relive()
     {
         EndSlowMotion();
@@ -65,7 +65,7 @@ public sealed class PlayerVitality(Player player)
             player.AddStatusEffect(player.statusEffectOnRelive, player.SceneObject);
         if (player.IsAIOn)
             player.robotAI.OrNone()?.OnRelive();
-        // What was held at the death means nothing in the new life.
+        // Releases the keys that were held when the player died.
         player.InputManager.DropSkill();
         player.InputManager.OnBattleKeyLocal(BattleKeyType.Attack, BattleKeyState.KeyNone);
         Messenger.Broadcast(MessengerEvents.ON_PLAYER_RELIVE, player.playerID);
@@ -74,7 +74,7 @@ public sealed class PlayerVitality(Player player)
     private void RestoreHP()
     {
         player.ChangeHP(player.maxHP, null, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
-        // After the battle's end nobody's HP change any more, yet whoever lives has some.
+        // After the end of a battle ChangeHP does nothing, but a living player needs HP.
         if (player.curHP < 1)
             player.curHP = player.maxHP;
     }

@@ -1,4 +1,4 @@
-/// <summary>How many of the wanted ones have to be there.</summary>
+/// <summary>Whether one of the wanted puppets is enough, or all are needed.</summary>
 public enum CheckOption
 {
     Any,

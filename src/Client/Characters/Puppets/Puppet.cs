@@ -2,7 +2,9 @@ using Engine;
 using Korvane;
 using Lockstep.Math;
 
-/// <summary>A helper that somebody summoned. It fights on its owner's side, and its hits count for the owner.</summary>
+/// <summary>
+/// A helper that a character summoned. It fights on its owner's side, and its hits count for the owner.
+/// </summary>
 public class Puppet : FightableCharacter
 {
     [NotData]
@@ -33,7 +35,7 @@ public class Puppet : FightableCharacter
     public override int effectRepositoryFlag => base.effectRepositoryFlag | (int)StatusEffectRepositoryFlag.Puppet;
     public override bool canFallOnDead => true;
 
-    /// <summary>Who has summoned the puppet; where puppets have puppets, the topmost owner.</summary>
+    /// <summary>The character that summoned the puppet; if that is a puppet as well, the topmost owner.</summary>
     public override FightableCharacter GetOwner() => owner.OrNone()?.GetOwner() ?? base.GetOwner();
 
     public override int GetBuffLevelByStateName(string stateName) =>
@@ -41,7 +43,7 @@ public class Puppet : FightableCharacter
             ? owner.GetBuffLevelByStateName(attackDetailState)
             : base.GetBuffLevelByStateName(stateName);
 
-    /// <summary>Adds a follower, who obeys whoever the puppet obeys.</summary>
+    /// <summary>Adds a subordinate to the puppet's owner, or to the puppet itself if it has none.</summary>
     public override void AddSubordinate(Character sub)
     {
         if (owner.IsAlive())
@@ -51,7 +53,9 @@ public class Puppet : FightableCharacter
     }
 
     /// <summary>Binds it to its owner and brings it into the room.</summary>
-    /// <param name="owner">Gives it a share of its own strength; without one the puppet keeps the template's.</param>
+    /// <param name="owner">
+    /// The puppet's HP and attack are fractions of the owner's. Without an owner it keeps the template's.
+    /// </param>
     /// <param name="ownerBuffLevel">Without effect: the owner is asked each time.</param>
     public void Setup(
         PuppetData? data,
@@ -88,7 +92,7 @@ public class Puppet : FightableCharacter
         base.OnAttacking(defender, attackStateName, attackType, attackSkillType, damage, actualDamage, status);
         if (!owner.IsAlive() || attackDetailState == "")
             return;
-        // A listener may have fought meanwhile, which would have written over it.
+        // Written again, since hits that listeners caused may have overwritten it.
         FightContext context = lastAttackingContext;
         context.character = defender;
         context.selfState = attackDetailState;

@@ -8,7 +8,7 @@ public class PuppetCheckCondition
     public int[] puppetIDs = [];
     public CheckOption checkType;
 
-    /// <summary>Around whoever looks, in the engine's numbers.</summary>
+    /// <summary>The radius around the character that checks.</summary>
     public float checkRadius;
     public PuppetFactionType faction;
 }

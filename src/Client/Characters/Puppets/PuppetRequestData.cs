@@ -8,7 +8,7 @@ public class PuppetRequestData
     public int ownerNetworkID;
     public int puppetID;
 
-    /// <summary>Whom it is to attack; 0 for nobody in particular.</summary>
+    /// <summary>The id of the character that it should attack; 0 for none.</summary>
     public int targetNetworkID;
     public int ownerBuffLevel;
     public bool dieWithOwner;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Something to fight with. Its kind decides what its bearer can do.</summary>
+/// <summary>A weapon. Its type decides which AIs, and so which moves, its owner gets.</summary>
 public class Weapon : Component
 {
     /// <summary>The role whose skills come with weapons.</summary>
@@ -14,7 +14,7 @@ public class Weapon : Component
     /// <summary>Clips that replace those of the weapon's main AI.</summary>
     public AnimOverrideInfo[] animOverrideInfos = [];
 
-    /// <summary>The moves for the lobby or for the battle, wherever the weapon is now.</summary>
+    /// <summary>The AIs for the battle or for the lobby, depending on where the weapon is now.</summary>
     public GameGlobalSettings.AISet GetAISet()
     {
         GameGlobalSettings.WeaponAIOptions options = GameGlobalSettings.Instance?.weaponAIOptions ?? new();
@@ -24,7 +24,7 @@ public class Weapon : Component
     public GameGlobalSettings.AIInfo? GetMainAI() =>
         Array.Find(GetAISet().mainAIs, info => info.weaponType == weaponType);
 
-    /// <summary>The moves for this kind of weapon and those for any.</summary>
+    /// <summary>The AIs for this type of weapon and those for any.</summary>
     public IEnumerable<GameGlobalSettings.AIInfo> GetCommonAIs()
     {
         foreach (GameGlobalSettings.AIInfo info in GetAISet().commonAIs)
@@ -48,7 +48,7 @@ public class Weapon : Component
         }
     }
 
-    /// <summary>Names all AIs that the weapon brings. Only one of a character's weapons brings the main AI.</summary>
+    /// <summary>Adds all AIs that come with the weapon. Only one of a character's weapons brings the main AI.</summary>
     public void GetAILoadInfos(IDictionary<string, AILoadInfo> loadInfos, bool loadAsMainAI)
     {
         if (loadAsMainAI && GetMainAI() is { } main)
@@ -59,7 +59,7 @@ public class Weapon : Component
             AddAIToLoad(loadInfos, info.aiName, isMainAI: false, info.priority);
     }
 
-    /// <summary>Takes the place of an AI with the same name.</summary>
+    /// <summary>Replaces an AI of the same name.</summary>
     public void AddAIToLoad(IDictionary<string, AILoadInfo> loadInfos, string aiName, bool isMainAI, int priority)
     {
         if (aiName == "")

@@ -1,21 +1,24 @@
 using Engine;
 
-/// <summary>Gives a character the AIs of the weapons in its hands. Each loading takes the place of one that is under way.</summary>
+/// <summary>
+/// Loads the AIs of a character's weapons and merges them into its state machine. A new loading replaces one that is
+/// under way.
+/// </summary>
 public sealed class WeaponAILoader(CharacterCustomization character)
 {
-    /// <summary>Those that came with the present weapons and go with them, by the names of their templates.</summary>
+    /// <summary>The template names of the AIs that belong to the present weapons.</summary>
     private readonly List<string> cooperated = [];
 
-    /// <summary>The names that the character waits for.</summary>
+    /// <summary>The names of the AIs that are still to be loaded and merged.</summary>
     private List<string> remainAIResToLoad = [];
 
     public bool isLoading => remainAIResToLoad.Count > 0;
 
-    /// <summary>Ends the character's set-up once all AIs are taken in; at once if there are none.</summary>
+    /// <summary>Finishes the character's set-up once all AIs are merged; at once if there are none.</summary>
     public void LoadCharacterAIs()
     {
         AILoadInfo[] infos = character.aiMgr == null ? [] : FindAIs();
-        // A new list: what still arrives for an earlier loading doesn't count for this one.
+        // A new list, so that AIs of an earlier loading don't count for this one.
         List<string> loading = remainAIResToLoad = [.. infos.Select(static info => info.aiName)];
         if (infos.Length == 0)
         {
@@ -41,7 +44,9 @@ public sealed class WeaponAILoader(CharacterCustomization character)
 
     public void Cancel() => remainAIResToLoad = [];
 
-    /// <summary>The character's life is over; its manager gives up what came in it.</summary>
+    /// <summary>
+    /// Called at the end of the character's life, when its <see cref="VantrelManager"/> removes the AIs itself.
+    /// </summary>
     public void Forget()
     {
         Cancel();
@@ -57,7 +62,9 @@ public sealed class WeaponAILoader(CharacterCustomization character)
         return [.. found.Values];
     }
 
-    /// <summary>All at once and in their order, so that they are merged alike on every client, however they arrived.</summary>
+    /// <summary>
+    /// Adds all AIs at once and in a fixed order, so that the merge is the same on every client, whatever loads first.
+    /// </summary>
     private void TakeIn(AILoadInfo[] infos, SceneObject?[] templates)
     {
         VantrelManager manager = character.aiMgr!;
@@ -90,7 +97,7 @@ public sealed class WeaponAILoader(CharacterCustomization character)
         manager.GoRefresh();
     }
 
-    /// <summary>Nobody keeps the moves of a weapon that is gone.</summary>
+    /// <summary>Removes the AIs of weapons that the character no longer has.</summary>
     private void DropFormer(AILoadInfo[] infos, SceneObject?[] templates)
     {
         foreach (string name in cooperated.ToArray())

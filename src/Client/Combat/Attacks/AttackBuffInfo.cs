@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A status effect that an attack brings at one frame, whether it hits or not.</summary>
+/// <summary>A status effect that an attack gives at one frame, whether it hits or not.</summary>
 [Data]
 public class AttackBuffInfo
 {
@@ -21,7 +21,7 @@ public class AttackBuffInfo
     /// <summary>Takes the buff's values from its row in the tables, at the level of the state's skill.</summary>
     public bool loadPlayerEffectDataFromConfig;
 
-    /// <summary>Who got the buff last.</summary>
+    /// <summary>The character that got the buff last.</summary>
     [NotData]
     public Character? target { get; set; }
 }

@@ -1,4 +1,4 @@
-/// <summary>An attack with all that belongs to it, in one record. The battle hands <see cref="AttackInfo"/> on.</summary>
+/// <summary>All data of an attack in one record. The game itself passes on <see cref="AttackInfo"/> instead.</summary>
 public class AttackContext
 {
     public FightableCharacter? attacker;

@@ -45,12 +45,12 @@ public class AttackInfo
     public FlinchDirMode flinchDirMode;
     public bool attackLockedOpponentOnce = true;
 
-    /// <summary>The attack's box only tells whom it touches, and never hits.</summary>
+    /// <summary>The attack's box only reports its contacts, and never hits.</summary>
     public bool isTrigger;
     public int maxLoopTimes;
     public int loopIntervalFrame;
 
-    /// <summary>What the box hangs on instead of the attacker.</summary>
+    /// <summary>The transform that the box is attached to, instead of the attacker.</summary>
     public Transform? targetToAttach;
     public SceneObject? hitOnEffectProvider;
 
@@ -67,7 +67,7 @@ public class AttackInfo
     [Unread]
     public int specifiedAttackIndex;
 
-    /// <summary>The place in the list that opened the box.</summary>
+    /// <summary>The index in the list of attacks that opened the box.</summary>
     [NotData]
     public int attackIndex;
 
@@ -130,7 +130,7 @@ public class AttackInfo
     {
         if (!executing)
             return;
-        // First: what the last hits set off may start the attack anew.
+        // Cleared first, since the last hits may start the attack again.
         executing = false;
         controller.EndAttack(this);
     }

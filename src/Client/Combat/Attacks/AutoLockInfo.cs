@@ -9,7 +9,7 @@ public enum LockingPreference
     Distance,
 }
 
-/// <summary>Whom an attack turns to by itself.</summary>
+/// <summary>How an attack chooses the opponent that it turns to.</summary>
 [Data]
 public class AutoLockInfo
 {

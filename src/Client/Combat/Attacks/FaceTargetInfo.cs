@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>While an attack turns to its target. An end below 1 is the end of the state.</summary>
+/// <summary>
+/// The frames in which an attack turns to its target. With an end below 1 they last until the end of the state.
+/// </summary>
 [Data]
 public class FaceTargetInfo
 {

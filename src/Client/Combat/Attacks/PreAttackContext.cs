@@ -1,5 +1,5 @@
 /// <summary>
-/// How somebody turns before an attack. There is one record for each character: read it at once, never keep it.
+/// How a character turns before an attack. Each character reuses one record: read it at once, never keep it.
 /// </summary>
 public class PreAttackContext
 {
@@ -14,10 +14,10 @@ public class PreAttackContext
 
     public DirMode dirMode;
 
-    /// <summary>Null for no search of an opponent.</summary>
+    /// <summary>Null if the attack doesn't look for an opponent.</summary>
     public AutoLockInfo? firstLock;
 
-    /// <summary>Filled by the character, if it finds somebody.</summary>
+    /// <summary>The opponent that the character has locked, if it found one.</summary>
     public FightableCharacter? lockedTarget;
     public int furyIncReqID;
 

@@ -1,5 +1,5 @@
-/// <summary>Those to whom a state gave its effect, and who may have to give it back.</summary>
-/// <param name="takeBack">Ends the effect on somebody.</param>
+/// <summary>The characters that a state has given its status effect, which may have to be removed from them.</summary>
+/// <param name="takeBack">Removes the effect from a character.</param>
 internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
 {
     // The order of the set is the same on every client, since it begins empty each time.
@@ -12,7 +12,7 @@ internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
 
     public void Clear() => affectedCharacters.Clear();
 
-    /// <summary>Those who are away, or dead, lose the effect and may get it again.</summary>
+    /// <summary>Removes the effect from characters that are away or dead. They may get it again.</summary>
     public void ReleaseAway(Predicate<FightableCharacter> isAway)
     {
         foreach (FightableCharacter character in affectedCharacters)
@@ -20,7 +20,7 @@ internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
             if (character.isDead || isAway(character))
                 awayCharacters.Add(character);
         }
-        // The end of an effect may be the end of the state, which lets go of everybody.
+        // A loop of its own, since the end of an effect may end the state, which clears the set.
         foreach (FightableCharacter character in awayCharacters)
         {
             affectedCharacters.Remove(character);
@@ -29,8 +29,8 @@ internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
         awayCharacters.Clear();
     }
 
-    /// <summary>Forgets those who were given the effect, and takes it back if asked to.</summary>
-    /// <param name="isTakenBack">All who live lose the effect.</param>
+    /// <summary>Clears the set, and can remove the effect from its characters.</summary>
+    /// <param name="isTakenBack">Removes the effect from all living characters.</param>
     public void ReleaseAll(bool isTakenBack)
     {
         if (isTakenBack)

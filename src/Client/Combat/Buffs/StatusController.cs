@@ -10,7 +10,8 @@ public class StatusController : Component
 
     public delegate void EffectRemoved(StatusEffect effect, bool removeRemotely);
 
-    // All controllers share these. What ends may end others in turn: each removal keeps to its own stretch of the list.
+    // Shared by all controllers. The end of an effect may remove others in turn, so each removal uses its own range of
+    // the list.
     private static readonly List<StatusEffect> currentStatuses = [];
     private static readonly List<StatusEffect> removedStatus = [];
 
@@ -19,7 +20,7 @@ public class StatusController : Component
 
     private readonly List<StatusEffect> statusEffects = [];
 
-    /// <summary>Their start goes on and may yet bring their own end.</summary>
+    /// <summary>Effects whose start is still running. It may already remove them.</summary>
     private readonly List<StatusEffect> startingEffects = [];
     private readonly List<StatusEffect> temp = [];
 
@@ -27,7 +28,9 @@ public class StatusController : Component
 
     public void Setup(Character character) => owner = character;
 
-    /// <summary>Starts an effect, or lets the running one with the same tag take it in; false when it is refused.</summary>
+    /// <summary>
+    /// Starts an effect, or merges it into the running one with the same tag; false when it is refused.
+    /// </summary>
     public bool AddStatus(StatusEffect? effect, SceneObject? maker, string? triggerBuffName)
     {
         SimulatedState.Touch("An effect");
@@ -40,7 +43,7 @@ public class StatusController : Component
             statusEffects.Remove(running);
             Finish(running, removeRemotely: false);
         }
-        // What came with the other one's end may have brought it already.
+        // The end of the other effect may have started this one already.
         if (effect.isRunning)
             return true;
         if (!effect.Setup(SceneObject, maker))
@@ -52,7 +55,9 @@ public class StatusController : Component
         return true;
     }
 
-    /// <summary>The effects' part of a simulated step. Those that come meanwhile begin with the next one.</summary>
+    /// <summary>
+    /// Updates the effects in a simulated step. Effects that are added meanwhile are first updated in the next one.
+    /// </summary>
     public void OnFixedUpdate()
     {
         currentStatuses.Clear();
@@ -62,7 +67,7 @@ public class StatusController : Component
         {
             if (!effect.OnUpdate())
                 RemoveStatus(effect.name, removeRemotely: false);
-            // One of them has sent the character home, and the others with it.
+            // An effect has returned the character to its pool, which ended all others as well.
             if (life != SceneObject.Life)
                 return;
         }
@@ -136,7 +141,7 @@ public class StatusController : Component
 
     public bool ContainsDebuff() => statusEffects.Exists(static effect => effect.effectType == StatusEffectType.Debuff);
 
-    /// <summary>Adds what clients compare to find where they parted.</summary>
+    /// <summary>Adds the values that clients compare to find where their simulations diverged.</summary>
     public void DumpBuffer(StringBuilder sb)
     {
         sb.Append($"statusController:{statusEffects.Count} ");
@@ -158,11 +163,11 @@ public class StatusController : Component
             static (tell, removed) => tell(removed.effect, removed.removeRemotely)
         );
 
-    /// <summary>What happens at an effect's own beginning or end can't start it once more.</summary>
+    /// <summary>Whether the effect is just starting or ending. It can't be started again from there.</summary>
     private bool IsBeginningOrEnding(StatusEffect effect) =>
         effect.IsStarting || effect.isRunning && !statusEffects.Contains(effect);
 
-    /// <summary>False when the start brought the effect's own end: its character died, went home, or had enough of it.</summary>
+    /// <summary>False if the effect was removed during its own start, for example because its character died.</summary>
     private bool Start(StatusEffect effect)
     {
         startingEffects.Add(effect);

@@ -35,7 +35,7 @@ public partial class StatusEffect : Component
         Accumulate,
     }
 
-    /// <summary>How the times of stacks go together.</summary>
+    /// <summary>How the durations of stacks are combined.</summary>
     public enum AccumulateDurationType
     {
         UseSelfDuration,
@@ -60,7 +60,7 @@ public partial class StatusEffect : Component
     /// <summary>Seconds. An application with a time of its own changes it for later ones too.</summary>
     public LFloat duration;
 
-    /// <summary>Effects with the same tag are one; the name, where none is given.</summary>
+    /// <summary>Effects with the same tag count as the same effect. By default it is the name.</summary>
     public string effectTag = "";
     public StatusEffectType effectType = StatusEffectType.Buff;
     public EffectDamageType effectDamageType;
@@ -76,25 +76,30 @@ public partial class StatusEffect : Component
     /// <summary>The row of the current application; null for the template's own values.</summary>
     public StatusEffectData? effectData;
 
-    /// <summary>Where the current application came from. The row's own note changes with every look at the row.</summary>
+    /// <summary>
+    /// The source of the current application. Kept here, since the one in the table's row changes with each lookup.
+    /// </summary>
     [NotData]
     public BuffType buffType;
 
-    /// <summary>When it ended by itself, while its logics still work.</summary>
+    /// <summary>Called when the effect has ended by itself, before its logics finish.</summary>
     public Action? onPreFinished;
 
-    /// <summary>What a logic does at its start may end the effect; the later ones then have nothing to undo.</summary>
+    /// <summary>
+    /// The number of logics that were started, and so have to finish. The start of one may end the effect before the
+    /// next.
+    /// </summary>
     private int startedLogics;
 
     /// <summary>The object of the character who has the effect.</summary>
     public SceneObject? owner { get; private set; }
 
-    /// <summary>The object of whoever applied it.</summary>
+    /// <summary>The object of the character that applied it.</summary>
     public SceneObject? maker { get; private set; }
 
     public bool isRunning { get; private set; }
 
-    /// <summary>Its start hasn't returned yet, though it may have ended already.</summary>
+    /// <summary>True while <see cref="OnStart"/> runs, even if the effect has ended meanwhile.</summary>
     internal bool IsStarting { get; set; }
 
     /// <summary>Whether the effect has ended by itself.</summary>
@@ -107,7 +112,7 @@ public partial class StatusEffect : Component
     /// <summary>How many stacks joined the first one.</summary>
     public int accumulatedTimes { get; protected set; }
 
-    /// <summary>Somebody on another machine asked once for its end.</summary>
+    /// <summary>The effect's removal was requested remotely once. The next request ends it.</summary>
     [NotData]
     public bool markedAsRemoveRemotely { get; set; }
 
@@ -139,7 +144,9 @@ public partial class StatusEffect : Component
         return true;
     }
 
-    /// <summary>Takes in a new application of the same tag; false to be replaced by it.</summary>
+    /// <summary>
+    /// Merges a new application of an effect with the same tag; false if that has to replace this one.
+    /// </summary>
     public virtual bool Merge(StatusEffect other)
     {
         switch (other.duplicateDealType)
@@ -168,7 +175,7 @@ public partial class StatusEffect : Component
 
     public virtual void OnAccumulationDecrease(InnerData other) => accumulatedTimes--;
 
-    /// <summary>The beginning of each application, not the engine's call.</summary>
+    /// <summary>Starts an application of the effect. The engine's call of the same name does nothing here.</summary>
     public new virtual void OnStart()
     {
         accumulatedTimes = 0;
@@ -211,7 +218,7 @@ public partial class StatusEffect : Component
 
     public bool IsPositionBlocked() => (blockStatus & BlockStatus.BlockPosition) != 0;
 
-    /// <summary>The value of a sum such as "(1 + 2) * 3 / 4 % 5".</summary>
+    /// <summary>The value of an arithmetic expression such as "(1 + 2) * 3 / 4 % 5".</summary>
     public static double Evaluate(string expression)
     {
         string path = expression.Replace("/", " div ").Replace("%", " mod ");
@@ -224,7 +231,7 @@ public partial class StatusEffect : Component
             effectTag = name;
     }
 
-    /// <summary>True when there are logics that can be through, and all of them are.</summary>
+    /// <summary>True if there are logics that can finish, and all of them have.</summary>
     private bool UpdateLogics()
     {
         bool isAnyDoneable = false;

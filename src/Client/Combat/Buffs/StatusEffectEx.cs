@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>An effect as characters have it: they may be immune, it shows and sounds, and it may depend on others.</summary>
+/// <summary>A status effect with immunities, visual effects, sounds and dependencies on other effects.</summary>
 public class StatusEffectEx : StatusEffect
 {
     /// <summary>Characters with any of these are immune.</summary>
@@ -26,10 +26,10 @@ public class StatusEffectEx : StatusEffect
     public bool isStageRandomEffect;
     public StageRandomEffectData? stageRandomEffectData;
 
-    /// <summary>Null on anything else that it may run on.</summary>
+    /// <summary>The character that has the effect; null if it runs on another object.</summary>
     public FightableCharacter? character { get; private set; }
 
-    /// <summary>The looks of the effect that show now.</summary>
+    /// <summary>The visual effect that is shown now.</summary>
     public StatusFX? currentFX { get; private set; }
 
     private static string[] TagNames => GameGlobalSettings.Instance?.characterOptions.accumulatedTagFXNames ?? [];
@@ -97,7 +97,7 @@ public class StatusEffectEx : StatusEffect
         Guard.Run(this, static effect => effect.UpdateTag());
     }
 
-    // Whatever goes wrong with a picture or a sound on one client, the effect does its work as on all others.
+    // Visual effects and sounds run under a guard, so that an exception on one client doesn't change the simulation.
 
     private void Appear()
     {

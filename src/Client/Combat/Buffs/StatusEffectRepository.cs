@@ -32,7 +32,8 @@ public class StatusEffectRepository
     public StatusEffect? GetStatusEffect(string name) => repository.GetValueOrDefault(name);
 
     /// <summary>
-    /// Some that stages may offer, never the same twice in a row. Where there is only one, or none at all, nobody gets more.
+    /// Random effects that a stage may offer, never the same twice in a row. If only one exists, or none, there are no
+    /// more.
     /// </summary>
     public List<StatusEffectEx> GetRandomEffects(int needCount)
     {

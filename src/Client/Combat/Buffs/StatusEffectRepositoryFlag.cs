@@ -5,7 +5,7 @@ public enum StatusEffectRepositoryFlag
     Common = 1,
     Player = 2,
 
-    // One bit for two sets: who takes the one takes the other.
+    // These two sets share a bit: a character that receives one receives the other as well.
     Puppet = 4,
     StageRandom = 4,
 }

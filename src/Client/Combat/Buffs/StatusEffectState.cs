@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>A character spreads an effect around itself.</summary>
+/// <summary>Gives a status effect to the characters around its own.</summary>
 public class StatusEffectState : CharacterBaseState
 {
     public enum TargetType
@@ -16,7 +16,7 @@ public class StatusEffectState : CharacterBaseState
         Loop,
     }
 
-    /// <summary>What is spread, and how far.</summary>
+    /// <summary>The effect that is given, and the radius.</summary>
     [Data]
     public class ExecutionInfo
     {
@@ -27,14 +27,14 @@ public class StatusEffectState : CharacterBaseState
         internal bool IsValid => !string.IsNullOrEmpty(effectName);
     }
 
-    /// <summary>What belongs to one loop of the animation only.</summary>
+    /// <summary>Effect settings, visual effects and sounds of one loop of the animation.</summary>
     [Data]
     public class StateLoopInfo : StateLoop
     {
         public ExecutionInfo executionInfo = new();
     }
 
-    /// <summary>Filled only while the effect is spread.</summary>
+    /// <summary>Filled only while the effect is given.</summary>
     private static readonly List<FightableCharacter> _targets = [];
 
     public TargetType targetType;
@@ -53,7 +53,7 @@ public class StatusEffectState : CharacterBaseState
     public bool removeOnEnd;
     public bool removeOnAway;
 
-    /// <summary>How far outside somebody has to be to count as away.</summary>
+    /// <summary>The distance beyond the radius from which on a character counts as away.</summary>
     public LFloat awayThreshold;
 
     /// <summary>Takes the effect's values from its row in the tables.</summary>
@@ -64,10 +64,10 @@ public class StatusEffectState : CharacterBaseState
     private readonly Predicate<FightableCharacter> isAway;
     private ExecutionInfo executionInfo = new();
 
-    /// <summary>The present way of spreading the effect.</summary>
+    /// <summary>The settings in use: the state's own, or those of the present loop.</summary>
     private ExecutionInfo curInfo = new();
 
-    /// <summary>Frames until the effect is spread; negative for never again.</summary>
+    /// <summary>Frames until the effect is given next; negative for never.</summary>
     private int ticker;
 
     public StatusEffectState()
@@ -158,7 +158,7 @@ public class StatusEffectState : CharacterBaseState
             FactionManager.Instance.GetFriends(self, _targets, includeSelf: true);
         foreach (FightableCharacter target in _targets)
         {
-            // What an effect sets off may end the state.
+            // Adding an effect may end the state.
             if (isInitialized && MayReceive(target, self) && Give(target, self))
                 affected.Add(target);
         }

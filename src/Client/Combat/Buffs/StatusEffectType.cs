@@ -1,4 +1,4 @@
-/// <summary>Whether an effect is good for whoever has it.</summary>
+/// <summary>Whether an effect helps or harms the character that has it.</summary>
 public enum StatusEffectType
 {
     Buff = 1,

@@ -6,7 +6,7 @@ namespace StatusEffectNameSpace;
 [Data]
 public class StatusFX : BaseFX
 {
-    /// <summary>What is shown or heard outlasts the status effect.</summary>
+    /// <summary>The visual effect stays when the status effect ends.</summary>
     public bool keepOnEnd;
 }
 
@@ -14,11 +14,11 @@ public class StatusFX : BaseFX
 [Data]
 public class StatusAudio : BaseAudioInfo
 {
-    /// <summary>What is shown or heard outlasts the status effect.</summary>
+    /// <summary>The sound continues when the status effect ends.</summary>
     public bool keepOnEnd;
 }
 
-/// <summary>What shows on characters of one class instead.</summary>
+/// <summary>A visual effect that replaces the usual one on characters of one class.</summary>
 [Data]
 public class ClassifiedFX
 {

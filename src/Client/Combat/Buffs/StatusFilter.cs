@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Leaves those that have certain status effects.</summary>
+/// <summary>Keeps only characters that have certain status effects.</summary>
 [Data]
 public class StatusFilter : CharacterBaseFilter
 {

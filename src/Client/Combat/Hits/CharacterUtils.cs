@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What the fight needs of characters' templates.</summary>
+/// <summary>Reads the effects and sounds of hits from templates.</summary>
 public static class CharacterUtils
 {
     /// <summary>Adds the names of all effects that a template has for hits.</summary>

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>How strong a hit is against those who have certain status effects.</summary>
+/// <summary>How strong a hit is against characters that have certain status effects.</summary>
 public class DamBuffData
 {
     public readonly List<DamBuffNodeData> damDataMap = [];

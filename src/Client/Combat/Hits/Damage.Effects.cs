@@ -71,7 +71,9 @@ public partial class Damage
         return true;
     }
 
-    /// <summary>A pull ends at its centre.</summary>
+    /// <summary>
+    /// Pushes the character. A negative distance pulls it, but no further than the centre of the hit.
+    /// </summary>
     private void Push(in Hit hit)
     {
         LFloat way = hit.Effect.attackFlinch * Defender.flinchFactor * hit.Attacker.floatFactor;

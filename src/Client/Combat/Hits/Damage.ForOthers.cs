@@ -1,4 +1,4 @@
-// Single consequences of a hit, for rooms and states of others that bring them without a whole one.
+// Single effects of a hit, for other rooms and states that apply them without a complete hit.
 public partial class Damage
 {
     /// <summary>Turns and pushes the character; false when the hit can't move it.</summary>

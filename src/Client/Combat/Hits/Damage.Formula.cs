@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-// How much a hit takes.
+// The damage of a hit.
 public partial class Damage
 {
     private const int MinDamage = 1;
@@ -11,8 +11,8 @@ public partial class Damage
     private static readonly CharacterEnhancement attBatEnh = new();
     private static readonly CharacterEnhancement defBatEnh = new();
 
-    /// <summary>What the hit takes, and the buff that it owes that to.</summary>
-    /// <param name="damResBonus">Resisted in addition.</param>
+    /// <summary>Calculates the damage of a hit, and finds the buff that is shown with it.</summary>
+    /// <param name="damResBonus">A fraction that is resisted in addition.</param>
     public void CalcDamage(AttackInfo attackInfo, LFloat efficiency, LFloat damResBonus, DamageResult result)
     {
         result.Reset();
@@ -34,7 +34,7 @@ public partial class Damage
             attacker.OnBuffTagTriggered(attackerTag!);
     }
 
-    /// <summary>Whether a buff had a share in that kind of hit.</summary>
+    /// <summary>Whether a buff is shown for this kind of hit.</summary>
     public static bool IsAffectedByBuff(StatusEffectShowData? data, DamageResult result) =>
         (DamageStatus?)data?.damageStatus switch
         {
@@ -46,7 +46,7 @@ public partial class Damage
 
     public static LFloat SafeBonus(LFloat bonus) => LMath.Max(LFloat.zero, bonus);
 
-    /// <summary>All that is added to both sides for this hit.</summary>
+    /// <summary>Sums up the bonuses of both characters for this hit.</summary>
     private void SumEnhancements(
         AttackInfo attackInfo,
         out StatusEffectShowData? attackerBuff,

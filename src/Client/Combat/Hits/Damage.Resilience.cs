@@ -1,12 +1,12 @@
 using Engine;
 
-// Blows of the game take HP only. Rooms and states of others may strike at the stance as well.
+// Damage to the resilience. The game's own attacks cause none, but other rooms and states may.
 public partial class Damage
 {
     internal const string DefaultInjureState = "Injury";
 
     /// <summary>Lowers the resilience; true when that breaks the stance.</summary>
-    /// <param name="attackCollider">One that is a trigger keeps the resilience from coming back for a while.</param>
+    /// <param name="attackCollider">A trigger restarts the time after which the resilience recovers.</param>
     public bool OnResilienceDamage(float resilienceDamage, Collider? attackCollider)
     {
         if (resilienceDamage == 0f || character is not { resilience: > 0f })

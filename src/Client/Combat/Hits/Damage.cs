@@ -2,13 +2,13 @@ using Engine;
 using Korvane;
 using Lockstep.Math;
 
-/// <summary>Receives a character's hits: the one place where damage is worked out.</summary>
+/// <summary>Handles the hits that a character takes. All damage of hits is calculated here.</summary>
 public partial class Damage : Component
 {
     /// <summary>Every hit leaves its result here.</summary>
     private static readonly DamageResult damRes = new();
 
-    // Filled for every hit. They are read before anybody hears of the hit, who might strike back at once.
+    // Refilled for every hit. They are read before any listener is called, since a listener may cause the next hit.
     private static readonly SkillInitiativeData skillData = new();
     private static readonly SkillDetail sklDetail = new();
 
@@ -18,7 +18,7 @@ public partial class Damage : Component
     private LFloat cosBackAttAngle;
     private LFloat cosParryAngle;
 
-    /// <summary>The template that has the looks of every hit.</summary>
+    /// <summary>The template with the visual effects that every hit shows.</summary>
     public SceneObject? damageEffectProvider;
     public string defaultDeadStateName = "Dead";
 
@@ -33,7 +33,9 @@ public partial class Damage : Component
 
     private FightableCharacter Defender => character!;
 
-    /// <summary>False when nothing was hit. A hit that only brings an effect has no result.</summary>
+    /// <summary>
+    /// Applies a hit; false when nothing was hit. A hit that only gives a status effect has no result.
+    /// </summary>
     public (bool isHit, DamageResult? result) OnAttacked(AttackInfo attackInfo)
     {
         if (
@@ -64,7 +66,7 @@ public partial class Damage : Component
         PlayHitOnData(FindHitOnData(attackInfo, result.status));
         int life = SceneObject.Life;
         LoseHP(hit, result);
-        // Whoever heard of the hit may have sent the character home.
+        // A listener may have returned the character to its pool.
         if (life == SceneObject.Life)
             SufferConsequences(hit, result);
         damRes.CopyFrom(result);
@@ -110,7 +112,7 @@ public partial class Damage : Component
         Defender.ContainsInvincibleStatus(InvincibleStatusMask.ShieldParry)
         && attacker.IsInFrontOf(Defender, cosParryAngle);
 
-    /// <summary>Shields first; then both sides hear of the hit.</summary>
+    /// <summary>Takes the HP for the damage that shields leave, then informs both characters of the hit.</summary>
     private void LoseHP(in Hit hit, DamageResult result)
     {
         int corrected = Defender.CorrectDamage(result.damage, out _);
@@ -158,8 +160,8 @@ public partial class Damage : Component
     }
 
     /// <summary>
-    /// What a hit is, taken down at its beginning: the attack's own record serves the next hit, which may come before this
-    /// one is through.
+    /// The values of a hit, copied at its start: the next hit may reuse the attack's record before this one is
+    /// finished.
     /// </summary>
     private readonly struct Hit(AttackInfo info, AttackEffectItem effect, SkillDetail skill, bool isParried)
     {
@@ -168,13 +170,13 @@ public partial class Damage : Component
         public readonly AttackEffectItem Effect = effect;
         public readonly bool IsParried = isParried;
 
-        // By the attack's own record.
+        // From the attack's own record.
         public readonly AttackType AttackType = info.attackType;
         public readonly AttackSkillType AttackKind = info.attackSkillType;
         public readonly LVector3 FlinchDirection = info.flinchDirection;
         public readonly LVector3 FlinchCenter = info.flinchCenter;
 
-        // By the skill's data, as the battle's events tell it.
+        // From the skill's data, for the battle events.
         public readonly AttackType SkillType = skill.attackType;
         public readonly AttackSkillType SkillKind = skill.attackSkillType;
     }

@@ -12,7 +12,7 @@ public class DamageResult : Korvane.IPooledObject
     /// <summary>The defender didn't flinch.</summary>
     public bool hitBlock;
 
-    /// <summary>Something reached the HP.</summary>
+    /// <summary>Shields left some of the damage.</summary>
     public bool hited;
 
     public void Reset()

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>How somebody parries, and what is seen and heard of it.</summary>
+/// <summary>How a character parries, with the effects and sounds for it.</summary>
 [Data]
 public class ParryData
 {

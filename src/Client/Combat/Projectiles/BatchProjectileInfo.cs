@@ -1,18 +1,18 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Several projectiles at once, spread around whoever launches them.</summary>
+/// <summary>Several projectiles at once, spread around the character or projectile that launches them.</summary>
 [Data]
 public class BatchProjectileInfo
 {
-    /// <summary>The way of the first one.</summary>
+    /// <summary>The direction of the first projectile.</summary>
     public enum BaseDirectionMode
     {
         ByBaseRotation,
         Random,
     }
 
-    /// <summary>The way of each next one.</summary>
+    /// <summary>The direction of each further projectile.</summary>
     public enum DirectionMode
     {
         EqualAngle,
@@ -34,7 +34,7 @@ public class BatchProjectileInfo
     public int count;
     public LVector3 baseRotation;
 
-    // How far out they begin.
+    // The distance from the launch point at which they start.
     public LFloat distanceMin;
     public LFloat distanceMax;
     public LFloat heightOffset;
@@ -43,7 +43,7 @@ public class BatchProjectileInfo
     public DirectionMode directionMode;
     public FacingMode facingMode;
 
-    /// <summary>Degrees; 0 shares out the full circle.</summary>
+    /// <summary>Degrees from one to the next; 0 spreads them evenly over the full circle.</summary>
     public LFloat deltaAngle;
     public bool placeOnGround;
 }

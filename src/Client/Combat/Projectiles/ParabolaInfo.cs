@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>A throw: the same record gives the arc that aiming shows and the way that the projectile flies.</summary>
+/// <summary>A throw. The record describes both the arc that aiming shows and the flight of the projectile.</summary>
 [Data]
 public class ParabolaInfo : AttackScopeInfo
 {
@@ -9,10 +9,10 @@ public class ParabolaInfo : AttackScopeInfo
     public LFloat moveRange;
     public LFloat totalMoveTime;
 
-    /// <summary>The shortest throw, as a part of the full one.</summary>
+    /// <summary>The shortest throw, as a fraction of the full one.</summary>
     public LFloat minFactor = 0.2f;
 
-    /// <summary>How wide the landing place shows.</summary>
+    /// <summary>The size at which the landing place is shown.</summary>
     public LFloat skillCircle;
 
     /// <summary>Degrees above the ground.</summary>
@@ -48,8 +48,10 @@ public class ParabolaInfo : AttackScopeInfo
 
     public bool IsVaild() => moveRange != LFloat.zero && totalMoveTime != LFloat.zero;
 
-    /// <summary>How long a throw flies; a shorter one is quicker too. Its speeds stay in the record.</summary>
-    /// <param name="factor">How far the aim is drawn, 0 to 1.</param>
+    /// <summary>
+    /// Returns the flight time, which is shorter for a shorter throw. The speeds are stored in the record.
+    /// </summary>
+    /// <param name="factor">The length of the throw as a fraction of the full one, 0 to 1.</param>
     public LFloat CalculMoveTime(LFloat factor)
     {
         LFloat aim = LMath.Clamp(factor, minFactor, LFloat.one);

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Something that a character sent off, with a state machine of its own.</summary>
+/// <summary>A projectile that a character launched, with a state machine of its own.</summary>
 public class Projectile : GameplayObject
 {
-    /// <summary>Makes copies of those that its first flight states will launch.</summary>
+    /// <summary>Fills the pool with copies of the projectiles that its first flight states launch.</summary>
     public void PreloadStateProjectilePrefab()
     {
         if (World.Current.Pools.Find(PoolKey.PROJECTILE) is not { } pool)
@@ -24,7 +24,7 @@ public class Projectile : GameplayObject
     /// <summary>Adds the names of all effects that it may need, and those that it launches.</summary>
     public void CollectPreloadFXInfos(HashSet<string> preloadFXInfos) => CollectPreloadFXInfos(preloadFXInfos, []);
 
-    /// <param name="seen">A projectile may launch others of its kind.</param>
+    /// <param name="seen">The projectiles that were visited, since one may launch others of its kind.</param>
     private void CollectPreloadFXInfos(HashSet<string> preloadFXInfos, HashSet<Projectile> seen)
     {
         if (!seen.Add(this))
@@ -41,7 +41,7 @@ public class Projectile : GameplayObject
         }
     }
 
-    /// <summary>Templates answer as well.</summary>
+    /// <summary>Works on templates as well.</summary>
     private BaseState[] FindStates()
     {
         if (GetComponent<Vantrels>() is not { } machine)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A blow of a projectile, by the seconds of its state.</summary>
+/// <summary>An attack of a projectile, timed in seconds of its state.</summary>
 [Data]
 public class ProjectileAttackInfo : AttackInfo
 {

@@ -1,7 +1,9 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>The base of what projectiles do. Effects, sounds, actions and marks come by the time of the state.</summary>
+/// <summary>
+/// The base of the states of projectiles. Effects, sounds, actions and marks start by the state's time.
+/// </summary>
 public abstract class ProjectileBaseState : GameObjectBaseState
 {
     public ProjectileFX[] projectileFXs = [];
@@ -14,7 +16,7 @@ public abstract class ProjectileBaseState : GameObjectBaseState
     /// <summary>Their frames are whole seconds here.</summary>
     public GlobalMarkAction[] globalMarkActions = [];
 
-    /// <summary>Null, and the state is through at once, where the object has none.</summary>
+    /// <summary>The object's attack controller. Without one, the state finishes at once.</summary>
     public ProjectileController? projController { get; private set; }
     public Projectile? projectile { get; private set; }
 

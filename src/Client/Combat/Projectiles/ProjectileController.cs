@@ -1,10 +1,10 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Lets a projectile hit in the name of whoever launched it.</summary>
+/// <summary>The attack controller of a projectile. Its hits count for the character that launched it.</summary>
 public class ProjectileController : CollisionAttackController
 {
-    /// <summary>What effects added to the owner's strength at the launch.</summary>
+    /// <summary>The owner's bonuses on its attack at the time of the launch.</summary>
     private readonly CharacterEnhancement attackingEnhancement = new();
 
     public Projectile? projectile { get; private set; }
@@ -20,7 +20,7 @@ public class ProjectileController : CollisionAttackController
     /// <summary>The template that it was made from.</summary>
     public SceneObject? initObject { get; private set; }
 
-    /// <summary>Binds a new projectile, before its machine starts.</summary>
+    /// <summary>Sets the owner and the target of a new projectile, before its machine starts.</summary>
     public void Setup(
         FightableCharacter owner,
         FightableCharacter? target,

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>A flight along a curve, which is stretched to reach what the projectile goes for.</summary>
+/// <summary>A flight along a curve, which is scaled to reach the target.</summary>
 public class ProjectileCurveState : ProjectileState
 {
     public enum CurveTarget
@@ -11,37 +11,37 @@ public class ProjectileCurveState : ProjectileState
         AttackTargetInitPos,
     }
 
-    /// <summary>The curve, out of the projectile's <see cref="AnimCurveManager"/>.</summary>
+    /// <summary>The id of the curve in the projectile's <see cref="AnimCurveManager"/>.</summary>
     public string curveID = "";
     public CurveTarget curveTarget;
 
-    /// <summary>What the length of the curve is multiplied by where there is no target to reach.</summary>
+    /// <summary>The factor on the curve's length if there is no target to reach.</summary>
     public LFloat lengthScale = LFloat.one;
     public LFloat heightScale = LFloat.one;
 
-    /// <summary>The curve grows in height as it does in length.</summary>
+    /// <summary>The curve's height is scaled like its length.</summary>
     public bool autoHeightScale;
 
-    /// <summary>The way, at the state's speed, gives the duration.</summary>
+    /// <summary>The duration is calculated from the curve's length and the state's speed.</summary>
     public bool calculateDurationBySpeed;
 
-    /// <summary>The end of the curve is as high as what it goes for.</summary>
+    /// <summary>The curve ends at the height of the target.</summary>
     public bool autoOffset = true;
 
-    /// <summary>How far beside its goal the curve ends, unless <see cref="autoOffset"/> says it.</summary>
+    /// <summary>The offset from the target at which the curve ends, unless <see cref="autoOffset"/> is set.</summary>
     public LVector3 offset;
 
-    // So far beside its goal the curve may end.
+    // The range of a random distance from the target, at which the curve ends.
     public LFloat offsetRadiusMin;
     public LFloat offsetRadiusMax;
 
     public AnimCurveManager? curveMgr { get; private set; }
     public LVector3 curveScale { get; private set; } = LVector3.one;
 
-    /// <summary>Added little by little over the flight.</summary>
+    /// <summary>The whole offset, which is added in parts over the flight.</summary>
     public LVector3 offsetToTarget { get; private set; }
 
-    /// <summary>What the projectile goes for, once the missing are sorted out.</summary>
+    /// <summary>The target that is used: none if the one that was set is missing.</summary>
     public CurveTarget actualTarget { get; private set; }
 
     public override void Init(Vantrels machine, InitParam? param)
@@ -71,7 +71,7 @@ public class ProjectileCurveState : ProjectileState
     public override bool PreAction(Vantrels machine) =>
         base.PreAction(machine) && (actualTarget != CurveTarget.AttackTarget || Targeting.IsValid(Target));
 
-    /// <summary>The first tick brings nothing of the offset, so that the projectile ends a little short of it.</summary>
+    /// <summary>The first tick adds nothing of the offset, so that the projectile ends a little short of it.</summary>
     protected override void Move(Vantrels machine)
     {
         if (!curveMgr.IsAlive())

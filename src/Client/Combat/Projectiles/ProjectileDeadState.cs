@@ -1,4 +1,4 @@
-/// <summary>The end: the room takes the projectile away before the step is over.</summary>
+/// <summary>The end of a projectile: the room removes it at the end of the step.</summary>
 public class ProjectileDeadState : GameObjectBaseState
 {
     public override void Init(Vantrels machine, InitParam? param) =>

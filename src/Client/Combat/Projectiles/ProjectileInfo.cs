@@ -17,7 +17,7 @@ public class ProjectileInfo
 
     internal int LaunchCount => loop ? maxLoopTimes : 1;
 
-    // As the launch point sees it.
+    // In the local space of the launch point.
     public LVector3 offset;
     public LVector3 rotation;
 

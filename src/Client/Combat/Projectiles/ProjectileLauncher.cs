@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>In whose name a projectile flies, and at whom.</summary>
+/// <summary>The owner and the target of a projectile to launch.</summary>
 /// <param name="TargetInitPos"><see cref="Targeting.Nowhere"/> for no place in particular.</param>
 /// <param name="StateName">Its hits count for that state.</param>
 public readonly record struct ProjectileOrder(
@@ -13,12 +13,12 @@ public readonly record struct ProjectileOrder(
     int WeaponSlot = 0
 );
 
-/// <summary>Sends projectiles off, whoever wants them: attacks, status effects or other projectiles.</summary>
+/// <summary>Launches projectiles for attacks, status effects and other projectiles.</summary>
 public static class ProjectileLauncher
 {
     /// <summary>
-    /// A new projectile. Its first state begins here, at the launch: whoever moves or turns it afterwards doesn't change what
-    /// it aimed at. Null where nothing can fly.
+    /// Creates and starts a projectile; null if that isn't possible. Its first state begins at once, so that it keeps
+    /// its aim even if the caller moves or turns it afterwards.
     /// </summary>
     public static SceneObject? Launch(SceneObject? template, KvTransform from, in ProjectileOrder order)
     {
@@ -50,7 +50,10 @@ public static class ProjectileLauncher
         return projectile;
     }
 
-    /// <summary>Where a character's projectiles start. Null, with a line in the log, if it lost the place that it was given.</summary>
+    /// <summary>
+    /// The point where a character's projectiles start. Null if the one that was set has been destroyed, which is
+    /// logged.
+    /// </summary>
     public static KvTransform? FindLaunchPoint(Character character)
     {
         if (character.projectileLaunchPoint is not { } point)

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Holds for projectiles of one side, as the player on this machine sees it. Each client answers differently: what follows
-/// may only change how the projectile looks.
+/// Holds if the projectile belongs to the player on this machine, to a friend or to an opponent. The result differs
+/// between clients, so it may only change how the projectile looks.
 /// </summary>
 public class ProjectileOwnedByTrigger : AttackControllerTrigger<ProjectileController>
 {

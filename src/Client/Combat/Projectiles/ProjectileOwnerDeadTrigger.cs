@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Holds when whoever launched the projectile is dead or gone.</summary>
+/// <summary>Holds when the projectile's owner is dead or gone.</summary>
 public class ProjectileOwnerDeadTrigger : AttackControllerTrigger<ProjectileController>
 {
     public override bool Evaluate(Vantrels machine) => controller.IsAlive() && !Targeting.IsValid(controller.owner);

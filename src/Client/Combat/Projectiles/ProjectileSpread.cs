@@ -2,7 +2,7 @@ using Lockstep.Collision;
 using Lockstep.Math;
 using SceneObject = Engine.SceneObject;
 
-/// <summary>Places the projectiles of a batch one after the other, each out along a way of its own.</summary>
+/// <summary>Places the projectiles of a batch one after the other, each in a direction of its own.</summary>
 internal struct ProjectileSpread
 {
     private readonly BatchProjectileInfo info;
@@ -10,7 +10,7 @@ internal struct ProjectileSpread
     private LVector3 way;
     private int count;
 
-    /// <param name="forward">Of whoever launches them.</param>
+    /// <param name="forward">The direction of the character or projectile that launches them.</param>
     /// <param name="evenStep">Degrees from one to the next, where the record has none.</param>
     public ProjectileSpread(BatchProjectileInfo info, LVector3 forward, LFloat evenStep)
     {
@@ -25,7 +25,7 @@ internal struct ProjectileSpread
     }
 
     /// <summary>
-    /// Puts a projectile somewhere in the spread. Every client draws the same random numbers in this order.
+    /// Places the next projectile. The random numbers are drawn in an order that every client has to keep.
     /// </summary>
     public void Place(SceneObject projectile)
     {

@@ -2,7 +2,7 @@ using System.Text;
 using Lockstep;
 using Lockstep.Math;
 
-// What clients compare to find where they parted.
+// The values that clients compare to find where their simulations diverged.
 public partial class ProjectileState
 {
     private LVector3 moveLen => Place.forward * finalSpeed * LockstepManager.DeltaTime;

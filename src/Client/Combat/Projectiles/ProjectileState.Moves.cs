@@ -21,20 +21,24 @@ public partial class ProjectileState
     /// <summary>The speed at the beginning of the state, in units a second.</summary>
     public LFloat speed;
 
-    /// <summary>While the speed is exactly 0, the projectile doesn't even keep to what it is attached to.</summary>
+    /// <summary>
+    /// The change of speed in a second. While the speed is exactly 0, even an attached projectile doesn't move.
+    /// </summary>
     public LFloat acceleration;
     public MoveMode moveMode;
 
-    /// <summary>The projectile turns to where it goes, if it follows somebody.</summary>
+    /// <summary>A projectile that follows a character turns in its direction of movement.</summary>
     public bool faceToMoveDir = true;
 
-    /// <summary>The goal's distance from the target.</summary>
+    /// <summary>The offset from the target to the point where the projectile goes.</summary>
     public LVector3 targetOffset;
 
-    /// <summary>The projectile keeps its own height above those instead.</summary>
+    /// <summary>
+    /// Uses the projectile's height at the start as the offset, instead of <see cref="targetOffset"/>.
+    /// </summary>
     public bool autoTargetOffset;
 
-    /// <summary>How near the projectile counts as back at its owner.</summary>
+    /// <summary>The distance at which the projectile counts as back at its owner.</summary>
     public LFloat endDistanceToOwner = LFloat.one;
 
     public LVector3 actualOffset { get; private set; }

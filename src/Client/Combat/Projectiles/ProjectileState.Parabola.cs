@@ -2,17 +2,17 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-// A throw: players choose how far by drawing the skill's joystick.
+// Throws. Players choose the distance with the skill's joystick.
 public partial class ProjectileState
 {
-    /// <summary>The state goes on that long after the landing.</summary>
+    /// <summary>The seconds for which the state continues after the landing.</summary>
     private static readonly LFloat restAfterLanding = 0.1f;
 
     private static readonly LFloat ground = LFloat.FromRaw(1);
 
     public ParabolaInfo parabolaInfo = new();
 
-    /// <summary>From the owner to the beginning of the arc; it doesn't turn with him.</summary>
+    /// <summary>The start of the arc, as an offset from the owner in world space.</summary>
     public LVector3 parabolaOffest;
 
     public LVector3 parabolaDir { get; private set; }
@@ -27,7 +27,9 @@ public partial class ProjectileState
         duration = parabolaInfo.CalculMoveTime(GetAim()) + restAfterLanding;
     }
 
-    /// <summary>How far the owner aims, from 0 to 1. Who doesn't aim throws to an opponent.</summary>
+    /// <summary>
+    /// The length of the throw as a fraction of the full one: as the player aims, or else to an opponent.
+    /// </summary>
     private LFloat GetAim()
     {
         if (Owner is not Player player)

@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>A stretch of a projectile's flight: how it moves, when it hits and what it launches in turn.</summary>
+/// <summary>One phase of a projectile's flight: how it moves, when it hits and what it launches in turn.</summary>
 public partial class ProjectileState : ProjectileBaseState
 {
     public ProjectileAttackInfo[] attackInfos = [];
@@ -14,7 +14,7 @@ public partial class ProjectileState : ProjectileBaseState
     /// <summary>Seconds.</summary>
     public LFloat duration;
 
-    /// <summary>Looks for an opponent of the owner on entry, whomever the projectile was launched at.</summary>
+    /// <summary>On entry, replaces the projectile's target by an opponent that it looks for itself.</summary>
     public bool overrideTarget;
     public CharacterFindMode targetFindMode;
     public LFloat targetFindRadius = 10000;
@@ -69,7 +69,7 @@ public partial class ProjectileState : ProjectileBaseState
         base.StateEnded(machine);
     }
 
-    /// <summary>The last hit of a window may end the battle, and the projectile with it.</summary>
+    /// <summary>Starts and stops the attacks that are due. A hit may end the battle, and this state with it.</summary>
     private void DoAttack(ProjectileController controller)
     {
         for (int i = 0; i < attackInfos.Length && isInitialized; i++)

@@ -1,12 +1,12 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>An aura, a zone or a trap: whoever comes inside gets an effect, once.</summary>
+/// <summary>An aura, a zone or a trap: each character that comes inside gets a status effect, once.</summary>
 public class ProjectileStatusEffectState : ProjectileState
 {
     public enum TargetType
     {
-        /// <summary>Each client means another one, so the effect may only be one for the eye.</summary>
+        /// <summary>A different player on each client, so the status effect may only be a visual one.</summary>
         LocalPlayer,
         OwnerFriend,
         OwnerOpponent,
@@ -31,13 +31,13 @@ public class ProjectileStatusEffectState : ProjectileState
     /// <summary>How far the rectangle reaches to both sides, and forwards and backwards.</summary>
     public LVector2 detectionRect = new((LFloat)0.1f, (LFloat)0.1f);
 
-    /// <summary>Gives what the owner's skill brings instead of one effect.</summary>
+    /// <summary>Gives the status effects of the owner's skill instead of <see cref="effectName"/>.</summary>
     public bool getEffectFromOwner;
     public string effectName = "";
     public bool removeOnEnd;
     public bool removeOnAway;
 
-    /// <summary>How far outside somebody has to be to count as away.</summary>
+    /// <summary>The distance beyond the shape from which on a character counts as away.</summary>
     public LFloat awayThreshold;
 
     private readonly AffectedCharacters affected;
@@ -63,7 +63,7 @@ public class ProjectileStatusEffectState : ProjectileState
         FindTargets();
         foreach (FightableCharacter character in _targets)
         {
-            // What an effect sets off may end the battle, and the aura with it.
+            // Adding an effect may end the battle, and this state with it.
             if (isInitialized && MayReceive(character) && Give(character))
                 affected.Add(character);
         }
@@ -144,7 +144,7 @@ public class ProjectileStatusEffectState : ProjectileState
     private LFloat DistanceTo(FightableCharacter character) =>
         LVector3.Distance(Place.position, character.transform3D.position);
 
-    /// <summary>Whether somebody stands in the rectangle, at any height.</summary>
+    /// <summary>Whether a character is in the rectangle, at any height.</summary>
     private bool IsInRectangle(FightableCharacter character, LFloat margin)
     {
         LVector3 way = LQuaternion.Inverse(Place.rotation) * (character.transform3D.position - Place.position);

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>The close-up of somebody who helps with a skill.</summary>
+/// <summary>The close-up of a character that helps with a skill.</summary>
 [Data]
 public class AssistSkillShowInfo
 {
     public bool enabled;
 
-    /// <summary>What is shown may outlast the state.</summary>
+    /// <summary>The close-up stays when the state ends.</summary>
     public bool keepOnEnd;
     public int startFrame;
     public float potraitDelay;

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 public partial class CooldownStatus
 {
-    /// <summary>How long one skill still has to rest.</summary>
+    /// <summary>The cooldown of one skill.</summary>
     public class SkillCooldownData
     {
         private static readonly SkillInitiativeData known = new();
@@ -19,10 +19,10 @@ public partial class CooldownStatus
         public LFloat cdTime { get; set; }
         public LFloat maxCDTime { get; set; }
 
-        /// <summary>The player's bonus shortens it.</summary>
+        /// <summary>Whether the player's bonus shortens the cooldown.</summary>
         public bool cdAdjustable { get; set; }
 
-        // Casts that hits earn. They count where more than 0 hits are required.
+        // Stored casts, which the player earns by hits. They are needed only if hitsRequirement is above 0.
         public LFloat hitsValue { get; set; }
         public LFloat maxHitsValue { get; set; }
         public int hitsRequirement { get; set; }
@@ -53,7 +53,7 @@ public partial class CooldownStatus
 
         public void Reset(Player? player) => ResetCDTime(player);
 
-        /// <summary>Lets the skill rest for its whole time.</summary>
+        /// <summary>Starts the cooldown from its full time.</summary>
         public void ResetCDTime(Player? player)
         {
             cdTime = maxCDTime;
@@ -69,7 +69,7 @@ public partial class CooldownStatus
                 cdTime -= dt * (LFloat.one + (player?.enhancement.skillCDRecEnh ?? LFloat.zero));
         }
 
-        /// <summary>Earns a part of the next cast. What a full store can't take is lost.</summary>
+        /// <summary>Adds hits towards the next stored cast. Hits beyond the maximum are lost.</summary>
         public void IncreaseHitValue(int hitsIncValue)
         {
             if (storeTimes >= maxStoreTimes)
@@ -96,7 +96,7 @@ public partial class CooldownStatus
                 storeTimes = Math.Min(storeTimes, 1);
         }
 
-        /// <summary>The record may serve another skill.</summary>
+        /// <summary>Clears what Init doesn't set, since the record may be reused for another skill.</summary>
         internal void Clear()
         {
             maxHitsValue = LFloat.zero;

@@ -1,7 +1,7 @@
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>How long a player's skills still rest.</summary>
+/// <summary>The cooldowns of a player's skills.</summary>
 public partial class CooldownStatus
 {
     /// <summary>Most players have fewer skills.</summary>
@@ -23,14 +23,14 @@ public partial class CooldownStatus
         Reset();
     }
 
-    /// <summary>A new life may have other skills.</summary>
+    /// <summary>Removes all skills, since a new life may have others.</summary>
     internal void ForgetSkills()
     {
         skillDatas.ForEach(cooldownDatas.Release);
         skillDatas.Clear();
     }
 
-    /// <summary>A skill is ready at first.</summary>
+    /// <summary>Adds a skill, which is ready at first.</summary>
     public void SetupSkillCoolDownData(SkillInitiativeData data)
     {
         SkillCooldownData added = cooldownDatas.Get();
@@ -38,7 +38,7 @@ public partial class CooldownStatus
         skillDatas.Add(added);
     }
 
-    /// <summary>Null for a skill that never rests.</summary>
+    /// <summary>Null for a skill without a cooldown.</summary>
     public SkillCooldownData? GetSkillCooldownData(SkillInitiativeData data) =>
         GetSkillCooldownDataBySkillID(data.skillID);
 
@@ -53,7 +53,7 @@ public partial class CooldownStatus
         return null;
     }
 
-    /// <summary>The skills' part of a simulated step.</summary>
+    /// <summary>Counts the cooldowns down in a simulated step.</summary>
     public void OnFixedUpdate()
     {
         foreach (SkillCooldownData data in skillDatas)
@@ -62,7 +62,7 @@ public partial class CooldownStatus
 
     public void OnCastSkill(SkillInitiativeData data) => GetSkillCooldownData(data)?.OnCast(player);
 
-    /// <summary>Lets all skills rest for their whole time.</summary>
+    /// <summary>Starts the cooldowns of all skills from their full time.</summary>
     public void Reset() => skillDatas.ForEach(data => data.ResetCDTime(player));
 
     /// <summary>Makes all skills ready.</summary>
@@ -71,7 +71,7 @@ public partial class CooldownStatus
     /// <summary>Makes one skill ready.</summary>
     public void ClearSkillCDTime(SkillInitiativeData data) => GetSkillCooldownData(data)?.ClearCDTime();
 
-    /// <summary>Counts hits, which earn casts where skills ask for that.</summary>
+    /// <summary>Adds hits to all skills whose casts are earned by hits.</summary>
     public void IncreaseHitValue(int hitsIncValue)
     {
         foreach (SkillCooldownData data in skillDatas)
@@ -81,7 +81,7 @@ public partial class CooldownStatus
         }
     }
 
-    /// <param name="bonus">The part of a cast that each skill earns.</param>
+    /// <param name="bonus">The fraction of a cast that each skill earns.</param>
     public void IncreaseHitValueByBonus(LFloat bonus)
     {
         foreach (SkillCooldownData data in skillDatas)

@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>One hit of a skill, with everything decided. Refilled for every hit.</summary>
+/// <summary>The values of one hit of a skill. Refilled for every hit.</summary>
 public class SkillDetail
 {
     public AttackType attackType;
@@ -24,7 +24,7 @@ public class SkillDetail
     public readonly AttackBoxBuffInfo attackBoxBuffInfo = new();
     public readonly List<StatusEffectBonusEffect> buffAgainstBonusEffects = [];
 
-    /// <summary>Whom the attack box's buff goes to stays as it was.</summary>
+    /// <summary>Clears everything but the target of the attack box's buff.</summary>
     public void Reset()
     {
         attackType = default;

@@ -6,7 +6,7 @@ public class SkillShowInfo
 {
     public bool enabled;
 
-    /// <summary>What is shown may outlast the state.</summary>
+    /// <summary>The close-up stays when the state ends.</summary>
     public bool keepOnEnd;
 
     /// <summary>The frame of the state's animation that opens it.</summary>

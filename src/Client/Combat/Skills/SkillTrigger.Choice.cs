@@ -1,7 +1,7 @@
-// Which skill the keys mean: a skill's own key first, then blows, then steps.
+// Chooses a skill by the player's keys: the skill key comes first, then attacks, then running and standing.
 public partial class SkillTrigger
 {
-    /// <summary>How far a choice went. Clients compare the numbers.</summary>
+    /// <summary>The step at which a choice ended. Clients compare the numbers.</summary>
     private enum CheckStep
     {
         None,
@@ -19,15 +19,18 @@ public partial class SkillTrigger
         IdleChosen,
     }
 
-    /// <summary>How far the last choice came that anybody's trigger made.</summary>
+    /// <summary>The step at which the last choice ended, whichever player's trigger made it.</summary>
     private static CheckStep checkStep;
 
-    /// <summary>A stage begins, and dumps of it tell nothing of the one before.</summary>
+    /// <summary>Called when a stage begins, so that its dumps contain nothing of the previous one.</summary>
     internal static void ForgetLastChoice() => checkStep = default;
 
     private InputManager Inputs => player!.InputManager;
 
-    /// <summary>The skill's key was tapped. The tap waits, through a blow or a hit, until a window opens for it.</summary>
+    /// <summary>
+    /// Whether the skill key was tapped. The tap is kept during attacks and hit reactions, until a window opens for the
+    /// skill.
+    /// </summary>
     private bool IsSkillMeant =>
         CheckTransitionMask(TransitionMask.Skill) && Inputs.IsBattleKeyUp(SkillDataManager.SKILL_KEYS[0]);
 
@@ -48,7 +51,7 @@ public partial class SkillTrigger
         return true;
     }
 
-    /// <summary>No windows admit every frame.</summary>
+    /// <summary>Without any windows, every frame is allowed.</summary>
     public bool CheckFrames(FrameScope[] frames, int curFrame)
     {
         foreach (FrameScope scope in frames)
@@ -63,7 +66,7 @@ public partial class SkillTrigger
         return frames.Length == 0;
     }
 
-    /// <summary>Each press opens the windows anew, a little later than authored.</summary>
+    /// <summary>Opens the windows whose first frame has come, a little later than authored.</summary>
     public void TriggerAttackFrames(FrameScope[] frames, int curFrame)
     {
         foreach (FrameScope scope in frames)
@@ -77,8 +80,8 @@ public partial class SkillTrigger
     }
 
     /// <summary>
-    /// Whoever lets go of the key means the skill, and nothing else in this step. A skill that rests isn't waited for: until
-    /// then no other key would count.
+    /// Chooses the skill whose key was released. No other key counts in this step. If the skill is on cooldown the tap
+    /// is dropped, since it would block all other keys until then.
     /// </summary>
     private bool ChooseSkill(int frame)
     {
@@ -94,7 +97,7 @@ public partial class SkillTrigger
         return false;
     }
 
-    /// <summary>Null for a player who knows none: his usual attack does as well.</summary>
+    /// <summary>Null if the player has no run attack, so that its usual attack is chosen.</summary>
     private SkillInitiativeData? ChooseRunAttack(int frame, bool isRunning)
     {
         if (!CheckTransitionMask(TransitionMask.RunAttack) || !runAttackSkillData.IsValid())
@@ -125,7 +128,7 @@ public partial class SkillTrigger
         return attackSkillData;
     }
 
-    /// <summary>Chooses between running and standing. Whoever runs already just runs on.</summary>
+    /// <summary>Chooses between running and standing. Null for a player who runs on.</summary>
     private SkillInitiativeData? ChooseStep(int frame, bool isRunning)
     {
         if (!CheckTransitionMask(TransitionMask.Run) || !CheckFrames(runFrames, frame))

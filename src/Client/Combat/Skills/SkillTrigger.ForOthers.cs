@@ -3,7 +3,7 @@ using Engine;
 // For states and tools that ask a trigger about its skills. The battle itself goes by the keys.
 public partial class SkillTrigger
 {
-    /// <summary>Enters a state without paying for it.</summary>
+    /// <summary>Enters a state without taking SP for it.</summary>
     public void ChangeToTransitionStateEx(Vantrels machine, string stateName)
     {
         if (machine.GetStateByName(stateName) is { } state)

@@ -1,10 +1,10 @@
 using System.Text;
 using Engine;
 
-/// <summary>Makes skills, attacks and steps of the keys that a player holds.</summary>
+/// <summary>Leads to skills, attacks, running or standing, by the keys that a player holds.</summary>
 public partial class SkillTrigger : PlayerBaseTrigger
 {
-    /// <summary>Frames of an animation in which something may begin.</summary>
+    /// <summary>A window of an animation's frames in which a skill, an attack or a move may begin.</summary>
     [Data]
     public class FrameScope
     {
@@ -74,7 +74,7 @@ public partial class SkillTrigger : PlayerBaseTrigger
     /// <summary>Handed to every skill's state, with the skill's slot.</summary>
     private static readonly BaseState.InitParam skillInitParam = new();
 
-    // Records of its own: the tables' stay as they are.
+    // Copies, so that the records of the tables stay as they are.
     private readonly SkillInitiativeData attackSkillData = new();
     private readonly SkillInitiativeData runAttackSkillData = new();
     private readonly SkillInitiativeData runData = new() { stateName = "Run" };
@@ -82,7 +82,7 @@ public partial class SkillTrigger : PlayerBaseTrigger
     private readonly SkillInitiativeData changeToSkill = new();
     private int changeToSkillSlot;
 
-    /// <summary>What the attack key leads to. No skill for a player who hasn't learned it.</summary>
+    /// <summary>The skill of the attack key; not valid if the player hasn't learned it.</summary>
     internal SkillInitiativeData AttackSkill => attackSkillData;
 
     public int attackTriggerFrameOffset => GameGlobalSettings.Instance?.playerOptions.attackTriggerFrameOffset ?? 0;
@@ -125,13 +125,13 @@ public partial class SkillTrigger : PlayerBaseTrigger
 
     public override void ChangeToTransitionState(Vantrels machine)
     {
-        // The tap is used up. Its aim is for the skill's state to take.
+        // Uses up the tap, but leaves its aim to the skill's state.
         if (IsSkillMeant)
             Inputs.OnBattleKeyLocal(SkillDataManager.SKILL_KEYS[0], BattleKeyState.KeyNone);
         ChangeToTransitionState(machine, changeToSkill);
     }
 
-    /// <summary>Pays for a skill and enters its state.</summary>
+    /// <summary>Takes the SP for a skill and enters its state.</summary>
     public void ChangeToTransitionState(Vantrels machine, SkillInitiativeData data)
     {
         if (machine.GetStateByName(data.stateName) is not { } state)
@@ -157,10 +157,12 @@ public partial class SkillTrigger : PlayerBaseTrigger
 
     public bool CheckTransitionMask(TransitionMask mask) => (transitionMask & mask) != 0;
 
-    /// <summary>Skills have no requirements but their rest.</summary>
+    /// <summary>Always true: skills have no requirements beside their cooldown.</summary>
     public bool CheckSkillRequirement(SkillInitiativeData data) => true;
 
-    /// <summary>Puts another skill in place of one, if the trigger has that; false when the other one doesn't exist.</summary>
+    /// <summary>
+    /// Replaces a skill by another if the trigger has an entry for it; false if the other doesn't exist.
+    /// </summary>
     public bool TransfromSkill(SkillInitiativeData? skill)
     {
         if (skill == null)

@@ -3,12 +3,13 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>
-/// Who is near, and who is to be aimed at. Candidates come in an order that is the same on every client; of equals the
-/// later one wins. The forms with fixed-point numbers are for the simulation, the others for the picture and scripts.
+/// Finds characters nearby, and opponents to aim at. Candidates come in an order that is the same on every client; of
+/// equals the later one wins. The forms with fixed-point numbers are for the simulation, the others for the picture and
+/// scripts.
 /// </summary>
 public static class Targeting
 {
-    /// <summary>Stands for a place that isn't there.</summary>
+    /// <summary>Stands for a missing position.</summary>
     public static readonly LVector3 Nowhere = LVector3.down * 10000;
 
     /// <summary>Filled only while <see cref="FindCharacter(List{FightableCharacter}, LVector3, LFloat?, CharacterFindMode)"/> runs.</summary>
@@ -31,11 +32,15 @@ public static class Targeting
         public float DistanceTo(FightableCharacter character) => DistanceToBody(Center, character);
     }
 
-    /// <summary>To where the simulation has the character: the picture only follows.</summary>
+    /// <summary>
+    /// The distance from a point to the edge of a character's body, by its position in the simulation.
+    /// </summary>
     internal static float DistanceToBody(Vector3 center, FightableCharacter character) =>
         Vector3.Distance(center, character.transform3D.position.ToVector3()) - character.bodyRadius;
 
-    /// <summary>One of those in reach. Only a random choice between several uses up a number.</summary>
+    /// <summary>
+    /// Finds one of the characters within a radius. A random number is drawn only for a random choice between several.
+    /// </summary>
     /// <param name="radius">Null for any distance.</param>
     public static FightableCharacter? FindCharacter(
         List<FightableCharacter> characters,
@@ -53,8 +58,8 @@ public static class Targeting
     ) => FindCharacter(characters, new FloatMeasure(center), radius, mode);
 
     /// <summary>
-    /// The opponent that attacks in a direction turn to. Whoever stands on the same spot is taken at once; otherwise the
-    /// preference decides, and <see cref="LockingPreference.UseDefault"/> has to be replaced before.
+    /// The opponent that an attack in a direction turns to. One at the attacker's own position is taken at once;
+    /// otherwise the preference decides. The caller has to replace <see cref="LockingPreference.UseDefault"/> first.
     /// </summary>
     public static FightableCharacter? FindOpponentToLock(
         List<FightableCharacter> characters,
@@ -150,7 +155,10 @@ public static class Targeting
     public static bool IsInBackOf(Transform self, Transform target, float cosAngle) =>
         IsToSide(self, target, -target.Forward, cosAngle);
 
-    /// <summary>Present, alive and active; unlike <see cref="FightableCharacter.IsValid"/> it may be out of play.</summary>
+    /// <summary>
+    /// Whether a character exists, lives and is active. Unlike <see cref="FightableCharacter.IsValid"/>, this includes
+    /// characters that are hidden or undetectable.
+    /// </summary>
     public static bool IsValid(FightableCharacter? character) =>
         character.IsAlive() && !character.isDead && character.SceneObject.ActiveInHierarchy;
 

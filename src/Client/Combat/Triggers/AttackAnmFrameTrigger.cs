@@ -1,6 +1,6 @@
 /// <summary>
-/// Holds from a frame of the state's animation on, also when that is over. The state's own clock decides: what is on
-/// display may stand still.
+/// Holds from a frame of the state's animation on, also after its end. It goes by the state's own frames, since the
+/// displayed clip may be frozen.
 /// </summary>
 public class AttackAnmFrameTrigger : BaseTrigger
 {

@@ -2,7 +2,7 @@ using Lockstep;
 using Lockstep.Math;
 using Vantrel;
 
-/// <summary>Ends a monster's rest between two attacks.</summary>
+/// <summary>Ends a monster's pause between two attacks.</summary>
 public class AttackIdleTimerTrigger : TimerTrigger
 {
     private Monster? monster;

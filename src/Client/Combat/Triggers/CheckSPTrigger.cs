@@ -1,4 +1,4 @@
-/// <summary>Holds when the SP are full, and spends them: it belongs where that leads to another state.</summary>
+/// <summary>Holds when the SP are full, and spends them all. It should therefore lead to another state.</summary>
 public class CheckSPTrigger : CharacterBaseTrigger
 {
     public override bool Evaluate(Vantrels machine)

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Holds once after a hit that the character dealt or took, or after the touch of a box that only tells.</summary>
+/// <summary>
+/// Holds once after a hit that the character dealt or took, or after a contact of an attack box that never hits.
+/// </summary>
 public class FightingTrigger : CharacterBaseTrigger
 {
     public enum ListenMode
@@ -33,7 +35,7 @@ public class FightingTrigger : CharacterBaseTrigger
         triggered = false;
     }
 
-    /// <summary>The character itself, unless somebody else is meant.</summary>
+    /// <summary>Chooses the character to listen to; by default the machine's own.</summary>
     public virtual void SetupListenTarget(Vantrels machine) => listenTarget = fightableCharacter;
 
     public override bool Evaluate(Vantrels machine)

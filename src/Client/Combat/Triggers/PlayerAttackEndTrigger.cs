@@ -1,7 +1,7 @@
-/// <summary>Leads out of a player's attack that is through.</summary>
+/// <summary>Leads out of a player's attack that has finished.</summary>
 public class PlayerAttackEndTrigger : PlayerBaseTrigger
 {
-    /// <summary>Where an AI thinks before its next attack.</summary>
+    /// <summary>The state in which an AI waits before its next attack.</summary>
     private const string AIState = "AttackIdle";
 
     public override bool Evaluate(Vantrels machine) =>

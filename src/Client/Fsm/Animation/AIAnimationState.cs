@@ -13,14 +13,17 @@ public class AIAnimationState : Component
     [Unread]
     public int endFrame;
 
-    /// <summary>Counts for the simulation's frames too.</summary>
+    /// <summary>The playback speed. It also scales the frames that the simulation counts.</summary>
     public LFloat speed = LFloat.one;
 
     /// <summary>Seconds that the animation lasts for the simulation, whatever the clip's length.</summary>
     public LFloat length;
     public WrapMode animationWrapMode;
 
-    /// <summary>Where an animator shows it, one of these lets it go over smoothly.</summary>
+    /// <summary>
+    /// An <see cref="Animator"/> cross-fades into this animation only if this is set, or <see cref="crossFadeOut"/> of
+    /// the previous one. Otherwise it goes on with what it plays.
+    /// </summary>
     public bool crossFadeIn;
     public bool crossFadeOut;
     public float transitionTime = 0.2f;

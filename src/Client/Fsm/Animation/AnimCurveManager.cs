@@ -5,23 +5,23 @@ using Lockstep.Util;
 using Newtonsoft.Json;
 
 /// <summary>
-/// The ways that a character's states go: samples of a path, by the id of the curve. The simulation moves by the way between
-/// two of them.
+/// The movement curves of a character's states: sampled positions, by the id of the curve. In each step the character
+/// moves by the difference between two samples.
 /// </summary>
 public class AnimCurveManager : Component
 {
-    // Characters with the same text share its curves, which nobody changes.
+    // Characters with the same text share its parsed curves, which are never changed.
     private static readonly ConditionalWeakTable<TextAsset, Dictionary<string, LCurveItem>> parsed = [];
 
     /// <summary>The curves, as <c>{ "curveItems": [ { "id": "dash", "points": [ { "x": 0, "y": 0, "z": 15000 } ] } ] }</c>. 15000 is 1.5.</summary>
     public TextAsset? curveItemsJsonData;
 
-    /// <summary>Counts instead, where both are set.</summary>
+    /// <summary>Used instead of <see cref="curveItemsJsonData"/> where both are set.</summary>
     public TextAsset? lCurveItemsJsonData;
 
     private IReadOnlyDictionary<string, LCurveItem>? animLCurves;
 
-    /// <summary>Begins with the character's own curves.</summary>
+    /// <summary>Loads the character's own curves.</summary>
     public void InitData()
     {
         if (!curveItemsJsonData.IsAlive())
@@ -29,25 +29,28 @@ public class AnimCurveManager : Component
         ReturnToOwnCurves();
     }
 
-    /// <summary>Replaces all curves, unless the text is no good: then it is logged, and nothing changes.</summary>
+    /// <summary>Replaces all curves. An invalid text is logged and changes nothing.</summary>
     public void ResetCurveData(TextAsset text) => animLCurves = Parse(text) ?? animLCurves;
 
     /// <summary>
-    /// Adds curves to those that are there; one of the same id makes way. A text that is no good is logged, and nothing
-    /// changes.
+    /// Adds curves to the loaded ones and replaces those with the same ids. An invalid text is logged and changes
+    /// nothing.
     /// </summary>
     public void MergeCurveData(TextAsset text)
     {
         if (animLCurves == null || Parse(text) is not { } added)
             return;
-        // The tables may be shared, so that the character needs one of its own.
+        // Other characters may share the current table, so the merge goes into a copy.
         var merged = new Dictionary<string, LCurveItem>(animLCurves);
         foreach ((string id, LCurveItem curve) in added)
             merged[id] = curve;
         animLCurves = merged;
     }
 
-    /// <summary>The way between two times of an animation, by its frames. False where there is none.</summary>
+    /// <summary>
+    /// The movement between two times of an animation, with one sample for each of its frames. False without such a
+    /// curve, or if no time has passed.
+    /// </summary>
     public bool GetDeltaMoveByFrame(
         string id,
         LFloat prevTime,
@@ -63,7 +66,7 @@ public class AnimCurveManager : Component
         return true;
     }
 
-    /// <summary>The way between two parts of the whole, 0 to 1. One that begins before 0 begins at the origin.</summary>
+    /// <summary>The movement between two normalised times, 0 to 1. A start below 0 counts as the origin.</summary>
     public bool GetDeltaMoveByNormalizedTime(string id, LFloat prevTime, LFloat curTime, out LVector3 deltaMove)
     {
         deltaMove = LVector3.zero;
@@ -83,7 +86,7 @@ public class AnimCurveManager : Component
         return curve.points[time < 1 ? (time * last).Floor() : last].ToLVector3();
     }
 
-    /// <summary>The frame of a time, or the last one.</summary>
+    /// <summary>The index of a time's sample, at most the last one.</summary>
     public int GetTimeIdx(LFloat timer, LFloat frameRate, int offsetCount) =>
         Math.Min(offsetCount - 1, (timer * frameRate).ToInt());
 
@@ -94,7 +97,7 @@ public class AnimCurveManager : Component
             ResetCurveData(lCurveItemsJsonData.OrNone() ?? curveItemsJsonData);
     }
 
-    /// <summary>Logs what is wrong with a text.</summary>
+    /// <summary>Whether a text holds valid curves. If not, the reason is logged.</summary>
     internal static bool CanRead(TextAsset text) => Parse(text) != null;
 
     protected override void OnCreated() => InitData();
@@ -140,7 +143,7 @@ public class AnimCurveManager : Component
     }
 }
 
-/// <summary>The curves that outlast scenes.</summary>
+/// <summary>A curve manager that stays when scenes change.</summary>
 public class PassiveAnimCurveManager : AnimCurveManager
 {
     public static PassiveAnimCurveManager? Instance => Living<PassiveAnimCurveManager>.Instance;
@@ -153,7 +156,7 @@ public class PassiveAnimCurveManager : AnimCurveManager
     }
 }
 
-/// <summary>Brings curves with an AI template.</summary>
+/// <summary>Names the curves that an AI template adds to its character's <see cref="AnimCurveManager"/>.</summary>
 public class AnimCurveLoader : Component
 {
     public TextAsset? animCurve;

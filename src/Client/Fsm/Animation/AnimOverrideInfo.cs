@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A clip that takes the place of the one that AI templates bring under that name.</summary>
+/// <summary>A clip that replaces the AI templates' clip of the same name.</summary>
 [Data]
 public class AnimOverrideInfo
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Says how long one animation should take to go over into another, by the groups of their states.</summary>
+/// <summary>Looks up how long the cross-fade between two states takes, by the groups of the states.</summary>
 public class AnimationTransitionManager : Component
 {
     /// <summary><c>{ "transitions": [ { "prevStateGroup": "Move", "curStateGroup": "Idle", "transitionTime": 0.15 } ] }</c></summary>
@@ -14,7 +14,7 @@ public class AnimationTransitionManager : Component
 
     public static AnimationTransitionManager? Instance => Living<AnimationTransitionManager>.Instance;
 
-    /// <summary>The first entry whose groups hold both states counts. False, and no time, when there is none.</summary>
+    /// <summary>The time of the first entry whose groups contain both states. False and 0 without one.</summary>
     public bool GetAnimationTransitionTime(string prevState, string curState, out float time)
     {
         Transition? found = Array.Find(

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Sets the pace of an animator.</summary>
+/// <summary>Sets the playback speed of the object's animator when it is created.</summary>
 public class AnimatorModifier : Component
 {
     public float speed = 1f;

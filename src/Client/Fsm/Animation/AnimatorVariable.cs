@@ -29,7 +29,9 @@ public class AnimatorVariable
     public float oldfValue { get; private set; }
     public bool oldbValue { get; private set; }
 
-    /// <summary>Finds the numbers by which the animator knows the names. Nothing happens to one that has none.</summary>
+    /// <summary>
+    /// Computes the hashes by which the animator finds its parameters. One without a hash is never set.
+    /// </summary>
     public static void ConvertNameID(List<AnimatorVariable> list)
     {
         foreach (AnimatorVariable variable in list)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vantrel;
 
-/// <summary>Shows the animations of a state machine with a clip player that sits somewhere on the figure.</summary>
+/// <summary>Plays the animations of a state machine on a clip player of its object, or of a child or parent.</summary>
 public class CharacterAnimator : Component
 {
     private ClipPlayer? player;

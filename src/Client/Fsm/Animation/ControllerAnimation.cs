@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vantrel;
 
-/// <summary>Finds its animator anywhere on the figure, and always takes the authored time.</summary>
+/// <summary>Also finds an animator on a child or parent, and always cross-fades in the authored time.</summary>
 public class ControllerAnimation : ControllerAnimationCallback
 {
     protected override float GetTransitionTime(AIAnimationState a) => a.transitionTime;

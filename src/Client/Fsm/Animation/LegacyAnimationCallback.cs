@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Shows the animations of a state machine with a clip player.</summary>
 public class LegacyAnimationCallback : Component
 {
-    /// <summary>Changes clips without going over smoothly.</summary>
+    /// <summary>Switches clips without a cross-fade.</summary>
     public bool ignoreTransTime;
 
     private ClipPlayer? player;
@@ -24,7 +24,9 @@ public class LegacyAnimationCallback : Component
         player.CrossFade(clip.Name, ignoreTransTime ? 0f : a!.defaultTransitionTime.ToFloat());
     }
 
-    /// <summary>Finds the clip of an animation and gives it what the animation says; null when there is nothing to play.</summary>
+    /// <summary>
+    /// Finds the clip of an animation and sets its wrap mode and speed; null when there is nothing to play.
+    /// </summary>
     internal static ClipState? Prepare(ClipPlayer? player, AIAnimationState? a)
     {
         if (!player.IsAlive() || a == null)

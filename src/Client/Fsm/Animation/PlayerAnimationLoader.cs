@@ -1,7 +1,9 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Gives an AI template the animations of a player's career, so that one template does for all.</summary>
+/// <summary>
+/// Loads the clips of a player's career into an AI template, so that all careers can share the template.
+/// </summary>
 public class PlayerAnimationLoader : Component
 {
     [Data]
@@ -22,7 +24,10 @@ public class PlayerAnimationLoader : Component
     /// <summary>Adds the clips to the player on the same object.</summary>
     public virtual void Load(int careerID, Action loaded) => Load(careerID, GetComponent<ClipPlayer>(), loaded);
 
-    /// <summary>Adds the clips under names that are still free. The simulation waits for them; the callback comes in any case.</summary>
+    /// <summary>
+    /// Adds the clips whose names are still free. The simulation waits until they are loaded; the callback runs in any
+    /// case.
+    /// </summary>
     public void Load(int careerID, ClipPlayer? destAnm, Action loaded)
     {
         string source = GetAnimationPrefab(careerID);

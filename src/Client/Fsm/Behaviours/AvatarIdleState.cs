@@ -1,2 +1,2 @@
-/// <summary>A figure on show, which belongs to no fight, at rest.</summary>
+/// <summary>The idle state of a figure that is only displayed and takes part in no fight.</summary>
 public class AvatarIdleState : CooldownBaseState;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A character appears. Nobody touches it before a certain frame.</summary>
+/// <summary>A character's appearance. Its colliders are off until <see cref="enableColliderFromFrame"/>.</summary>
 public class BornState : CharacterBaseState
 {
     public int enableColliderFromFrame;

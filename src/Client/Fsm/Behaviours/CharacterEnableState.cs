@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows or hides a character, and lets others touch it or not, at the state's start and end.</summary>
+/// <summary>Switches a character's renderers and colliders on or off at the state's start and end.</summary>
 public class CharacterEnableState : CharacterBaseState
 {
     public enum EnableMode

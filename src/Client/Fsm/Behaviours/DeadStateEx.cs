@@ -1,9 +1,11 @@
 using Lockstep.Math;
 
-/// <summary>The end of a character: it lies there for a while, then its life is over.</summary>
+/// <summary>The state of a dying character. When the state finishes, the character's life is over.</summary>
 public class DeadStateEx : CharacterBaseState
 {
-    /// <summary>At least so many seconds; negative for none at all.</summary>
+    /// <summary>
+    /// The least number of seconds that the state lasts; a negative one finishes it in its first tick.
+    /// </summary>
     public LFloat duration;
 
     public override bool leadsIntoDeath => true;

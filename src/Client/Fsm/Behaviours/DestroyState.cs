@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>Takes a character out of the battle, or destroys an object that is none.</summary>
+/// <summary>Ends the life of a fighter when the state finishes, or destroys any other object.</summary>
 public class DestroyState : CharacterBaseState
 {
     public enum ExecutionMode
@@ -10,7 +10,7 @@ public class DestroyState : CharacterBaseState
         /// <summary>After <see cref="delayTime"/>, if the animation isn't over before.</summary>
         Delay,
 
-        /// <summary>The same, and meanwhile nobody sees or touches it.</summary>
+        /// <summary>Like <see cref="Delay"/>, but the character is invisible and has no colliders meanwhile.</summary>
         DisableAndDelay,
     }
 

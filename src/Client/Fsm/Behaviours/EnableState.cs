@@ -23,7 +23,7 @@ public class EnableState : AnimationBasedState
     public bool changeAtEnd;
     public ChangeOption endOption = new();
 
-    // Found on the first entry; the parts only where there is no character.
+    // Looked up on the first entry; colliders and renderers only where there is no character.
     private Character? character;
     private KvColliderProxy[]? colliders;
     private Renderer[]? renderers;

@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>Goes after somebody until it has caught up.</summary>
+/// <summary>Follows an opponent, a friend or its owner until it reaches them.</summary>
 public class FollowStateEx : WalkingState
 {
     public enum TargetType

@@ -1,10 +1,10 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>A character flinches.</summary>
+/// <summary>A character's reaction to a hit.</summary>
 public class GotHitStateEx : CharacterBaseState
 {
-    // Templates may have it, without effect: all flinch at the same speed.
+    // Templates may set it, without effect: hit reactions always play at the same speed.
     [Unread]
     public LFloat MAX_SPEED_ENHANCEMENT = 100;
 }

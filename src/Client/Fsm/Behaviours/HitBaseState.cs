@@ -1,7 +1,10 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>The base of what a heavy blow does to a character: it is off the ground, where others can't reach it.</summary>
+/// <summary>
+/// The base of reactions to a heavy blow. Until it lands, the character has no gravity and is on the layer for floating
+/// objects.
+/// </summary>
 public class HitBaseState : CharacterBaseState
 {
     private const int Medium = 2;
@@ -62,7 +65,7 @@ public class HitBaseState : CharacterBaseState
     /// <summary>Does nothing: blows move their victims themselves.</summary>
     public void Move(LFloat dx, LFloat dy, LFloat dz) { }
 
-    /// <summary>The value that belongs to the strength of the blow.</summary>
+    /// <summary>Picks the value for <see cref="hitIntensity"/>.</summary>
     public LFloat GetCurrentArgs(LFloat min, LFloat med, LFloat max) =>
         hitIntensity switch
         {
@@ -71,7 +74,7 @@ public class HitBaseState : CharacterBaseState
             _ => min,
         };
 
-    /// <summary>Back among the others, once in each entry. Layer 0 never comes back.</summary>
+    /// <summary>Restores the character's gravity and layer, once in each entry. Layer 0 isn't restored.</summary>
     public void RestoreStatus()
     {
         if (restored || !character.IsAlive())

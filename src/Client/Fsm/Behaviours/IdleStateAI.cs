@@ -1,2 +1,2 @@
-/// <summary>Where an AI waits for its next idea.</summary>
+/// <summary>An AI's idle state, which lasts until a trigger chooses the next action.</summary>
 public class IdleStateAI : CharacterBaseState;

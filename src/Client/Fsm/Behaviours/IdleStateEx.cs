@@ -1,4 +1,4 @@
-/// <summary>A character at rest, which forgets whom it hit last.</summary>
+/// <summary>A character's idle state. Its entry clears the context of the character's last attack.</summary>
 public class IdleStateEx : CharacterBaseState
 {
     public override void Init(Vantrels machine, InitParam? param)

@@ -3,8 +3,8 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>
-/// A leap to wherever the player steers, and backwards without that, with the opponent kept in view. Its animations lead
-/// forwards, backwards, to the left and to the right; its curve leads forwards.
+/// A dodge in the direction that the player steers, or backwards without one, facing the opponent. Its animations are
+/// for forwards, backwards, left and right; its curve leads forwards.
 /// </summary>
 public class LockDodgeState : AttackStateEx
 {
@@ -16,7 +16,7 @@ public class LockDodgeState : AttackStateEx
         Right,
     }
 
-    /// <summary>Which way to dodge, as the character sees it.</summary>
+    /// <summary>The direction of the dodge in the character's local space.</summary>
     private LVector3 way = LVector3.forward;
 
     public override void Init(Vantrels machine, InitParam? param)
@@ -40,7 +40,7 @@ public class LockDodgeState : AttackStateEx
 
     protected override LVector3 Lead(LVector3 curveWay) => LQuaternion.LookRotation(way) * curveWay;
 
-    /// <summary>An animator that blends its clips hears of the joystick itself.</summary>
+    /// <summary>Passes the joystick's axes on to an animator that blends the clips itself.</summary>
     private void SteerAnimator(Vector2 axis)
     {
         foreach (AnimatorVariable variable in animatorValues)
@@ -52,7 +52,7 @@ public class LockDodgeState : AttackStateEx
         }
     }
 
-    /// <summary>An aimed dodge leads where it was aimed, whatever way the player runs.</summary>
+    /// <summary>The direction of the aim, else of the joystick, else backwards; in the player's local space.</summary>
     private static LVector3 FindWay(Player player)
     {
         InputManager inputs = player.InputManager;

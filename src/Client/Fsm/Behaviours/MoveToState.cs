@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Walks to something in the scene, wherever it moves.</summary>
+/// <summary>Walks to an object in the scene, and follows it while it moves.</summary>
 public class MoveToState : WalkingState
 {
     private Transform? targetTr;
@@ -9,7 +9,7 @@ public class MoveToState : WalkingState
     private bool relativeOffset;
     private BaseState? callbackState;
 
-    /// <summary>How near the goal counts as reached, the bodies' sizes included.</summary>
+    /// <summary>The distance at which the target counts as reached, the bodies' sizes included.</summary>
     public float adjustedDistanceThresholdToTarget { get; private set; }
 
     /// <param name="relativeOffset">The offset turns with the target.</param>
@@ -63,7 +63,7 @@ public class MoveToState : WalkingState
             machine.ChangeActiveState(callbackState, null);
     }
 
-    /// <summary>The next life has its own goals.</summary>
+    /// <summary>Clears the target, which doesn't apply to the next life.</summary>
     public override void OnDespawned(SpawnPool pool)
     {
         base.OnDespawned(pool);

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Walks about a place: to a point around its centre, aside from where the character stands.</summary>
+/// <summary>Walks to a random point around a centre, at an angle from where the character stands.</summary>
 public class PatrolStateEx : WalkingState
 {
     public enum CenterMode
@@ -27,7 +27,7 @@ public class PatrolStateEx : WalkingState
     /// <summary>The point on the ground that it walks to.</summary>
     public LVector3 targetPosition { get; private set; }
 
-    /// <summary>Goes sideways or backwards if need be.</summary>
+    /// <summary>The character keeps its facing, so that it may go sideways or backwards.</summary>
     protected virtual bool keepsFacing => false;
 
     public override void Init(Vantrels machine, InitParam? param)
@@ -45,7 +45,7 @@ public class PatrolStateEx : WalkingState
     protected virtual void SetupPatrolInfo(Character owner) =>
         patrolCenter = centerMode == CenterMode.BornPosition ? owner.initialPosition : owner.transform3D.position;
 
-    /// <summary>Sets out for a point, if there is ground.</summary>
+    /// <summary>Draws a point and starts to walk there, if it has ground.</summary>
     private void CalculateTarget(Lockstep.Collision.KvTransform place)
     {
         LFloat radius = SimulationRandom.Range(patrolRadiusMin, patrolRadiusMax);
@@ -57,7 +57,7 @@ public class PatrolStateEx : WalkingState
         WalkTo(ground, keepsFacing);
     }
 
-    /// <summary>From the centre to the character, turned.</summary>
+    /// <summary>The direction from the centre to the character, turned by a random angle to either side.</summary>
     private LVector3 CalculateDirToCenter(Lockstep.Collision.KvTransform place)
     {
         LFloat angle = SimulationRandom.Range(patrolAngleMin, patrolAngleMax);

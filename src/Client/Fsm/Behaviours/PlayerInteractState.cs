@@ -1,9 +1,11 @@
 using Engine;
 
-/// <summary>A player uses what stands before it.</summary>
+/// <summary>A player uses the interactive object in front of it.</summary>
 public class PlayerInteractState : CharacterBaseState
 {
-    /// <summary>Otherwise the animation decides.</summary>
+    /// <summary>
+    /// Finishes the state as soon as the interaction is completed, even if the animation still plays.
+    /// </summary>
     public bool endOnCompleted;
 
     private InteractiveObject? interObj;

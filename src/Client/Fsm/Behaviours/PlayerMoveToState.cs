@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Takes a player to somebody, for the scripts.</summary>
+/// <summary>Walks a player to another object on behalf of a script.</summary>
 public class PlayerMoveToState : MoveToState
 {
-    /// <summary>How much room stays between the two.</summary>
+    /// <summary>The distance that stays between the two bodies.</summary>
     public float distanceThreshold = 1.5f;
 
     private Action? finishCallback;
@@ -21,7 +21,10 @@ public class PlayerMoveToState : MoveToState
         finishCallback = null;
     }
 
-    /// <summary>The way may end and the player be near enough in the same step: that is one arrival.</summary>
+    /// <summary>
+    /// May be called twice in a step: at the end of the path and when the target is near enough. The callback runs
+    /// once.
+    /// </summary>
     protected override void OnMoveToCompleted(bool reached)
     {
         base.OnMoveToCompleted(reached);

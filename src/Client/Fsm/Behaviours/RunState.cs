@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A player who runs where the move key leads.</summary>
+/// <summary>A player runs in the direction of its move keys.</summary>
 public class RunState : CharacterBaseState
 {
     /// <summary>The state has a skill, whose effects last as long as the run.</summary>

@@ -10,7 +10,9 @@ public class SatelliteState : PatrolStateEx
         FaceToMoveDir,
     }
 
-    /// <summary>Where it moves as seen from the opponent: the place in <see cref="BaseState.animationStates"/>.</summary>
+    /// <summary>
+    /// The direction of movement relative to the opponent, as an index in <see cref="BaseState.animationStates"/>.
+    /// </summary>
     public static class Dir
     {
         public const int Front = 0;
@@ -27,10 +29,12 @@ public class SatelliteState : PatrolStateEx
 
     public FacingMode facingMode;
 
-    /// <summary>How much of its speed is left when it goes sideways.</summary>
+    /// <summary>The factor on its speed when it goes sideways.</summary>
     public LFloat moveFactorCrosswise = 1;
 
-    /// <summary>A player who stands for a monster moves at the speed authored here.</summary>
+    /// <summary>
+    /// A player that represents a monster moves at the speed authored here, whatever else changes its speed.
+    /// </summary>
     public bool useStateMoveSpeedForMonsterPlayer;
 
     public FightableCharacter? target { get; private set; }
@@ -84,7 +88,7 @@ public class SatelliteState : PatrolStateEx
             base.SetupPatrolInfo(owner);
     }
 
-    /// <summary>The state is asked once more when it knows whom it circles, and where to.</summary>
+    /// <summary>Called by the entry before the target and goal are known, and once more after that.</summary>
     protected override int CalcAnimIdx()
     {
         if (!keepsFacing || character == null)
@@ -103,7 +107,9 @@ public class SatelliteState : PatrolStateEx
         return Vector3.Dot(toTarget.RotateByUp(Quarter), way) > 0f ? Dir.Right : Dir.Left;
     }
 
-    /// <summary>The animation was chosen before the state knew its way.</summary>
+    /// <summary>
+    /// Changes to the animation for the direction, which was unknown when the first animation was chosen.
+    /// </summary>
     private void ResetStatus(Vantrels machine, int direction)
     {
         if (direction != curAnimationIdx && animation.IsAlive())

@@ -1,10 +1,10 @@
-/// <summary>Tells the rest of the game that it begins, or that it came to its end.</summary>
+/// <summary>Broadcasts an event when it begins or finishes.</summary>
 public class SendEventState : AnimationBasedState
 {
     public string eventName = "";
     public bool sendOnInit;
 
-    /// <summary>Sends the event when the state is through, but not when something else ends it.</summary>
+    /// <summary>Sends the event when the state finishes, but not when another state interrupts it.</summary>
     public bool sendOnEnd = true;
 
     public override void Init(Vantrels machine, InitParam? param)

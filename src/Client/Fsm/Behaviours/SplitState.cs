@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>A monster makes a second one of itself.</summary>
+/// <summary>A monster clones itself.</summary>
 public class SplitState : CharacterBaseState
 {
     private const int MaxAttempts = 10;
@@ -10,10 +10,10 @@ public class SplitState : CharacterBaseState
 
     public int delayFrame;
 
-    /// <summary>How far away the other one stands.</summary>
+    /// <summary>The distance between the monster and its clone.</summary>
     public LFloat splitRadius = 1;
 
-    /// <summary>The state in which the other one begins.</summary>
+    /// <summary>The clone's first state.</summary>
     public string defaultState = "";
 
     public override void Init(Vantrels machine, InitParam? param)

@@ -1,7 +1,7 @@
 using Lockstep.Math;
 
 /// <summary>
-/// The base of states in which a character finds its own way. Only one with a <see cref="KvMoveAgentAI"/> goes anywhere.
+/// The base of states in which a character walks to a goal. Only one with a <see cref="KvMoveAgentAI"/> moves.
 /// </summary>
 public abstract class WalkingState : CharacterBaseState
 {
@@ -9,7 +9,7 @@ public abstract class WalkingState : CharacterBaseState
 
     protected WalkingState() => onMoveToCompleted = OnMoveToCompleted;
 
-    /// <summary>The character is there, or can't get there. That finishes the state.</summary>
+    /// <summary>The goal is reached, or can't be reached. That finishes the state.</summary>
     protected bool isWayOver { get; set; }
 
     public override void Init(Vantrels machine, InitParam? param)
@@ -33,7 +33,7 @@ public abstract class WalkingState : CharacterBaseState
     }
 
     /// <summary>May be called in every step, with a goal that moves.</summary>
-    /// <param name="keepsFacing">It goes sideways or backwards if need be.</param>
+    /// <param name="keepsFacing">The character keeps its facing, so that it may go sideways or backwards.</param>
     protected void WalkTo(LVector3 goal, bool keepsFacing = false) =>
         moveAgent?.MoveTo(goal, GetRealTimeSpeed(), keepsFacing ? LFloat.zero : rotationSpeed, onMoveToCompleted);
 

@@ -1,14 +1,14 @@
 using Engine;
 
-/// <summary>Holds once the character has heard a certain word, see <see cref="CharacterCommand"/>.</summary>
+/// <summary>Holds once the character has received a certain command, see <see cref="CharacterCommand"/>.</summary>
 public class CharacterCommandTrigger : CharacterBaseTrigger, ISpawnListener
 {
     public enum ResetMode
     {
-        /// <summary>Only what is said during the state counts.</summary>
+        /// <summary>Only commands received during the state count.</summary>
         resetOnInit,
 
-        /// <summary>What was said before counts too, from the first entry on.</summary>
+        /// <summary>Commands received before the state count too, from its first entry on.</summary>
         resetOnUninit,
     }
 

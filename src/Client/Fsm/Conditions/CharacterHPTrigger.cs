@@ -16,7 +16,7 @@ public class CharacterHPTrigger : CharacterBaseTrigger, ICharactertListener
 
     public LFloat value;
 
-    /// <summary>The value is a share of the most HP that the character can have.</summary>
+    /// <summary>The value is a fraction of the character's maximum HP.</summary>
     public bool valueAsPercentage = true;
     public CompareType compareType = CompareType.LessThanOrEquals;
 

@@ -1,4 +1,4 @@
-/// <summary>Holds while any of some things are true of the character.</summary>
+/// <summary>Holds while the character has any status of the mask.</summary>
 public class CharacterStatusTrigger : CharacterBaseTrigger
 {
     public CharacterStatusMask statusMask;

@@ -1,4 +1,4 @@
-/// <summary>Holds while a state has rested for long enough.</summary>
+/// <summary>Holds while the observed state has no cooldown running.</summary>
 public class CooldownFinishedTrigger : BaseTrigger
 {
     public BaseState? observingState;

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 public partial class DistanceToTargetTrigger
 {
-    // Filled only while a search runs.
+    // Refilled by each search.
     private readonly List<FightableCharacter> characterTargets = [];
 
     protected virtual GameplayObject? GetTarget(Vantrels machine)

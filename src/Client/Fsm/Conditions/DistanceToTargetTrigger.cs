@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Looks for somebody or something, and holds while that is as far away as wanted.</summary>
+/// <summary>Looks for a target, and holds while its distance meets the comparison.</summary>
 public partial class DistanceToTargetTrigger : BaseTrigger
 {
     public enum TargetType
@@ -51,13 +51,13 @@ public partial class DistanceToTargetTrigger : BaseTrigger
     public CheckMode checkMode;
     public LFloat distance;
 
-    /// <summary>The far end of the window of distances.</summary>
+    /// <summary>The upper bound of the distance for the two <c>Between</c> modes.</summary>
     public LFloat maxDistance;
 
     [Unread]
     public int moveLineID;
 
-    /// <summary>The nearest food may be of any kind.</summary>
+    /// <summary>The kind of food to look for. <see cref="CheckMode.Closest"/> takes any kind.</summary>
     public EFoodType findFoodType;
 
     /// <summary>The character who looks for targets.</summary>
@@ -87,7 +87,7 @@ public partial class DistanceToTargetTrigger : BaseTrigger
         return true;
     }
 
-    /// <summary>Makes whoever was found the one to fight, friends too.</summary>
+    /// <summary>Locks the found character as the opponent to fight, even if it is a friend.</summary>
     protected virtual void TrySetCharacterTarget()
     {
         if (compareTarget is FightableCharacter found)

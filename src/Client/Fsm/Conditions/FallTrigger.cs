@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Never holds: nobody falls in the simulation.</summary>
+/// <summary>Never holds: characters don't fall in the simulation.</summary>
 public class FallTrigger : BaseTrigger
 {
     public override void Init(Vantrels machine)

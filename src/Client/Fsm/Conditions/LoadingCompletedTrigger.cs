@@ -1,4 +1,7 @@
-/// <summary>Holds once the scene has loaded. Each client loads for itself, so nothing that fights may go by it.</summary>
+/// <summary>
+/// Holds once the scene has loaded. Clients finish loading at different times, so no simulated fighter may depend on
+/// it.
+/// </summary>
 public class LoadingCompletedTrigger : BaseTrigger
 {
     public override bool Evaluate(Vantrels machine) => GameStatusManager.Instance?.isLoadingCompleted == true;

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Holds when a player strikes before something that it can use, and leads to the state for that kind of thing.</summary>
+/// <summary>
+/// Holds when a player presses attack in front of an interactive object, and leads to the state for its type.
+/// </summary>
 public class PlayerInteractTrigger : BaseTrigger
 {
     private Player? player;

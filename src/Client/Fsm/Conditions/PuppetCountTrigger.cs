@@ -1,4 +1,4 @@
-/// <summary>Holds while a certain number of others obey the character.</summary>
+/// <summary>Holds while the character's number of subordinates meets the comparison.</summary>
 public class PuppetCountTrigger : CharacterBaseTrigger
 {
     public enum Mode

@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>Holds in a part of the stage's time, which begins after 0.</summary>
+/// <summary>Holds while the stage's time is in a certain range, and never at time 0.</summary>
 public class StageTimeTrigger : BaseTrigger
 {
     public LFloat minTimeInclusive;

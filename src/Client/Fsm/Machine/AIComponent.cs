@@ -6,11 +6,12 @@ public abstract class AIComponent : Component
     /// <summary>What authors and log messages call the component.</summary>
     public string displayName;
 
-    /// <summary>The authoring tools' number for it; -1 until somebody asks.</summary>
+    /// <summary>The id for authoring tools; -1 until <see cref="GetSaveID"/> assigns one.</summary>
     public int saveId = -1;
 
     /// <summary>
-    /// Triggers look with their state's, and states with their machine's, unless they have one with tags of its own.
+    /// Finds tagged objects. Triggers share the finder of their state, and states that of their machine, unless their
+    /// own has custom tags.
     /// </summary>
     public TaggedObjectFinder objectFinder;
 
@@ -41,10 +42,10 @@ public abstract class AIComponent : Component
         SaveIdDistributor.SetId(id);
     }
 
-    /// <summary>Begins to look for objects with what the owner offers, unless it has something better.</summary>
+    /// <summary>Takes over the owner's finder, unless the component's own has custom tags.</summary>
     protected void InitObjectFinder(TaggedObjectFinder offered)
     {
-        // What it took over before may have come from another state.
+        // A finder that was taken over before may come from another state.
         if (!ownsObjectFinder || !objectFinder.useCustomTags)
             objectFinder = sharedFinder = offered;
     }

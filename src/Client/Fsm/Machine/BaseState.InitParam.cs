@@ -2,7 +2,7 @@ using Engine;
 
 public abstract partial class BaseState
 {
-    /// <summary>What a change of state may tell the new one. Only values that were set count.</summary>
+    /// <summary>Values that a change of state passes to the new state. Only those that were set count.</summary>
     public class InitParam
     {
         [Flags]
@@ -48,7 +48,7 @@ public abstract partial class BaseState
             set => field = Mark(Type.VECTOR3, value);
         }
 
-        /// <summary>True when any of them was set.</summary>
+        /// <summary>True when a value of any of these types was set.</summary>
         public bool HasFlag(Type t) => (type & t) != 0;
 
         /// <summary>The values stay, but none counts as set.</summary>

@@ -18,7 +18,7 @@ public abstract partial class BaseState
         /// <summary>The variable's place in the machine's list.</summary>
         public int selectedIndex;
 
-        /// <summary>What the variable becomes; for a yes or no, 1 stands for yes.</summary>
+        /// <summary>The new value, or the difference to the old one; for a Boolean, 1 means true.</summary>
         public float changingValue;
 
         internal readonly void Apply(VantrelVariable variable) =>

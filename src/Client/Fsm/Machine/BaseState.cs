@@ -7,7 +7,7 @@ using Lockstep.Math;
 /// </summary>
 public abstract partial class BaseState : AIComponent
 {
-    /// <summary>Lookups, rules and dumps go by it.</summary>
+    /// <summary>Identifies the state in lookups, transition rules and dumps.</summary>
     public string name = "";
 
     /// <summary>Looked at in their order; the first that holds ends the tick for this state.</summary>
@@ -23,7 +23,7 @@ public abstract partial class BaseState : AIComponent
     /// <summary>Changes to the machine's variables on entry.</summary>
     public Variable[] variables = [];
 
-    // Templates may have both, without effect: what sounds in a state are its audio infos.
+    // Templates may set both, without effect: a state's sounds are its audio infos.
     [Unread]
     public bool isEnabled = true;
 
@@ -59,7 +59,7 @@ public abstract partial class BaseState : AIComponent
     /// <summary>Entering the state plays an animation.</summary>
     public virtual bool playAnimation => true;
 
-    /// <summary>The state stays until something else changes it.</summary>
+    /// <summary>The state's own triggers aren't evaluated.</summary>
     public virtual bool disableTriggers => false;
 
     /// <summary>The state's work on entry.</summary>
@@ -79,22 +79,26 @@ public abstract partial class BaseState : AIComponent
 
     public virtual bool CanSwitchToState() => true;
 
-    /// <summary>For others to ask: the machine itself leaves any state.</summary>
+    /// <summary>For other callers: the machine itself doesn't ask, and can leave any state.</summary>
     public virtual bool CanSwitchFromState() => true;
 
     /// <summary>Whether the machine turns its object in each tick, before it looks at any trigger.</summary>
     public virtual bool RotatesTowardTarget() => false;
 
-    /// <summary>Where the object goes next, for others to ask. This one stays where the picture shows it.</summary>
+    /// <summary>The object's next position, for other callers. This base returns the displayed position.</summary>
     public virtual Vector3 GetNextMovement(Vantrels machine) => machine.Transform.Position;
 
-    /// <summary>Nothing that is asked for meanwhile gets ahead of this state, except for another death.</summary>
+    /// <summary>
+    /// While the machine changes states, only another state that leads into death may replace this one.
+    /// </summary>
     public virtual bool leadsIntoDeath => false;
 
     /// <summary>Called just before the state ends for another one, or for itself.</summary>
     public virtual void BeforeSwitchState(BaseState newState) { }
 
-    /// <summary>Counts as entered from the start, so that whatever happens meanwhile, the state gets its end.</summary>
+    /// <summary>
+    /// Sets <see cref="isInitialized"/> first, so that the state is ended properly even if its entry is interrupted.
+    /// </summary>
     public virtual void InitState(Vantrels machine, InitParam? param)
     {
         isInitialized = true;
@@ -102,7 +106,7 @@ public abstract partial class BaseState : AIComponent
         InitObjectFinder(machine.objectFinder);
         InitTriggers(machine);
         Init(machine, param);
-        // The entry may have sent the figure home.
+        // The entry may have returned the object to its pool, which ends the state.
         if (!isInitialized)
             return;
         ChangeVars(machine);
@@ -110,7 +114,9 @@ public abstract partial class BaseState : AIComponent
             PlayRandomAnimation(machine);
     }
 
-    /// <summary>Counts as left from the start, so that it ends once, whatever its exit leads to.</summary>
+    /// <summary>
+    /// Clears <see cref="isInitialized"/> first, so that the state ends only once, even if its exit requests another.
+    /// </summary>
     public void EndState(Vantrels machine)
     {
         isInitialized = false;
@@ -130,7 +136,7 @@ public abstract partial class BaseState : AIComponent
             machine.PlayAnimation(animationStates[0]);
     }
 
-    /// <summary>Numbers the triggers and what is directly below them.</summary>
+    /// <summary>Numbers the triggers and their direct sub-triggers.</summary>
     public virtual void DoInitTriggerID()
     {
         foreach (BaseTrigger? trigger in triggers)
@@ -176,7 +182,7 @@ public abstract partial class BaseState : AIComponent
         }
     }
 
-    /// <summary>One that holds counts even if it leads nowhere.</summary>
+    /// <summary>True if a trigger holds, even if it leads to no other state.</summary>
     private bool CheckTriggers(Vantrels machine)
     {
         foreach (BaseTrigger? trigger in triggers)

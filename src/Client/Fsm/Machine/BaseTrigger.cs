@@ -20,7 +20,7 @@ public abstract class BaseTrigger : AIComponent
     [NotData]
     public BaseTrigger? parentTrigger { get; private set; }
 
-    /// <summary>Unique in this process; 0 for global triggers and for those far down.</summary>
+    /// <summary>Unique in this process; 0 for global triggers and for sub-triggers of sub-triggers.</summary>
     [NotData]
     public int triggerID { get; set; }
 
@@ -34,7 +34,10 @@ public abstract class BaseTrigger : AIComponent
     /// <summary>How often it was initialised.</summary>
     public int initCount { get; private set; }
 
-    /// <summary>The condition. It may draw random numbers, so it is only asked where everything cheaper holds.</summary>
+    /// <summary>
+    /// The condition. It may draw random numbers, so it is evaluated only while the trigger is enabled and its target
+    /// state available.
+    /// </summary>
     public abstract bool Evaluate(Vantrels machine);
 
     public virtual void Init(Vantrels machine) => initCount++;
@@ -77,7 +80,10 @@ public abstract class BaseTrigger : AIComponent
             sub.HandleUninit(machine);
     }
 
-    /// <summary>Whether the trigger holds, with everything that it depends on.</summary>
+    /// <summary>
+    /// Whether the trigger holds: its target state is available, its condition is met and, if it has sub-triggers, one
+    /// of them holds.
+    /// </summary>
     public bool CheckEvaluate(Vantrels machine)
     {
         if (!CheckTransitionState())
@@ -96,7 +102,9 @@ public abstract class BaseTrigger : AIComponent
         return true;
     }
 
-    /// <summary>The first that holds is enough; the others aren't asked.</summary>
+    /// <summary>
+    /// True if one sub-trigger holds, or if there are none. Those after the first that holds aren't evaluated.
+    /// </summary>
     public bool CheckSubTriggers(Vantrels machine)
     {
         foreach (BaseTrigger sub in subTriggers)
@@ -107,8 +115,8 @@ public abstract class BaseTrigger : AIComponent
         return subTriggers.Length == 0;
     }
 
-    /// <summary>Adds a condition below this one until the end of the figure's life, also while the machine runs.</summary>
-    /// <exception cref="ArgumentException">The other one depends on this one already.</exception>
+    /// <summary>Adds a sub-trigger until the end of the object's life, also while the machine runs.</summary>
+    /// <exception cref="ArgumentException">This trigger is already below the other one.</exception>
     public void AddSubTrigger(BaseTrigger sub)
     {
         if (sub.DependsOn(this))

@@ -1,7 +1,7 @@
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>Values by number that a battle shares, each for a while or for good.</summary>
+/// <summary>The shared values of a battle by numeric key. They may expire.</summary>
 public class BlackboardMemory
 {
     private readonly Dictionary<int, BlackboardItem> items = [];
@@ -11,7 +11,7 @@ public class BlackboardMemory
         public bool HasExpired => ExpiredTime >= 0 && LockstepManager.Time >= ExpiredTime;
     }
 
-    /// <summary>Seconds below 0 mean for good.</summary>
+    /// <summary>With a negative number of seconds the value never expires.</summary>
     public void SetValue(int key, object? value, float expiredTime = -1f) =>
         items[key] = new(expiredTime >= 0f ? LockstepManager.Time + expiredTime : LFloat.negOne, value);
 
@@ -21,7 +21,7 @@ public class BlackboardMemory
 
     public void Clear() => items.Clear();
 
-    /// <summary>A value has to be read as what it is.</summary>
+    /// <summary>Throws if the value has another type.</summary>
     public T? GetValue<T>(int key, T? defaultValue = default) => HasValue(key) ? (T?)items[key].Value : defaultValue;
 
     /// <inheritdoc cref="GetValue"/>
@@ -32,7 +32,7 @@ public class BlackboardMemory
     }
 }
 
-/// <summary>Numbers and texts by number that the states of one character share.</summary>
+/// <summary>Numbers and texts by numeric key, shared by the states of one character.</summary>
 public class BloackboardMemoryNoGC
 {
     private readonly Dictionary<int, int> integerValues = [];

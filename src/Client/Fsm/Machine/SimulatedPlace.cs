@@ -3,8 +3,8 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>
-/// Where a step has to look for an object, in the engine's numbers. What has no place of its own in the simulation stands
-/// still, so that its place in the picture is the same on every client.
+/// An object's position and rotation for simulated code, as floats. An object without a <see cref="KvTransform"/>
+/// doesn't move, so its displayed transform is the same on every client.
 /// </summary>
 public readonly record struct SimulatedPlace(Vector3 Position, Quaternion Rotation)
 {

@@ -14,7 +14,7 @@ internal static class StateTable
         RespectRequiredConstructorParameters = true,
     };
 
-    /// <summary>Null without a text, and for one that is no good.</summary>
+    /// <summary>Null without a text, and for an invalid one.</summary>
     public static T? Read<T>(TextAsset? text)
         where T : class => text.IsAlive() ? Read<T>(text.Name, text.Text) : null;
 

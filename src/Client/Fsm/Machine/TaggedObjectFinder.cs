@@ -1,12 +1,10 @@
 using Engine;
 
-/// <summary>
-/// Finds objects for the states and triggers that share it. This one finds nothing: those of other rooms override it.
-/// </summary>
+/// <summary>Finds objects for the states and triggers that share it. This base finds nothing; subclasses may.</summary>
 [Data]
 public class TaggedObjectFinder
 {
-    /// <summary>When a finder may look again.</summary>
+    /// <summary>When a finder may refresh its cached objects.</summary>
     public enum CachePoint
     {
         Created,
@@ -14,7 +12,7 @@ public class TaggedObjectFinder
         EveryFrame,
     }
 
-    /// <summary>Its owner keeps it, instead of sharing the one above.</summary>
+    /// <summary>The owner uses this finder instead of sharing that of its state or machine.</summary>
     public bool useCustomTags;
 
     public virtual void CacheTransforms(CachePoint point) { }

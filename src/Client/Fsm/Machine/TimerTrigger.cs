@@ -23,7 +23,7 @@ public class TimerTrigger : BaseTrigger
 
     public override bool Evaluate(Vantrels machine) => DidTimeExpire(LockstepManager.Time);
 
-    /// <summary>Uses up two random numbers, even where there is nothing to choose.</summary>
+    /// <summary>Always draws two random numbers, even if <see cref="plusOrMinusDuration"/> is 0.</summary>
     public LFloat GetDuration()
     {
         LFloat longer = SimulationRandom.Value();

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-// Every request for a change of state goes through one gate.
+// Requests for a change of state, which all go through ChangeActiveState.
 public partial class Vantrels
 {
     private const string AnyState = "*";
@@ -53,9 +53,9 @@ public partial class Vantrels
     public int changeCount { get; private set; }
 
     /// <summary>
-    /// Ends the current state and enters the new one, unless rules, the new state or the object's handler are against it.
-    /// The current state may be entered again. What is asked for while a change is under way is decided at once and comes
-    /// true after the entry or exit that asked.
+    /// Ends the current state and enters the new one, unless rules, the new state or the object's handler refuse it.
+    /// The current state may be entered again. A request made during a change is decided at once, but carried out after
+    /// the entry or exit that made it.
     /// </summary>
     public void ChangeActiveState(BaseState? newState, BaseState.InitParam? param)
     {

@@ -1,9 +1,12 @@
 using System.Text;
 
-// Clients that parted are compared by these.
+// Dumps, by which clients are compared after their simulations have diverged.
 public partial class Vantrels
 {
-    /// <summary>The last numbers given out. Nobody resets them: clients agree because they start machines in one order.</summary>
+    /// <summary>
+    /// The last ids that were assigned. They are never reset: clients agree because they start machines in the same
+    /// order.
+    /// </summary>
     public static int autoStateID;
     public static int autoTriggerID;
 
@@ -14,7 +17,7 @@ public partial class Vantrels
         j["VTL"] = new JsonObject { ["changeCount"] = changeCount };
     }
 
-    /// <summary>Adds what <see cref="Dump"/> tells as text. The count of attempts begins anew.</summary>
+    /// <summary>Adds the values of <see cref="Dump"/> as text, and resets the number of attempts.</summary>
     public void DumpBuffer(StringBuilder sb)
     {
         sb.Append($"VTL:{changeCount} ");

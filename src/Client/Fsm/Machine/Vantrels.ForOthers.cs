@@ -12,7 +12,7 @@ public partial class Vantrels
 
     public void ReplaceStateAtIndex(BaseState newState, int index) => states[index] = newState;
 
-    /// <summary>Keeps a number for whoever asks for it; blows don't.</summary>
+    /// <summary>Stores a number for scripts to read. It doesn't affect damage.</summary>
     public virtual void SetDamageMultiplier(float multiplier) => damageMultiplier = multiplier;
 
     public virtual float GetDamageMultiplier() => damageMultiplier;

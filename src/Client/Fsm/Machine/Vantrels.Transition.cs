@@ -3,7 +3,7 @@ using Engine;
 // Changes come true one after another, in an order that all clients keep: each state ends before the next one begins.
 public partial class Vantrels
 {
-    // States that send each other on for longer than this would never come to an end.
+    // The most changes that may follow from one request. A longer chain is taken for an endless loop.
     private const int LongestChain = 16;
 
     private bool isChanging;
@@ -21,7 +21,7 @@ public partial class Vantrels
             EndCurrentState(next.Value.State);
             if (life == SceneObject.Life)
                 EnterNextState();
-            // The figure has gone home meanwhile, and may already live again.
+            // The object was returned to its pool meanwhile, and may already have been spawned again.
             if (life != SceneObject.Life)
                 return;
         }
@@ -33,7 +33,10 @@ public partial class Vantrels
         isChanging = false;
     }
 
-    /// <summary>The latest request counts, but death is final. The caller may use the parameter again.</summary>
+    /// <summary>
+    /// Keeps the latest request, but lets it replace a state of death only by another. The parameter is copied, since
+    /// the caller may reuse it.
+    /// </summary>
     private void Postpone(BaseState state, BaseState.InitParam? param)
     {
         if ((next?.State ?? currentState) is { leadsIntoDeath: true } && !state.leadsIntoDeath)
@@ -44,7 +47,9 @@ public partial class Vantrels
         next = (state, kept);
     }
 
-    /// <summary>Ends the present state, even one that was destroyed meanwhile: what it opened has to be closed.</summary>
+    /// <summary>
+    /// Ends the current state, even if it was destroyed meanwhile, so that it undoes what its entry did.
+    /// </summary>
     private void EndCurrentState(BaseState following)
     {
         Guard.Run(this, static machine => machine.InitTriggers());

@@ -10,10 +10,12 @@ public partial class Vantrels : AIComponent
     /// <summary>Entered by the first tick, and by the object's start and respawn.</summary>
     public BaseState? initialState;
 
-    /// <summary>All that <see cref="statesObject"/> carries, unless some are named. A merge of AI templates makes the array anew.</summary>
+    /// <summary>
+    /// The states; by default all on <see cref="statesObject"/>. A merge of AI templates replaces the array.
+    /// </summary>
     public BaseState[] states = [];
 
-    /// <summary>Looked at in every tick, all of them, whatever the current state is.</summary>
+    /// <summary>Global triggers: all of them are evaluated in every tick, whatever the current state is.</summary>
     public BaseTrigger[] triggers = [];
 
     /// <summary>The object that carries the states and their triggers as components.</summary>
@@ -23,17 +25,17 @@ public partial class Vantrels : AIComponent
     public Component? animationCallbackComponent;
     public string animationCallbackMethodName = "";
 
-    /// <summary>What states may count and note on their entry.</summary>
+    /// <summary>Variables that states can change on their entry.</summary>
     public VantrelVariable[] userVariables = [];
 
-    /// <summary>Has no effect: who looks for others has distances of its own.</summary>
+    /// <summary>Has no effect: states and triggers that look for targets have distances of their own.</summary>
     [Unread]
     public float sightDistance;
 
     private AIAnimationStates? foundAnimations;
     private KvTransform? foundTransform;
 
-    /// <summary>Ticks do nothing while it is false, except for the very first.</summary>
+    /// <summary>While it is false, a tick only enters the initial state, if that is still to be done.</summary>
     public bool isActive { get; private set; }
 
     /// <summary>Clear it to have the next tick number the states anew and begin with the initial one.</summary>
@@ -85,8 +87,8 @@ public partial class Vantrels : AIComponent
     }
 
     /// <summary>
-    /// The figure goes home to its pool: the machine leaves its state and forgets everything. Until the next life it takes
-    /// no change.
+    /// Ends the current state and resets the machine when its object returns to the pool. Until the next life, requests
+    /// for a change are ignored.
     /// </summary>
     public void EndLife()
     {
@@ -100,7 +102,9 @@ public partial class Vantrels : AIComponent
         transitionRules.Clear();
     }
 
-    /// <summary>Hands an animation to whoever shows the object's animations.</summary>
+    /// <summary>
+    /// Passes an animation to <see cref="onPlayAnimation"/> or, without one, to the callback component.
+    /// </summary>
     public void PlayAnimation(AIAnimationState? animState)
     {
         if (onPlayAnimation != null)
@@ -113,7 +117,10 @@ public partial class Vantrels : AIComponent
             );
     }
 
-    /// <summary>Turns the object in each tick of a state that asks for it. This machine leaves turning to its states.</summary>
+    /// <summary>
+    /// Turns the object in each tick of a state that asks for it. This base does nothing: states turn the object
+    /// themselves.
+    /// </summary>
     public virtual void RotateAgent() { }
 
     /// <summary>Gathers the states, which others may need before the machine itself is created.</summary>

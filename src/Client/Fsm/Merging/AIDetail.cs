@@ -28,10 +28,10 @@ public class AIDetail : IComparable<AIDetail>
 
     public bool isReady { get; private set; }
 
-    /// <summary>The AI joined for one life only.</summary>
+    /// <summary>The AI is removed at the end of the character's present life.</summary>
     internal bool isGuest { get; init; }
 
-    /// <summary>The AI joined after the character was made.</summary>
+    /// <summary>The AI was added after the character's first spawn.</summary>
     internal bool isLate { get; init; }
 
     public bool isValid => aiObj.IsAlive();
@@ -60,7 +60,7 @@ public class AIDetail : IComparable<AIDetail>
         name = template.Name;
         randomState = isRandom;
         priority = order;
-        // It wakes up before it is put away: states do work of their own on their creation.
+        // The copy is active at first, so that its states run their OnCreated.
         aiObj = template.Copy();
         aiObj.Transform.SetParent(owner.Transform, keepWorldPose: false);
         aiObj.SetActive(false);
@@ -72,7 +72,7 @@ public class AIDetail : IComparable<AIDetail>
             OnReady(loading);
     }
 
-    /// <summary>The animations of a copy are there. It may have made way for another one meanwhile.</summary>
+    /// <summary>Called when the animations of a copy are loaded. The copy may have been replaced meanwhile.</summary>
     private void OnReady(SceneObject loaded)
     {
         if (!isValid || loaded != aiObj)
@@ -82,7 +82,7 @@ public class AIDetail : IComparable<AIDetail>
         if (aiObj.GetComponent<Vantrels>() is { } machine)
             Collect(machine);
         isReady = true;
-        // A pooled character that is only being made, or rests, has no life to decide for.
+        // A pooled character that is still being created, or is in its pool, draws at its next spawn.
         if (aiObj.Transform.Parent!.SceneObject is { IsSettingUp: false, IsResting: false })
             ChooseState();
     }
@@ -106,7 +106,9 @@ public class AIDetail : IComparable<AIDetail>
 
     public int CompareTo(AIDetail? other) => other == null ? -1 : other.priority.CompareTo(priority);
 
-    /// <summary>Where one state is taken by chance, decides which. This happens in each life of a pooled character.</summary>
+    /// <summary>
+    /// Draws the state to use if <see cref="randomState"/> is set, anew in each life of a pooled character.
+    /// </summary>
     internal void ChooseState()
     {
         if (choices.Length == 0)
@@ -115,7 +117,7 @@ public class AIDetail : IComparable<AIDetail>
         states.Add(choices[SimulationRandom.Range(0, choices.Length)]);
     }
 
-    /// <summary>Leads all triggers that were made for a state of that name to the one that bears it now.</summary>
+    /// <summary>Redirects all triggers that led to a state of the same name to this state.</summary>
     internal void LeadTriggersTo(BaseState state)
     {
         for (int i = 0; i < triggers.Count; i++)

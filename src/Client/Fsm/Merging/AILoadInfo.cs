@@ -1,4 +1,4 @@
-/// <summary>One AI that a weapon brings.</summary>
+/// <summary>An AI template that a weapon adds to its owner.</summary>
 public class AILoadInfo
 {
     public string aiName = "";

@@ -69,7 +69,7 @@ public class ExternalAILoader : Component
             Load(null);
     }
 
-    /// <summary>False, with the callback made, when there is nothing to load.</summary>
+    /// <summary>False when there is nothing to load; the callback has then run already.</summary>
     private bool Begin(int count, Action? callback)
     {
         if (count > 0 && manager == null)

@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>The clips that merged AIs bring to a character, in the place of its own.</summary>
+/// <summary>The clips of merged AIs, which replace a character's own clips of the same names.</summary>
 internal sealed class MergedClips
 {
     private readonly List<(string Name, AnimationClip? Own)> replaced = [];
 
     public ClipPlayer? Player { get; set; }
 
-    /// <summary>Clips that count instead of an AI's of the same names.</summary>
+    /// <summary>Clips to use instead of an AI's clips of the same names.</summary>
     public AnimOverrideInfo[] Overrides { get; set; } = [];
 
     public void Add(ClipState added)
@@ -19,7 +19,7 @@ internal sealed class MergedClips
         Replace(added.Name, clip);
     }
 
-    /// <summary>The character has its own again.</summary>
+    /// <summary>Restores the character's own clips.</summary>
     public void TakeBack()
     {
         for (int i = replaced.Count - 1; i >= 0; i--)

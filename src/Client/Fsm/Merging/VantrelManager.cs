@@ -1,8 +1,9 @@
 using Engine;
 
 /// <summary>
-/// Makes a character's behaviour out of several templates: its own states, one exclusive AI and any number of cooperated
-/// ones. Changes wait until all are loaded and <see cref="GoRefresh"/> was called; then one merge makes them true.
+/// Builds a character's state machine from several templates: its own states, one exclusive AI and any number of
+/// cooperated ones. Changes wait until all are loaded and <see cref="GoRefresh"/> was called; then one merge applies
+/// them.
 /// </summary>
 public class VantrelManager : Component
 {
@@ -14,11 +15,11 @@ public class VantrelManager : Component
     private bool isDirty;
     private bool readyToRefresh;
 
-    // A pooled character lives several times.
+    // True from the character's first spawn on.
     private bool wasBorn;
     private bool isMainAiGuest;
 
-    /// <summary>Brings the start state, the animator's controller and the curves to begin with.</summary>
+    /// <summary>The main AI. It provides the initial state, the animator's controller and the first curves.</summary>
     public AIDetail exclusiveAiDetail { get; } = new();
 
     /// <summary>The AIs beside the main one, in the order of the last merge, then as added.</summary>
@@ -51,7 +52,9 @@ public class VantrelManager : Component
     }
 
     /// <summary>Adds an AI, once for each template. The callback comes after the merge.</summary>
-    /// <param name="forAllLives">A pooled figure keeps it; otherwise what joins in one life doesn't reach the next.</param>
+    /// <param name="forAllLives">
+    /// A pooled character keeps the AI; otherwise one that is added during a life is removed at its end.
+    /// </param>
     public void AddCooperatedAi(
         SceneObject? template,
         bool randomState,
@@ -92,7 +95,7 @@ public class VantrelManager : Component
 
     public bool ContainsCooperatedAi(string name) => cooperatedAiDetails.Exists(detail => detail.name == name);
 
-    /// <summary>Asks for a merge, which somebody has to release.</summary>
+    /// <summary>Requests a merge, which waits for <see cref="GoRefresh"/>.</summary>
     public void SetDirty(Action? callback)
     {
         isDirty = true;
@@ -112,7 +115,7 @@ public class VantrelManager : Component
     {
         if (!isDirty || !readyToRefresh || !IsAllDetailReady())
             return;
-        // What the merge and the callbacks ask for is the next one's business.
+        // Changes that the merge or the callbacks request wait for the next merge.
         isDirty = readyToRefresh = false;
         Action? callbacks = onCompleted;
         onCompleted = null;
@@ -129,8 +132,8 @@ public class VantrelManager : Component
     protected override void OnCreated() => DoAwake();
 
     /// <summary>
-    /// The pool has given back the states and clips that the figure was made with. What joined later for all lives and what
-    /// chance decides is merged into them.
+    /// The pool has restored the states and clips that the character was created with. AIs that were added later for
+    /// all lives, and states drawn at random, are merged into them again.
     /// </summary>
     public void BeginLife()
     {
@@ -153,7 +156,7 @@ public class VantrelManager : Component
 
     private static bool IsReady(AIDetail detail) => !detail.isValid || detail.isReady;
 
-    /// <summary>A template that is no good is logged and changes nothing.</summary>
+    /// <summary>An unusable template is logged, and the callback runs at once.</summary>
     private static bool IsUsable(SceneObject? template, string what, Action? callback)
     {
         if (!template.IsAlive())
@@ -166,7 +169,9 @@ public class VantrelManager : Component
         return false;
     }
 
-    /// <summary>Builds the machine anew. Where names meet, the first state wins, but the last clip and the last curve.</summary>
+    /// <summary>
+    /// Rebuilds the machine. If names are equal, the first state wins, but the last clip and the last curve.
+    /// </summary>
     private void Refresh()
     {
         if (!clips.Player.IsAlive() || !ai.IsAlive())
@@ -188,7 +193,7 @@ public class VantrelManager : Component
 
         ai.states = [.. states];
         BaseState? start = ai.GetStateByName(startName) ?? ai.GetStateByIndex(0);
-        // A state that went with its AI can't be the one to begin with next time.
+        // The former initial state may have been destroyed with its AI.
         if (!ai.InitStated || !ai.initialState.IsAlive())
             ai.initialState = start;
         if (ai.InitStated)

@@ -2,13 +2,13 @@ using Engine;
 
 public partial class AttackStateAI
 {
-    /// <summary>The frames in which the attacker drifts to its target.</summary>
+    /// <summary>The frames in which the attacker moves towards its target.</summary>
     [Data]
     public class FollowInfo
     {
         public int startFrame;
 
-        /// <summary>A frame no later than the start lets it drift on without end.</summary>
+        /// <summary>If it isn't after the start, the attacker follows until the end of the state.</summary>
         public int endFrame;
 
         public bool IsFrameMatched(int frame) => frame >= startFrame && (frame < endFrame || endFrame <= startFrame);
@@ -26,16 +26,18 @@ public partial class AttackStateAI
 
         private AttackStateAI? owner;
 
-        /// <summary>Grows with each end, so that an effect that arrives later is known.</summary>
+        /// <summary>
+        /// Incremented by each start and end of the sign, so that an effect that loads too late is recognised.
+        /// </summary>
         private int turn;
 
         public BaseFX baseFX = new();
         public int startFrame;
 
-        /// <summary>No later than the start for as long as the state lasts.</summary>
+        /// <summary>If it isn't after the start, the sign lasts as long as the state.</summary>
         public int endFrame;
 
-        /// <summary>The frame from which on the sign stays where it is.</summary>
+        /// <summary>From this frame on, the sign no longer follows its target.</summary>
         public int followEndFrame;
         public TargetMode targetMode;
         public bool keepFXOnEnd;

@@ -34,7 +34,7 @@ public partial class AttackStateAI : AttackStateEx
 
     public FacingMode facingMode = FacingMode.LookAtTargetOnce;
 
-    /// <summary>The end of turning by frame.</summary>
+    /// <summary>The frame at which <see cref="FacingMode.LookAtTargetByFrame"/> stops turning.</summary>
     public int lookingFrame;
     public RotationDirection rotationDirection;
 
@@ -118,7 +118,7 @@ public partial class AttackStateAI : AttackStateEx
             j["attack_target"] = target.networkID;
     }
 
-    /// <summary>Whether a candidate suits.</summary>
+    /// <summary>Whether a candidate meets <see cref="targetFilterMode"/>.</summary>
     public bool Filter(FightableCharacter candidate) =>
         targetFilterMode switch
         {
@@ -127,7 +127,9 @@ public partial class AttackStateAI : AttackStateEx
             _ => true,
         };
 
-    /// <summary>Each step covers the same part of the way that is left.</summary>
+    /// <summary>
+    /// Moves by a fixed fraction of the remaining distance in each step, so that it gets slower near the target.
+    /// </summary>
     public void FollowTarget()
     {
         LVector3 way = target!.transform3D.position - character!.transform3D.position;

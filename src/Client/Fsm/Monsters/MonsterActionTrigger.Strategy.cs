@@ -48,13 +48,13 @@ public partial class MonsterActionTrigger
     [Data]
     public class Action
     {
-        /// <summary>A weight beside those of the others.</summary>
+        /// <summary>The action's weight relative to the others.</summary>
         public float probability;
         public string stateName = "";
         public TargetFilter targetFilter = new();
     }
 
-    /// <summary>Whom an action needs, and how far away.</summary>
+    /// <summary>The target that an action needs, and its distance.</summary>
     [Data]
     public class TargetFilter
     {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plays a player: what it goes for, and with which attacks.</summary>
+/// <summary>Lets a robot control a player: keeps its targets and the data of its attacks.</summary>
 public class RobotAI : Component
 {
     private const string RobotIdle = "RobotIdle";
@@ -9,7 +9,7 @@ public class RobotAI : Component
     private Player? owner;
     private bool isStart;
 
-    /// <summary>The player's own, which knows what the dead may do.</summary>
+    /// <summary>The player's own handler, which decides where the robot doesn't.</summary>
     private Vantrels.StateChangeHandler? ownersHandler;
 
     public GameConsts.AttackStateID normalAttackState = GameConsts.AttackStateID.Attack01;
@@ -22,7 +22,7 @@ public class RobotAI : Component
     /// <summary>The grass that it left last.</summary>
     public string? lastEnterGrass { get; private set; }
 
-    /// <summary>Food that other robots leave to this one.</summary>
+    /// <summary>The food that the robot walks to. Other robots don't choose it.</summary>
     [NotData]
     public Food? CurFoodTarget
     {
@@ -56,7 +56,7 @@ public class RobotAI : Component
     /// <summary>Stops the robot.</summary>
     public void Clear() => isStart = false;
 
-    /// <summary>Whether the player can pay for an attack, by default for its normal one.</summary>
+    /// <summary>Whether the player has enough SP for an attack, by default for its normal one.</summary>
     public bool CheckSkillRequirement(SkillInitiativeData? data = null) =>
         owner!.curSP >= owner.CalcActualSPCost(data ?? normalAttackData)
         || owner.ContainsStatus(CharacterStatusMask.IgnoreSPConsumption);
@@ -79,7 +79,9 @@ public class RobotAI : Component
 
     public bool CheckIsState(BaseState? state, string name) => state.IsAlive() && state.name == name;
 
-    /// <summary>Whoever is locked rests; whoever rests otherwise thinks.</summary>
+    /// <summary>
+    /// Keeps a locked player in its idle state. Otherwise the robot's idle state replaces the player's.
+    /// </summary>
     private bool OnStateChanged(BaseState? current, BaseState requested, out BaseState? final)
     {
         if (owner is { IsDestroyed: false, locked: true, isDead: false })

@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>What robots look for. Each search refills the same lists.</summary>
+/// <summary>Finds food and grass for robots.</summary>
 public static class RobotAIUtils
 {
     private static readonly List<string> exceptGrassList = [];

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>A robot before its opponent: it attacks or runs away.</summary>
+/// <summary>A robot attacks its opponent or runs away: at random, or always the latter without enough SP.</summary>
 public class RobotActionAIState : GameObjectBaseState
 {
     private const string AttackAI = "AttackAI";

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Leads a robot into its attack or skill, and rests as long as that does.</summary>
+/// <summary>Sends a robot into the state of its attack or skill, and has the same cooldown.</summary>
 public class RobotAttackState : CharacterBaseState
 {
     public enum DoAttackType

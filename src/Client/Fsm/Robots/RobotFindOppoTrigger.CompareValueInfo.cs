@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 public partial class RobotFindOppoTrigger
 {
-    /// <summary>By how much the robot is ahead of its opponent; below 0 it is behind.</summary>
+    /// <summary>A condition on the difference between the robot's level or HP and its opponent's.</summary>
     [Data]
     public class CompareValueInfo
     {
@@ -22,7 +22,7 @@ public partial class RobotFindOppoTrigger
             Equals,
             BetweenInclusive,
 
-            /// <summary>Holds above the smaller bound, that included, and below the greater one.</summary>
+            /// <summary>Includes the minimum, but not the maximum.</summary>
             BetweenInclusiveLeft,
         }
 
@@ -32,7 +32,7 @@ public partial class RobotFindOppoTrigger
         public LFloat betweenMinValue;
         public LFloat betweenMaxValue;
 
-        /// <summary>Differences of HP are shares of the most that the robot can have.</summary>
+        /// <summary>Values for HP are fractions of the robot's maximum HP.</summary>
         public bool valueAsPercentage;
 
         public bool Holds(FightableCharacter own, FightableCharacter opponent)

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Finds an opponent for a robot, whom it can take on.</summary>
+/// <summary>Finds an opponent for a robot, and compares their levels or HP.</summary>
 public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
 {
     public enum OppoType
@@ -45,7 +45,7 @@ public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
 
     public override bool Evaluate(Vantrels machine) => base.Evaluate(machine) && CompareWithOppo();
 
-    /// <summary>Whom the robot fights at the moment makes no difference.</summary>
+    /// <summary>Searches all opponents, whichever the robot has locked.</summary>
     protected override void GetOpponents(List<FightableCharacter> characters, bool onlyMonster)
     {
         FactionManager.Instance.GetLOpponents(characer, characters, alwaysGetAll: true, onlyGetMonster: onlyMonster);
@@ -58,7 +58,7 @@ public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
         characters.RemoveAll(filter);
     }
 
-    /// <summary>True for whom it doesn't mean.</summary>
+    /// <summary>True for a target that the search leaves out.</summary>
     private bool Filter(FightableCharacter target) =>
         target.IsValid()
         && (

@@ -2,14 +2,14 @@ using System.Text;
 using Engine;
 using Lockstep.Collision;
 
-/// <summary>A robot goes to what it has found.</summary>
+/// <summary>A robot walks to its food, friend, opponent or the nearest grass.</summary>
 public class RobotFollowState : WalkingState
 {
     public enum TargetType
     {
         Food,
 
-        /// <summary>The nearest that hides it.</summary>
+        /// <summary>The nearest grass to hide in.</summary>
         Grass,
         Opponent,
         Friend,
@@ -68,7 +68,7 @@ public class RobotFollowState : WalkingState
             sb.Append($"ty:{targetType} tpos:{moveTarget.position._x},{moveTarget.position._z} ");
     }
 
-    /// <summary>Where the robot runs. Without any other grass it stays with the last.</summary>
+    /// <summary>The target to walk to. If no other grass is found, the previous target stays.</summary>
     protected virtual KvTransform? GetMoveTarget(InitParam? param) =>
         targetType switch
         {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A robot uses what it holds.</summary>
+/// <summary>A robot uses the item that it carries.</summary>
 public class RobotUsePropState : CharacterBaseState
 {
     private RobotAI? robotAI;

@@ -16,14 +16,14 @@ public partial class SkillTriggerAI
         public float attackProbability = 0.4f;
         public float skillProbability = 0.4f;
 
-        /// <summary>Attacks when what it wanted isn't possible.</summary>
+        /// <summary>Attacks if the chosen action isn't possible.</summary>
         public bool attackByDefault = true;
 
         /// <summary>Without effect.</summary>
         [Unread]
         public float dodgeDistance = 6f;
 
-        // The share of its SP that the player keeps until it casts a skill, give or take a little.
+        // The fraction of its maximum SP that the player needs before it casts a skill, and its random variation.
         public float skillMinSPRatio;
         public float skillMinSPRatioRange;
     }

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-// Whether an attack or a skill makes sense at the moment. What does is left in changeToSkill.
+// Checks whether an attack or a skill is possible now, and stores it in changeToSkill.
 public partial class SkillTriggerAI
 {
     public bool TryAttack()

@@ -25,12 +25,14 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
     private ActionType nextAction;
     private float requiredSP;
 
-    /// <summary>The best that the player's level allows. The first one is for all who are below every level.</summary>
+    /// <summary>
+    /// The one with the highest level up to the player's is used, or the first if all levels are higher.
+    /// </summary>
     public StrategyByLevel?[] strategies = [null];
 
     public override bool CanInvertResult() => false;
 
-    /// <summary>Makes up its mind once for each state.</summary>
+    /// <summary>Draws the next action, once for each entry of the state.</summary>
     public override void Init(Vantrels machine)
     {
         base.Init(machine);
@@ -75,7 +77,7 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
     public override void ChangeToTransitionState(Vantrels machine) =>
         sklTrigger!.ChangeToTransitionState(machine, changeToSkill);
 
-    /// <summary>Unlike for a person, every frame of a window is good.</summary>
+    /// <summary>Unlike for a human player, every frame of a window is valid.</summary>
     public static bool CheckFrames(SkillTrigger.FrameScope[] scopes, int frame, float time)
     {
         foreach (SkillTrigger.FrameScope scope in scopes)
@@ -125,7 +127,7 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
     private float WeightOf(SkillTrigger.TransitionMask move, float probability) =>
         sklTrigger!.CheckTransitionMask(move) ? probability : 0f;
 
-    /// <summary>Gathers all skills that the player has equipped and its body knows how to do.</summary>
+    /// <summary>Collects the slots of all equipped skills for which the machine has a state.</summary>
     private void ResetSkillSlotOrder(Vantrels machine)
     {
         orderedSkillIndicies.Clear();

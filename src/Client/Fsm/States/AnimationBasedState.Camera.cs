@@ -4,7 +4,7 @@ public partial class AnimationBasedState
 {
     private readonly StateCamera stateCamera = new();
 
-    /// <summary>The template of a camera that shows the scene meanwhile.</summary>
+    /// <summary>The template of a camera that shows the scene during the state.</summary>
     public SceneObject? customizedCamera;
 
     public SceneObject? camInstance => stateCamera.Instance;

@@ -11,14 +11,14 @@ public partial class AnimationBasedState
     }
 
     /// <summary>
-    /// Entering the state again within these frames goes on with the clip from the first of them: a round. The state's
-    /// own frames begin at 0 each time.
+    /// If the state is entered again between <see cref="loopBeginFrame"/> and <see cref="loopEndFrame"/>, its clip
+    /// continues at the first of them, which counts as a loop. The state's own frames restart at 0 each time.
     /// </summary>
     public bool allowLoop;
     public int loopBeginFrame;
     public int loopEndFrame;
 
-    /// <summary>How far rounds are counted.</summary>
+    /// <summary>The maximum number of loops that are counted.</summary>
     public int maxLoopTimes;
     public MaxLoopTimesMode modeOnReachMax;
 
@@ -103,7 +103,10 @@ public partial class AnimationBasedState
             animatorValues.ForEach(variable => variable.ResetValue(animator));
     }
 
-    /// <summary>On the entry of a state that may go round: how many rounds there were, or -1 for an entry from elsewhere.</summary>
+    /// <summary>
+    /// Called on the entry of a state with <see cref="allowLoop"/>, with the loops counted so far, or -1 if the count
+    /// starts anew.
+    /// </summary>
     protected virtual void onNewStateLoop(int lastTimes) { }
 
     private void BeginLoop(Vantrels machine, int lastFrame)

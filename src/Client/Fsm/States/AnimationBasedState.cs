@@ -3,15 +3,15 @@ using Lockstep;
 using Lockstep.Math;
 
 /// <summary>
-/// A state that lasts as long as its animation. It has a clock of its own, which counts the frames that everything in the
-/// state goes by; the clip on display is only started and placed to match.
+/// A state that lasts as long as its animation. It counts the animation's frames on the simulation's clock, and
+/// everything in the state goes by these; the displayed clip is only started and positioned to match.
 /// </summary>
 public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
 {
     public StateFX[] stateFXs = [];
     public AudioInfo[] audioInfos = [];
 
-    /// <summary>Above 0: the state is through after that many lengths of the animation.</summary>
+    /// <summary>If it is above 0, the state finishes after that many lengths of the animation.</summary>
     public LFloat maxAnimLoopTimes;
 
     /// <summary>Null before the first entry, and where the object has none.</summary>
@@ -115,12 +115,12 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
 
     public virtual void OnSpawned(SpawnPool pool) { }
 
-    /// <summary>The machine has left the state before.</summary>
+    /// <summary>Called after the machine has ended the state.</summary>
     public virtual void OnDespawned(SpawnPool pool) { }
 
     /// <summary>
-    /// True in the one tick that reaches a frame, also if it goes past it. Nothing is due any more once something in that
-    /// tick has ended the state, which couldn't undo it.
+    /// True in the one tick that reaches or passes a frame. False once something has ended the state, which could no
+    /// longer undo what would begin now.
     /// </summary>
     public bool IsFrameJustMatched(int frame) => isInitialized && curAnimFrame >= frame && prevAnimFrame < frame;
 
@@ -131,10 +131,10 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
     internal static ClipPlayer? FindClipPlayer(SceneObject figure) =>
         figure.GetComponent<ClipPlayer>() ?? figure.GetComponentInChildren<ClipPlayer>();
 
-    /// <summary>Which animation to play; a number without one stays with the last.</summary>
+    /// <summary>The index of the animation to play. An invalid index keeps the previous animation.</summary>
     protected virtual int CalcAnimIdx() => 0;
 
-    /// <summary>What belongs to a loop of the animation; null where it has nothing of its own.</summary>
+    /// <summary>The entry for a number of loops; null if there is none.</summary>
     protected T? FindLoop<T>(T[] loops, int loopedTimes)
         where T : StateLoop
     {

@@ -13,7 +13,7 @@ public partial class CharacterBaseState
     public IgnoreAttackDetectionInfo[] ignoreAttackDetectionInfos = [];
     public ChangeResilienceStateData changeResilienceStateData = new();
 
-    /// <summary>Parts that replace the character's body while the state runs.</summary>
+    /// <summary>Colliders that replace the character's own during the state.</summary>
     public CharacterCollider[] characterColliders = [];
     public FaceAnimationInfo faceAnimation = new();
     public bool disableShadow;
@@ -27,10 +27,12 @@ public partial class CharacterBaseState
     public StopGlobalAction stopGlobalAction = new();
     public GlobalMarkAction[] globalMarkActions = [];
 
-    /// <summary>The way that the state goes, out of the character's <see cref="AnimCurveManager"/>.</summary>
+    /// <summary>The id of the state's movement curve in the character's <see cref="AnimCurveManager"/>.</summary>
     public string curveID = "";
 
-    /// <summary>Turns the character to where the way led last.</summary>
+    /// <summary>
+    /// At the end of the state, turns the character in the direction in which the curve moved it last.
+    /// </summary>
     public bool lookToCurveDirOnEnd;
 
     // Made on the first entry.
@@ -103,7 +105,7 @@ public partial class CharacterBaseState
 
     public bool IsCurveValid() => curveMgr.IsAlive() && !string.IsNullOrEmpty(curveID);
 
-    /// <summary>Goes the part of the way that belongs to this tick.</summary>
+    /// <summary>Moves the character by this tick's part of its curve.</summary>
     public virtual void MoveByCurve()
     {
         if (!IsCurveValid())
@@ -120,7 +122,9 @@ public partial class CharacterBaseState
     public bool CheckFrameJustMatched(int frame, bool isStartFrame) =>
         isStartFrame ? curAnimFrame >= frame : frame < curAnimFrame;
 
-    /// <summary>Where a part of the curve leads, as the character sees it.</summary>
+    /// <summary>
+    /// Turns a movement of the curve into the direction that the state wants, in the character's local space.
+    /// </summary>
     protected virtual LVector3 Lead(LVector3 curveWay) => curveWay;
 
     private void ChangeResilience()
@@ -196,7 +200,7 @@ public partial class CharacterBaseState
         owner.EnableCharacterColliders(characterColliderObjs, false);
     }
 
-    /// <summary>Without a dialogue of its own the state may have a word for the character to say.</summary>
+    /// <summary>Shows the character's text for this state, unless the state has a dialogue of its own.</summary>
     private void SpeakOnEntry(Character owner)
     {
         if (dialogue3D.dialogueID != "" || owner.GetStateDialogueText(name) is not { Length: > 0 } text)

@@ -7,7 +7,7 @@ using Lockstep.Math;
 /// </summary>
 public partial class CharacterBaseState : CooldownBaseState
 {
-    /// <summary>States know one weapon only.</summary>
+    /// <summary>The only weapon slot that states use.</summary>
     protected const int WeaponSlot = 0;
 
     /// <summary>The authored speed, before anything adds to it.</summary>
@@ -30,7 +30,7 @@ public partial class CharacterBaseState : CooldownBaseState
     public KvCharacterMoveAgent? moveAgentKv => moveAgent;
     public StatusController? statusController => character?.statusController;
 
-    // Others may ask whether a turn or a move in this state is worth a message. Here inputs travel, not places.
+    // Whether a turn or a move in this state should be sent. It never is: clients exchange inputs, not positions.
     public virtual bool syncOnDirChange => false;
     public virtual bool syncOnPosChange => false;
 
@@ -111,7 +111,7 @@ public partial class CharacterBaseState : CooldownBaseState
     public virtual LFloat GetRealTimeSpeed() =>
         fightableCharacter?.GetAdjustedMoveSpeed(originMoveSpeed) ?? originMoveSpeed;
 
-    /// <summary>Measures as the engine does.</summary>
+    /// <summary>Finds an opponent by distances in floats.</summary>
     protected FightableCharacter? FindOpponent(
         float radius,
         CharacterFindMode mode,

@@ -6,7 +6,7 @@ public class CharacterCommonStates : Component
     /// <summary>The template with the shared states and their clips.</summary>
     public SceneObject? commonStatesTemplate;
 
-    /// <summary>The character's copy of it; where there is no template, a figure that is there already.</summary>
+    /// <summary>The character's copy of the template; without a template, an existing object can be set here.</summary>
     public SceneObject? commonStates;
 
     /// <inheritdoc cref="SceneObjects.CloneComponent"/>

@@ -28,8 +28,8 @@ public class CharacterStatesManager : Component
         stateGroups.TryGetValue(groupName, out string[]? names) && names.Contains(stateName);
 
     /// <summary>
-    /// Adds numbers out of a configuration file: <c>{ "states": [ { "stateName": "Idle", "stateIndex": 1 } ] }</c>. A name keeps
-    /// its first number. A file that is no good is logged and changes nothing.
+    /// Adds numbers from a configuration file: <c>{ "states": [ { "stateName": "Idle", "stateIndex": 1 } ] }</c>. A
+    /// name keeps its first number. An invalid file is logged and changes nothing.
     /// </summary>
     public static void LoadStatesSetConfig(string configName, Action? callback)
     {

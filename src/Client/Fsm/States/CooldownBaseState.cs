@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>A state that may need a rest after its use. Meanwhile no trigger leads to it.</summary>
+/// <summary>A state that may have a cooldown, during which no trigger leads to it.</summary>
 public class CooldownBaseState : AnimationBasedState
 {
     public enum CooldownMode
@@ -17,10 +17,10 @@ public class CooldownBaseState : AnimationBasedState
     /// <summary>Seconds.</summary>
     public LFloat cooldownTime;
 
-    /// <summary>The state has to rest before its first use too.</summary>
+    /// <summary>The cooldown also runs before the first use.</summary>
     public bool resetBeforeFirstTimeUse = true;
 
-    /// <summary>When the rest is over, on the simulation's clock.</summary>
+    /// <summary>The end of the cooldown, on the simulation's clock.</summary>
     [NotData]
     public LFloat targetTime;
 
@@ -44,7 +44,7 @@ public class CooldownBaseState : AnimationBasedState
         base.StateEnded(machine);
     }
 
-    /// <summary>Each life of a pooled figure begins like the first.</summary>
+    /// <summary>Starts the cooldown before the first use anew in each life of a pooled object.</summary>
     public override void OnSpawned(SpawnPool pool)
     {
         base.OnSpawned(pool);

@@ -2,13 +2,15 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>The base of everything that simulated objects do: it knows how long it has run and whether it is through.</summary>
+/// <summary>
+/// The base of all states of simulated objects. It counts the state's time and knows whether it has finished.
+/// </summary>
 public abstract class GameObjectBaseState : BaseState
 {
-    /// <summary>Once, when the state is through; it stays the current one until something changes it.</summary>
+    /// <summary>Called once, when the state finishes. It stays the current state until something changes it.</summary>
     public Action? onStateFinished;
 
-    /// <summary>Set by the first tick in which <see cref="PreAction"/> says no.</summary>
+    /// <summary>Set by the first tick in which <see cref="PreAction"/> returns false.</summary>
     [NotData]
     public bool isFinished { get; set; }
 
@@ -44,7 +46,7 @@ public abstract class GameObjectBaseState : BaseState
 
     public override void StateEnded(Vantrels machine) { }
 
-    /// <summary>Goes on with time; false when the state is through.</summary>
+    /// <summary>Advances the state's time. False finishes the state.</summary>
     public virtual bool PreAction(Vantrels machine)
     {
         stateTime += LockstepManager.DeltaTime;

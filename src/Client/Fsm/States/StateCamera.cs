@@ -2,7 +2,9 @@ using Engine;
 using Korvane;
 using Lockstep.Math;
 
-/// <summary>The camera that a state brings along. While it shows the scene, panels are hidden and nobody's AI thinks.</summary>
+/// <summary>
+/// A state's own camera. While it shows the scene, panels are hidden and the AI of all characters is locked.
+/// </summary>
 public sealed class StateCamera
 {
     /// <summary>Null while it isn't shown.</summary>
@@ -19,7 +21,7 @@ public sealed class StateCamera
         RoomStatic.LockAllCharactersAI();
     }
 
-    /// <summary>Glides back to the battle, once for each show.</summary>
+    /// <summary>Moves smoothly back to the main camera, once for each <see cref="Show"/>.</summary>
     public void End()
     {
         if (Instance == null)
@@ -35,7 +37,7 @@ public sealed class StateCamera
                 Messenger.Broadcast(MessengerEvents.ON_CUSTOMIZED_CAMERA_OVER);
             }
         );
-        // The picture takes as long as it likes; the simulation goes by its own clock.
+        // The AI is unlocked by the simulation's clock, since the camera's movement depends on displayed frames.
         LFloat blend = GameMainCamera.RECOVER_TIME;
         TimeInfoManager.StartLTimer(blend.RawValue, 0, RoomStatic.UnlockAllCharactersAI);
         rig.Destroy();

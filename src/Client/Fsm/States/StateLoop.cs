@@ -1,4 +1,4 @@
-/// <summary>What belongs to one loop of a state's animation only.</summary>
+/// <summary>Effects and sounds of one loop of a state's animation.</summary>
 public abstract class StateLoop
 {
     /// <summary>The loop, counted from 0.</summary>

@@ -1,4 +1,4 @@
-/// <summary>The status effect that an attack gives to one of the two.</summary>
+/// <summary>A status effect that an attack gives to the attacker or the defender.</summary>
 public class AttackBoxBuffInfo
 {
     public enum TargetType

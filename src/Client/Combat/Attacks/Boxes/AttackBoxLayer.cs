@@ -1,4 +1,4 @@
-/// <summary>The layer of the same name is the attack box's.</summary>
+/// <summary>The layer of an attack box, named like the scene's layer.</summary>
 public enum AttackBoxLayer
 {
     AttackBox,

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The layers that attack boxes lie on.</summary>
+/// <summary>Finds the numbers of the attack boxes' layers.</summary>
 public static class AttackBoxLayerToLayer
 {
     private static readonly Dictionary<AttackBoxLayer, int> layers = [];

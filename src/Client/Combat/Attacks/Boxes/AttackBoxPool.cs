@@ -5,8 +5,8 @@ public class AttackBoxPool : Singleton<AttackBoxPool>
 {
     public const int PRELOAD_COUNT = 50;
 
-    // Boxes open and close all the time. Between two attacks they stay out of the spawn pool, whose care for its objects
-    // costs more than a blow.
+    // Closed boxes wait in these stacks, not in the spawn pool: despawning and spawning them for each attack would cost
+    // more than the blow itself.
     private readonly Stack<SceneObject> cubes = new();
     private readonly Stack<SceneObject> spheres = new();
     private readonly Dictionary<SceneObject, Stack<SceneObject>> homes = [];
@@ -39,7 +39,7 @@ public class AttackBoxPool : Singleton<AttackBoxPool>
 
     public void UnspawnAttackBox(SceneObject? instance)
     {
-        // Its attacker may have left with it.
+        // The box may have been destroyed or despawned together with its attacker.
         if (!pool.IsAlive() || !pool.IsSpawned(instance))
             return;
         instance!.SetActive(false);

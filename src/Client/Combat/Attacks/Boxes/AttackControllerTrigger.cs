@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>The base of triggers that look at what the machine's object attacks with. Without that they never hold.</summary>
+/// <summary>
+/// The base of triggers that check the attack controller of the machine's object. Without one they never hold.
+/// </summary>
 public abstract class AttackControllerTrigger<TController> : BaseTrigger
     where TController : CharacterAttackController
 {

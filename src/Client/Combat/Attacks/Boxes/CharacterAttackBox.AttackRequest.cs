@@ -2,14 +2,14 @@ using Korvane;
 
 public partial class CharacterAttackBox
 {
-    /// <summary>Somebody who was touched and is hit in one of the next steps.</summary>
+    /// <summary>A character that the box has touched, and that is hit in one of the next steps.</summary>
     public class AttackRequest : IPooledObject
     {
         public FightableCharacter? attacker;
         public FightableCharacter? defender;
         public CharacterAttackController? controller;
 
-        /// <summary>Whether the hit still counts: only foes are hit, and only those whom attacks notice.</summary>
+        /// <summary>Whether the defender can be hit: it must be an opponent whom attacks can detect.</summary>
         public bool IsValid() =>
             attacker != null
             && defender != null

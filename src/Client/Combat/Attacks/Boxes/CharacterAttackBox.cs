@@ -7,12 +7,12 @@ using Lockstep.Math;
 /// <summary>The space in which an attack hits, for as long as it is open.</summary>
 public partial class CharacterAttackBox : Component, IDumpsOwner
 {
-    /// <summary>Who has touched so many others takes no more, if the attack goes for one opponent.</summary>
+    /// <summary>The number of contacts after which an attack on a single opponent ignores all others.</summary>
     private const int EnoughContacts = 2;
 
     private readonly FuncOnTriggerEvent onTouched;
 
-    /// <summary>The bodies that were touched: each is hit once.</summary>
+    /// <summary>The ids of the colliders that were touched. Each is hit once.</summary>
     private readonly List<int> collidedObjectIDs = [];
     private readonly Queue<AttackRequest> attackRequests = new();
 
@@ -45,7 +45,7 @@ public partial class CharacterAttackBox : Component, IDumpsOwner
         }
         bool isLimited = info.limitAngle > LFloat.zero && info.limitAngle < LFloat.f180;
         cosLimitAngle = isLimited ? MathHelper.CosDegree(info.limitAngle) : LFloat.one;
-        // The camera follows the player here: the blows of other people don't shake it.
+        // Of the players that an AI plays, only the one on this machine shakes the camera.
         var player = controller?.owner as Player;
         shakable = controller != null && (player == null || player.isSelf || !player.aiEnabled);
         canPauseFrame = player?.isSelf == true;
@@ -53,14 +53,14 @@ public partial class CharacterAttackBox : Component, IDumpsOwner
             Camera.Shake(info.cameraShakeIntensity);
     }
 
-    /// <summary>Hits one of those that were touched.</summary>
+    /// <summary>Hits one of the characters that were touched.</summary>
     public void DoUpdate()
     {
         if (attackRequests.Count > 0)
             Resolve(attackRequests.Dequeue());
     }
 
-    /// <summary>Closes the box: whoever was touched and not hit yet is hit now.</summary>
+    /// <summary>Closes the box. Characters that were touched but not hit yet are hit now.</summary>
     public void OnRelese()
     {
         while (attackRequests.Count > 0)
@@ -82,7 +82,7 @@ public partial class CharacterAttackBox : Component, IDumpsOwner
 
     protected override void OnCreated() => colliderProxy = GetComponent<KvColliderProxy>();
 
-    /// <summary>Happens when the attacker is destroyed in the middle of an attack.</summary>
+    /// <summary>Needed if the attacker is destroyed in the middle of an attack.</summary>
     protected override void OnDestroyed()
     {
         if (colliderProxy != null)

@@ -15,7 +15,7 @@ public class CharacterAttackController : Component, ISpawnListener
     /// <summary>In the order in which they were opened.</summary>
     private readonly List<CharacterAttackBox> attackBoxes = [];
 
-    // What shows and sounds where an attack has nothing of its own.
+    // The effects and sounds of hits, for attacks that have none of their own.
     public SceneObject? hitOnEffectProvider;
     public SceneObject? hitOnEffectOnParriedProvider;
 
@@ -40,7 +40,9 @@ public class CharacterAttackController : Component, ISpawnListener
 
     public virtual void Reset() { }
 
-    /// <summary>The beginning of the owner's part of a simulated step: each box hits one of those that it touched.</summary>
+    /// <summary>
+    /// Runs at the start of the owner's turn in a simulated step: each box hits one of the characters that it touched.
+    /// </summary>
     public virtual void DoUpdate(LFloat deltaTime)
     {
         for (int i = attackBoxes.Count - 1; i >= 0; i--)
@@ -62,7 +64,7 @@ public class CharacterAttackController : Component, ISpawnListener
     public virtual CharacterEnhancement GetAttackingEnhancement() =>
         owner?.attackingEnhancement ?? CharacterEnhancement.Default;
 
-    /// <summary>Hears of each contact of a box, also with what can't be hit.</summary>
+    /// <summary>Called for each contact of a box, also with objects that can't be hit.</summary>
     public virtual void OnAttackBoxTriggered(CharacterAttackBox box, KvColliderProxy other) { }
 
     public AttackEffectItem? GetAttackEffect(int effectID) => attackEffects.GetValueOrDefault(effectID);
@@ -77,10 +79,10 @@ public class CharacterAttackController : Component, ISpawnListener
         attackBoxes.Add(box);
     }
 
-    /// <summary>Closes it: who was touched and not hit yet is hit now.</summary>
+    /// <summary>Closes the box of an attack. Characters that were touched but not hit yet are hit now.</summary>
     public void EndAttack(AttackInfo info)
     {
-        // A last hit may start the attack anew, which gives it another box.
+        // Cleared first, since a last hit may start the attack again, with another box.
         SceneObject? box = info.attackBox;
         info.attackBox = null;
         ReleaseAttackBox(box);
@@ -119,7 +121,7 @@ public class CharacterAttackController : Component, ISpawnListener
     public void ReleaseAttackBox(SceneObject? attackBox)
     {
         var box = attackBox.OrNone()?.GetComponent<CharacterAttackBox>();
-        // Its last hits may want to close it again.
+        // Removed from the list first, since the last hits may try to close the box again.
         if (box == null || !attackBoxes.Remove(box))
             return;
         box.OnRelese();
@@ -162,7 +164,9 @@ public class CharacterAttackController : Component, ISpawnListener
         place?.KvParent = transform3D;
     }
 
-    /// <summary>Sizes the box. The offset that comes back leads to its middle: it reaches forwards and up.</summary>
+    /// <summary>
+    /// Sizes the box and returns the offset of its centre. The box extends forwards and up from the attack's offset.
+    /// </summary>
     private static LVector3 Shape(SceneObject box, AttackInfo info)
     {
         bool isSphere = info.attackBoxType == AttackBoxType.Sphere;

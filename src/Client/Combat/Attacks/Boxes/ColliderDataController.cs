@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What an author notes about single colliders of a figure.</summary>
+/// <summary>Authored data of single colliders of a figure.</summary>
 public class ColliderDataController : Component
 {
     public ColliderData[] dataInfo = [];

@@ -4,7 +4,7 @@ using Engine;
 [Data]
 public class AttackScopeInfo
 {
-    // Scene data may name other places; the parts are put together as they are.
+    // Scene data may set other paths. The three parts are joined without any change.
     public string originFloder = @"Assets\GameResources\Art\FX\Cyl\Materials\";
     public string fileSuffix = ".mat";
     public string materialName = "";

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The time for which an attacker lies on another layer.</summary>
+/// <summary>The frames in which an attacker is on another layer.</summary>
 [Data]
 public class LayerInfo
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>One of several places in the scene.</summary>
+/// <summary>How to choose one of several places in the scene.</summary>
 [Data]
 public class PlacePointInfo
 {

@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-// What an attack sends off, and the places in the scene that it may choose from.
+// The projectiles of an attack, and the choice of a place in the scene.
 public partial class AttackStateEx
 {
     /// <summary>Filled only while a place is chosen.</summary>
@@ -54,7 +54,7 @@ public partial class AttackStateEx
     {
         if (info.count < 1 || ProjectileLauncher.FindLaunchPoint(fightableCharacter!) is not { } launchPoint)
             return;
-        // Attacks share out the circle in whole degrees, projectiles don't.
+        // Attacks use whole degrees between their projectiles. Projectiles that launch others use fractions.
         var spread = new ProjectileSpread(info, launchPoint.forward, 360 / info.count);
         for (int i = 0; i < info.count; i++)
         {
@@ -64,7 +64,7 @@ public partial class AttackStateEx
         }
     }
 
-    /// <summary>A new projectile at the character's launch point, on its way already.</summary>
+    /// <summary>Launches a projectile from the character's launch point.</summary>
     protected SceneObject? GenerateProjectile(SceneObject? template)
     {
         genProjectile++;
@@ -77,7 +77,7 @@ public partial class AttackStateEx
         );
     }
 
-    /// <summary>One of the named places, for attacks that begin at some. Null where the scene has none of them.</summary>
+    /// <summary>One of the named places, the closest or a random one. Null if the scene has none of them.</summary>
     public SceneObject? FindPlacePoint(LVector3 center, PlacePointInfo info)
     {
         RoomStatic.FindSceneObjects(info.pointObjectNames, sceneObjects, activeOnly: true);
@@ -90,7 +90,9 @@ public partial class AttackStateEx
         return found;
     }
 
-    /// <summary>Of equal ones the first. What has no place in the simulation doesn't count.</summary>
+    /// <summary>
+    /// The closest object; of equally close ones the first. Objects without a <see cref="KvTransform"/> don't count.
+    /// </summary>
     public SceneObject? FindClosestObject(LVector3 center, List<SceneObject> objects)
     {
         SceneObject? closest = null;

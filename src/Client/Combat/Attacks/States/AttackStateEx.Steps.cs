@@ -40,7 +40,7 @@ public partial class AttackStateEx
             fightableCharacter?.OnStartAssistSkillShow(name, assistSkillShow.potraitDelay);
     }
 
-    /// <summary>Brings the effects that the tables bind to these frames of the state.</summary>
+    /// <summary>Adds the status effects that the tables bind to these frames of the state.</summary>
     public void DoStatusEffect(Vantrels machine) =>
         fightableCharacter?.GenerateStatusEffectByStateName(
             name,
@@ -91,6 +91,6 @@ public partial class AttackStateEx
             HandleAttackBuffInfo(info);
     }
 
-    /// <summary>An end below 1 is the end of the state.</summary>
+    /// <summary>An end below 1 stands for the end of the state.</summary>
     private bool IsInWindow(int start, int end) => curAnimFrame >= start && (end < 1 || curAnimFrame < end);
 }

@@ -52,23 +52,23 @@ public partial class AttackStateEx : CharacterBaseState
     public SectorInfo sectorInfo = new();
     public ParabolaInfo parabolaInfo = new();
 
-    /// <summary>The move key moves the attacker on.</summary>
+    /// <summary>The move keys still move the attacker.</summary>
     public bool keepMove;
     public bool lockDir;
 
     public int furyIncReqID { get; private set; }
     public int hitsIncReqID { get; private set; }
 
-    /// <summary>Opens the state's boxes; without one its blows hit nobody.</summary>
+    /// <summary>Opens the state's attack boxes. Without one its attacks hit nothing.</summary>
     public CharacterAttackController? attackController { get; private set; }
 
-    /// <summary>How the attacker turned, and to whom.</summary>
+    /// <summary>How the attacker turned before the attack, and the opponent that it locked.</summary>
     public PreAttackContext? context { get; private set; }
 
     /// <summary>Projectiles that the state has launched so far.</summary>
     public int genProjectile { get; protected set; }
 
-    /// <summary>Whom the attack goes for; null where nobody in particular is meant.</summary>
+    /// <summary>The target of the attack; null if it has none in particular.</summary>
     public virtual FightableCharacter? GetAttackTarget() => null;
 
     /// <summary>Where the target was when the state began.</summary>
@@ -76,7 +76,7 @@ public partial class AttackStateEx : CharacterBaseState
 
     public override LFloat GetAnimationSpeedEnhancement() => LFloat.zero;
 
-    /// <summary>Takes the search for an opponent from the skill of the state.</summary>
+    /// <summary>Takes the rules for locking an opponent from the skill of the state.</summary>
     public virtual void InitLockInfo()
     {
         if (SkillDataManager.GetSkillInitiativeData(name, fightableCharacter, skillData))
@@ -154,7 +154,7 @@ public partial class AttackStateEx : CharacterBaseState
         fightableCharacter?.isAttacking = false;
     }
 
-    /// <summary>Nothing of this life may reach the next.</summary>
+    /// <summary>Clears what must not reach the next life.</summary>
     public override void OnDespawned(SpawnPool pool)
     {
         base.OnDespawned(pool);
@@ -178,7 +178,10 @@ public partial class AttackStateEx : CharacterBaseState
         attacker.OnPreAttack(context);
     }
 
-    /// <summary>Another weapon in hand shows another animation, which goes on at the same time.</summary>
+    /// <summary>
+    /// Changes the animation when <see cref="AnimationBasedState.CalcAnimIdx"/> asks for another one, which continues
+    /// at the same time.
+    /// </summary>
     private void ChangeAnimation(Vantrels machine)
     {
         int index = CalcAnimIdx();

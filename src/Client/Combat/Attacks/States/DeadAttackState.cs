@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>The last attack of somebody who dies of it, silently and on entry.</summary>
+/// <summary>An attack of which the attacker dies. It loses all HP silently on entry.</summary>
 public class DeadAttackState : AttackStateAI
 {
     /// <summary>The state lasts at least so many seconds.</summary>

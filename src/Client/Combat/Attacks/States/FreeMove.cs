@@ -1,7 +1,9 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>While a player may walk in an attack. An end below 1 is the end of the state.</summary>
+/// <summary>
+/// The frames in which a player can walk during an attack. With an end below 1 they last until the end of the state.
+/// </summary>
 [Data]
 public class FreeMove
 {

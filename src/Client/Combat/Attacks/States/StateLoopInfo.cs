@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What belongs to one loop of an attack's animation only.</summary>
+/// <summary>Attacks, projectiles, effects and sounds of one loop of an attack's animation.</summary>
 [Data]
 public class StateLoopInfo : StateLoop
 {

@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>What actions know about the event that set them off. Each logic refills its own record.</summary>
+/// <summary>Values of the event that triggered an action. Each logic reuses its own record.</summary>
 public class ActionArgs
 {
     public int damage;

@@ -22,7 +22,10 @@ public class AddBuffAction : LogicActionBase
         useSpecifiedBuffLevel,
     }
 
-    /// <summary>A buff that comes only where it does damage.</summary>
+    /// <summary>
+    /// A buff that is added only if its damage is dealt. It never is, see
+    /// <see cref="FightableCharacter.MakeBuffDamage(FightableCharacter?, string, double)"/>.
+    /// </summary>
     [Data]
     public class BuffWithDamage
     {
@@ -34,7 +37,7 @@ public class AddBuffAction : LogicActionBase
     public string[] buffNames = [];
     public BuffWithDamage[] buffInfos = [];
 
-    /// <summary>Goes by <see cref="buffInfos"/>.</summary>
+    /// <summary>Adds the buffs of <see cref="buffInfos"/>.</summary>
     public bool enableBuffDamage;
 
     /// <summary>Otherwise the buff runs on its template's own values.</summary>
@@ -96,7 +99,7 @@ public class AddBuffAction : LogicActionBase
             AddBuff(character, info.buffName);
     }
 
-    /// <summary>One of a single buff is drawn as well.</summary>
+    /// <summary>A single buff is drawn at random as well, which uses up a random number.</summary>
     private void AddFrom<T>(T[] buffs, FightableCharacter character, Action<AddBuffAction, FightableCharacter, T> add)
     {
         if (mode == Mode.AddAllSpecifiedBuffs)

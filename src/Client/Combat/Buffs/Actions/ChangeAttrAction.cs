@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>Changes the HP, SP or TP of its targets. Shields don't help.</summary>
+/// <summary>Changes the HP, SP or TP of its targets. Shields don't absorb the damage.</summary>
 public class ChangeAttrAction : LogicActionBase
 {
     public enum AttrName
@@ -19,7 +19,7 @@ public class ChangeAttrAction : LogicActionBase
         Value,
     }
 
-    /// <summary>Which value of a character a ratio is taken of.</summary>
+    /// <summary>The value that a ratio refers to.</summary>
     public enum ValueSource
     {
         Current,
@@ -43,7 +43,7 @@ public class ChangeAttrAction : LogicActionBase
     public ValueType valueType;
     public ValueSource valueSource;
 
-    /// <summary>Goes by totals of the damage, which nobody counts: they are 0.</summary>
+    /// <summary>Refers to the accumulated damage, which isn't counted: it is always 0.</summary>
     public bool accumulated;
     public LFloat value;
 

@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Lets its targets call those who follow them, or whom they follow.</summary>
+/// <summary>Lets its targets send a command to their subordinates or their superior.</summary>
 public class CharacterCommandAction : LogicActionBase
 {
     public CharacterCommand command = new();

@@ -4,7 +4,7 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>Launches projectiles, each once, at the other side of the event.</summary>
+/// <summary>Launches projectiles, each once, at the other character of the event.</summary>
 public class GenerateProjectailAction : LogicActionBase
 {
     /// <summary>The projectiles of one level, in the order of the records.</summary>
@@ -20,7 +20,9 @@ public class GenerateProjectailAction : LogicActionBase
 
     public override bool needTarget => false;
 
-    /// <summary>What a level brings stays for later applications without one of their own.</summary>
+    /// <summary>
+    /// Takes the projectiles of the effect's level. They stay for later applications at a level without its own.
+    /// </summary>
     public override void Init(FightableCharacter character)
     {
         if (effectData is not { } row)

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>The base of what status effects do when something sets them off.</summary>
+/// <summary>The base of the actions that status effects carry out when they are triggered.</summary>
 public abstract class LogicActionBase : Component
 {
     public enum ActionTarget
@@ -22,7 +22,7 @@ public abstract class LogicActionBase : Component
     public LFloat oppoRadius;
     public PuppetCheckCondition puppetCondition = new();
 
-    /// <summary>An action may set itself off once more: each turn keeps to its own stretch.</summary>
+    /// <summary>An action may trigger itself again, so each execution uses its own range of the list.</summary>
     private readonly List<FightableCharacter> targetsToHandle = [];
 
     [NotData]
@@ -39,10 +39,10 @@ public abstract class LogicActionBase : Component
     /// <summary>Called when the status effect starts.</summary>
     public virtual void Init(FightableCharacter character) { }
 
-    /// <summary>The action on one of its targets.</summary>
+    /// <summary>Carries out the action on one of its targets.</summary>
     public virtual void Execute(FightableCharacter character, ActionArgs args) { }
 
-    /// <summary>The action where it needs no target.</summary>
+    /// <summary>Carries out an action that doesn't look for targets.</summary>
     public virtual void Execute(FightableCharacter self, FightableCharacter? target, ActionArgs args) { }
 
     public virtual BattleEventFlag GetBattleAttrRecordFlag() => BattleEventFlag.None;
@@ -53,7 +53,7 @@ public abstract class LogicActionBase : Component
         Init(character);
     }
 
-    /// <param name="target">The other side of the event.</param>
+    /// <param name="target">The other character of the event.</param>
     public void HandleExecute(FightableCharacter self, FightableCharacter? target, ActionArgs args)
     {
         if (!needTarget)
@@ -75,7 +75,7 @@ public abstract class LogicActionBase : Component
         }
     }
 
-    /// <summary>Adds whom the action means.</summary>
+    /// <summary>Adds the targets of the action.</summary>
     public void GetActionTargets(FightableCharacter? self, FightableCharacter? target, List<FightableCharacter> targets)
     {
         switch (actionTarget)

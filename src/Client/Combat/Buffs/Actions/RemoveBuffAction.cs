@@ -32,7 +32,7 @@ public class RemoveBuffAction : LogicActionBase
         }
     }
 
-    /// <summary>A number is drawn only where there is a choice.</summary>
+    /// <summary>A random number is drawn only if there are several buffs to choose from.</summary>
     private string? ChooseOwned(FightableCharacter character)
     {
         ownedBuffs.Clear();

@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>What happens to characters in a fight, for logics to listen to.</summary>
+/// <summary>The battle events that logics can listen to.</summary>
 [Flags]
 public enum BattleEventFlag
 {

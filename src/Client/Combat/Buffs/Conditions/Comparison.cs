@@ -1,9 +1,12 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>The meaning of a CompareType. Every kind of condition has one of its own, all with the same members.</summary>
+/// <summary>
+/// Compares values as a CompareType says. Each kind of condition has an enumeration of that name, all with the same
+/// members.
+/// </summary>
 internal static class Comparison
 {
-    /// <summary>False for a number that stands for nothing.</summary>
+    /// <summary>False for an unknown type.</summary>
     public static bool Holds<T>(T left, int compareType, T right)
         where T : IComparable<T>
     {

@@ -1,9 +1,9 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>What conditions know about an event. Each logic refills its own record.</summary>
+/// <summary>The values of an event that conditions check. Each logic reuses its own record.</summary>
 public class ConditionArgs
 {
-    /// <summary>The arguments of questions that no event raises.</summary>
+    /// <summary>The arguments of checks that no event has caused.</summary>
     public static readonly ConditionArgs INVALID = new();
 
     /// <summary>The character on the other side of the event.</summary>

@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>The events that bring each kind of argument along.</summary>
+/// <summary>For each kind of argument, the events that set it.</summary>
 public static class Flags
 {
     public const BattleEventFlag AttackType =

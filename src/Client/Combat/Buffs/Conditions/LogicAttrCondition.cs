@@ -29,7 +29,7 @@ public class LogicAttrCondition : LogicConditionBase
 
     public enum ValueType
     {
-        /// <summary>The value is a share of the maximum.</summary>
+        /// <summary>The value is a fraction of the maximum.</summary>
         Ratio,
         Value,
     }

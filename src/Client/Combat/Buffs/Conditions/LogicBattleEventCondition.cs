@@ -1,12 +1,12 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Chooses among the events of a fight. Whatever is left empty doesn't matter.</summary>
+/// <summary>Holds for certain battle events. Fields that are left empty aren't checked.</summary>
 public class LogicBattleEventCondition : LogicConditionBase
 {
-    /// <summary>The logic listens to these. Nothing stands for any event, and for none.</summary>
+    /// <summary>The events that the logic listens to. Without any the condition always holds.</summary>
     public BattleEventFlag eventType;
 
-    // One in common is enough.
+    // Of several flags, one that matches is enough.
     public ChangeStatus changeStatus;
     public AttackFlag attackType;
     public SkillFlag attackSkillType;

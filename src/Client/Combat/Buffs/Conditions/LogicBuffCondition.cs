@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Looks at what runs on the character already.</summary>
+/// <summary>Checks which status effects run on the character.</summary>
 public class LogicBuffCondition : LogicConditionBase
 {
     public enum CheckType

@@ -31,7 +31,7 @@ public class LogicCondition
         };
 }
 
-/// <summary>How full the character's HP or SP are.</summary>
+/// <summary>Compares the character's HP or SP with a fraction of their maximum.</summary>
 [Data]
 public class ValueCondition
 {
@@ -77,7 +77,7 @@ public class ValueCondition
         };
 }
 
-/// <summary>Asks which buffs run on the character already.</summary>
+/// <summary>Checks whether a debuff or a blocking effect runs on the character.</summary>
 [Data]
 public class BuffCondition
 {
@@ -98,7 +98,7 @@ public class BuffCondition
         };
 }
 
-/// <summary>Asks what has happened in the fight.</summary>
+/// <summary>Checks what has happened in the fight.</summary>
 [Data]
 public class BattleCondition
 {
@@ -113,7 +113,7 @@ public class BattleCondition
         type == Type.OnParried && args is { isParried: true };
 }
 
-/// <summary>What a <see cref="BattleCondition"/> knows.</summary>
+/// <summary>The arguments of a <see cref="BattleCondition"/>.</summary>
 public class CheckArgs
 {
     public bool isParried;

@@ -2,7 +2,9 @@ using Engine;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>The base of what logics ask before they act. With conditions below it, one of those has to hold as well.</summary>
+/// <summary>
+/// The base of the conditions of status effects. If it has sub-conditions, one of them has to hold as well.
+/// </summary>
 public abstract class LogicConditionBase : Component
 {
     public enum CheckTarget
@@ -42,7 +44,7 @@ public abstract class LogicConditionBase : Component
         subConditions.HandleInit(character, effect);
     }
 
-    /// <summary>Whether the condition holds, with everything that it depends on.</summary>
+    /// <summary>Whether the condition holds and, if it has sub-conditions, one of them does.</summary>
     public bool HandleEvaluate(FightableCharacter self, ConditionArgs args)
     {
         FightableCharacter? character =

@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>What logics do with the conditions that they have.</summary>
+/// <summary>Methods for lists of conditions.</summary>
 internal static class LogicConditions
 {
     public static void HandleInit(
@@ -19,7 +19,7 @@ internal static class LogicConditions
             condition.UpdateStatus(character);
     }
 
-    /// <summary>One is enough. Where there are none, nothing stands in the way.</summary>
+    /// <summary>True if one of the conditions holds, or if there are none.</summary>
     public static bool AnyHolds(this LogicConditionBase[] conditions, FightableCharacter self, ConditionArgs args)
     {
         foreach (LogicConditionBase condition in conditions)

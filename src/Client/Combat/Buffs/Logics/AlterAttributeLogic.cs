@@ -3,7 +3,9 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>Lets some of the character's strengths follow another value, such as attack that grows as HP fall.</summary>
+/// <summary>
+/// Changes bonuses of the character in proportion to another value, such as more attack with fewer HP.
+/// </summary>
 public class AlterAttributeLogic : CharacterBaseLogic
 {
     public enum Attr
@@ -27,7 +29,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         Attack,
     }
 
-    /// <summary>Whether HP are counted as points or as a share. Other attributes ignore it.</summary>
+    /// <summary>Whether HP are counted in points or as a fraction of the maximum. Other attributes ignore it.</summary>
     public enum ValueType
     {
         Value,
@@ -39,7 +41,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         Max,
         Current,
 
-        /// <summary>The part of the value that is missing.</summary>
+        /// <summary>For HP, what is missing to the maximum.</summary>
         Changed,
     }
 
@@ -52,7 +54,10 @@ public class AlterAttributeLogic : CharacterBaseLogic
         /// <summary>The most that the attribute may change, up or down.</summary>
         public LFloat maxLimit;
 
-        /// <summary>Stays from one application to the next: the character gets nothing anew before it changes.</summary>
+        /// <summary>
+        /// The ratio of the last change. It outlasts the effect, so that the next application gives no bonus until the
+        /// ratio changes.
+        /// </summary>
         [NotData]
         public LFloat lastRaio;
     }
@@ -81,7 +86,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         if (targetAttrItems.Length == 0)
             return false;
         conditions.UpdateStatus(character!);
-        // An effect that was ended in this step is still asked once.
+        // An effect that was removed in this step is still updated once.
         if (!statusEffect!.isRunning || !conditions.AnyHolds(character!, ConditionArgs.INVALID))
             return true;
         foreach (TargetAttrItem item in targetAttrItems)
@@ -91,7 +96,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
 
     public override void OnFinish() => character!.UnregisterEnhancement(statusEffect!.name);
 
-    /// <summary>The row may have fewer entries, or more.</summary>
+    /// <summary>Takes over coefficients and limits. The row may have fewer of them than the logic, or more.</summary>
     private void Take(StatusEffectData row)
     {
         for (int i = 0; i < targetAttrItems.Length; i++)

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>Adds status effects to those whom the character hits.</summary>
+/// <summary>Adds status effects to the opponents that the character hits.</summary>
 public class AttackAddOnEffects : CharacterBaseLogic
 {
     public enum Option
@@ -14,7 +14,7 @@ public class AttackAddOnEffects : CharacterBaseLogic
 
     public LogicCondition condition = new();
 
-    /// <summary>The only one that counts.</summary>
+    /// <summary>Only hits of this type add effects.</summary>
     public AttackType attackType;
     public LFloat triggerRatio;
     public Option option;

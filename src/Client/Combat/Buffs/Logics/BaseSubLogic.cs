@@ -3,8 +3,8 @@ using Engine;
 namespace StatusEffectNameSpace;
 
 /// <summary>
-/// The base of what status effects do. An effect begins and ends its logics with every application: each begins like the
-/// first.
+/// The base of the logics that do the work of status effects. They are started and finished with every application, so
+/// <see cref="OnStart"/> has to reset them.
 /// </summary>
 public abstract class BaseSubLogic : Component
 {
@@ -16,7 +16,7 @@ public abstract class BaseSubLogic : Component
     /// <summary>Null for the logic's own values.</summary>
     public StatusEffectData? effectData => statusEffect?.effectData;
 
-    /// <summary>The effect may end when the logic is through.</summary>
+    /// <summary>Whether the logic can finish, which may end the effect.</summary>
     public virtual bool doneable => false;
 
     /// <summary>False keeps the whole effect from starting.</summary>
@@ -28,13 +28,15 @@ public abstract class BaseSubLogic : Component
         return true;
     }
 
-    /// <summary>The beginning of each application, not the engine's call.</summary>
+    /// <summary>
+    /// Starts the logic for an application of the effect. The engine's call of the same name does nothing here.
+    /// </summary>
     public new abstract void OnStart();
 
     /// <summary>Undoes what the logic did to the character.</summary>
     public abstract void OnFinish();
 
-    /// <summary>The logic's part of a simulated step; false when it is through.</summary>
+    /// <summary>Updates the logic in a simulated step; false when it has finished.</summary>
     public abstract bool OnUpdate();
 
     public virtual bool IsAvailable() => true;

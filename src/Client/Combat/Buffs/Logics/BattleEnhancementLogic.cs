@@ -11,14 +11,14 @@ public class BattleEnhancementLogic : ConditionalEnhancementLogic
 
     public TriggerType triggerType;
 
-    // Nothing stands for any.
+    // 0 stands for any.
     public AttackFlag attackType;
     public SkillFlag attackSkillType;
 
-    /// <summary>The marks that a hit must have to count.</summary>
+    /// <summary>The details that a hit must have.</summary>
     public AttackDetailFlag attackDetailType;
 
-    /// <summary>Announced when the logic first counts; 0 for none.</summary>
+    /// <summary>The chain that is announced when the logic first strengthens a hit; 0 for none.</summary>
     public int assistChainID;
 
     private readonly ConditionArgs conArgs = new();
@@ -74,7 +74,7 @@ public class BattleEnhancementLogic : ConditionalEnhancementLogic
     public bool CheckAttackDetailType(AttackDetailFlag flag, AttackDetailFlag check, AttackDetailFlag ignore) =>
         (attackDetailType & flag) == 0 || ((check | ignore) & flag) != 0;
 
-    /// <summary>What a hit that counts is strengthened by, with the shares of all layers of the effect.</summary>
+    /// <summary>The bonus for a hit, summed over all stacks of the effect.</summary>
     public CharacterEnhancement GetFinalEnhancement() => accumulatedEnhancement;
 
     public void SetIgnoreConditionResetOnEvaluating(bool ignore) =>

@@ -11,10 +11,10 @@ public class BuffTimerLogic : CharacterBaseLogic
     public int effectLevel = 1;
     public string effectName = "";
 
-    /// <summary>How many times; 0 is once too.</summary>
+    /// <summary>The number of times; 0 also means once.</summary>
     public int interval;
 
-    /// <summary>The buff's own time passes as well before it comes again.</summary>
+    /// <summary>After each time, first waits for the duration of the added buff.</summary>
     public bool contains;
 
     private StatusEffectData? addedData;

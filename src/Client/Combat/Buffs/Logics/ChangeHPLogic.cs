@@ -22,7 +22,7 @@ public class ChangeHPLogic : ChangePointsLogic
     public CalcBy calcBy;
     public Option option;
 
-    /// <summary>The change is over with the first hit that hurts.</summary>
+    /// <summary>The first hit that takes HP ends the change.</summary>
     public bool stopOnDamaged;
 
     /// <summary>How many HP a loss leaves at least.</summary>
@@ -87,7 +87,7 @@ public class ChangeHPLogic : ChangePointsLogic
         return LMath.Max(LFloat.zero, enhancement.healCoefficientEnh + enhancement.addHPCoefficientEnh);
     }
 
-    /// <summary>Shields come before the character's own resistance.</summary>
+    /// <summary>Shields absorb damage before the character's resistance reduces it.</summary>
     private void Harm(int damage)
     {
         damage = character!.CorrectDamage(damage, out _);

@@ -6,7 +6,7 @@ namespace StatusEffectNameSpace;
 /// <summary>The base of logics that change a character's HP, SP or TP, once or again and again.</summary>
 public abstract class ChangePointsLogic : CharacterBaseLogic
 {
-    /// <summary>What one change brings: a part of the base value, or points. Below 0 it is a loss.</summary>
+    /// <summary>The size of one change: a fraction of the base value, or points. Below 0 it is a loss.</summary>
     public LFloat value;
     public bool valueAsPercentage = true;
     public LFloat interval;
@@ -22,12 +22,12 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
 
     public override bool doneable => true;
 
-    /// <summary>What all stacks change together.</summary>
+    /// <summary>The size of one change for all stacks together.</summary>
     protected LFloat accumulatedValue { get; private set; }
 
     protected abstract bool ChangesOnce { get; }
 
-    /// <summary>What has passed already when the effect starts.</summary>
+    /// <summary>The time that counts as passed when the effect starts.</summary>
     protected virtual LFloat FirstTicker => LFloat.zero;
 
     public override void OnStart()
@@ -41,7 +41,7 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
 
     public override void OnFinish() { }
 
-    /// <summary>One change at most: what is overdue follows in the next steps.</summary>
+    /// <summary>Makes at most one change. Overdue ones follow in the next steps.</summary>
     public override bool OnUpdate()
     {
         ticker += changeByFrame ? character!.GetCurrentStateAnimationFrameDiff() : LockstepManager.DeltaTime;
@@ -63,7 +63,7 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
 
     public override void OnAccumulationDecrease(StatusEffect.InnerData other) => accumulatedValue -= GetShare(other);
 
-    /// <summary>The column of the table that this logic goes by.</summary>
+    /// <summary>The value from the table's column for this logic.</summary>
     protected abstract LFloat GetChange(StatusEffectData row);
 
     protected abstract void Change();
@@ -71,7 +71,7 @@ public abstract class ChangePointsLogic : CharacterBaseLogic
     protected int CalcAmount(int baseValue) =>
         (valueAsPercentage ? accumulatedValue * baseValue : accumulatedValue).ToInt();
 
-    /// <summary>The change that the limits allow.</summary>
+    /// <summary>The size of a change. A loss leaves the minimum.</summary>
     protected int CalcAmount(int baseValue, int current, int minRemaining)
     {
         int amount = CalcAmount(baseValue);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>The base of what status effects do to fighting characters, as long as these live.</summary>
+/// <summary>The base of logics for fighting characters. They don't start on a dead one.</summary>
 public abstract class CharacterBaseLogic : BaseSubLogic
 {
     public FightableCharacter? character { get; private set; }

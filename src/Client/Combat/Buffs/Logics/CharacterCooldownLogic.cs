@@ -3,13 +3,13 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>The base of logics that rest for a while after they acted.</summary>
+/// <summary>The base of logics that have a cooldown after they acted.</summary>
 public abstract class CharacterCooldownLogic : CharacterBaseLogic
 {
     /// <summary>Seconds.</summary>
     public LFloat logicCooldownTime = LFloat.one;
 
-    /// <summary>The logic rests before it acts for the first time.</summary>
+    /// <summary>The cooldown also runs before the first action.</summary>
     public bool startWithCooldown;
 
     private LFloat targetTime;
@@ -24,7 +24,7 @@ public abstract class CharacterCooldownLogic : CharacterBaseLogic
 
     public override void OnStart()
     {
-        // By way of a float, which loses a little of some numbers: the game is balanced with that.
+        // Converted through a float, which rounds some values a little. The game is balanced with these values.
         if (effectData is { } row)
             logicCooldownTime = row.logicCooldownTime.ToFloat();
         targetTime = LFloat.zero;

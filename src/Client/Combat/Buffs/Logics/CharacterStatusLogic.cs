@@ -1,6 +1,8 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Gives the character a status. Its end takes it away, whoever else gave it too.</summary>
+/// <summary>
+/// Gives the character a status. Its end removes the status, even if another source has given it as well.
+/// </summary>
 public class CharacterStatusLogic : CharacterBaseLogic
 {
     public CharacterStatusMask statusMask;

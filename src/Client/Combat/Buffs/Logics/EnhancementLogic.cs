@@ -16,7 +16,7 @@ public class EnhancementLogic : ConditionalEnhancementLogic
     public override bool OnUpdate()
     {
         base.OnUpdate();
-        // An effect that was ended in this step is still asked once.
+        // An effect that was removed in this step is still updated once.
         Enhance(statusEffect!.isRunning && conditions.AnyHolds(character!, ConditionArgs.INVALID));
         return true;
     }
@@ -46,7 +46,7 @@ public class EnhancementLogic : ConditionalEnhancementLogic
             character!.UnregisterEnhancement(statusEffect!.name);
     }
 
-    /// <summary>A registered record counts as it was then.</summary>
+    /// <summary>Registers the bonus again, since its values are read only then.</summary>
     private void Refresh()
     {
         if (isEnhanced)

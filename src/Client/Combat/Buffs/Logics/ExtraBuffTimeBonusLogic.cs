@@ -2,12 +2,12 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>Lets certain buffs last longer that the character gets from now on.</summary>
+/// <summary>Prolongs certain buffs that the character gets while the effect runs.</summary>
 public class ExtraBuffTimeBonusLogic : CharacterBaseLogic
 {
     public TimeBonusBuffData[] extraBuffTimeBonus = [];
 
-    /// <summary>The character has this very array: what changes in it counts at once.</summary>
+    /// <summary>The array that is registered at the character, so that changes in it count at once.</summary>
     private TimeBonusBuffData[] initTimeBonus = [];
 
     public override void OnStart()

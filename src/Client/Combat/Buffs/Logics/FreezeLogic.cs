@@ -3,10 +3,10 @@ namespace StatusEffectNameSpace;
 /// <summary>Holds the character where it is.</summary>
 public class FreezeLogic : CharacterBaseLogic
 {
-    /// <summary>Entered when the character is free again.</summary>
+    /// <summary>The state to enter when the effect ends.</summary>
     public string nextState = "";
 
-    /// <summary>The changes that are left to it.</summary>
+    /// <summary>The changes of state that are allowed meanwhile.</summary>
     public Vantrels.TransitionRule[] transitionRules = [];
 
     public override void OnStart()
@@ -19,7 +19,7 @@ public class FreezeLogic : CharacterBaseLogic
     {
         character!.LockCharacter(false);
         Array.ForEach(transitionRules, rule => fsm?.transitionRules.Remove(rule));
-        // The machine of a character that goes back to its pool has stopped already.
+        // The machine is inactive if the character is returning to its pool.
         if (nextState != "" && !character.isDead && fsm is { isActive: true })
             fsm.ChangeActiveStateByName(nextState, null);
     }

@@ -10,7 +10,7 @@ namespace StatusEffectNameSpace;
 /// </summary>
 public class GenerateProjectailLogic : CharacterBaseLogic
 {
-    /// <summary>The attack has struck; the next one counts anew.</summary>
+    /// <summary>The present attack has launched its projectile.</summary>
     private const int Spent = -2;
     private const int NotStruck = -1;
 
@@ -23,11 +23,14 @@ public class GenerateProjectailLogic : CharacterBaseLogic
     /// <summary>Seconds between launches, by the effect's own time; 0 to launch by the frames of the animation.</summary>
     public LFloat loopIntervalTime;
 
-    /// <summary>What was launched by time, or failed to be.</summary>
+    /// <summary>The launches by time, failed ones included.</summary>
     private readonly HashSet<(ProjectileInfo Info, int Index)> generated = [];
     private LFloat loopTimer;
 
-    /// <summary>The frame in which the present attack struck first. It outlasts an application of the effect, but not a life.</summary>
+    /// <summary>
+    /// The frame in which the present attack struck first. It is kept between applications of the effect, but not
+    /// between lives.
+    /// </summary>
     [Data]
     private int showAttackFrame = NotStruck;
 
@@ -47,7 +50,7 @@ public class GenerateProjectailLogic : CharacterBaseLogic
 
     public bool TestRatio() => effectData is not { } row || SimulationRandom.TestRatio(row.triggerRatio);
 
-    /// <summary>Notes a launch; true when it was noted before.</summary>
+    /// <summary>Records a launch by time; true if it was recorded before.</summary>
     public bool CheckIsGenerated(ProjectileInfo info, int index) => !generated.Add((info, index));
 
     public virtual LVector3 GetAttackTargetInitPos() => Targeting.Nowhere;

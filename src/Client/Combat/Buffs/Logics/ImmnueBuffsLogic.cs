@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Keeps certain buffs from the character.</summary>
+/// <summary>Makes the character immune to certain buffs.</summary>
 public class ImmnueBuffsLogic : CharacterBaseLogic
 {
     public string[] immnueBuffs = [];

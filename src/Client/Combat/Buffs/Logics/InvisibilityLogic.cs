@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Hides a player. Its own side still sees a shape.</summary>
+/// <summary>Makes a player invisible. Its own side sees it half transparent.</summary>
 public class InvisibilityLogic : CharacterBaseLogic
 {
     public override void OnStart()

@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Turns the character against whoever brought the effect.</summary>
+/// <summary>Makes the character fight the one that applied the effect.</summary>
 public class LockMakerAsOpponentLogic : CharacterBaseLogic
 {
     public override void OnStart() => character!.SetLockedOppponent(maker);

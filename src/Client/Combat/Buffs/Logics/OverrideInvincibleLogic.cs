@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Decides alone what can't harm the character.</summary>
+/// <summary>Replaces the character's immunities while the effect runs.</summary>
 public class OverrideInvincibleLogic : CharacterBaseLogic
 {
     public InvincibleStatusMask invincibleStatus;
@@ -12,7 +12,7 @@ public class OverrideInvincibleLogic : CharacterBaseLogic
     /// <summary>Sets the immunity in every step, since states write it too.</summary>
     public override bool OnUpdate()
     {
-        // An effect that was ended in this step is still asked once.
+        // An effect that was removed in this step is still updated once.
         if (statusEffect!.isRunning)
             character!.OverrideInvincibleStatus(invincibleStatus);
         return true;

@@ -4,10 +4,10 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>Takes damage in place of the character, until it is used up.</summary>
+/// <summary>Absorbs damage to the character, until it is used up.</summary>
 public class ShieldLogic : CharacterBaseLogic
 {
-    /// <summary>How much it takes: a part of the HP, or points.</summary>
+    /// <summary>The size of the shield: a fraction of the maximum HP, or points.</summary>
     public LFloat value;
     public bool valueAsPercentage = true;
 
@@ -46,7 +46,7 @@ public class ShieldLogic : CharacterBaseLogic
         return remainShield > 0;
     }
 
-    /// <summary>Several shields stand behind each other, the oldest in front.</summary>
+    /// <summary>Absorbs damage. Of several shields the oldest comes first.</summary>
     public void CounteractDamage(ref int damage, ref string? buffName)
     {
         if (damage < 1)

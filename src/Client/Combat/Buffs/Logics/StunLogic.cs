@@ -1,11 +1,11 @@
 namespace StatusEffectNameSpace;
 
-/// <summary>Puts the character into a state that it can't leave as it likes.</summary>
+/// <summary>Puts the character into a state, and limits its changes of state until the effect ends.</summary>
 public class StunLogic : CharacterBaseLogic
 {
     public string stunState = "";
 
-    /// <summary>The changes that are left to it.</summary>
+    /// <summary>The changes of state that are allowed meanwhile.</summary>
     public Vantrels.TransitionRule[] transitionRules = [];
 
     public override void OnStart()

@@ -1,6 +1,6 @@
 namespace StatusEffectNameSpace;
 
-// What the logic can listen to, and what its conditions and actions learn of each event.
+// The events that the logic can listen to, and their values for conditions and actions.
 public partial class TriggerActionLogic
 {
     public bool IsListening(BattleEventFlag flag) => (listeningBattleEvents & flag) != 0;
@@ -52,7 +52,7 @@ public partial class TriggerActionLogic
         Check(buffName, type);
     }
 
-    /// <param name="target">Gets the buff from the character.</param>
+    /// <param name="target">The character that gets the buff.</param>
     public void OnAddingBuff(FightableCharacter target, string buffName, StatusEffectType type)
     {
         Begin(BattleEventFlag.OnAddingBuff).target = target;
@@ -75,7 +75,10 @@ public partial class TriggerActionLogic
 
     public void OnExitGrass() => CheckTrigger(Begin(BattleEventFlag.OnExitGrass));
 
-    /// <summary>The logic goes by the conditions that it had when it was made, so that both times mean the same events.</summary>
+    /// <summary>
+    /// Adds or removes the listeners. Which events they are was decided on creation, so that each one that was added is
+    /// removed.
+    /// </summary>
     private void ChangeListeners(bool isListening)
     {
         FightableCharacter from = character!;

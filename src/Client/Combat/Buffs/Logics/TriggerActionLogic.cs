@@ -3,23 +3,25 @@ using Lockstep.Math;
 
 namespace StatusEffectNameSpace;
 
-/// <summary>Lets an effect act when something happens to its character, with some luck and not too often.</summary>
+/// <summary>
+/// Carries out actions when certain events happen to the character, with a probability and a cooldown.
+/// </summary>
 public partial class TriggerActionLogic : CharacterCooldownLogic
 {
-    /// <summary>Effects may set each other off, but not forever.</summary>
+    /// <summary>Stops endless chains of effects that trigger each other.</summary>
     private static readonly ChangeChain chain = new("Actions of status effects");
 
-    /// <summary>The logic rests only after it has acted, not after every try.</summary>
+    /// <summary>The cooldown starts only when the logic has acted, not with every try.</summary>
     public bool resetCooldwonOnAction;
 
-    /// <summary>How often a try succeeds.</summary>
+    /// <summary>The probability that a try succeeds.</summary>
     public LFloat triggerRatio = LFloat.one;
 
-    /// <summary>So often it acts before the effect ends; 0 for any number.</summary>
+    /// <summary>The number of actions after which the effect ends; 0 for no limit.</summary>
     public int maxTriggerTimes;
     public bool triggerOnStart;
 
-    /// <summary>The logic tries in every step in which it doesn't rest.</summary>
+    /// <summary>The logic tries to act in every step in which no cooldown runs.</summary>
     public bool triggerOnAvailable;
 
     /// <summary>Acts when the effect ends by itself.</summary>
@@ -39,7 +41,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     private readonly ActionArgs actArgs = new();
     private BattleEventFlag listeningBattleEvents;
 
-    /// <summary>The chance of all stacks together.</summary>
+    /// <summary>The sum of the probabilities of all stacks.</summary>
     private LFloat accumulatedTriggerRatio;
     private int triggeredTimes;
     private int triggeredTimesClearOnFinish;
@@ -114,7 +116,8 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
 
     public void ExecuteActions(ConditionArgs args)
     {
-        // An action may set this logic off again, and then both records belong to that turn.
+        // An action may trigger this logic again, which overwrites the arguments. So the target is read first, and a
+        // nested call gets a record of its own.
         FightableCharacter? target = args.target;
         ActionArgs facts = isActing ? new() : actArgs;
         facts.damage = args.damage;
@@ -161,7 +164,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
         triggeredTimesClearOnFinish++;
         if (maxTriggerTimes > 0 && triggeredTimes >= maxTriggerTimes)
             character!.RemoveStatusEffect(statusEffect!.name);
-        // The count is 0 again if that was the effect's end.
+        // If the effect has just ended, the count is 0 again.
         if (assistChainID > 0 && triggeredTimesClearOnFinish == 1)
             Messenger.Broadcast(MessengerEvents.ON_ASSIST_CHAIN_TRIGGERED, assistChainID);
     }

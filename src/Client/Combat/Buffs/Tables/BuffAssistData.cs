@@ -1,4 +1,4 @@
-/// <summary>What whoever adds a buff notes on its row.</summary>
+/// <summary>A note on a table's row, written when a buff is added.</summary>
 public class BuffAssistData
 {
     public BuffType buffType;

@@ -8,7 +8,9 @@ public class StatusEffectData : IDataRow
     public string name = "";
     public int level;
 
-    /// <summary>The running buff whose level another buff takes over when this one brings it.</summary>
+    /// <summary>
+    /// The buff whose level on the target this one takes over, see <see cref="StatusEffectNameSpace.AddBuffAction"/>.
+    /// </summary>
     public string specifiedLevelBuff = "";
 
     [Unread]
@@ -21,7 +23,7 @@ public class StatusEffectData : IDataRow
     public LFloat changeSP;
     public LFloat changeTP;
 
-    /// <summary>The size of a shield, as a part of the HP.</summary>
+    /// <summary>The size of a shield, as a fraction of the maximum HP.</summary>
     public LFloat damageCounteraction;
 
     [Unread]

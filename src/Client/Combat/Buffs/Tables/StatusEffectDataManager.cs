@@ -38,7 +38,7 @@ public static class StatusEffectDataManager
 
     public static void InitStagerandomEffect(TableHandle lt) => stageRandomEffectDataMap.Load(lt);
 
-    /// <summary>Forgets where the buff of an earlier application came from: the row is shared.</summary>
+    /// <summary>Clears the source of an earlier application from the row, since all applications share it.</summary>
     public static StatusEffectData? GetStatusEffectData(string statusEffectName, int level)
     {
         StatusEffectData? data = effectDataMap.Find(new(statusEffectName, level));

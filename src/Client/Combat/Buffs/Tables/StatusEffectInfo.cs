@@ -3,14 +3,14 @@ using Engine;
 /// <summary>A status effect that a skill puts on its owner while its state runs.</summary>
 public class StatusEffectInfo : IListItem
 {
-    /// <summary>The frame of the animation that brings it.</summary>
+    /// <summary>The frame of the animation at which the effect is added.</summary>
     public int startFrame;
 
     /// <summary>The effect ends with the state that brought it.</summary>
     public bool autoRemove;
     public string effectName = "";
 
-    /// <summary>True in the step that reaches its frame of a state. One without a name is only reported.</summary>
+    /// <summary>True in the step that reaches the frame. An effect without a name is only logged.</summary>
     internal bool IsDue(string stateName, SceneObject caster, int prevFrame, int curFrame)
     {
         if (startFrame <= prevFrame || startFrame > curFrame)

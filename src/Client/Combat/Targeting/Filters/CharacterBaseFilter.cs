@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The base of filters that take out of a list whom somebody doesn't mean.</summary>
+/// <summary>The base of filters that remove unwanted characters from a list.</summary>
 [Data]
 public abstract class CharacterBaseFilter
 {

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>
-/// Chooses among all who fight in the room: first by side, then by what they suffer, how far away and how well they are.
+/// Chooses among all fighting characters in the room: first by side, then by status effects, distance and HP.
 /// </summary>
 [Data]
 public class CharacterFilter
@@ -32,7 +32,7 @@ public class CharacterFilter
 
     private CharacterBaseFilter[] combinedFilters => [statusFilter, distanceFilter, hPFilter];
 
-    /// <summary>The filter whose values bring candidates in order.</summary>
+    /// <summary>The filter by whose values candidates are sorted.</summary>
     [NotData]
     public RangeFilter? sortFilter
     {
@@ -44,7 +44,7 @@ public class CharacterFilter
         }
     }
 
-    /// <summary>Null for an owner who doesn't fight. The next call fills the same list anew.</summary>
+    /// <summary>Null for an owner that can't fight. The next call refills the same list.</summary>
     public List<FightableCharacter>? DoFilter(Transform transform)
     {
         fightableCharacter ??= transform.GetComponent<FightableCharacter>();

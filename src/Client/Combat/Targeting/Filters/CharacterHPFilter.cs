@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Chooses among all who fight in the room by their HP.</summary>
+/// <summary>Chooses among all fighting characters in the room by their HP.</summary>
 [Data]
 public class CharacterHPFilter
 {
@@ -35,7 +35,7 @@ public class CharacterHPFilter
         public CompareMode mode;
         public float value;
 
-        /// <summary>The value is a share of the most HP.</summary>
+        /// <summary>The value is a fraction of the maximum HP.</summary>
         public bool valueAsPercentage;
     }
 
@@ -49,10 +49,10 @@ public class CharacterHPFilter
     public TargetType targetType;
     public CompareCondition[] compareConditions = [];
 
-    /// <summary>Who is left when there are too many.</summary>
+    /// <summary>Which characters stay in the list if there are too many.</summary>
     public FilterMode filterMode;
 
-    /// <summary>Null for an owner who doesn't fight.</summary>
+    /// <summary>Null for an owner that can't fight.</summary>
     public List<FightableCharacter>? DoFilter(Transform transform)
     {
         fightableCharacter ??= transform.GetComponent<FightableCharacter>();

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Goes by the way from the owner to a candidate's body.</summary>
+/// <summary>Filters by the distance from the owner to a candidate's body.</summary>
 public class DistanceFilter : RangeFilter
 {
     public override double GetRangeValue(FightableCharacter owner, FightableCharacter candidate) =>

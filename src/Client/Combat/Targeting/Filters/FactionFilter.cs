@@ -1,4 +1,4 @@
-/// <summary>Leaves those of one side.</summary>
+/// <summary>Keeps only the characters of one side.</summary>
 public class FactionFilter : CharacterBaseFilter
 {
     public FactionEnum faction;

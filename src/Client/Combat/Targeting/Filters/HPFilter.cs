@@ -1,7 +1,7 @@
-/// <summary>Goes by how well a candidate is.</summary>
+/// <summary>Filters by a candidate's HP.</summary>
 public class HPFilter : RangeFilter
 {
-    /// <summary>The value is a share of the HP that a character can have.</summary>
+    /// <summary>The value is a fraction of the maximum HP.</summary>
     public bool valueAsPercentage = true;
 
     public override double GetRangeValue(FightableCharacter owner, FightableCharacter candidate) =>

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Leaves those who have a value within bounds, and can bring them in order by it.</summary>
+/// <summary>Keeps only characters with a value within bounds, and can sort them by it.</summary>
 public abstract class RangeFilter : CharacterBaseFilter
 {
     public bool useToSort;
 
-    // Both are in range themselves.
+    // Both bounds are inclusive.
     public double minValue;
     public double maxValue;
     public bool enableMin;
@@ -18,7 +18,10 @@ public abstract class RangeFilter : CharacterBaseFilter
 
     public bool IsValueOutOfRange(double value) => enableMin && value < minValue || enableMax && value > maxValue;
 
-    /// <summary>Brings the first ones to the front. Equal ones keep their order for the least, and turn it for the greatest.</summary>
+    /// <summary>
+    /// Sorts until the first characters are in place. Equal ones keep their order for the minimum, and reverse it for
+    /// the maximum.
+    /// </summary>
     public void Sort(FightableCharacter owner, List<FightableCharacter> list, SortMode mode, int count)
     {
         Comparison<FightableCharacter>? comparison = mode switch

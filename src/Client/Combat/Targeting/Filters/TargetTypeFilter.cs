@@ -1,4 +1,4 @@
-/// <summary>Leaves the owner's friends, its opponents or itself.</summary>
+/// <summary>Keeps only the owner's friends, its opponents or the owner itself.</summary>
 public class TargetTypeFilter : CharacterBaseFilter
 {
     public enum TargetType
