@@ -90,9 +90,10 @@ public partial class AttackStateAI : AttackStateEx
     public override void DoAction(Vantrels machine)
     {
         base.DoAction(machine);
-        if (enableSign)
+        // A state that lasts for a time goes on without a target.
+        if (enableSign && target != null)
             signInfo.DoUpdate();
-        if (followTarget && followInfo.IsFrameMatched(curAnimFrame))
+        if (followTarget && target != null && followInfo.IsFrameMatched(curAnimFrame))
             FollowTarget();
         Turn();
     }
@@ -151,15 +152,15 @@ public partial class AttackStateAI : AttackStateEx
         LVector3 own = character!.transform3D.position;
         switch (facingMode)
         {
-            case FacingMode.LookAtTargetAlwaysImmediately:
-                agent.LookAt(target!.transform3D);
+            case FacingMode.LookAtTargetAlwaysImmediately when target != null:
+                agent.LookAt(target.transform3D);
                 break;
-            case FacingMode.LookAtTargetOnce:
+            case FacingMode.LookAtTargetOnce when target != null:
                 agent.RotateTowards(targetInitialPos - own, rotationSpeed);
                 break;
-            case FacingMode.LookAtTargetAlways:
-            case FacingMode.LookAtTargetByFrame when curAnimFrame < lookingFrame:
-                agent.RotateTowards(target!.transform3D, rotationSpeed);
+            case FacingMode.LookAtTargetAlways when target != null:
+            case FacingMode.LookAtTargetByFrame when target != null && curAnimFrame < lookingFrame:
+                agent.RotateTowards(target.transform3D, rotationSpeed);
                 break;
             case FacingMode.Rotate:
             case FacingMode.RotateByTime when stateTime >= rotationTimeBegin && stateTime < rotationTime:

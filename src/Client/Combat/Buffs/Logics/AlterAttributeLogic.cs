@@ -55,7 +55,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         public LFloat maxLimit;
 
         /// <summary>
-        /// The ratio of the last change. It outlasts the effect, so that the next application gives no bonus until the
+        /// The ratio of the last change. It outlasts the effect, but not the character's life, so that the next application gives no bonus until the
         /// ratio changes.
         /// </summary>
         [NotData]
@@ -71,6 +71,9 @@ public class AlterAttributeLogic : CharacterBaseLogic
 
     private readonly CharacterEnhancement enh = new();
 
+    /// <summary>The life of the character in which the effect was last applied.</summary>
+    private int life;
+
     public override void OnStart()
     {
         if (targetAttrItems.Length == 0)
@@ -79,6 +82,10 @@ public class AlterAttributeLogic : CharacterBaseLogic
             Take(row);
         conditions.HandleInit(character!, statusEffect!);
         enh.Reset();
+        if (life == character!.SceneObject.Life)
+            return;
+        life = character.SceneObject.Life;
+        Array.ForEach(targetAttrItems, static item => item.lastRaio = LFloat.zero);
     }
 
     public override bool OnUpdate()
