@@ -20,7 +20,7 @@ from fontTools.ttLib import TTFont
 # Half the usual grid: a fifth of a pixel at the largest size, and a smaller file.
 EM = 500
 
-# The panels' font draws these letters a little larger than the family they come from.
+# The panels' font has these letters a little larger than the font that they are taken from.
 LATIN_SCALE = 1.117
 
 EVERYTHING = range(0x20, 0x20000)
@@ -125,7 +125,7 @@ def main():
     builder.setupCharacterMap(characters)
     builder.setupGlyf(glyphs)
     builder.setupHorizontalMetrics(metrics)
-    # The rasterizer takes these for the tallest and the deepest letter.
+    # The rasterizer uses these as the highest and lowest point of all letters.
     builder.setupHorizontalHeader(ascent=round(1.16 * EM), descent=round(-0.29 * EM))
     builder.setupNameTable({"familyName": "Other Scripts", "styleName": "Regular"})
     builder.setupOS2(sTypoAscender=round(0.88 * EM), sTypoDescender=round(-0.12 * EM))

@@ -1,4 +1,4 @@
-# What './play' and './test' share: finding, or where we may installing, what the machine misses.
+# Shared by './play' and './test': finds missing programs and libraries, and installs them if possible.
 
 need_dotnet() {
     if ! command -v dotnet >/dev/null; then
@@ -13,7 +13,7 @@ need_dotnet() {
 
 game=artifacts/bin/Desktop/release/Desktop.dll
 
-# What a window hangs on.
+# The libraries that a window needs.
 window_packages="libX11.so.6:libx11-6 libGL.so.1:libgl1 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1
     libXcursor.so.1:libxcursor1 libXi.so.6:libxi6"
 
@@ -41,7 +41,7 @@ need_packages() {
     fi
 }
 
-# A window needs a screen: better to say so at once than after a long build.
+# Checks for a screen before the build, so that the error doesn't come only after a long wait.
 need_screen() {
     [ "$(uname)" = Linux ] || return 0
     local display=${DISPLAY:-} number
@@ -78,7 +78,7 @@ build_game() {
     mv $stamp.begun $stamp
 }
 
-# Runs a command under a virtual screen where there is one to be had.
+# Runs a command under a virtual screen if xvfb-run is available.
 with_display() {
     if command -v xvfb-run >/dev/null; then
         xvfb-run -a -s "-screen 0 1280x720x24 -noreset" "$@"

@@ -4,13 +4,13 @@ using Engine;
 
 namespace Art;
 
-/// <summary>All pieces of art with their places in content/, had they been files.</summary>
+/// <summary>All art made by code, with the paths that it would have as files in content/.</summary>
 public static class Gallery
 {
     /// <summary>One model file: the name is also that of its template.</summary>
     public sealed record Entry(string Path, Func<Model> Make);
 
-    /// <summary>The lands to fight in, each with a lie of its own.</summary>
+    /// <summary>The battlegrounds, each with its own layout.</summary>
     private static readonly Battleground[] lands =
     [
         new Arena("scene/arena/Arena", Climate.Summer),
@@ -20,7 +20,7 @@ public static class Gallery
         new OldTown("scene/town/OldTown", isRuin: false),
     ];
 
-    /// <summary>The same at other times: the walls fit them, too.</summary>
+    /// <summary>The same battlegrounds at other times. They use the same walls.</summary>
     private static readonly Battleground[] otherTimes =
     [
         new Arena("scene/dusk/ArenaDusk", Climate.Dusk),
@@ -147,7 +147,7 @@ public static class Gallery
     private static Model Simple(string name, Solid solid, string material = Materials.Faceted) =>
         new Model(name).With("Mesh", solid.Occlude(0.45f, 0.35f, ground: true).Smooth(), material);
 
-    /// <summary>What lies about to be picked up turns and hovers, so that it is seen.</summary>
+    /// <summary>A pickup: turns and hovers, so that players notice it.</summary>
     private static Model Floating(string name, Solid solid)
     {
         Rig rig = new Rig().Bone("Item", null, 0f, 0.25f, 0f);
@@ -173,7 +173,7 @@ public static class Gallery
             .With(new Motion("Idle", 12f, loops: true).Turn("Plate", static course => new(0f, 360f * course, 0f)));
     }
 
-    /// <summary>The floor under things that are shown.</summary>
+    /// <summary>The floor under exhibited objects.</summary>
     private static Model Stage() =>
         new Model("Stage").With(
             "Mesh",
@@ -184,7 +184,7 @@ public static class Gallery
                 )
         );
 
-    /// <summary>Lies flat, for a picture that its scene chooses.</summary>
+    /// <summary>A flat card, whose picture is set by its scene.</summary>
     private static Model Card() =>
         new Model("Card").With(
             "Mesh",

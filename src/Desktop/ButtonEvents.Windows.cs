@@ -6,7 +6,7 @@ namespace Desktop;
 
 internal static unsafe partial class ButtonEvents
 {
-    /// <summary>Sees each message of the window before the library does.</summary>
+    /// <summary>Receives the window's messages before the window library does.</summary>
     private static class Windows
     {
         private const int WindowProcedure = -4;

@@ -6,13 +6,13 @@ namespace Desktop;
 
 internal static unsafe partial class ButtonEvents
 {
-    /// <summary>Stands where the system's library unpacks what the X server sends.</summary>
+    /// <summary>Replaces the function with which Xlib decodes mouse button events from the X server.</summary>
     private static class X11
     {
         private const int ButtonPress = 4;
         private const int ButtonRelease = 5;
 
-        /// <summary>As the server sends it.</summary>
+        /// <summary>A button event in the X server's format.</summary>
         [StructLayout(LayoutKind.Explicit, Size = 32)]
         private struct WireEvent
         {

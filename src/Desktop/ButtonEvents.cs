@@ -4,19 +4,19 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// Every press and release of a mouse button, as the system reports them to the window. The window's library keeps only
-/// how the buttons stand once a frame: a quick click in a slow frame would leave no trace.
+/// A queue of every press and release of a mouse button, as the system reports them. The window library only stores the
+/// state once per frame, which loses quick clicks in slow frames.
 /// </summary>
 internal static unsafe partial class ButtonEvents
 {
     /// <param name="Button">Which one.</param>
-    /// <param name="IsDown">Pressed, not released.</param>
+    /// <param name="IsDown">True for a press, false for a release.</param>
     /// <param name="Place">In pixels from the window's upper left.</param>
     public readonly record struct ButtonEvent(MouseButton Button, bool IsDown, Vector2 Place);
 
     private static readonly Queue<ButtonEvent> Waiting = new();
 
-    /// <summary>Begins with the window that is open; false on a system where nobody can listen.</summary>
+    /// <summary>Starts listening on the open window; false if the system doesn't support it.</summary>
     public static bool TryListen()
     {
         Waiting.Clear();
@@ -32,6 +32,6 @@ internal static unsafe partial class ButtonEvents
         }
     }
 
-    /// <summary>The next one in the order of happening.</summary>
+    /// <summary>Takes the next event from the queue, oldest first.</summary>
     public static bool TryTake(out ButtonEvent next) => Waiting.TryDequeue(out next);
 }

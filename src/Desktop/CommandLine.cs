@@ -4,7 +4,7 @@ using Engine;
 
 namespace Desktop;
 
-/// <summary>What the player asked for at the start.</summary>
+/// <summary>The options that the program was started with.</summary>
 internal sealed record CommandLine
 {
     /// <summary>What starts the game, as players type it.</summary>
@@ -83,7 +83,7 @@ internal sealed record CommandLine
     public bool IsHeadless { get; init; }
     public bool WantsHelp { get; init; }
 
-    /// <summary>Null with the reason when the words make no sense.</summary>
+    /// <summary>Parses the arguments; null and the reason if they are invalid.</summary>
     public static CommandLine? Parse(IReadOnlyList<string> words, out string problem)
     {
         var options = new CommandLine();
@@ -120,7 +120,7 @@ internal sealed record CommandLine
             }
             options = next;
             if (words[i] is not ("--help" or "-h" or "--headless"))
-                i++; // The others have a value.
+                i++; // All other options are followed by a value.
         }
         if (options.Screenshot != null && (options.Frames == null || options.IsHeadless))
             problem = "--screenshot needs --frames and a window";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Desktop;
 
-/// <summary>Shows the log on the console: trouble on the error stream, the rest on the ordinary one.</summary>
+/// <summary>Writes the log to the console, with warnings and errors on the error stream.</summary>
 internal static class ConsoleLog
 {
     public static void Write(LogEntry entry)

@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Asks whether a window can be opened: the library that opens it ends the process if not.</summary>
 internal static class Display
 {
-    /// <summary>Null, or why no window can be opened.</summary>
+    /// <summary>The reason why no window can be opened; null if one can.</summary>
     public static string? FindProblem()
     {
         if (!OperatingSystem.IsLinux())

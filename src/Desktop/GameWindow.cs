@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Desktop;
 
-/// <summary>The window with all that hangs on it: picture, sound, keys. One at a time in a process, used by one thread.</summary>
+/// <summary>The window with picture, sound and input. One per process, used by one thread.</summary>
 internal sealed class GameWindow : IDisposable
 {
     public const string Title = "Arena";
@@ -17,7 +17,7 @@ internal sealed class GameWindow : IDisposable
     private bool keepsAwake;
     private bool isClosed;
 
-    /// <param name="framesPerSecond">To begin with, until the game wants others. Null for as many as the machine manages.</param>
+    /// <param name="framesPerSecond">The frame rate until the game sets another one. Null for no limit.</param>
     public GameWindow(World world, int width, int height, bool isHidden = false, int? framesPerSecond = null)
     {
         this.world = world;
@@ -54,13 +54,13 @@ internal sealed class GameWindow : IDisposable
         FollowWindow();
         input.Read();
         Raylib.BeginDrawing();
-        // Bars may frame the picture, and the first scene may have none yet.
+        // The picture may not cover the whole window, and the first scene may draw none yet.
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         world.Step(seconds);
         Raylib.EndDrawing();
     }
 
-    /// <summary>Writes the whole window, with the bars that may frame its picture.</summary>
+    /// <summary>Saves a screenshot of the whole window, including bars beside the picture.</summary>
     public void SaveScreenshot(string path)
     {
         int rowLength = world.Screen.Width * 4;

@@ -1,4 +1,4 @@
-// The engine's types win over those of the libraries that have the same names.
+// Where libraries have types of the same names, these names mean the engine's.
 global using Camera = Engine.Camera;
 global using Color = Engine.Color;
 global using Material = Engine.Material;

@@ -1,17 +1,17 @@
 namespace Desktop;
 
-/// <summary>The program's end where there is nothing to draw on.</summary>
+/// <summary>Ends the program when no window can be opened.</summary>
 internal static class NoWindow
 {
     private const int ExitCode = 3;
 
-    /// <summary>Returns how the program ends.</summary>
+    /// <summary>Writes the reason to the console and returns the exit code.</summary>
     public static int Tell(string reason)
     {
         Console.Error.WriteLine(reason);
         return ExitCode;
     }
 
-    /// <summary>Ends it at once, from inside a library that can't go back.</summary>
+    /// <summary>Ends the process at once, for use in callbacks of a library that would crash otherwise.</summary>
     public static void End(string reason) => Environment.Exit(Tell(reason));
 }

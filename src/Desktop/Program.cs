@@ -8,7 +8,7 @@ const int WrongWords = 2;
 const int WrongScene = 4;
 const int NoScreenshot = 5;
 
-Console.OutputEncoding = new UTF8Encoding(false); // Names and texts of the game aren't in every system's own letters.
+Console.OutputEncoding = new UTF8Encoding(false); // Some systems' encodings lack letters that the game uses.
 CommandLine? options = CommandLine.Parse(args, out string problem);
 if (options == null)
 {
@@ -84,7 +84,7 @@ catch (IOException exception) when (options.Screenshot != null)
 static GameWindow OpenWindow(World world, CommandLine options) =>
     new(world, options.Width, options.Height, framesPerSecond: options.Frames == null ? world.Screen.FrameRate : null);
 
-// A counted run shows the same frames on every machine, so it neither waits nor measures.
+// A run with a fixed number of frames must be the same on every machine, so it uses no real time.
 static void Run(World world, GameWindow? window, int? frames)
 {
     world.Clock.IsMeasured = frames == null;

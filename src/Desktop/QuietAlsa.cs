@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Keeps Linux' sound library from filling the console where there is no sound card; one line in our log says it all.</summary>
+/// <summary>Silences ALSA's messages on machines without a sound card; our own log has one line.</summary>
 internal static unsafe class QuietAlsa
 {
     public static void Begin()
@@ -16,7 +16,7 @@ internal static unsafe class QuietAlsa
         }
         catch (DllNotFoundException)
         {
-            // Then it has nothing to say either.
+            // Without the library there are no messages.
         }
     }
 

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Desktop;
 
-/// <summary>Draws letters with the font reader of the window's library, which needs no window for it.</summary>
+/// <summary>Draws characters with the window library's font functions, which also work without a window.</summary>
 internal sealed unsafe class RaylibGlyphs : IGlyphRasterizer
 {
     /// <summary>From the font's own tables, in its units.</summary>
@@ -19,7 +19,7 @@ internal sealed unsafe class RaylibGlyphs : IGlyphRasterizer
         if (!known.TryGetValue(font, out Lines? lines))
             known.Add(font, lines = ReadLines(font));
 
-        // The library counts a size from the highest to the lowest letter; fonts count the em.
+        // The library's size is the line height, from the highest to the lowest point; ours is the em size.
         int lineHeight = (int)MathF.Round((float)size * (lines.Ascent - lines.Descent) / lines.UnitsPerEm);
         GlyphInfo* glyph;
         fixed (byte* bytes = font)

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Desktop;
 
-/// <summary>What the window's library has to say goes to the game's log, as far as it matters.</summary>
+/// <summary>Forwards the window library's messages to the game's log, if they are important.</summary>
 internal static unsafe class RaylibLog
 {
     public static void Connect()
@@ -27,8 +27,8 @@ internal static unsafe class RaylibLog
     }
 
     /// <summary>
-    /// Whether there will be no window: the library goes on without one, and crashes. What it says while it opens one is about
-    /// OpenGL, by any of its names (GLX, WGL, NSGL), only if that can't be had.
+    /// Whether a message means that the window can't be opened, after which the library would crash. While it opens the
+    /// window, it mentions OpenGL (as GLX, WGL or NSGL) only if that isn't available.
     /// </summary>
     private static bool IsFailure(string message) =>
         message.StartsWith("GLFW: Failed to initialize")

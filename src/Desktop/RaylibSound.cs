@@ -5,19 +5,19 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// Brings what the mixer makes to the sound card. A thread of its own keeps the streams filled, however long a frame or the
+/// Sends the mixer's streams to the sound card. A separate thread keeps them filled, however long a frame or the
 /// loading of a scene takes.
 /// </summary>
 internal sealed class RaylibSound : IDisposable
 {
     private const int Rate = 48000;
 
-    // Moments that a stream holds twice. Music survives a hold-up of a sixth of a second or more; a blow is heard within a
-    // twentieth.
+    // Buffer sizes in samples; each stream has two buffers. Music continues through a delay of at least a sixth of a
+    // second; sounds are heard within a twentieth.
     private const int MusicAhead = 8192;
     private const int SoundsAhead = 1024;
 
-    /// <summary>The library plays a stream with both sides this much softer, for the sake of those that it moves aside.</summary>
+    /// <summary>The library lowers the volume of centred streams by this factor, so it is divided out again.</summary>
     private const float MiddleLevel = 0.6875f;
 
     /// <summary>Closing waits for the device's own thread, which never ends when the system's sound server has died.</summary>
@@ -81,7 +81,7 @@ internal sealed class RaylibSound : IDisposable
 
     public SoundMixer Mixer { get; } = new(Rate);
 
-    /// <summary>Null, with a word in the log, on a machine without sound.</summary>
+    /// <summary>Opens the sound device; null, with a line in the log, if there is none.</summary>
     public static RaylibSound? TryOpen()
     {
         if (isStuck)

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Desktop;
 
-/// <summary>Shows pages in the browser that the player uses anyway.</summary>
+/// <summary>Opens web pages in the player's default browser.</summary>
 internal sealed class SystemBrowser : WebPages
 {
     protected override bool Open(Uri page)

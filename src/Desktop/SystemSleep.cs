@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Keeps the system from darkening the screen. Only Windows offers a call for it; elsewhere its settings decide.</summary>
+/// <summary>Keeps the screen from turning off, on Windows only; elsewhere the system's settings apply.</summary>
 internal static class SystemSleep
 {
     private const uint FromNowOn = 0x8000_0000;

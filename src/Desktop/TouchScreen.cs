@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Whether the machine has a screen that feels fingers. What they do reaches the window as the mouse.</summary>
+/// <summary>Detects whether the machine has a touch screen. Touches reach the window as mouse events.</summary>
 internal static class TouchScreen
 {
     private const int MaxFingers = 95;
     private const string LinuxDevices = "/proc/bus/input/devices";
 
-    /// <summary>How the system marks a device that is touched where it shows.</summary>
+    /// <summary>How Linux marks input devices that are touched directly on the screen.</summary>
     private const string IsDirect = "B: PROP=2";
 
     public static bool IsPresent =>

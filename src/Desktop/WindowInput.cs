@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Desktop;
 
-/// <summary>Hands the window's keys and mouse on to the game: all that happened since the last frame, however short.</summary>
+/// <summary>Forwards the window's key and mouse events to the game, even those between two frames.</summary>
 internal sealed class WindowInput(World world)
 {
     private static readonly Dictionary<KeyboardKey, Key> Keys = FindKeys();
@@ -29,7 +29,7 @@ internal sealed class WindowInput(World world)
         System.Numerics.Vector2 wheel = Raylib.GetMouseWheelMoveV();
         if (wheel != default)
             input.TurnWheel(new(wheel.X, wheel.Y));
-        ReadLetters(); // Before the keys: Enter ends a text that has its last letter.
+        ReadLetters(); // Before the keys, so that Enter submits a text with its last letter.
         ReadKeys();
     }
 
@@ -50,7 +50,7 @@ internal sealed class WindowInput(World world)
             Turn(next.Button, next.IsDown);
         }
         bool hasFocus = Raylib.IsWindowFocused();
-        bool isLosingFocus = hadFocus && !hasFocus; // Another window may get the releases.
+        bool isLosingFocus = hadFocus && !hasFocus; // The releases may go to another window.
         foreach (MouseButton button in Buttons.Keys)
         {
             if (!hearsButtons && Raylib.IsMouseButtonPressed(button))
@@ -74,13 +74,13 @@ internal sealed class WindowInput(World world)
         if (place == mouse)
             return;
         mouse = place;
-        // The system counts in points, and a fine screen has several pixels to each.
+        // The system's coordinates are in points; a high-resolution screen has several pixels per point.
         float pixelsPerPoint = (float)Raylib.GetRenderWidth() / Raylib.GetScreenWidth();
         place *= pixelsPerPoint;
         input.MoveMouse(new(place.X, Raylib.GetRenderHeight() - place.Y - world.Screen.BarHeight));
     }
 
-    /// <summary>The library queues what went down, and knows what still is.</summary>
+    /// <summary>Reads the library's queue of pressed keys, and releases those that are no longer down.</summary>
     private void ReadKeys()
     {
         for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
@@ -98,7 +98,7 @@ internal sealed class WindowInput(World world)
         }
     }
 
-    /// <summary>Most keys have the same name on both sides.</summary>
+    /// <summary>Maps the library's keys to the engine's, most of which have the same name.</summary>
     private static Dictionary<KeyboardKey, Key> FindKeys()
     {
         var found = new Dictionary<KeyboardKey, Key>();

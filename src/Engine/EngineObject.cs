@@ -10,13 +10,13 @@ public abstract class EngineObject
     /// <summary>Unique in this process; never given out again.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref lastInstanceId);
 
-    /// <summary>Set from the moment of destruction, for every holder of a reference.</summary>
+    /// <summary>True from the moment of destruction, even for references taken before.</summary>
     public bool IsDestroyed { get; internal set; }
 }
 
 public static class EngineObjectExtensions
 {
-    /// <summary>The one test of existence: neither absent nor destroyed.</summary>
+    /// <summary>Neither null nor destroyed. Use this in place of a null check.</summary>
     public static bool IsAlive([NotNullWhen(true)] this EngineObject? value) => value is { IsDestroyed: false };
 
     /// <summary>The object itself, or null when it is destroyed: for <c>?.</c> and <c>??</c>.</summary>

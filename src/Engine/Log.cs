@@ -10,7 +10,7 @@ public enum LogLevel
 /// <summary>One line of the log.</summary>
 public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Exception = null)
 {
-    /// <summary>The calls that led to it; only for those who hear it on the main thread.</summary>
+    /// <summary>The stack trace; only filled for listeners of <see cref="Log.WrittenOnMainThread"/>.</summary>
     public string Trace { get; init; } = "";
 }
 
@@ -21,8 +21,8 @@ public static class Log
     public static event Action<LogEntry>? Written;
 
     /// <summary>
-    /// The entries that the main thread wrote, each with its trace, for what shows them inside the game. While nobody
-    /// listens no trace is taken.
+    /// Raised with a stack trace for entries of the main thread, for display inside the game. Traces are taken only
+    /// while there are listeners.
     /// </summary>
     public static event Action<LogEntry>? WrittenOnMainThread;
 

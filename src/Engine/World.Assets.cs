@@ -2,12 +2,12 @@ namespace Engine;
 
 public sealed partial class World
 {
-    /// <summary>The types that data may name.</summary>
+    /// <summary>The types that data files can refer to.</summary>
     public TypeRegistry Types { get; } = new(typeof(World).Assembly);
 
-    /// <summary>What the packs hold.</summary>
+    /// <summary>The assets in the loaded packs.</summary>
     public Assets Assets => field ??= new(this);
 
-    /// <summary>Where templates lie: no search comes here, and nothing in it runs.</summary>
+    /// <summary>Contains the templates. Searches skip this scene, and its objects never run.</summary>
     internal Scene Templates => field ??= new(this, "Templates");
 }

@@ -2,6 +2,6 @@ namespace Engine;
 
 public sealed partial class World
 {
-    /// <summary>What this frame shows, for the back end or a test to read.</summary>
+    /// <summary>This frame's drawing commands, for the back end or a test.</summary>
     public Graphics Graphics => field ??= new(this);
 }

@@ -2,6 +2,6 @@ namespace Engine;
 
 public sealed partial class World
 {
-    /// <summary>Fed by the window or a test, read by the game.</summary>
+    /// <summary>The player's input: the window or a test feeds it, the game reads it.</summary>
     public Input Input { get; } = new();
 }

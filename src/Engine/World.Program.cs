@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class World
 {
-    /// <summary>The player is busy elsewhere. Frames go on if the program runs them.</summary>
+    /// <summary>The player is busy elsewhere, as when the window is minimised. Frames may go on.</summary>
     public bool IsPaused
     {
         get;
@@ -17,7 +17,7 @@ public sealed partial class World
         }
     }
 
-    /// <summary>The game has come to its end; the program runs no further frame.</summary>
+    /// <summary>True after <see cref="Quit"/>: the program runs no further frame.</summary>
     public bool IsQuitting { get; private set; }
 
     /// <summary>Asks the program to end after this frame.</summary>
@@ -37,7 +37,7 @@ public interface IQuitListener
     void OnQuit();
 }
 
-/// <summary>A component that hears when the game loses or regains the player's attention.</summary>
+/// <summary>A component notified when <see cref="IsPaused"/> changes.</summary>
 public interface IPauseListener
 {
     void OnPaused(bool paused);

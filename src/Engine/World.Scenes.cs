@@ -7,13 +7,13 @@ public sealed partial class World
     /// <summary>The loaded scenes in the order of loading, without <see cref="Persistent"/>.</summary>
     public IReadOnlyList<Scene> Scenes => scenes;
 
-    /// <summary>The scene into which new objects go.</summary>
+    /// <summary>The scene that new objects are added to.</summary>
     public Scene ActiveScene { get; set; }
 
     /// <summary>Scaled seconds since the active scene was loaded. Shaders know no other time.</summary>
     public float SceneTime => Clock.Time - ActiveScene.LoadedAt;
 
-    /// <summary>The scene that outlives every other one.</summary>
+    /// <summary>The scene that is never unloaded.</summary>
     public Scene Persistent { get; }
 
     public Scene CreateScene(string name)
@@ -23,8 +23,8 @@ public sealed partial class World
         return scene;
     }
 
-    /// <summary>Adds a scene of the packs to those that are loaded.</summary>
-    /// <exception cref="DataException">There is none of that name, or it can't be used; nothing of it stays.</exception>
+    /// <summary>Loads a scene from the packs, in addition to those already loaded.</summary>
+    /// <exception cref="DataException">There is no such scene, or it is invalid; nothing of it remains.</exception>
     public Scene LoadScene(string name)
     {
         AssetFile file = Assets.FindScene(name) ?? throw new DataException($"there is no scene \"{name}\"");
@@ -41,16 +41,16 @@ public sealed partial class World
         }
     }
 
-    /// <summary>The same, but the disk is read in the background; then the scene comes within one frame.</summary>
-    /// <param name="name">Of the scene.</param>
-    /// <param name="progress">Hears on the main thread how much has been read, from 0 to 1.</param>
+    /// <summary>Like <see cref="LoadScene"/>, but reads the files in the background first.</summary>
+    /// <param name="name">The scene's name.</param>
+    /// <param name="progress">Called on the main thread with the progress of reading, from 0 to 1.</param>
     /// <exception cref="DataException">As for <see cref="LoadScene"/>.</exception>
     public async Task<Scene> LoadSceneAsync(string name, Action<float>? progress = null)
     {
         using ReadAhead reading = Assets.StartReading();
         if (Assets.FindScene(name) is { } file)
         {
-            // Nobody expects the scene inside the call, however fast the disk is.
+            // Always yields, so that the scene is never created within the call, however fast the disk is.
             await reading
                 .Read(file, share => Posted.Post(() => progress?.Invoke(share)))
                 .ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
@@ -62,7 +62,7 @@ public sealed partial class World
     public void Unload(Scene scene)
     {
         scene.IsLoaded = false;
-        while (scene.RootTransforms.Count > 0) // Last calls may bring new ones, which stay inactive.
+        while (scene.RootTransforms.Count > 0) // OnDestroyed calls may add new objects, which stay inactive.
             scene.RootTransforms[0].SceneObject.DestroyNow();
         scenes.Remove(scene);
         Graphics.ForgetStopped();

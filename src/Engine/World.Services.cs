@@ -2,17 +2,17 @@ namespace Engine;
 
 public sealed partial class World
 {
-    private const int LongestAnswer = 64 << 20; // Longer ones have to be read piece by piece.
+    private const int LongestAnswer = 64 << 20; // Longer responses must be read as a stream.
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
 
-    /// <summary>The program gives those of the player's file; without it they last as long as the world.</summary>
+    /// <summary>The program sets the player's stored preferences; otherwise they last as long as the world.</summary>
     public Preferences Preferences { get; init; } = new();
 
     public GamePaths Paths { get; init; } = GamePaths.Usual;
 
     public INativeCalls Native { get; init; } = new NoNativeCalls();
 
-    /// <summary>Shows the pages of the web that the player is sent to.</summary>
+    /// <summary>Opens web pages for the player.</summary>
     public WebPages WebPages { get; set; } = new();
 
     public ShareSheet ShareSheet
@@ -26,8 +26,8 @@ public sealed partial class World
     public CrashReports CrashReports { get; set; } = new();
 
     /// <summary>
-    /// For servers on the web. What follows an <c>await</c> of it on the main thread runs there. A test gives one that answers
-    /// by itself.
+    /// For requests to web servers. Code after an <c>await</c> continues on the main thread. Tests set a client that
+    /// answers by itself.
     /// </summary>
     public HttpClient Http
     {

@@ -2,10 +2,10 @@ namespace Engine;
 
 public sealed partial class World
 {
-    /// <summary>Panels, and what touches them.</summary>
+    /// <summary>The panels and their input handling.</summary>
     public Ui Ui => field ??= new(this);
 
-    /// <summary>Pictures of letters.</summary>
+    /// <summary>The texture with the bitmaps of all characters in use.</summary>
     public GlyphCache Glyphs => field ??= new();
 
     public Localization Localization { get; } = new();

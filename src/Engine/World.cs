@@ -23,10 +23,10 @@ public sealed partial class World : IDisposable
     /// <summary>The world of this process: the last one made.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world has been made yet");
 
-    /// <summary>False before the first world and after the last one.</summary>
+    /// <summary>True while there is a world.</summary>
     public static bool Exists => current != null;
 
-    /// <summary>True for the thread that made the world of this process, and so runs it.</summary>
+    /// <summary>Whether this code runs on the thread that created the world.</summary>
     internal static bool IsOnMainThread => current?.thread == Environment.CurrentManagedThreadId;
 
     public Clock Clock { get; } = new();
@@ -43,10 +43,10 @@ public sealed partial class World : IDisposable
     /// </summary>
     public Action? RunSimulation { get; set; }
 
-    /// <summary>Duties that follow all late per-frame calls, in the order of subscription.</summary>
+    /// <summary>Raised after all OnLateFrame calls.</summary>
     public event Action? AfterFrame;
 
-    /// <summary>The place of the back end that puts the frame on the screen.</summary>
+    /// <summary>Raised at the end of the frame: the back end draws it on the screen.</summary>
     public event Action? Drawing;
 
     internal Activation Activation { get; } = new();
@@ -75,8 +75,8 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Settles what a simulated step began: the last calls of what it destroyed and the first ones of what it made, so
-    /// that many steps in one frame end as they would in many frames.
+    /// Makes the last calls of objects that a simulated step destroyed, and the OnStart calls of those it created, so
+    /// that several steps in one frame have the same result as in several frames.
     /// </summary>
     public void FinishSimulatedStep()
     {
@@ -112,7 +112,7 @@ public sealed partial class World : IDisposable
         Routines.Resume(RoutineMoment.EndOfFrame);
     }
 
-    /// <summary>Ends the game: every component hears it, then all scenes go.</summary>
+    /// <summary>Ends the game: notifies all <see cref="IQuitListener"/>s, then unloads all scenes.</summary>
     public void Dispose()
     {
         if (current != this)

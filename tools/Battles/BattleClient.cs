@@ -8,7 +8,7 @@ using Lockstep;
 
 namespace Battles;
 
-/// <summary>Plays battle after battle in this process, and tells for each how it stood at all compared steps.</summary>
+/// <summary>Plays random battles in this process and reports the state at regular steps.</summary>
 internal sealed class BattleClient : IDisposable
 {
     private const int StepsPerSecond = 20;
@@ -21,7 +21,7 @@ internal sealed class BattleClient : IDisposable
     private readonly SceneObject archer;
     private readonly int side;
 
-    /// <param name="side">0 and 1 differ in all that may differ.</param>
+    /// <param name="side">0 or 1: selects everything that may differ between two clients.</param>
     public BattleClient(int side)
     {
         this.side = side;
@@ -36,8 +36,8 @@ internal sealed class BattleClient : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <param name="compare">Gets each step that is compared, and the text of everything's state before it.</param>
-    /// <param name="stepsBetween">Compared steps.</param>
+    /// <param name="compare">Called with the step's number and a text of the whole state before it.</param>
+    /// <param name="stepsBetween">The number of steps from one comparison to the next.</param>
     public void Play(int battle, int stepsBetween, Action<int, StringBuilder> compare)
     {
         int seconds = new System.Random(battle).Next(ShortestBattle, LongestBattle);
@@ -79,7 +79,7 @@ internal sealed class BattleClient : IDisposable
         return Convert.ToHexString(hash.GetHashAndReset(), 0, 6);
     }
 
-    /// <summary>The others' time goes on, whatever happens here.</summary>
+    /// <summary>Runs the battle. Frames arrive in real time, whatever delays this client has.</summary>
     private void Run(LockstepManager loop, Manner manner, RandomBattle room, RandomPeople people, int steps)
     {
         int pushed = 0;

@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace Battles;
 
-/// <summary>Two processes that play the same battles, each in its own manner, one of them backwards.</summary>
+/// <summary>Plays the same battles in two processes under different conditions, one in reverse order.</summary>
 public sealed class Comparison(int first, int count)
 {
     private const int MaxDifferences = 3;
 
-    /// <summary>What went wrong, a line each.</summary>
+    /// <summary>The differences and errors found, one line each.</summary>
     public List<string> Faults { get; } = [];
 
     public int Clean { get; private set; }
@@ -41,7 +41,7 @@ public sealed class Comparison(int first, int count)
             : $"{left.Length} steps against {right.Length}";
     }
 
-    /// <summary>The steps of each battle, with a digest of how all stood then.</summary>
+    /// <summary>Plays all battles in one process; returns their steps with hashes of the state.</summary>
     private async Task<Dictionary<int, string>> Play(int side)
     {
         using Process client = Start($"{side}", $"{first}", $"{count}");

@@ -5,12 +5,12 @@ using Lockstep;
 
 namespace Battles;
 
-/// <summary>Robots who live for hours while nobody looks: nothing may pile up, and nothing may go wrong.</summary>
+/// <summary>Lets bots play for hours, and checks that there are no leaks or errors.</summary>
 internal static class LongRun
 {
     private const int MinutesBetween = 5;
 
-    // By then every pool has as many copies as it needs, and every method is compiled.
+    // After this time every pool has enough copies, and every method is compiled.
     private const int MinutesToSettle = 10;
     private const int ShortestRun = MinutesToSettle + 2 * MinutesBetween;
     private const float FrameSeconds = 0.05f;
@@ -20,7 +20,7 @@ internal static class LongRun
     private const double AllowedGrowth = 1.1;
     private const int AllowedMore = 3;
 
-    /// <summary>False when something piled up or went wrong.</summary>
+    /// <summary>Runs the test; false after a leak or an error.</summary>
     public static bool Watch(string scene, int minutes)
     {
         if (minutes < ShortestRun)
@@ -39,7 +39,7 @@ internal static class LongRun
         ClientStart.OpenPacks(world);
         world.LoadScene(scene);
         world.Step(FrameSeconds);
-        world.FindFirst<MeleeStage>()?.LetRobotsPlay(); // Other scenes ask for nobody.
+        world.FindFirst<MeleeStage>()?.LetRobotsPlay(); // Other scenes run by themselves.
         long start = Stopwatch.GetTimestamp();
         var gone = new Departed();
         List<Inventory> settled = [];
@@ -63,7 +63,7 @@ internal static class LongRun
         return errors == 0 && piles.Length == 0;
     }
 
-    /// <summary>Components that were there once, to find those that somebody still holds after their end.</summary>
+    /// <summary>Remembers all components, to find those still referenced after their destruction.</summary>
     private sealed class Departed
     {
         private readonly List<WeakReference<Component>> seen = [];
@@ -78,7 +78,7 @@ internal static class LongRun
             }
         }
 
-        /// <summary>By type. Garbage has to be collected before.</summary>
+        /// <summary>Destroyed components still in memory, by type. Collect garbage before.</summary>
         public IEnumerable<KeyValuePair<string, int>> CountHeld()
         {
             seen.RemoveAll(static item => !item.TryGetTarget(out _));

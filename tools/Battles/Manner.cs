@@ -1,6 +1,6 @@
 namespace Battles;
 
-/// <summary>What differs between the clients of one battle, and may make no difference to it.</summary>
+/// <summary>Conditions that differ between the clients of a battle but must not affect its result.</summary>
 internal sealed class Manner
 {
     private const float CutSeconds = 10f;
@@ -23,21 +23,21 @@ internal sealed class Manner
 
     public float FrameSeconds { get; }
 
-    /// <summary>How many frames wait before the client hurries.</summary>
+    /// <summary>The number of waiting frames above which the client speeds up.</summary>
     public int Buffer { get; }
 
-    /// <summary>Of each kind that may come; 0 for nothing at all.</summary>
+    /// <summary>The number of copies of each template to preload; 0 for no preloading.</summary>
     public int Preloaded { get; }
 
-    /// <summary>The others play that long before this client has loaded.</summary>
+    /// <summary>The delay, in seconds, before this client has loaded and joins the battle.</summary>
     public float StartSeconds { get; }
 
     public bool HasScreen { get; }
 
-    /// <summary>Which of the people sits here, counted around.</summary>
+    /// <summary>Selects the player of this client, modulo their number.</summary>
     public int Seat { get; }
 
-    /// <summary>Whether no frames arrive; afterwards all come at once.</summary>
+    /// <summary>Whether the connection is cut at a time. Afterwards all missed frames arrive at once.</summary>
     public bool IsCut(float time) => time >= cutStart && time < cutStart + CutSeconds;
 
     public override string ToString() =>

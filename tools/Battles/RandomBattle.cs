@@ -5,17 +5,14 @@ using Lockstep.Math;
 
 namespace Battles;
 
-/// <summary>
-/// A battle whose course is chance: who fights, what comes through the gates, and what befalls everybody. The same number makes
-/// the same battle.
-/// </summary>
+/// <summary>A battle with random fighters, monsters and events. The same number always gives the same battle.</summary>
 public sealed class RandomBattle : Room
 {
     private const int StepsToRise = 60;
     private const int MaxMonsters = 12;
     private const int FirstFreeNumber = 100;
 
-    /// <summary>Has no skills of her own, but all that a bow can do.</summary>
+    /// <summary>A hero without skills of her own, who uses the projectiles given by scripts.</summary>
     private const string Archer = "Archer";
 
     private static readonly string[] heroes = ["Knight", "Mage", "Ranger"];
@@ -42,12 +39,12 @@ public sealed class RandomBattle : Room
     /// <summary>Called at the beginning of each step.</summary>
     public Action? Stepping { get; set; }
 
-    /// <summary>Who is played by somebody, by player id.</summary>
+    /// <summary>The ids of the players who aren't bots.</summary>
     public int[] People => [.. fighters.Where(fighter => !fighter.IsRobot).Select(fighter => fighter.ID)];
 
     private readonly record struct Fighter(int ID, bool IsRobot, bool IsArcher);
 
-    /// <summary>Brings the players of a battle; it begins with <see cref="Stage.Begin"/>.</summary>
+    /// <summary>Creates the players of a battle. Call it before <see cref="Stage.Begin"/>.</summary>
     public void Gather(int number, SceneObject archer)
     {
         chance = new(number);
@@ -75,14 +72,14 @@ public sealed class RandomBattle : Room
             Call("choose", archers[chance.Next(archers.Count)].ID, chance.Next(7));
     }
 
-    /// <summary>Once in so many steps.</summary>
+    /// <summary>True at random, on average once in that many steps.</summary>
     private bool Happens(int steps) => chance.Next(steps) == 0;
 
     private int AnyPlayer() => fighters[chance.Next(fighters.Count)].ID;
 
     private void Add(int id, int faction, SceneObject archer)
     {
-        // The first two are people, or there would be nobody to keep in step.
+        // The first two are always human players, since a battle of bots alone has no inputs to synchronise.
         bool isRobot = id > 2 && chance.Next(2) == 0;
         string hero = !isRobot && chance.Next(4) == 0 ? Archer : heroes[chance.Next(heroes.Length)];
         var place = new Vector3(chance.Next(-7, 8), 0f, chance.Next(-7, 8));

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Battles;
 
-/// <summary>What the people in a battle do, as a relay would tell it: a frame after the other, the same for all clients.</summary>
+/// <summary>Random inputs of the players, as frames like a relay's: the same for all clients.</summary>
 internal sealed class RandomPeople(int battle, int[] players)
 {
     private const int LongestWay = 10_000;

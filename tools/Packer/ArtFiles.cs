@@ -1,6 +1,6 @@
 using Art;
 
-/// <summary>The pieces that content/art makes, as if each lay in content/ as a file.</summary>
+/// <summary>Provides the files that the code in content/art generates, as if they were in content/.</summary>
 public sealed class ArtFiles : IGenerator
 {
     public IEnumerable<(string Path, Func<byte[]> Make)> Files =>

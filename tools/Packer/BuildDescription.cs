@@ -2,8 +2,8 @@ using System.Security.Cryptography;
 using System.Xml.Linq;
 
 /// <summary>
-/// Tells updaters what a folder of packs is: "version.xml", and the lists of its files with their lengths and checksums. Scenes
-/// have a list of their own.
+/// Describes a folder of packs for updaters: "version.xml", and lists of the files with their lengths and checksums.
+/// Scenes have a separate list.
 /// </summary>
 /// <param name="root">The folder that has the folder "android".</param>
 public sealed class BuildDescription(string root)
@@ -19,10 +19,10 @@ public sealed class BuildDescription(string root)
 
     public bool Exists => File.Exists(Path.Combine(root, VersionFile));
 
-    /// <param name="main">The version whose first part tells builds apart that need another program.</param>
+    /// <param name="main">The version. Builds that differ in its first part need different programs.</param>
     /// <param name="full">The version as players see it.</param>
-    /// <param name="time">When the files were made: the later ones count.</param>
-    /// <param name="more">Further attributes, or others in place of the usual.</param>
+    /// <param name="time">The time of the build; the latest build is used.</param>
+    /// <param name="more">Additional attributes, or replacements for the default ones.</param>
     public void Write(string main, string full, DateTimeOffset time, params (string Name, object Value)[] more)
     {
         string[] files = Directory.GetFiles(Path.Combine(root, Platform), "*", SearchOption.AllDirectories);

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-/// <summary>"Arena.scene.json" is of kind "scene"; the game reads it. Only the comments and spaces go.</summary>
+/// <summary>Packs data files without comments and spaces. "Arena.scene.json" is of kind "scene".</summary>
 public sealed class DataConverter : IConverter
 {
     public bool Accepts(SourceFile file) => file.Extension.EndsWith(".json") && file.Extension != ".json";
@@ -19,7 +19,7 @@ public sealed class DataConverter : IConverter
     }
 }
 
-/// <summary>Files that the game reads as they are.</summary>
+/// <summary>Packs files unchanged.</summary>
 public sealed class FileConverter : IConverter
 {
     private static readonly Dictionary<string, string> Kinds = new()

@@ -1,13 +1,13 @@
 using System.Text.Json;
 using KvPackSystem;
 
-/// <summary>The configuration's files, and all scripts, which the game wants at once: they lie in one asset each.</summary>
+/// <summary>Combines configuration files and scripts into one asset each, since all are loaded at once.</summary>
 internal static class Holders
 {
     private const string Configuration = "config/";
     private const string Scripts = "lua/scripts/";
 
-    /// <summary>Puts the holders in the place of what they hold.</summary>
+    /// <summary>Replaces the single files by the combined ones.</summary>
     public static IEnumerable<SourceFile> Gather(SourceFile[] files)
     {
         SourceFile[] configuration = [.. files.Where(file => file.Path.StartsWith(Configuration))];
@@ -17,7 +17,7 @@ internal static class Holders
             .Except(scripts)
             .Concat([
                 Hold("config/config", "ConfigHolder", configuration, DescribeConfiguration),
-                // A device with 32 bits asks for the first.
+                // Loaded on 32-bit devices.
                 Hold("lua/lua", "LuaHolder", scripts, DescribeScript),
                 Hold("lua/lua64", "LuaHolder", scripts, DescribeScript),
             ]);
@@ -46,7 +46,7 @@ internal static class Holders
             content = ConfigScrambling.Apply(file.Extension == ".json" ? ReadJson(file) : file.Read()),
         };
 
-    /// <summary>Without comments and spaces.</summary>
+    /// <summary>Reads a file and removes comments and spaces.</summary>
     private static byte[] ReadJson(SourceFile file)
     {
         try
@@ -63,7 +63,7 @@ internal static class Holders
     private static object DescribeScript(SourceFile file) =>
         new { fileName = NameOf(file, Scripts), content = file.Read() };
 
-    /// <summary>"config/proto/dictionary.json" is known as "proto.dictionary".</summary>
+    /// <summary>The name of a file: "proto.dictionary" for "config/proto/dictionary.json".</summary>
     private static string NameOf(SourceFile file, string folder) =>
         Path.ChangeExtension(file.Path[folder.Length..], null).Replace('/', '.');
 }

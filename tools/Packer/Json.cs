@@ -8,7 +8,7 @@ internal static class Json
         CommentHandling = JsonCommentHandling.Skip,
     };
 
-    /// <summary>Every text in a data file: among them are the names of what it refers to.</summary>
+    /// <summary>All strings in a data file. They include the names of the assets that it refers to.</summary>
     public static IEnumerable<string> Texts(JsonElement json) =>
         json.ValueKind switch
         {

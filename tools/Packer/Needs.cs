@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Engine;
 
-/// <summary>Finds out which packs of a folder need which others.</summary>
+/// <summary>Determines the dependencies between the packs of a folder.</summary>
 internal static class Needs
 {
     public static Dictionary<string, string[]> Of(Pack[] packs)
@@ -12,7 +12,7 @@ internal static class Needs
         return packs.ToDictionary(pack => Path.GetFileName(pack.Path), pack => Of(pack, owners));
     }
 
-    /// <summary>A text in a data file, which begins with a brace, that is the name of an asset elsewhere counts as a reference to it.</summary>
+    /// <summary>Data files begin with a brace; any string there that names an asset elsewhere is a reference.</summary>
     private static string[] Of(Pack pack, ILookup<string, string> owners) =>
         [
             .. pack

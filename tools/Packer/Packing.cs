@@ -2,16 +2,16 @@ using System.Security.Cryptography;
 using System.Text;
 using Engine;
 
-/// <summary>Brings a folder of packs in line with the sources. A pack is written only when something in it changed.</summary>
+/// <summary>Updates a folder of packs from the sources. Only packs with changes are written.</summary>
 /// <param name="output">The folder.</param>
-/// <param name="converters">What makes assets of files.</param>
-/// <param name="code">Changes with the code that converts, since its assets do, too.</param>
+/// <param name="converters">Convert source files to assets.</param>
+/// <param name="code">A hash of the converters' code: when it changes, all packs are rebuilt.</param>
 public sealed class Packing(string output, IReadOnlyList<IConverter> converters, string code = "")
 {
     /// <summary>The files of the packs that were written.</summary>
     public List<string> Written { get; } = [];
 
-    /// <summary>How many packs went because nothing belongs into them any more.</summary>
+    /// <summary>The number of packs deleted because they had no contents any more.</summary>
     public int Removed { get; private set; }
 
     public void Run(IEnumerable<SourceFile> sources)
@@ -99,7 +99,7 @@ public sealed class Packing(string output, IReadOnlyList<IConverter> converters,
         }
     }
 
-    /// <summary>The template or scene that gave the pack its name comes first.</summary>
+    /// <summary>Whether an asset is the template or scene with the pack's name, which comes first.</summary>
     private static bool IsMain(PackedAsset asset, SourceFile any) =>
         asset.Kind is "template" or Assets.SceneKind
         && asset.Name.Equals(any.PackName, StringComparison.OrdinalIgnoreCase);

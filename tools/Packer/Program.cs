@@ -1,15 +1,16 @@
 using System.Security.Cryptography;
 
-// Usage: Packer GAME CODE CONTENT... Turns the sources in several folders, as if they were one, into packs of the folder GAME.
-// The first of them also says what the build is for and which version it has. All is packed anew when CODE is another text.
+// Usage: Packer GAME CODE CONTENT... Packs the sources of several CONTENT folders, as if they were one, into the folder
+// GAME. The first CONTENT folder also defines the build's purpose and version. When CODE changes, everything is packed
+// again.
 
 IConverter[] converters = [new DataConverter(), new FileConverter(), new ModelConverter()];
 IGenerator[] generators = [new ArtFiles()];
 
-// What the build is for lies beside the packs.
+// The file beside the packs that tells what the build is for.
 const string BuildPurpose = "app.dat";
 
-// Not content, but the code that makes some of it.
+// This folder in content/ contains code, not content.
 const string ArtCode = "art/";
 
 string game = args[0];
@@ -45,7 +46,7 @@ void Describe(BuildDescription description)
     description.Write(version[0], version[1], DateTimeOffset.UtcNow);
 }
 
-// In this form the build shows it as an error of that file.
+// The build shows a message in this format as an error in that file.
 void Report(SourceException wrong)
 {
     string file = folders.Select(folder => Path.Combine(folder, wrong.File)).FirstOrDefault(File.Exists) ?? wrong.File;

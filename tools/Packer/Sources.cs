@@ -1,16 +1,16 @@
-/// <summary>A file of content/, or one that art code makes as if it lay there.</summary>
+/// <summary>A file in content/, or one that art code generates as if it were there.</summary>
 /// <param name="Path">Below content/, with '/' between its parts: "character/hero/Hero.template.json".</param>
-/// <param name="Stamp">Changes when the bytes do.</param>
+/// <param name="Stamp">A text that changes whenever the contents change.</param>
 public sealed record SourceFile(string Path, string Stamp, Func<byte[]> Read)
 {
     private readonly string[] steps = Path.Split('/');
 
     public string FileName => steps[^1];
 
-    /// <summary>The kind of resource, which has a folder of its own.</summary>
+    /// <summary>The top folder, which is the kind of resource.</summary>
     public string Folder => steps[0];
 
-    /// <summary>The pack that it goes into: the folder below, or the file itself.</summary>
+    /// <summary>The name of the pack for the file: the second folder, or the file itself if there is none.</summary>
     public string PackName => steps.Length > 2 ? steps[1] : BaseName(steps[1]);
 
     /// <summary>The name that the game finds it by: its path inside the pack without extensions.</summary>
@@ -29,7 +29,7 @@ public sealed record SourceFile(string Path, string Stamp, Func<byte[]> Read)
     }
 }
 
-/// <summary>What lies in a pack.</summary>
+/// <summary>An asset to be written to a pack.</summary>
 /// <param name="Kind">Names the reader in the game; see the engine's <c>Assets</c>.</param>
 public readonly record struct PackedAsset(string Kind, string Name, byte[] Bytes);
 
@@ -42,7 +42,7 @@ public interface IConverter
     IEnumerable<PackedAsset> Convert(SourceFile file);
 }
 
-/// <summary>Makes source files by code. They are made anew when the packer has changed, and read only then.</summary>
+/// <summary>Generates source files by code. They are only generated again when the packer's code has changed.</summary>
 public interface IGenerator
 {
     IEnumerable<(string Path, Func<byte[]> Make)> Files { get; }

@@ -5,7 +5,8 @@ using Lockstep;
 namespace Relay;
 
 /// <summary>
-/// What all players of a battle do, in frames that are the same for all. Everybody may come late, leave and come back.
+/// A battle on the relay: collects the players' inputs into frames, which are the same for all clients. Players may
+/// join late, leave and rejoin.
 /// </summary>
 public sealed class Battle
 {
@@ -13,7 +14,7 @@ public sealed class Battle
     private const int LongestFetch = 100;
     private const int LongestName = 20;
 
-    // An hour. The players are sent home then, and the next one begins another battle.
+    // The frames of one hour. After that all players are disconnected, and the next one to join begins another battle.
     private const int LongestBattle = 72_000;
 
     private static readonly TimeSpan frameTime = TimeSpan.FromMilliseconds(50);
@@ -32,7 +33,7 @@ public sealed class Battle
     private TimeSpan due;
     private TimeSpan emptiness;
 
-    // Only the end of a move ends a run; of a skill it would cast it.
+    // The key releases for a player who has left. Only movement ends this way; releasing a skill's key would cast it.
     private static readonly LockstepInput[] letGo =
     [
         new(BattleKeyType.Attack, BattleKeyState.KeyUp, default),
@@ -40,7 +41,7 @@ public sealed class Battle
         new(BattleKeyType.Skill, BattleKeyState.KeyNone, default),
     ];
 
-    /// <summary>A player's place. Whoever knows its number comes back to it.</summary>
+    /// <summary>A player's slot. A client that knows its id gets the same slot when it rejoins.</summary>
     private sealed class Seat
     {
         public const int InUse = int.MaxValue;
@@ -48,18 +49,18 @@ public sealed class Battle
 
         public string Name { get; set; } = "";
 
-        /// <summary>Who sits here, as the others know it.</summary>
+        /// <summary>The player's name as last sent to the others; null for nobody.</summary>
         public string? KnownName { get; set; }
         public int Guid { get; set; }
         public Session? Session { get; set; }
 
-        /// <summary>The frame after which it was left. Who has been cut off comes back soon.</summary>
+        /// <summary>The frame in which the player left. The latest free slots are reused last, for a rejoin.</summary>
         public int LeftAfter { get; set; } = NeverUsed;
         public HeldReleases Releases { get; } = new();
         public bool IsTaken => Session is { IsOpen: true };
     }
 
-    /// <param name="playerCount">For games that don't say how many they take.</param>
+    /// <param name="playerCount">The number of players if the game doesn't set one.</param>
     public Battle(RelayServer server, int playerCount)
     {
         this.server = server;
@@ -75,7 +76,7 @@ public sealed class Battle
 
     public int FrameCount => frames.Count;
 
-    /// <summary>Makes the frames that are due. Time stands still while nobody plays.</summary>
+    /// <summary>Adds the frames that are due. No frames are added while no player is connected.</summary>
     public void Update()
     {
         TimeSpan passed = server.Time.GetElapsedTime(updatedAt);
@@ -115,7 +116,7 @@ public sealed class Battle
             seat.Session!.Kick();
     }
 
-    /// <summary>Tells everybody who has come and gone. Nobody goes on running after he has left.</summary>
+    /// <summary>Notifies all when players join or leave, and stops the movement of those who left.</summary>
     private void NotePeople()
     {
         bool hasChanged = false;
@@ -164,9 +165,9 @@ public sealed class Battle
             return new() { ["code"] = 500 };
         string name = message.GetString("name");
         seat.Name = name[..Math.Min(name.Length, LongestName)];
-        seat.KnownName = null; // Whoever comes hears who is here.
+        seat.KnownName = null; // Causes a notification to all players, so that the new one gets the list too.
         if (seat.Session != session)
-            seat.Session?.Close(); // Who comes back has left the old connection behind.
+            seat.Session?.Close(); // After a rejoin the old connection is obsolete.
         seat.Session = session;
         seat.LeftAfter = Seat.InUse;
         session.PlayerID = Array.IndexOf(seats, seat) + 1;
@@ -214,7 +215,7 @@ public sealed class Battle
         return null;
     }
 
-    /// <summary>The net may bring a press and its release together; they still go into two frames.</summary>
+    /// <summary>Adds inputs to the next frame; a release that arrives with its press waits one more.</summary>
     private void TakeInputs(int playerID, IReadOnlyList<LockstepInput> inputs)
     {
         foreach (LockstepInput input in inputs)

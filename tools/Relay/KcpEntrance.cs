@@ -4,10 +4,10 @@ using Korlink;
 
 namespace Relay;
 
-/// <summary>Where all clients' datagrams arrive. Who sends the first one gets a stream of its own.</summary>
+/// <summary>Receives the datagrams of all KCP clients. The first datagram from an address opens a session.</summary>
 internal sealed class KcpEntrance : IDisposable
 {
-    // However many come, the game goes on in between.
+    // Limits the datagrams per update, so that the game isn't blocked by a flood of them.
     private const int MaxDatagrams = 1000;
 
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
@@ -26,7 +26,7 @@ internal sealed class KcpEntrance : IDisposable
 
     public void Update()
     {
-        // An empty datagram waits too, though no bytes are available.
+        // Checked with Poll, because an empty datagram has no available bytes.
         for (int i = 0; i < MaxDatagrams && socket.Poll(0, SelectMode.SelectRead); i++)
             TakeNext();
     }
@@ -43,7 +43,7 @@ internal sealed class KcpEntrance : IDisposable
         }
         catch (SocketException)
         {
-            return; // Some systems tell here that a guest is gone. His silence ends him.
+            return; // Some systems report here that a client has disconnected. It is removed by its timeout.
         }
         if (!guests.ContainsKey(sender))
             admit(handle => guests[sender] = new(this, sender, handle));
@@ -62,7 +62,7 @@ internal sealed class KcpEntrance : IDisposable
             }
             catch (SocketException)
             {
-                // Lost, as some are; it is sent again.
+                // The datagram is lost; KCP sends it again.
             }
         }
 

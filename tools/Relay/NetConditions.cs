@@ -1,14 +1,14 @@
 namespace Relay;
 
-/// <summary>How bad the net is that clients are to cope with. All of it concerns what the server sends.</summary>
+/// <summary>Simulates a bad connection. Applies only to what the server sends.</summary>
 public sealed record NetConditions
 {
-    /// <summary>Milliseconds that everything takes longer, more or less.</summary>
+    /// <summary>The additional delay in milliseconds, with some random variation.</summary>
     public int Delay { get; init; }
 
-    /// <summary>Packages arrive in pieces of so many bytes; 0 for whole ones.</summary>
+    /// <summary>Packages are split into pieces of that many bytes; 0 for none.</summary>
     public int PieceSize { get; init; }
 
-    /// <summary>Every so-manieth answer gets lost; 0 for none.</summary>
+    /// <summary>One in that many responses is dropped; 0 for none.</summary>
     public int DropEvery { get; init; }
 }

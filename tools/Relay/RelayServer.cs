@@ -31,17 +31,17 @@ public sealed class RelayServer : IDisposable
 
     public int Port { get; }
 
-    /// <summary>The same as over TCP, if this was chosen.</summary>
+    /// <summary>The UDP port for KCP; the same as the TCP port if that was given.</summary>
     public int KcpPort => entrance.Port;
 
     public TimeProvider Time { get; }
 
     public NetConditions Net { get; set; } = new();
 
-    /// <summary>Of the messages of those who come from now on.</summary>
+    /// <summary>Encrypts the messages of sessions that begin from now on; null for none.</summary>
     public Rc4Encrypt? Cipher { get; set; }
 
-    /// <summary>What clients may ask, by route.</summary>
+    /// <summary>The handlers of requests, by route.</summary>
     public Dictionary<string, RequestHandler> Requests { get; } = [];
 
     public IReadOnlyList<Session> Sessions => sessions;
@@ -79,7 +79,7 @@ public sealed class RelayServer : IDisposable
         }
     }
 
-    /// <summary>When all places are taken, those who never said a word make room.</summary>
+    /// <summary>Opens a session. If there are too many, one that hasn't sent anything yet is closed.</summary>
     private void Admit(Func<PackageHandler, Transporter> open)
     {
         if (sessions.Count == MaxSessions && sessions.Find(each => !each.HasSpoken) is { } silent)

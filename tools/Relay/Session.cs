@@ -5,10 +5,10 @@ using Korlink.Common;
 
 namespace Relay;
 
-/// <summary>Answers a request, or gives null for a notification.</summary>
+/// <summary>Handles a message. Returns the response to a request, or null for a notification.</summary>
 public delegate JsonObject? RequestHandler(Session session, JsonObject message);
 
-/// <summary>One client's connection, as the server sees it. Whatever the client does wrong ends it.</summary>
+/// <summary>The server's side of one client's connection. Any invalid message closes it.</summary>
 public sealed class Session
 {
     private const int HeartbeatSeconds = 3;
@@ -40,15 +40,15 @@ public sealed class Session
 
     public bool IsOpen => !transport.IsClosed;
 
-    /// <summary>At least one whole package has come.</summary>
+    /// <summary>True after the first complete package was received.</summary>
     public bool HasSpoken { get; private set; }
 
-    /// <summary>Which player of the battle this is; 0 for none yet.</summary>
+    /// <summary>The id of the client's player in the battle; 0 for none yet.</summary>
     public int PlayerID { get; set; }
 
     public void Push(string route, JsonObject message) => Send(route, 0, MessageType.MSG_PUSH, message);
 
-    /// <summary>Sends bytes as they are, right or wrong.</summary>
+    /// <summary>Sends bytes unchanged, even invalid ones.</summary>
     public void SendRaw(ReadOnlySpan<byte> bytes)
     {
         byte[] kept = bytes.ToArray();

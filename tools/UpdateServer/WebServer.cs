@@ -7,8 +7,8 @@ using System.Text;
 namespace Updates;
 
 /// <summary>
-/// Offers the files of a folder, and the configuration that leads clients there. It sends the rest of a file to those who have
-/// its beginning, and packs lists of files on the way.
+/// Serves the files of a folder, and the configuration that tells clients their address. Supports resuming a download,
+/// and compresses file lists.
 /// </summary>
 public sealed class WebServer : IDisposable
 {
@@ -32,22 +32,22 @@ public sealed class WebServer : IDisposable
 
     public string Address { get; }
 
-    /// <summary>Where clients ask for their configuration.</summary>
+    /// <summary>The address of the clients' configuration.</summary>
     public string ConfigurationUrl => Address + ConfigurationPath;
 
-    /// <summary>Where the files are.</summary>
+    /// <summary>The address of the files.</summary>
     public string FilesUrl => Address + FilePath.TrimEnd('/');
 
-    /// <summary>JSON.</summary>
+    /// <summary>The clients' configuration, as JSON.</summary>
     public string Configuration { get; set; } = "{}";
 
-    /// <summary>Bytes a second for each file; without it as many as go through.</summary>
+    /// <summary>The limit for each file in bytes per second; null for none.</summary>
     public int? Speed { get; init; }
 
-    /// <summary>What was asked for, in its order: the path, and where in the file it begins.</summary>
+    /// <summary>The requests received, in order: the path, and the offset in the file.</summary>
     public ConcurrentQueue<string> Requests { get; } = [];
 
-    /// <summary>Answers in place of the server, for tests; false leaves it to the server.</summary>
+    /// <summary>Handles requests in place of the server, for tests; false leaves one to the server.</summary>
     public Func<HttpListenerContext, bool>? Interfere { get; set; }
 
     public void Dispose() => listener.Close();
@@ -85,7 +85,7 @@ public sealed class WebServer : IDisposable
         }
         catch (Exception exception) when (exception is HttpListenerException or IOException or ObjectDisposedException)
         {
-            context.Response.Abort(); // The client has gone.
+            context.Response.Abort(); // The client has disconnected.
         }
     }
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Updates;
 
-/// <summary>An update for the built game, in which snow has fallen on the arena. Every pack has changed a little.</summary>
+/// <summary>An update for the built game that covers the arena with snow and changes every pack.</summary>
 internal static class Winter
 {
     private const string Version = "1.1.0";
@@ -11,7 +11,7 @@ internal static class Winter
     private const string Snow = "ArenaSnow";
 
     /// <param name="built">The game's folder.</param>
-    /// <param name="target">Gets the files of the update.</param>
+    /// <param name="target">The folder for the update's files.</param>
     public static void Make(string built, string target)
     {
         DateTimeOffset now = DateTimeOffset.UtcNow.AddMinutes(1); // Later than a game that was built just now.

@@ -23,8 +23,8 @@ public static class Giant
             .Point("HeadFXPivot", null, 0f, 2.05f * size, 0f);
     }
 
-    /// <param name="size">The figure's scale, for all ways.</param>
-    /// <param name="slow">How much longer everything takes.</param>
+    /// <param name="size">The figure's scale on all axes.</param>
+    /// <param name="slow">The factor on the duration of all clips.</param>
     /// <param name="speed">The pace of the run in metres a second.</param>
     public static Motion[] Motions(float size, float slow, float speed) =>
         [

@@ -34,7 +34,7 @@ public static class Hairdo
                         up = MathF.Max(up, nextUp) + parting;
                         lift = MathF.Min(lift, nextLift) * 0.7f;
                     }
-                    // The lowest row turns in to the skin, so that nobody looks under the hair.
+                    // The lowest row bends inwards to the skin, so that the inside of the hair isn't visible.
                     if (row == 0)
                         return Skull.At(right, up + 5f, -0.01f);
                     float t = (row - 1f) / (Rows - 1f);

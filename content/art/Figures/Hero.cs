@@ -121,7 +121,7 @@ public static class Hero
         return new Solid().Add(leg, shaft, top, shoe.Ride("FootR"), sole.Ride("FootR")).AddMirrored();
     }
 
-    /// <summary>A round coat from the neck to the skirt, which gives way to the legs.</summary>
+    /// <summary>A round coat from the neck to the skirt, whose lower part moves with the legs.</summary>
     public static Solid Coat(Rig rig, Color coat, Color hem, float skirt = 0.2f, float low = 0.36f)
     {
         Solid body = Solid
@@ -171,7 +171,7 @@ public static class Hero
             .Ride("Head")
             .Add(Skull.Eyes(iris, 26f, -9f, 10.5f, 15.5f).Ride("Eyes"));
 
-    /// <summary>Skin takes little shade, so that faces stay friendly under any hat.</summary>
+    /// <summary>A bare head. Its skin gets little shading, so that faces stay bright under any hat.</summary>
     public static Solid Bare(Color skin) => Skull.Head(skin).Ride("Head").Add(Neck(skin));
 
     private static Solid Neck(Color skin) =>

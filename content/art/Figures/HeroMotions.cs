@@ -2,10 +2,10 @@ using Engine;
 
 namespace Art;
 
-/// <summary>How heroes move. Keys are in seconds; the hit of a blow falls where the weapon is fastest.</summary>
+/// <summary>The clips of heroes. Keys are in seconds; a blow hits where the weapon is fastest.</summary>
 public static class HeroMotions
 {
-    /// <summary>What a hero holds decides stance and blows; running and falling are alike.</summary>
+    /// <summary>The clips that don't depend on the weapon, such as running and falling.</summary>
     public static Motion[] Shared(float rightArm = 0f) =>
         [Run(rightArm), Hit(), Stun(), Die(), Die().Backwards("Relive")];
 
@@ -27,7 +27,7 @@ public static class HeroMotions
             .Foot('R', _ => new(new(0.035f, 0f, -0.03f), 0f, 14f))
             .Foot('L', _ => new(new(-0.03f, 0f, 0.04f), 0f, -10f));
 
-    /// <summary>At ease, the weight on the left leg: breathes, looks around and blinks. What a hero holds says where the arms are.</summary>
+    /// <summary>Idle: breathes, looks around and blinks. The weapon determines the pose of the arms.</summary>
     public static Motion Rest(string arms) =>
         new Motion("Rest", 6f, loops: true)
             .Sheet(

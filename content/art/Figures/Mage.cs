@@ -137,7 +137,7 @@ public static class Mage
             .Ride(rig, 0.16f, "Head", "HatTip");
     }
 
-    /// <summary>Carried nearly upright; its foot almost touches the ground.</summary>
+    /// <summary>Held nearly upright, with its lower end just above the ground.</summary>
     private static Solid Staff()
     {
         Solid shaft = Solid

@@ -174,7 +174,7 @@ public static class Ranger
         return new Solid().Add(hair, tie, feather, ears);
     }
 
-    /// <summary>Drawn as it stands when the arm is stretched ahead: limbs up and down, the string towards the archer.</summary>
+    /// <summary>Modelled as held with an outstretched arm, the string towards the archer.</summary>
     private static Solid Bow()
     {
         Solid limb = Solid

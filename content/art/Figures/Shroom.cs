@@ -82,7 +82,7 @@ public static class Shroom
         return new Solid().Add(trunk, cap, features, foot.AddMirrored(), arm.AddMirrored());
     }
 
-    /// <summary>They throw no shade on the cap that they lie on.</summary>
+    /// <summary>White spots on the cap. Added after shading, so that they don't darken it.</summary>
     private static Solid Spots()
     {
         Skull dome = new(new(0f, 0.45f, 0f), new(0.385f, 0.335f, 0.385f), 0f);

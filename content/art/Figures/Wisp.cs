@@ -196,7 +196,7 @@ public static class Wisp
             .Turn("Head", static t => new(4f + 12f * Wave(t, 0.5f), 0f, 16f * Wave(t, 0.25f)))
             .TurnBoth("Arm", static t => new(10f * Wave(t, 0.4f), 0f, -14f + 8f * Wave(t, 0.2f)));
 
-    /// <summary>Whatever held it up is gone: the robe sinks into a heap.</summary>
+    /// <summary>The robe loses its hold and sinks into a heap.</summary>
     private static Motion Die() =>
         new Motion("Die", 1.1f) { Stays = true }.Sheet(
             """

@@ -2,16 +2,16 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Joins points on the ground to triangles that are as little stretched as possible.</summary>
+/// <summary>Delaunay triangulation: joins points on the ground to regular triangles.</summary>
 public static class Delaunay
 {
-    /// <summary>A triangle by its corners' places in the list, clockwise as seen from above.</summary>
+    /// <summary>A triangle by its corners' indices, clockwise as seen from above.</summary>
     public readonly record struct Face(int A, int B, int C);
 
-    /// <summary>Points on one circle leave a choice, so none should lie exactly so.</summary>
+    /// <summary>Four points must not lie exactly on a circle, which leaves a choice.</summary>
     public static List<Face> Join(IReadOnlyList<Vector3> points)
     {
-        // Three corners far outside hold the first triangle and go in the end.
+        // The first triangle has three corners far outside, which are removed in the end.
         const float Far = 10000f;
         Vector3[] all = [.. points, new(-Far, 0f, -Far), new(0f, 0f, Far), new(Far, 0f, -Far)];
         int count = points.Count;

@@ -6,8 +6,8 @@ using Engine;
 namespace Art;
 
 /// <summary>
-/// Writes a model as binary glTF, the form that artists' programs write as well. That format is right-handed, so everything
-/// is mirrored on the way: x and the order of triangles. Its vertex colours are linear light.
+/// Writes a model as binary glTF, which 3D programs can open. That format is right-handed, so x and the winding order
+/// of triangles are mirrored. Its vertex colours are linear.
 /// </summary>
 public sealed class GlbWriter
 {

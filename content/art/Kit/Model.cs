@@ -2,10 +2,10 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A piece with one or more meshes: skinned ones ride on the rig's bones, others hang on a point of it.</summary>
+/// <summary>A mesh with its material: skinned to the rig's bones, or attached to a point of it.</summary>
 public sealed record Part(string Name, Solid Solid, string Material, string? On)
 {
-    /// <summary>Flat things and grass throw no shadow worth its price.</summary>
+    /// <summary>False for flat things and grass, whose shadows would cost more than they show.</summary>
     public bool ThrowsShadow =>
         Material
             is not (
@@ -45,28 +45,28 @@ public sealed class Model(string name, Rig? rig = null)
     }
 }
 
-/// <summary>The materials that models name. Colours come with the vertices.</summary>
+/// <summary>The names of materials that models can use. Colours are stored in the vertices.</summary>
 public static class Materials
 {
     /// <summary>Lit, shadowed, in the colours of the vertices.</summary>
     public const string Painted = "Painted";
 
-    /// <summary>Shines by itself and blooms.</summary>
+    /// <summary>Emits light and has a glow around it.</summary>
     public const string Glow = "Glow";
 
-    /// <summary>As painted, but lies flat and throws no shadow.</summary>
+    /// <summary>Like <see cref="Painted"/>, but flat on the ground and without a shadow.</summary>
     public const string Ground = "Ground";
 
-    /// <summary>Shows every triangle as a flat facet, though its corners stay smooth and few. Corners with alpha 0 are mossy.</summary>
+    /// <summary>Shows triangles as flat facets, despite smooth normals. Vertices with alpha 0 are mossy.</summary>
     public const string Faceted = "Faceted";
 
-    /// <summary>Faceted as well, and sways in the wind: the more, the higher above its root.</summary>
+    /// <summary>Like <see cref="Faceted"/>, but sways in the wind, more with the height above its root.</summary>
     public const string Leaves = "Leaves";
 
-    /// <summary>Blades seen from both sides, lit as the ground under them; they sway more.</summary>
+    /// <summary>Blades visible from both sides and lit like the ground below. They sway more than leaves.</summary>
     public const string Grass = "Grass";
 
-    /// <summary>Thin and drifting; corners say how much of it there is by their alpha.</summary>
+    /// <summary>Thin, drifting mist. The alpha of the vertices is its density.</summary>
     public const string Mist = "Mist";
 
     /// <summary>Clear facets that grow up from the ground.</summary>
@@ -75,12 +75,12 @@ public static class Materials
     /// <summary>Clear and moving.</summary>
     public const string Water = "Water";
 
-    /// <summary>Dark water that mirrors what stands on it.</summary>
+    /// <summary>Dark water with reflections.</summary>
     public const string Pool = "Pool";
 
-    /// <summary>As ground, and light can be painted on it.</summary>
+    /// <summary>Like <see cref="Ground"/>, but can have light painted on it.</summary>
     public const string Paved = "Paved";
 
-    /// <summary>Pictures lie flat over the whole piece, their lower left corner at its least x and z.</summary>
+    /// <summary>Whether a texture covers the whole piece from above, starting at its smallest x and z.</summary>
     public static bool HasPictures(string material) => material is Pool or Paved;
 }

@@ -2,12 +2,12 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Where a foot is: how far its ball is from where it rests, and how far the heel is raised, in degrees.</summary>
+/// <summary>A foot's pose: its ball's offset from the rest pose, then pitch and heading in degrees.</summary>
 public readonly record struct Step(Vector3 Way, float Pitch = 0f, float Heading = 0f);
 
 /// <summary>
-/// A clip. Poses are written as an animator's sheet (see <see cref="Sheet"/>) or as curves over the clip's course from 0
-/// to 1. Feet stand where they rest unless told to step; knees follow them.
+/// An animation clip. Poses are written as a table of keys (see <see cref="Sheet"/>) or as curves over the clip's time
+/// from 0 to 1. Feet stay on the ground unless they are moved by steps; the knees follow by inverse kinematics.
 /// </summary>
 public sealed class Motion(string name, float seconds, bool loops = false)
 {
@@ -23,15 +23,15 @@ public sealed class Motion(string name, float seconds, bool loops = false)
     /// <summary>Keeps its last pose when it is over.</summary>
     public bool Stays { get; init; }
 
-    /// <summary>How fast the figure moves ahead meanwhile, which blows what dangles back.</summary>
+    /// <summary>The figure's speed in the clip, which blows loose parts such as hair backwards.</summary>
     public float Speed { get; init; }
 
     public IEnumerable<string> Scaled => scales.Keys;
     public IEnumerable<string> Shifted => shifts.Keys;
 
     /// <summary>
-    /// Keys by line: what moves, which bone, then <c>seconds: x y z</c> for each pose; numbers left out are 0. Keys are
-    /// joined softly.
+    /// Adds keys, one line per bone: the kind of change, the bone, then <c>seconds: x y z</c> for each pose. Missing
+    /// numbers are 0. Keys are interpolated smoothly.
     /// <code>
     /// turn    Chest 0: 4 | .34: -6 36 4 | .9: 4        degrees: over ahead, to the right, right side up
     /// both    Arm   0: 0 | .2: -80 0 20                the same for ArmR and, mirrored, ArmL
@@ -67,14 +67,14 @@ public sealed class Motion(string name, float seconds, bool loops = false)
         return this;
     }
 
-    /// <summary>Degrees around the bone's own axes: x forward over, y to the right, z up on the right side.</summary>
+    /// <summary>Rotates around the bone's axes, in degrees: x forward, y right, z lifts the right side.</summary>
     public Motion Turn(string bone, Func<float, Vector3> curve)
     {
         turns[bone] = curve;
         return this;
     }
 
-    /// <summary>The same for both twins, the left one mirrored and, on request, part of the course later.</summary>
+    /// <summary>Rotates both bones of a pair, the left one mirrored and perhaps delayed.</summary>
     public Motion TurnBoth(string bone, Func<float, Vector3> curve, float leftLater = 0f) =>
         Turn(bone + 'R', curve)
             .Turn(
@@ -86,7 +86,7 @@ public sealed class Motion(string name, float seconds, bool loops = false)
                 }
             );
 
-    /// <summary>Cameras look down on figures: whoever isn't dead holds the head up, so that the face is seen.</summary>
+    /// <summary>Raises the heads, except in death, since cameras look down on figures.</summary>
     public static Motion[] HeadsUp(float degrees, params Motion[] motions)
     {
         foreach (Motion motion in motions.Where(static motion => !motion.Stays))
@@ -97,7 +97,7 @@ public sealed class Motion(string name, float seconds, bool loops = false)
         return motions;
     }
 
-    /// <summary>The same poses from the last to the first: who falls like this gets up like this.</summary>
+    /// <summary>The same poses in reverse order, for example to get up after a fall.</summary>
     public Motion Backwards(string newName, float slow = 1f)
     {
         var back = new Motion(newName, Seconds * slow);
@@ -114,7 +114,7 @@ public sealed class Motion(string name, float seconds, bool loops = false)
         }
     }
 
-    /// <summary>The same to the other side.</summary>
+    /// <summary>The mirrored clip, with left and right swapped.</summary>
     public Motion Mirrored(string newName)
     {
         var twin = new Motion(newName, Seconds, Loops) { Stays = Stays, Speed = Speed };
@@ -140,7 +140,7 @@ public sealed class Motion(string name, float seconds, bool loops = false)
             };
     }
 
-    /// <summary>Metres from the resting place.</summary>
+    /// <summary>Moves a bone from its resting position, in metres.</summary>
     public Motion Shift(string bone, Func<float, Vector3> curve)
     {
         shifts[bone] = curve;
@@ -160,7 +160,8 @@ public sealed class Motion(string name, float seconds, bool loops = false)
     }
 
     /// <summary>
-    /// Both feet run or walk at <see cref="Speed"/>: while one stands, it goes back exactly as fast as the figure goes on.
+    /// Makes the feet run or walk at <see cref="Speed"/>: a foot on the ground moves back exactly as fast as the figure
+    /// moves on.
     /// </summary>
     public Motion Stride(float standing, float lift, float ahead = 0f, float spread = 0f)
     {
@@ -198,7 +199,7 @@ public sealed class Motion(string name, float seconds, bool loops = false)
 
     private static Vector3 Stretched(float height) => new(1f / MathF.Sqrt(height), height, 1f / MathF.Sqrt(height));
 
-    /// <summary>A soft curve through keys that never swings beyond them. A loop goes on from the last to the first.</summary>
+    /// <summary>A smooth curve through keys without overshooting. A loop's last key leads to the first.</summary>
     private Func<float, float[]> Joined(string text, float slow)
     {
         List<(float Time, float[] Values)> keys = [.. text.Split('|').Select(key => KeyOf(key, slow))];

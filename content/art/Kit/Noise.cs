@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Chance that comes out the same in every build.</summary>
+/// <summary>Random values that are the same in every build.</summary>
 public static class Noise
 {
     public static float Range(this Random random, float from, float to) => from + (to - from) * random.NextSingle();
@@ -19,7 +19,7 @@ public static class Noise
         return Mathf.Lerp(low, high, v);
     }
 
-    /// <summary>Hills with smaller hills on them.</summary>
+    /// <summary>Smooth noise with a finer layer added.</summary>
     public static float Rough(float x, float y, int seed = 0) =>
         At(x, y, seed) * 0.55f + At(x * 2.1f, y * 2.1f, seed + 1) * 0.3f + At(x * 4.3f, y * 4.3f, seed + 2) * 0.15f;
 

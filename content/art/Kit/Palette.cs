@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>The world's paint box. Pieces take their colours from here, so that they belong together.</summary>
+/// <summary>The colours of all art, kept in one place so that everything matches.</summary>
 public static class Palette
 {
     public static readonly Color Skin = Hex("FFD8B5");

@@ -2,15 +2,15 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A place in the skeleton. Bones carry vertices; points carry what is held, worn or shown there.</summary>
+/// <summary>A joint of the skeleton. Bones carry vertices; points carry attached objects such as weapons.</summary>
 public sealed record Joint(string Name, int Parent, Vector3 Rest, Quaternion Turn, bool IsPoint);
 
 /// <summary>A part that swings after the figure: cape, hair, tail.</summary>
 public sealed record Dangling(int Joint, Vector3 Reach, float Stiffness, float Damping, float Weight, float Limit);
 
 /// <summary>
-/// A skeleton in its resting pose, where no bone is turned. Places are given in the figure's space, not the parent's.
-/// Names that end in R and L are twins.
+/// A skeleton in its resting pose, in which no bone is rotated. Positions are in the figure's space, not the parent's.
+/// Bones whose names end in R and L form a pair.
 /// </summary>
 public sealed class Rig
 {
@@ -36,7 +36,7 @@ public sealed class Rig
     public Rig Bone(string name, string? parent, float x, float y, float z) =>
         Add(new(name, parent is null ? -1 : this[parent], new(x, y, z), Quaternion.Identity, false));
 
-    /// <summary>A bone on the right and its twin on the left; a parent without a side serves both.</summary>
+    /// <summary>Adds a bone and its mirror image on the left; a parent without a side is used by both.</summary>
     public Rig Pair(string name, string parent, float x, float y, float z)
     {
         bool paired = !Has(parent);

@@ -4,8 +4,8 @@ using Vector = System.Numerics.Vector3;
 namespace Art;
 
 /// <summary>
-/// Darkens colours where little of the sky is seen, so that folds, undersides and inner corners read without any
-/// texture. Worked out once, when art is made.
+/// Ambient occlusion: darkens vertex colours where little of the sky is visible, so that folds and undersides are
+/// recognisable without textures. Calculated once, when the art is built.
 /// </summary>
 public static class Shade
 {
@@ -17,8 +17,8 @@ public static class Shade
     private readonly record struct Face(Vector A, Vector AB, Vector AC, Vector Min, Vector Max);
 
     /// <param name="solid">What is shaded.</param>
-    /// <param name="depth">How dark a hidden place becomes, 0 to 1.</param>
-    /// <param name="reach">How far things throw this shade, in metres.</param>
+    /// <param name="depth">How dark a fully hidden point becomes, 0 to 1.</param>
+    /// <param name="reach">The distance, in metres, within which surfaces darken each other.</param>
     /// <param name="ground">Whether there is ground at height 0.</param>
     public static Solid Occlude(this Solid solid, float depth = 0.55f, float reach = 0.35f, bool ground = false)
     {
@@ -64,7 +64,7 @@ public static class Shade
         }
     }
 
-    /// <summary>Shade in this world is not grey: it keeps its hue and turns a little towards violet.</summary>
+    /// <summary>A darker colour: keeps its hue and shifts a little towards violet, instead of turning grey.</summary>
     public static Color Darker(Color color, float share)
     {
         float light = 1f - share;
@@ -84,7 +84,7 @@ public static class Shade
         return new(a, b - a, c - a, Vector.Min(a, Vector.Min(b, c)), Vector.Max(a, Vector.Max(b, c)));
     }
 
-    /// <summary>How far a ray gets: up to the triangle, if that is nearer than what stopped it before.</summary>
+    /// <summary>The free distance of a ray, shortened if it hits this triangle earlier.</summary>
     private static float Hit(Vector from, Vector way, in Face face, float free)
     {
         Vector p = Vector.Cross(way, face.AC);

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Art;
 
-/// <summary>The shapes that everything is made of. They stand around the origin and start white.</summary>
+/// <summary>Basic shapes. They are created around the origin, in white.</summary>
 public sealed partial class Solid
 {
-    /// <summary>A surface over rows of points. Going up the rows and along the columns, the outside lies to the left.</summary>
+    /// <summary>A surface over rows of points. Seen from outside, columns run to the right when rows run up.</summary>
     public static Solid Grid(int rows, int columns, Func<int, int, Vector3> pointAt)
     {
         var solid = new Solid();
@@ -23,7 +23,7 @@ public sealed partial class Solid
         return solid;
     }
 
-    /// <summary>Turns a profile of (radius, height) pairs, from the bottom up, around the y axis.</summary>
+    /// <summary>A surface of revolution around the y axis, from (radius, height) pairs from the bottom up.</summary>
     public static Solid Lathe(int sides, params (float Radius, float Height)[] profile) =>
         Grid(
             profile.Length - 1,
@@ -68,7 +68,7 @@ public sealed partial class Solid
         );
     }
 
-    /// <summary>A box with cut edges; smoothed, its sides stay flat and its edges look round.</summary>
+    /// <summary>A box with bevelled edges. With smooth normals its sides stay flat and its edges look round.</summary>
     public static Solid Box(float width, float height, float depth, float bevel = 0.02f)
     {
         var solid = new Solid();
@@ -103,7 +103,7 @@ public sealed partial class Solid
         }
         return solid;
 
-        // The corner of the side that looks along the first axis.
+        // The corner of a side, with the side's axis first.
         Vector3 At(int axis, int side, int u, int uSide, int v, int vSide)
         {
             var sides = new Vector3();
@@ -115,7 +115,8 @@ public sealed partial class Solid
     }
 
     /// <summary>
-    /// A flat shape with thickness, lying in x and y. The bevel draws its faces in; a rim of 0 gives the edge of a blade.
+    /// A flat shape with a thickness, in the x-y plane. The bevel makes its faces smaller; a rim of 0 gives a sharp
+    /// edge like a blade's.
     /// </summary>
     public static Solid Plate(float thickness, float bevel, float rim, params Vector2[] outline)
     {
@@ -133,7 +134,7 @@ public sealed partial class Solid
                 return new(point.x, point.y, depths[row]);
             }
         );
-        // Seen along z the outline runs counter-clockwise, and the rows go away from the eye.
+        // The outline is counter-clockwise as seen along z, and the rows lead away from the viewer.
         solid.Flip();
         int group = solid.groupOf.Count > 0 ? solid.groupOf[0] : 0;
         foreach ((int a, int b, int c) in Ears(inner))
@@ -146,7 +147,7 @@ public sealed partial class Solid
         Vector3 Face(int i, int side) => new(inner[i].x, inner[i].y, side * thickness / 2f);
     }
 
-    /// <summary>Five tips in x and y.</summary>
+    /// <summary>A five-pointed star in the x-y plane.</summary>
     public static Solid Star(float radius, float thickness, float waist = 0.48f) =>
         Plate(
             thickness,
@@ -197,7 +198,7 @@ public sealed partial class Solid
             }
         );
 
-    /// <summary>A stone: a ball cut by chance planes.</summary>
+    /// <summary>A stone: a sphere cut by random planes.</summary>
     public static Solid Stone(int seed, float width, float height, float depth, int cuts = 14, int detail = 1)
     {
         var random = new Random(seed);
@@ -217,7 +218,7 @@ public sealed partial class Solid
             .Scale(width / 1.6f, height / 1.6f, depth / 1.6f);
     }
 
-    /// <summary>A ball of even triangles with radius 1.</summary>
+    /// <summary>A sphere of radius 1 made of regular triangles.</summary>
     public static Solid Gem(int detail)
     {
         float t = (1f + MathF.Sqrt(5f)) / 2f;
@@ -338,7 +339,7 @@ public sealed partial class Solid
         creaseOf.Add(180f);
     }
 
-    /// <summary>A triangle of a shape around the origin, turned so that it faces away from it.</summary>
+    /// <summary>Adds a triangle that faces away from the origin.</summary>
     private void Facing(int group, Vector3 a, Vector3 b, Vector3 c)
     {
         if (Vector3.Dot(Vector3.Cross(b - a, c - a), a + b + c) < 0f)
@@ -399,7 +400,7 @@ public sealed partial class Solid
         ];
     }
 
-    /// <summary>Cuts a flat shape, counter-clockwise, into triangles.</summary>
+    /// <summary>Triangulates a flat, counter-clockwise polygon by ear clipping.</summary>
     private static IEnumerable<(int, int, int)> Ears(Vector2[] outline)
     {
         List<int> left = [.. Enumerable.Range(0, outline.Length)];

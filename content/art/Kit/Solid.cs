@@ -13,8 +13,8 @@ public struct Corner
 }
 
 /// <summary>
-/// A heap of coloured triangles that recipes cut, turn and merge. Space is the game's: x right, y up, z forward, in metres.
-/// Every call changes the solid itself and returns it, so that a piece reads as one sentence.
+/// A set of coloured triangles that recipes combine, cut and deform. Axes are those of the game: x right, y up, z
+/// forward, in metres. Every method changes the solid itself and returns it, so that calls can be chained.
 /// </summary>
 public sealed partial class Solid
 {
@@ -24,10 +24,10 @@ public sealed partial class Solid
 
     private readonly List<Corner> corners = [];
 
-    /// <summary>For each triangle: the shape it came from. Shapes are not smoothed into each other.</summary>
+    /// <summary>For each triangle, the shape that it came from. Normals aren't smoothed between shapes.</summary>
     private readonly List<int> groupOf = [];
 
-    /// <summary>For each triangle: the widest angle in degrees that is smoothed over.</summary>
+    /// <summary>For each triangle, the greatest angle in degrees across which normals are smoothed.</summary>
     private readonly List<float> creaseOf = [];
 
     public int TriangleCount => groupOf.Count;
@@ -42,7 +42,7 @@ public sealed partial class Solid
 
     public Solid Copy() => new Solid().Add(this);
 
-    /// <summary>Takes in copies of other solids' triangles.</summary>
+    /// <summary>Adds copies of other solids' triangles.</summary>
     public Solid Add(params ReadOnlySpan<Solid> others)
     {
         foreach (Solid other in others)
@@ -54,7 +54,7 @@ public sealed partial class Solid
         return this;
     }
 
-    /// <summary>Adds the mirror image from the other side of the body, bones with names in -R turned into their -L twins.</summary>
+    /// <summary>Adds the mirror image, on the bones of the other side: -L in place of -R.</summary>
     public Solid AddMirrored()
     {
         Solid twin = Copy().Mirror();
@@ -74,7 +74,7 @@ public sealed partial class Solid
         return Flip();
     }
 
-    /// <summary>Turns the outside in.</summary>
+    /// <summary>Reverses all triangles, so that the inside becomes the outside.</summary>
     public Solid Flip()
     {
         for (int i = 0; i < corners.Count; i += 3)
@@ -100,7 +100,7 @@ public sealed partial class Solid
     public Solid Place(Vector3 position, float heading = 0f, float scale = 1f) =>
         Scale(scale).Turn(0f, heading, 0f).Move(position);
 
-    /// <summary>Any bending, twisting or pinching: a new place for each point.</summary>
+    /// <summary>Moves each point by a function, for bending, twisting and the like.</summary>
     public Solid Shape(Func<Vector3, Vector3> bend) =>
         Each(corner =>
         {
@@ -132,7 +132,7 @@ public sealed partial class Solid
         return Paint(point => Color.Lerp(bottom, top, Mathf.InverseLerp(bounds.Min.y, bounds.Max.y, point.y)));
     }
 
-    /// <summary>A colour for each corner by where it is and the way the surface looks there.</summary>
+    /// <summary>Paints each corner by its position and normal.</summary>
     public Solid PaintSlopes(Func<Vector3, Vector3, Color> colorOf)
     {
         Vector3[] normals = Normals();
@@ -141,7 +141,7 @@ public sealed partial class Solid
         return this;
     }
 
-    /// <summary>Snow, sand or ash: a colour that lies on whatever looks up, but for what is trodden at height 0.</summary>
+    /// <summary>Covers surfaces that face up with snow, sand or ash, but not the ground at height 0.</summary>
     public Solid Cover(Color cover)
     {
         Vector3[] normals = Normals();
@@ -155,7 +155,7 @@ public sealed partial class Solid
         return this;
     }
 
-    /// <summary>A colour for each corner that may depend on its triangle's middle as well, so that regions end sharply.</summary>
+    /// <summary>Paints corners by position and triangle centre, which allows sharp edges between regions.</summary>
     public Solid PaintRegions(Func<Vector3, Vector3, Color> colorOf)
     {
         for (int i = 0; i < corners.Count; i += 3)
@@ -167,7 +167,7 @@ public sealed partial class Solid
         return this;
     }
 
-    /// <summary>One colour a triangle, by its middle and the way it faces: for rocks, roofs and leaves.</summary>
+    /// <summary>Paints each triangle in one colour, by its centre and normal: for rocks, roofs and leaves.</summary>
     public Solid PaintFaces(Func<Vector3, Vector3, Color> colorOf)
     {
         for (int i = 0; i < corners.Count; i += 3)
@@ -191,7 +191,7 @@ public sealed partial class Solid
         return this;
     }
 
-    /// <summary>Lit from above whichever way its triangles lie: for grass, which is lit as the ground under it.</summary>
+    /// <summary>Sets all normals to point up, so that grass is lit like the ground below.</summary>
     public Solid Skyward() => Smooth(FacesSky);
 
     /// <summary>Cuts triangles along the line where a field over space is 0, so that colours can change there sharply.</summary>
@@ -208,7 +208,7 @@ public sealed partial class Solid
         {
             for (int k = 0; k < 3; k++)
                 sides[k] = field(old[i * 3 + k].Point) is var side && MathF.Abs(side) < 1e-3f ? 1e-3f : side;
-            // The corner that stands alone on its side comes first.
+            // Rotates the triangle so that the corner that is alone on its side comes first.
             int alone = Array.FindIndex(
                 [0, 1, 2],
                 k => sides[k] * sides[(k + 1) % 3] < 0f && sides[k] * sides[(k + 2) % 3] < 0f
@@ -253,7 +253,7 @@ public sealed partial class Solid
         }
     }
 
-    /// <summary>Fastens everything to one bone.</summary>
+    /// <summary>Attaches all points to one bone.</summary>
     public Solid Ride(string bone) =>
         Each(corner =>
         {
@@ -286,7 +286,7 @@ public sealed partial class Solid
             return corner;
         });
 
-    /// <summary>Fastens each point where the recipe says: a bone, and perhaps a share of a second one.</summary>
+    /// <summary>Attaches each point to the bone that a function returns, and perhaps to a second one.</summary>
     public Solid Ride(Func<Vector3, (string Bone, string? Next, float Share)> carrier) =>
         Each(corner =>
         {
@@ -312,14 +312,14 @@ public sealed partial class Solid
         }
     }
 
-    /// <summary>Points outwards; its length is twice the triangle's area.</summary>
+    /// <summary>The outward normal, with twice the triangle's area as its length.</summary>
     private Vector3 AreaNormal(int triangle)
     {
         Vector3 a = corners[triangle * 3].Point;
         return Vector3.Cross(corners[triangle * 3 + 1].Point - a, corners[triangle * 3 + 2].Point - a);
     }
 
-    /// <summary>The normal at each corner: the mean of the triangles that meet there, larger ones counting more.</summary>
+    /// <summary>The normal at each corner: the average of the adjacent triangles' normals, weighted by area.</summary>
     public Vector3[] Normals()
     {
         var faces = new Vector3[TriangleCount];
@@ -348,7 +348,7 @@ public sealed partial class Solid
                 if (triangle == i / 3 || Vector3.Dot(Unit(faces[triangle]), own) >= limit)
                     sum += faces[triangle];
             }
-            // Where sides lie back to back they cancel out.
+            // The normals of two opposite faces cancel out.
             normals[i] = sum.Magnitude > faces[i / 3].Magnitude * 1e-3f ? Unit(sum) : own;
         }
         return normals;
@@ -359,7 +359,7 @@ public sealed partial class Solid
             return (groupOf[corner / 3], Grain(point.x), Grain(point.y), Grain(point.z));
         }
 
-        // Also for the smallest triangles, which Vector3 takes for nothing.
+        // Vector3 would treat very small vectors as zero.
         static Vector3 Unit(Vector3 vector) => vector / vector.Magnitude;
 
         static int Grain(float value) => (int)MathF.Round(value * 5000f);

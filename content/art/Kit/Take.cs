@@ -64,7 +64,7 @@ public sealed class Take
         return (times, keys);
     }
 
-    /// <summary>The last frame of a loop is the first one; what little is left of the swinging is spread over the end.</summary>
+    /// <summary>Makes a loop's last frame equal to its first, by adjusting the last few.</summary>
     private static void Close(JointKeys[] keys, int frames)
     {
         int blend = Math.Min(frames, 5);
@@ -79,7 +79,7 @@ public sealed class Take
         }
     }
 
-    /// <summary>Lets what dangles come to rest, or into the rhythm of the loop.</summary>
+    /// <summary>Simulates the swinging parts in advance until they are at rest or, in a loop, repeat with it.</summary>
     private void Settle(int frames)
     {
         Pose(0f);
@@ -124,7 +124,7 @@ public sealed class Take
         }
     }
 
-    /// <summary>Works out where a joint is, from its parent's place and its own pose.</summary>
+    /// <summary>Calculates a joint's position from its parent's and its own pose.</summary>
     private void Carry(int i)
     {
         int parent = rig.Joints[i].Parent;
@@ -141,7 +141,7 @@ public sealed class Take
         int shin = rig["Shin" + side];
         int foot = rig["Foot" + side];
         Vector3 ankle = rig.Joints[foot].Rest;
-        // The foot rolls over its ball, which lies ahead of the ankle on the ground.
+        // The foot rolls over its ball, which is in front of the ankle at ground level.
         var ball = new Vector3(0f, -ankle.y, ankle.y * 1.1f);
         Quaternion roll = Quaternion.Euler(step.Pitch, step.Heading, 0f);
         Vector3 target = ankle + ball + step.Way - roll * ball;

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A flat shape as its distance: below 0 inside, growing outwards. The drawing square runs from -1 to 1.</summary>
+/// <summary>A shape as a distance function, negative inside. The drawing area runs from -1 to 1.</summary>
 public delegate float Area(Vector2 point);
 
-/// <summary>Shapes and what can be done with them.</summary>
+/// <summary>Basic shapes, and operations on them.</summary>
 public static class Areas
 {
     public static Area Circle(float x, float y, float radius) =>
@@ -20,7 +20,7 @@ public static class Areas
             return slope < 1e-5f ? -MathF.Min(wide, high) : far * (far - 1f) / slope;
         };
 
-    /// <summary>A rectangle by its centre and half sides, with round corners.</summary>
+    /// <summary>A rectangle with round corners, by its centre and half its size.</summary>
     public static Area Box(float x, float y, float wide, float high, float round = 0f) =>
         point =>
         {
@@ -96,7 +96,7 @@ public static class Areas
 
     public static Area Grow(this Area area, float width) => point => area(point) - width;
 
-    /// <summary>Only the shape's edge, as a stroke.</summary>
+    /// <summary>The outline of the shape, as a line.</summary>
     public static Area Rim(this Area area, float width) => point => MathF.Abs(area(point)) - width / 2f;
 
     public static Area Move(this Area area, float x, float y) => point => area(point - new Vector2(x, y));
@@ -110,7 +110,7 @@ public static class Areas
         return point => area(new(point.x * cos + point.y * sin, point.y * cos - point.x * sin));
     }
 
-    /// <summary>The same all around the middle.</summary>
+    /// <summary>Repeats the shape around the centre.</summary>
     public static Area Around(this Area area, int times) =>
         Enumerable.Range(1, times - 1).Aggregate(area, (whole, i) => whole.Or(area.Turn(i * 360f / times)));
 

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Art;
 
-/// <summary>A picture of the atlas; borders in pixels, all four alike, cut it into nine slices.</summary>
+/// <summary>A sprite of the atlas. The border, in pixels on all sides, divides it into nine slices.</summary>
 public sealed record Sprite(string Name, Picture Picture, int Border = 0);
 
-/// <summary>Lays sprites side by side into one picture and tells where each one is.</summary>
+/// <summary>Packs sprites into one picture and describes where each one is.</summary>
 public sealed class AtlasMaker(int width)
 {
     private const int Gap = 2;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What fills long HP bars, to be tinted.</summary>
+/// <summary>The fillings of long HP bars. They are tinted where they are used.</summary>
 public static class BarFills
 {
     private const int Height = 32;
@@ -19,7 +19,7 @@ public static class BarFills
         return new(light, light, light);
     }
 
-    /// <summary>Slanting, and meeting themselves where the picture repeats.</summary>
+    /// <summary>Slanted stripes that continue seamlessly when the picture is repeated.</summary>
     private static Color Stripes(Vector2 point)
     {
         float light = Mathf.Repeat(point.x + point.y, 1f) < 0.5f ? 1f : 0.78f;

@@ -263,7 +263,7 @@ public static class Icons
         );
     }
 
-    /// <summary>Stand over numbers in the battle.</summary>
+    /// <summary>Icons shown above damage numbers in battle.</summary>
     private static IEnumerable<Sprite> Hits()
     {
         Area burst = Star(0.94f, 9, 0.62f).Grow(0.02f);
@@ -337,7 +337,7 @@ public static class Icons
         );
     }
 
-    /// <summary>In plain white, to be tinted.</summary>
+    /// <summary>White symbols, tinted where they are used.</summary>
     private static IEnumerable<Sprite> Signs()
     {
         yield return Sign(
@@ -381,7 +381,7 @@ public static class Icons
         );
     }
 
-    /// <summary>In plain white, to be tinted.</summary>
+    /// <summary>White symbols of controls, tinted where they are used.</summary>
     private static IEnumerable<Sprite> Controls()
     {
         Area arrow = Polygon(
@@ -449,7 +449,7 @@ public static class Icons
             new(Line(-0.32f, -0.36f, 0.32f, -0.36f, 0.09f).Or(Circle(0f, -0.88f, 0.12f)).Turn(turn), GoldLow, GoldHigh),
         ];
 
-    /// <summary>Drawn, and about to shoot upwards.</summary>
+    /// <summary>A bow that is drawn and points upwards.</summary>
     private static Area BowWood() => Circle(0f, -0.36f, 0.86f).Rim(0.15f).And(static point => -point.y - 0.08f);
 
     private static Area BowString() => Line(0f, -0.5f, 0.72f, 0f, 0.03f).AndMirror();

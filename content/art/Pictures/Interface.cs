@@ -176,7 +176,7 @@ public static class Interface
         yield return Table("HP_Enemy", "94283C", "4A1B2E");
         yield return Pill("HP_Fill", 24, 10, Palette.Hex("C4C4D2"), Color.White);
         yield return new("HP_Long", new Picture(256, 28).Paint(Box(0f, 0f, 9.1f, 0.96f, 0.9f), Color.White));
-        // As long as the bar that it divides: a line at its end, which gets as much finer as there are more.
+        // As wide as the bar that it divides, with a line at its end. Scaled down and repeated, the lines get thinner.
         yield return new(
             "HP_Ticks",
             new Picture(300, 18).Paint(Box(15.8f, 0f, 0.8f, 1f), Palette.Hex("15132B").WithAlpha(0.6f))
@@ -220,7 +220,7 @@ public static class Interface
         return new(name, picture, border);
     }
 
-    /// <summary>A key that stands up from its base, so that pressing it shows.</summary>
+    /// <summary>A key cap that is raised from its base, so that it can look pressed.</summary>
     private static Sprite Key(string name, int size, int border, Color low, Color high, Color edge)
     {
         var picture = new Picture(size, size);

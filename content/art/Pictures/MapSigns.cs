@@ -3,7 +3,7 @@ using static Art.Areas;
 
 namespace Art;
 
-/// <summary>What small maps are made of. Marks are white with a dark edge, to be tinted by side.</summary>
+/// <summary>The parts of the minimap. Marks are white with a dark edge, and tinted by team.</summary>
 public static class MapSigns
 {
     private const int MapSize = 256;
@@ -42,7 +42,7 @@ public static class MapSigns
         );
     }
 
-    /// <summary>A place as birds see it: north is up, and its edges are those of the ground that players can reach.</summary>
+    /// <summary>A map of a place: north is up, and its edges are those of the area that players can reach.</summary>
     public static Picture MapOf(Model place)
     {
         var photo = new Photo(place, MapSize, Vector3.Zero, Land.Half, heading: 180f, pitch: 90f);

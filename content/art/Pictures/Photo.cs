@@ -2,10 +2,10 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A model as it stands, seen from one side without perspective: for portraits and maps.</summary>
+/// <summary>Renders a model from one side without perspective, for portraits and maps.</summary>
 public sealed class Photo
 {
-    /// <summary>Samples for each pixel's side, so that edges are smooth.</summary>
+    /// <summary>The number of samples per pixel in each direction, for smooth edges.</summary>
     private const int Fineness = 3;
 
     private static readonly Vector3 ToSun = new Vector3(-0.45f, 0.75f, 0.6f).Normalized;
@@ -14,11 +14,11 @@ public sealed class Photo
     private readonly Color[] colors;
     private readonly float[] depths;
 
-    /// <param name="model">What is shown; things that it holds are left out.</param>
+    /// <param name="model">The model to show, without the objects attached to it.</param>
     /// <param name="pixels">The picture's width and height.</param>
-    /// <param name="center">What the picture's middle shows.</param>
+    /// <param name="center">The point in the centre of the picture.</param>
     /// <param name="reach">From there to the picture's edges, in metres.</param>
-    /// <param name="heading">How far the model turns to its left before the camera, which stands ahead of it.</param>
+    /// <param name="heading">How far the model turns to its left, in degrees. At 0 it faces the camera.</param>
     /// <param name="pitch">How far the camera looks down.</param>
     public Photo(Model model, int pixels, Vector3 center, float reach, float heading = 0f, float pitch = 0f)
     {

@@ -13,12 +13,12 @@ public sealed class Picture(int width, int height)
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>One pixel in the units of the drawing square.</summary>
+    /// <summary>The size of a pixel in units of the drawing area.</summary>
     public float Pixel => 2f / Math.Min(Width, Height);
 
     public Picture Paint(Area area, Color color) => Paint(area, _ => color);
 
-    /// <param name="area">What is covered.</param>
+    /// <param name="area">The shape to paint.</param>
     /// <param name="colorAt">The colour at each place.</param>
     /// <param name="soft">How far the edge fades, in units; at least a pixel.</param>
     public Picture Paint(Area area, Func<Vector2, Color> colorAt, float soft = 0f)
@@ -76,7 +76,7 @@ public sealed class Picture(int width, int height)
         into[3] = (byte)Math.Clamp(color.a * 255f + 0.5f, 0f, 255f);
     }
 
-    /// <summary>The pixels as bytes. Clear ones take their neighbours' colour, so that filtered edges don't darken.</summary>
+    /// <summary>The pixels as bytes. Transparent ones get their neighbours' colour, for clean filtering.</summary>
     public byte[] ToBytes()
     {
         var bytes = new byte[Width * Height * 4];
@@ -106,7 +106,7 @@ public sealed class Picture(int width, int height)
     public byte[] ToPng() => Png.Write(Width, Height, ToBytes());
 }
 
-/// <summary>Writes pictures of four bytes a pixel.</summary>
+/// <summary>Encodes pictures with four bytes per pixel.</summary>
 public static class Png
 {
     public static byte[] Write(int width, int height, byte[] pixels)

@@ -3,12 +3,12 @@ using static Art.Areas;
 
 namespace Art;
 
-/// <summary>Everybody's face on a round plate, for lists, bars and talks.</summary>
+/// <summary>The faces of all characters on round plates, for lists, bars and dialogues.</summary>
 public static class Portraits
 {
     private const int Size = 112;
 
-    /// <summary>Where the face is, how much around it shows, and the plate's colour.</summary>
+    /// <summary>The position of the face, the radius shown around it, and the plate's colour.</summary>
     private sealed record Sitter(Func<Model> Make, Vector3 Face, float Reach, Color Plate, float Heading = 24f);
 
     private static readonly Sitter[] Sitters =

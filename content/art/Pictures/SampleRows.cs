@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Art;
 
-/// <summary>A list that is long enough to show what a panel can carry.</summary>
+/// <summary>Sample data: a list long enough to test how panels scroll.</summary>
 public static class SampleRows
 {
     private const int Count = 1000;

@@ -136,7 +136,7 @@ public static class Sparks
         return Mathf.Clamp01((1f - point.Magnitude) * 2.4f - (1f - cloud) * 1.1f) * 0.9f;
     }
 
-    /// <summary>A blade's path: a crescent that is bright in front and thins out behind.</summary>
+    /// <summary>The trail of a blade: a crescent, bright in front and thinner behind.</summary>
     private static float Slash(Vector2 point)
     {
         float far = point.Magnitude;
@@ -151,7 +151,7 @@ public static class Sparks
         return MathF.Pow(1f - across, 1.4f) * MathF.Min(1f, across * 14f) * (0.25f + 0.75f * course);
     }
 
-    /// <summary>A sheet behind a blade: new on the left, old on the right, its sharp edge above.</summary>
+    /// <summary>A blade's trail: new on the left, old on the right, its sharp edge at the top.</summary>
     private static Color Ribbon(Vector2 point)
     {
         float age = (point.x + 1f) / 2f;

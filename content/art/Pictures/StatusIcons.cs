@@ -4,8 +4,8 @@ using static Art.Areas;
 namespace Art;
 
 /// <summary>
-/// What befell a character, readable at 28 pixels: a white sign on a plate in its element's colour. Helpful ones are
-/// round, harmful ones stand on a tip.
+/// Icons of status effects, readable at 28 pixels: a white symbol on a plate in the element's colour. Helpful effects
+/// have a round plate, harmful ones a diamond.
 /// </summary>
 public static class StatusIcons
 {

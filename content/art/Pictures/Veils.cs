@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Pictures that are laid over others: over the finished view, or as light over the ground.</summary>
+/// <summary>Pictures that are laid over the finished view, or projected on the ground as light.</summary>
 public static class Veils
 {
     public static IEnumerable<(string Name, Func<Picture> Paint)> All =>
@@ -13,7 +13,7 @@ public static class Veils
             ("Clouds", static () => new Picture(512, 512).Fill(Cloud)),
         ];
 
-    /// <summary>Red pushes sideways and green up; it meets itself where the picture repeats.</summary>
+    /// <summary>A distortion map: red shifts sideways, green up. It repeats seamlessly.</summary>
     private static Color Tremble(Vector2 point)
     {
         Vector2 turn = point * MathF.PI;
@@ -22,11 +22,11 @@ public static class Veils
         return new(0.5f + aside * 0.25f, 0.5f + up * 0.25f, 0.5f);
     }
 
-    /// <summary>White puffs with much sky between them; the picture meets itself where it repeats.</summary>
+    /// <summary>White clouds with gaps between them. The picture repeats seamlessly.</summary>
     private static Color Cloud(Vector2 point)
     {
         (float x, float y) = ((point.x + 1f) / 2f, (point.y + 1f) / 2f);
-        // Each copy of the hills fades out where the next one takes over. In between they level each other.
+        // To repeat seamlessly, each copy of the noise fades out where the next one fades in.
         float upper = Mathf.Lerp(Hills(x, y), Hills(x - 1f, y), x);
         float lower = Mathf.Lerp(Hills(x, y - 1f), Hills(x - 1f, y - 1f), x);
         float levelling = MathF.Sqrt((x * x + (1f - x) * (1f - x)) * (y * y + (1f - y) * (1f - y)));

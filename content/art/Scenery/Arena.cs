@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>The arena: a sunny glade with old ruins, walled in by mossy rocks and woods.</summary>
 public sealed class Arena(string path, Climate climate) : Battleground(path, seed: 20)
 {
-    /// <summary>Where scenes put things of their own, so that nothing else grows there.</summary>
+    /// <summary>Kept free of plants, because scenes place objects there.</summary>
     private static readonly Vector3[] Clearings = [new(-10f, 0f, 0.4f), new(11.6f, 0f, 4.6f), new(7.6f, 0f, 8.4f)];
 
     public override bool HasPond => true;
@@ -52,7 +52,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
                     )
                     .Move(0f, Random.Range(-0.008f, 0.002f), 0f);
                 Color top = stone.Deeper(Random.Range(0f, 0.14f)).To(Palette.Sand, Random.Range(0f, 0.25f));
-                // Edges run softly into the joint: a hard thin line breaks into dashes at a distance.
+                // Edges fade into the joints, since thin hard lines would break up into dashes at a distance.
                 Put(slab.Paint(joint, top), default);
             }
         }
@@ -92,7 +92,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
         }
     }
 
-    /// <summary>The wall of boulders around everything, open to the eye only where the paths run out between two pillars.</summary>
+    /// <summary>The boulders around the arena, with gaps only where the paths run out between two pillars.</summary>
     private void Rocks()
     {
         for (int i = 0; i < 64; i++)
@@ -151,7 +151,7 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
             float back = 2.8f + i % 3 * 2.1f + Random.Range(0f, 0.8f);
             Vector3 place = OnBorder(angle, back) + Vector3.Up * 0.3f;
             if (place.z < -Land.Half)
-                continue; // Cameras look north, and would look through the crowns.
+                continue; // Cameras look north, so trees here would hide the view.
             Tree tree = i % 5 is 1 or 3
                 ? Plants.Fir(i, Palette.Fir.To(Palette.Moss, Random.NextSingle() * 0.4f))
                 : Plants.Broadleaf(i, i % 11 == 0 ? Palette.Rose : greens[i % 4]);
@@ -181,8 +181,8 @@ public sealed class Arena(string path, Climate climate) : Battleground(path, see
     }
 
     /// <summary>
-    /// Broken columns around the square. The two to the south are low and stand back: cameras look north, and the
-    /// controls lie over that part of the picture.
+    /// Broken columns around the square. The two in the south are low and further away, because cameras look north and
+    /// the controls cover that part of the screen.
     /// </summary>
     private void Ruins()
     {

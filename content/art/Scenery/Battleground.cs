@@ -2,19 +2,19 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Something that players bump into.</summary>
+/// <summary>An object that blocks players.</summary>
 public readonly record struct Obstacle(Vector3 Place, float Radius, float Height);
 
 /// <summary>
-/// A land to fight in. It says where its border runs and what stands on it; walls and navigation mesh follow from that.
-/// Whatever never moves is merged into tiles, so that the whole place takes few draws and what is out of sight takes none.
+/// The base of battlegrounds. A subclass defines the border and the objects; walls and navmesh are derived from them.
+/// Static objects are merged into tiles, so that few draw calls are needed and tiles out of sight are skipped.
 /// </summary>
 public abstract class Battleground
 {
     private const float TileSize = 14f;
 
-    // Players stay clear of what stands at the border: to the south, where it is before the eye, by so much more that
-    // nobody's feet are hidden.
+    // The distance that players keep from the border. It is larger in the south, where objects would otherwise hide
+    // their feet from the camera.
     private const float Clearance = 0.9f;
     private const float ClearanceBeforeEye = 1.6f;
 
@@ -22,8 +22,8 @@ public abstract class Battleground
     private readonly List<Obstacle> obstacles = [];
     private readonly Lazy<Model> model;
 
-    /// <param name="path">Where its model would lie in content/, had it been a file.</param>
-    /// <param name="seed">Of all that chance decides here.</param>
+    /// <param name="path">The path that the model would have as a file in content/.</param>
+    /// <param name="seed">The seed of all random choices.</param>
     protected Battleground(string path, int seed)
     {
         Path = path;
@@ -34,17 +34,17 @@ public abstract class Battleground
     public string Path { get; }
     public Model Model => model.Value;
 
-    /// <summary>What blocks the way.</summary>
+    /// <summary>The objects that block players.</summary>
     public IReadOnlyList<Obstacle> Obstacles
     {
         get
         {
-            _ = Model; // Building it finds them.
+            _ = Model; // Building the model fills the list.
             return obstacles;
         }
     }
 
-    /// <summary>Bodies that the scene itself brings: walkers go around them, too.</summary>
+    /// <summary>Obstacles that the scene itself adds; the navmesh must leave them out too.</summary>
     public virtual IEnumerable<Obstacle> Furniture => [];
 
     /// <summary>Whether there is water at <see cref="Land.PondCenter"/>.</summary>
@@ -55,16 +55,16 @@ public abstract class Battleground
     /// <summary>Below 0 on open ground, and above where rocks, woods or walls begin.</summary>
     public abstract float Border(Vector3 point);
 
-    /// <summary>Above 0 where nobody may go.</summary>
+    /// <summary>Positive where players can't go.</summary>
     public float Fence(Vector3 point) =>
         MathF.Max(Border(point) + Clearance, Border(point + Vector3.Back * ClearanceBeforeEye));
 
-    /// <summary>Adds the ground to the model, and puts everything else in its place.</summary>
+    /// <summary>Adds the ground to the model, and places all objects.</summary>
     protected abstract void Build(Model model);
 
     protected virtual Climate ClimateAt(Vector3 place) => Climate.Summer;
 
-    /// <summary>A border with round corners, and as far to the north and south as it has to be.</summary>
+    /// <summary>A border with round corners, which can reach further north than south.</summary>
     protected static float Oblong(Vector3 point, float halfWidth, float south, float north)
     {
         float across = MathF.Abs(point.x) / halfWidth;
@@ -92,7 +92,7 @@ public abstract class Battleground
         }
     }
 
-    /// <summary>A place that lies so far beyond the border, in the direction of an angle.</summary>
+    /// <summary>The point at a distance beyond the border, in the direction of an angle.</summary>
     protected Vector3 OnBorder(float angle, float beyond)
     {
         Vector3 way = Toward(angle);
@@ -109,7 +109,7 @@ public abstract class Battleground
         return way * (far + beyond);
     }
 
-    /// <summary>The way that a heading in radians looks: north at 0, then east.</summary>
+    /// <summary>The direction of a heading in radians: 0 is north, then clockwise to the east.</summary>
     protected static Vector3 Toward(float angle)
     {
         (float sin, float cos) = MathF.SinCos(angle);
@@ -118,7 +118,7 @@ public abstract class Battleground
 
     protected void Block(Vector3 place, float radius, float height) => obstacles.Add(new(place, radius, height));
 
-    /// <summary>Something round that nobody walks through.</summary>
+    /// <summary>Places a round object that blocks players.</summary>
     protected void Stand(Solid solid, Vector3 place, float heading, float radius)
     {
         Put(solid.Occlude(0.4f, 0.35f, ground: true), place, heading);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>The way of a camera around a boss who has just come: from his boots up to his face, and back out of his reach.</summary>
+/// <summary>The camera's path at a boss's entrance: from his boots up to his face, then back.</summary>
 public static class BossFilm
 {
     private const float Length = 3.2f;
@@ -27,7 +27,7 @@ public static class BossFilm
             );
     }
 
-    /// <summary>Around him, and up.</summary>
+    /// <summary>The part that circles around him and rises.</summary>
     private static Vector3 Rise(float course)
     {
         (float sin, float cos) = MathF.SinCos(course * Turns * MathF.Tau);

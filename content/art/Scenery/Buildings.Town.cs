@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Where the people of an old town live.</summary>
+/// <summary>The buildings of an old town.</summary>
 public static partial class Buildings
 {
     /// <summary>Narrow and high, with windows on three sides.</summary>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>Where people go between battles. Their fronts look along z; what shines in the windows is the second solid.</summary>
+/// <summary>Buildings to visit between battles. Fronts face along z; the second solid is the lit windows.</summary>
 public static partial class Buildings
 {
     private static readonly Color timber = Palette.Chestnut.Deeper(0.25f);

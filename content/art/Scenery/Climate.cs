@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>One land in many moods: the colours of ground and water, and what became of everything that stands there.</summary>
+/// <summary>A place's season or time of day: the colours of ground and water, and the objects' look.</summary>
 public sealed record Climate
 {
     public static readonly Climate Summer = new();
@@ -66,15 +66,15 @@ public sealed record Climate
 
     public Color PondBed { get; init; } = Palette.Teal;
 
-    /// <summary>What the season does to leaves and blades.</summary>
+    /// <summary>How the season changes the colour of leaves and grass.</summary>
     public Func<Color, Color> Plant { get; init; } = static color => color;
 
-    /// <summary>Lies wherever a surface looks up.</summary>
+    /// <summary>The colour on all surfaces that face up, such as snow; null for none.</summary>
     public Color? Cover { get; init; }
 
     public bool IsFrozen => Cover != null;
 
-    /// <summary>A thing as it looks here.</summary>
+    /// <summary>Applies the climate to an object.</summary>
     public Solid Weather(Solid solid, string material)
     {
         if (material is Materials.Leaves or Materials.Grass)

@@ -2,21 +2,21 @@ using Engine;
 
 namespace Art;
 
-/// <summary>The free-for-all's ring: raked sand between painted planks, a crown in its middle and people all around.</summary>
+/// <summary>The free-for-all's arena: raked sand between planks, a crown in the centre, spectators around.</summary>
 public sealed class FightingRing() : Battleground("scene/ring/FightingRing", seed: 31)
 {
     private const float Radius = 13f;
     private const int Planks = 44;
 
-    /// <summary>Cameras look north: in the south people would sit before the eye. Measured from the north, in degrees.</summary>
+    /// <summary>Degrees from north: cameras look north, and spectators in the south would hide the view.</summary>
     private const float StandsEnd = 118f;
 
-    /// <summary>Above the ground, so that the eye tells lines from sand at any distance.</summary>
+    /// <summary>The height of chalk lines above the ground, which prevents flickering at a distance.</summary>
     private const float Chalk = 0.02f;
 
     private static readonly Color sand = Palette.Hex("DAB276");
 
-    /// <summary>Where the scene's high grass grows.</summary>
+    /// <summary>The positions of the scene's high grass.</summary>
     private static readonly Vector3[] beds = [new(-8f, 0f, 5f), new(7f, 0f, -6f), new(-6f, 0f, -8f)];
 
     public override float Border(Vector3 point) => (point with { y = 0f }).Magnitude - Radius;
@@ -42,7 +42,7 @@ public sealed class FightingRing() : Battleground("scene/ring/FightingRing", see
         return middle.Magnitude < 4.4f ? ground.Deeper(0.1f) : ground;
     }
 
-    /// <summary>Circles and marks of chalk, and the crown that everybody fights for.</summary>
+    /// <summary>The chalk lines, and the crown in the centre.</summary>
     private static Solid Lines()
     {
         var lines = new Solid().Add(Circle(4.4f, 0.2f), Circle(10.8f, 0.26f));
@@ -77,7 +77,7 @@ public sealed class FightingRing() : Battleground("scene/ring/FightingRing", see
         }
     }
 
-    /// <summary>Planks in two colours, low where they stand before the eye.</summary>
+    /// <summary>Planks in two colours. They are low in the south, where they would hide the view.</summary>
     private void Barrier()
     {
         for (int i = 0; i < Planks; i++)

@@ -2,13 +2,13 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A toy world in a bright sea, for a map: islands on which small things may stand at height 0.</summary>
+/// <summary>Small islands in a bright sea, for a map. Objects on them stand at height 0.</summary>
 public static class Isles
 {
     private const float Reach = 60f;
     private const float SeaLevel = -0.5f;
 
-    /// <summary>Where an island lies, how far it reaches, and what grows on it.</summary>
+    /// <summary>The position and radius of each island, and its climate.</summary>
     private static readonly (float X, float Z, float Radius, Climate Climate)[] All =
     [
         (0f, 0f, 4.2f, Climate.Summer),

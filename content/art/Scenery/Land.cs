@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>The arena's lie: where paths, square, pond and border run. Fields are below 0 inside.</summary>
+/// <summary>The layout of the arena: distance functions for paths, square, pond and border, negative inside.</summary>
 public static class Land
 {
     /// <summary>Half the width of the ground that players can reach.</summary>
@@ -10,7 +10,7 @@ public static class Land
     public static readonly Vector3 PondCenter = new(10.5f, 0f, -9.5f);
     public const float WaterLevel = -0.16f;
 
-    /// <summary>How far beyond the border: below the rocks there.</summary>
+    /// <summary>How far paths extend beyond the border, where rocks hide their ends.</summary>
     private const float PathEnd = 1f;
 
     public static float Square(Vector3 point) => Flat(point).Magnitude - 3.9f;
@@ -39,7 +39,7 @@ public static class Land
         Path(point) > room && Pond(point) > room + 0.5f && Square(point) > room && Border(point) < -room;
 
     /// <summary>Where the grass is short and light.</summary>
-    // Three trains of waves that cross make round patches, where noise would show its rows. They end below the rocks.
+    // Three crossing sine waves give round patches; noise would show its grid. Beyond the border they fade out.
     public static float Sunny(Vector3 point) =>
         0.35f
         - MathF.Sin(point.x * 0.31f + point.z * 0.13f + 1f)
@@ -75,7 +75,7 @@ public static class Land
             .PaintRegions((point, middle) => ColorOf(climate, point, middle));
     }
 
-    /// <summary>Wide apart beyond the border, close together where players walk and closest at the pond.</summary>
+    /// <summary>Grid lines of the ground: dense where players walk, densest at the pond.</summary>
     private static IEnumerable<float> Lines(float pond)
     {
         for (
@@ -104,7 +104,7 @@ public static class Land
         return GrassAt(climate, point, middle).Deeper(0.14f * Mathf.InverseLerp(0.5f, 0f, Path(point)));
     }
 
-    /// <summary>The grass at a corner of a triangle, whose middle says whether it is a sunny one.</summary>
+    /// <summary>The grass at a triangle's corner; its centre decides whether it is a sunny patch.</summary>
     public static Color GrassAt(Climate climate, Vector3 point, Vector3 middle)
     {
         Color grass = climate.Grass.To(climate.DeepGrass, Mathf.InverseLerp(0.25f, 0.72f, Soft(point)));

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>The way of a camera: a small light leads it from above the trees down to those who wait for the player.</summary>
+/// <summary>The camera's path at the login: it follows a small light down to the heroes.</summary>
 public static class LoginFilm
 {
     private static readonly Vector3 Start = new(4f, 9f, -17f);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What lies about for whoever comes first: coins, jars that break, and the runes with their rings.</summary>
+/// <summary>Objects for players to pick up or capture: coins, breakable jars, and runes with their rings.</summary>
 public static class Loot
 {
     private const int Shards = 6;
@@ -28,7 +28,7 @@ public static class Loot
             .With(new Motion("Idle", 1.2f, loops: true).Turn("Item", static course => new(0f, 360f * course, 0f)));
     }
 
-    /// <summary>A jar out of shards that fly apart.</summary>
+    /// <summary>A jar made of shards, which fly apart when it breaks.</summary>
     public static Model Jar()
     {
         var rig = new Rig();
@@ -60,7 +60,7 @@ public static class Loot
             .With(new Motion("Idle", 1f, loops: true), bursting);
     }
 
-    /// <summary>A crystal that somebody has to stay with.</summary>
+    /// <summary>A crystal that players capture by standing near it.</summary>
     public static Model Rune()
     {
         Rig rig = new Rig().Bone("Item", null, 0f, 0.9f, 0f);

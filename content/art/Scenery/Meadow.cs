@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A lawn with flowers around a place for games, which stays free.</summary>
+/// <summary>A lawn with flowers around an empty area for games.</summary>
 public static class Meadow
 {
     private const float HalfWidth = 10f;

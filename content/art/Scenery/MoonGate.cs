@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A ring of old stones with two doors. Behind them lies another time.</summary>
+/// <summary>A ring of old stones with two doors, which lead to another time.</summary>
 public static class MoonGate
 {
     private const int Sides = 28;
@@ -35,7 +35,7 @@ public static class MoonGate
             );
     }
 
-    /// <summary>What a circle of mist begins with. It is as wide as its scale says, and fades upwards.</summary>
+    /// <summary>The wall of mist around a circle, to whose size it is scaled. It fades out upwards.</summary>
     public static Model MistWall()
     {
         const int Parts = 64;
@@ -80,7 +80,7 @@ public static class MoonGate
         return ring.Add(step).Ride("Ring");
     }
 
-    /// <summary>The left half of the disc, or the right one. Seen from the south, a moon lies on one and a sun on the other.</summary>
+    /// <summary>One half of the disc. Seen from the south, one half shows a moon and the other a sun.</summary>
     private static Solid Door(bool isMoon)
     {
         float side = isMoon ? -1f : 1f;

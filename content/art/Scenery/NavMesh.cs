@@ -3,10 +3,10 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A battleground as far as figures can walk: triangles between its border, its pond and its obstacles.</summary>
+/// <summary>The navmesh of a battleground: triangles between its border, its pond and its obstacles.</summary>
 public sealed class NavMesh
 {
-    /// <summary>Figures keep this far from everything. The largest measure 0.8, and need room to turn around a corner.</summary>
+    /// <summary>Figures keep this distance. The largest have a radius of 0.8 and need room at corners.</summary>
     private const float AgentRadius = 1f;
     private const int RawUnit = 10000;
 
@@ -52,7 +52,7 @@ public sealed class NavMesh
         );
     }
 
-    /// <summary>Follows the line where the room ends, as seen from a point.</summary>
+    /// <summary>Adds points along the line where the free room ends, as seen from a centre.</summary>
     private void AddLine(int parts, Vector3 center, Func<Vector3, float> room)
     {
         bool startsFree = room(center) > 0f;
@@ -68,7 +68,7 @@ public sealed class NavMesh
 
     private void AddRing(Vector3 center, float radius, int sides, float turn)
     {
-        // The sides, not the corners, touch the circle.
+        // Makes the polygon's sides touch the circle, not its corners.
         float reach = radius / MathF.Cos(MathF.PI / sides);
         for (int i = 0; i < sides; i++)
         {
@@ -89,7 +89,7 @@ public sealed class NavMesh
         return RoomAt((a + b + c) / 3f) > 0f;
     }
 
-    /// <summary>How far a figure may go from a point in any direction.</summary>
+    /// <summary>The distance from a point to the nearest obstacle or border.</summary>
     private float RoomAt(Vector3 point) =>
         obstacles
             .Select(obstacle => Vector3.Distance(obstacle.Place, point) - obstacle.Radius)

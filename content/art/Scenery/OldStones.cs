@@ -2,12 +2,12 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What is left of a city: walls, arches and pillars, each broken in its own way.</summary>
+/// <summary>The ruins of a city: walls, arches and pillars, each broken differently.</summary>
 public static class OldStones
 {
     private static readonly Color Stone = Palette.Hex("DCCFBB");
 
-    /// <summary>Rows of blocks that time has bitten pieces out of.</summary>
+    /// <summary>A wall of blocks with random damage.</summary>
     public static Solid Wall(int seed, int columns = 5, int rows = 5)
     {
         var random = new Random(seed);
@@ -50,7 +50,7 @@ public static class OldStones
         return arch.Add(Rubble(random, 3, 0.9f));
     }
 
-    /// <summary>A pillar as thick as a tree, so that it can stand in for one.</summary>
+    /// <summary>A pillar as thick as a tree trunk, so that it can replace a tree.</summary>
     public static Solid Pillar(int seed)
     {
         var random = new Random(seed);

@@ -3,8 +3,8 @@ using Engine;
 namespace Art;
 
 /// <summary>
-/// The square of a town with a gate in its wall: full of life on an evening long ago, or what is left of it. Everything
-/// stands in the same places.
+/// The square of a town with a gate in its wall: either intact, on an evening long ago, or as a ruin. Everything is in
+/// the same place in both.
 /// </summary>
 public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed: 17)
 {
@@ -38,7 +38,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
             Weeds();
     }
 
-    /// <summary>Below 0 where the paving is gone.</summary>
+    /// <summary>Negative where grass has replaced the paving.</summary>
     private float Grass(Vector3 point) => isRuin ? 0.64f - Noise.At(point.x * 0.2f, point.z * 0.2f, 37) : 1f;
 
     /// <summary>Of the grass, and of the joints between the stones.</summary>
@@ -50,7 +50,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
             : Palette.Hex(isRuin ? "A39A86" : "7F7692").Deeper(0.14f * rough);
     }
 
-    /// <summary>Rings of stones around the moon, each third one light. Single stones have gone with time.</summary>
+    /// <summary>Rings of stones around the moon, every third one light. In the ruin some are missing.</summary>
     private Solid Paving()
     {
         const float Width = 0.92f;
@@ -83,7 +83,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
             );
     }
 
-    /// <summary>The town belonged to the moon, who shines in the middle of its square.</summary>
+    /// <summary>The moon in the centre of the square, the symbol of the town.</summary>
     private Solid Moon()
     {
         Color night = Palette.Navy.To(Palette.Stone, isRuin ? 0.55f : 0.2f);
@@ -95,7 +95,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
             .Add(MoonGate.Moon().Scale(4.2f, 4.2f, 0.3f).Turn(90f, 30f, 0f).Move(0.2f, 0.016f, 0f).Paint(shine));
     }
 
-    /// <summary>Along both sides and behind the wall, turned so that the eye sees their windows.</summary>
+    /// <summary>Houses along both sides and behind the wall, turned so that the camera sees their windows.</summary>
     private void Houses()
     {
         for (int i = 0; i < 12; i++)
@@ -115,7 +115,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
     {
         if (isRuin)
         {
-            // Its front has fallen in a row with those of its neighbours.
+            // In the ruin, the fronts of neighbouring houses have collapsed.
             Vector3 front = place with
             {
                 x = place.x - MathF.Sign(place.x) * 1.9f,
@@ -136,7 +136,7 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
         Put(light, place, heading, material: Materials.Glow);
     }
 
-    /// <summary>High to the north, on both sides of the gate; low before the eye.</summary>
+    /// <summary>The town wall: high in the north, low in the south, where it would hide the view.</summary>
     private void Walls()
     {
         for (int i = 0; i < 6; i++)
@@ -157,12 +157,12 @@ public sealed class OldTown(string path, bool isRuin) : Battleground(path, seed:
         }
     }
 
-    /// <summary>Hide the end of the land from whoever looks over the wall.</summary>
+    /// <summary>Trees that hide the edge of the ground behind the wall.</summary>
     private void Woods()
     {
         const int Rows = 4;
         const int Columns = 13;
-        float beginning = North + (isRuin ? 2.6f : 6f); // Houses stand there.
+        float beginning = North + (isRuin ? 2.6f : 6f); // Leaves room for the houses.
         for (int i = 0; i < Rows * Columns; i++)
         {
             int row = i / Columns;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What grows. Everything stands at the origin and takes a seed, so that no two are alike.</summary>
+/// <summary>Plants. They are created at the origin, and the seed makes each one different.</summary>
 public static class Plants
 {
     /// <summary>A soft ball of leaves, light above and deep below.</summary>
@@ -114,7 +114,7 @@ public static class Plants
         return bush;
     }
 
-    /// <summary>One blade, leaning as it likes. Its material shows both sides.</summary>
+    /// <summary>A blade of grass with a random lean. Its material is visible from both sides.</summary>
     private static Solid Blade(Random random, float height, float width, Color root, Color tip, int rows = 1)
     {
         float bend = random.Range(0.15f, 0.45f) * height;
@@ -133,7 +133,7 @@ public static class Plants
             .Skyward();
     }
 
-    /// <summary>High grass that hides who stands in it.</summary>
+    /// <summary>High grass, in which characters can hide.</summary>
     public static Solid HighGrass(int seed, float radius = 1.5f, float height = 1.05f, int blades = 100)
     {
         var random = new Random(seed);
@@ -237,5 +237,5 @@ public static class Plants
     }
 }
 
-/// <summary>Wood and leaves apart, since leaves sway.</summary>
+/// <summary>A tree, with wood and leaves separate, since only leaves sway in the wind.</summary>
 public sealed record Tree(Solid Wood, Solid Leaves);

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What people made: boxes, lights, flags and old stones.</summary>
+/// <summary>Man-made objects: boxes, lamps, flags and the like.</summary>
 public static class Props
 {
-    /// <summary>For the faceted material.</summary>
+    /// <summary>A rock, for the material <see cref="Materials.Faceted"/>.</summary>
     public static Solid Rock(int seed, float width, float height, float depth, bool mossy = true) =>
         Solid
             .Stone(seed, width, height, depth, cuts: 12)
@@ -215,7 +215,7 @@ public static class Props
         return bales;
     }
 
-    /// <summary>One of a crowd: seen from afar, from above and from the front.</summary>
+    /// <summary>A spectator, simplified because it is only seen from afar, from above and the front.</summary>
     public static Solid Onlooker(Random random)
     {
         Color[] coats = [Palette.Ruby, Palette.Azure, Palette.Gold, Palette.Moss, Palette.Violet, Palette.Coral];
@@ -274,7 +274,7 @@ public static class Props
         return heap;
     }
 
-    /// <summary>Three of them, each of another size.</summary>
+    /// <summary>Three pumpkins of different sizes.</summary>
     public static Solid Pumpkins()
     {
         var all = new Solid();
@@ -296,7 +296,7 @@ public static class Props
         return all;
     }
 
-    /// <summary>Flat on the ground, for the material of grass.</summary>
+    /// <summary>A leaf flat on the ground, for the material <see cref="Materials.Grass"/>.</summary>
     public static Solid FallenLeaf(Random random)
     {
         Color color = Palette.Ruby.To(Palette.Amber, random.NextSingle());
@@ -322,7 +322,7 @@ public static class Props
         return man;
     }
 
-    /// <summary>Lies on the ground and points the way, along z.</summary>
+    /// <summary>An arrow on the ground that points along z.</summary>
     public static Solid WayArrow() =>
         Solid
             .Plate(

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What flies about in a fight. Shape and colour tell from afar what comes: each has its own.</summary>
+/// <summary>Projectiles. Each has its own shape and colour, so that players recognise it from afar.</summary>
 public static class Shots
 {
     public static Model Arrow()
@@ -15,7 +15,7 @@ public static class Shots
         return new Model("Arrow").With("Mesh", new Solid().Add(shaft, head, feathers.Paint(Palette.Ruby)).Flat());
     }
 
-    /// <summary>Finds its way by itself.</summary>
+    /// <summary>A projectile that homes in on its target.</summary>
     public static Model SeekerBolt() =>
         Spinning(
             "SeekerBolt",
@@ -24,7 +24,7 @@ public static class Shots
             Materials.Glow
         );
 
-    /// <summary>One of a fan.</summary>
+    /// <summary>One of several projectiles that spread out.</summary>
     public static Model Dart() =>
         new Model("Dart").With(
             "Mesh",
@@ -64,7 +64,7 @@ public static class Shots
             );
     }
 
-    /// <summary>Comes back to whoever threw it.</summary>
+    /// <summary>A projectile that returns to the thrower.</summary>
     public static Model ReturningBlade()
     {
         Solid wings = new();
@@ -87,7 +87,7 @@ public static class Shots
         return Spinning("ReturningBlade", new(0f, 360f, 0f), wings.Add(hub), Materials.Painted, turn: 0.3f);
     }
 
-    /// <summary>As wide as it heals: 3 from its middle.</summary>
+    /// <summary>The ring of a healing area, with its radius of 3.</summary>
     public static Model HealingCircle()
     {
         Solid ring = Solid.Lathe(48, (3f, 0.03f), (2.86f, 0.03f));
@@ -131,7 +131,7 @@ public static class Shots
     }
 
     /// <param name="way">The degrees of one turn.</param>
-    /// <param name="turn">Its seconds.</param>
+    /// <param name="turn">The duration of one turn, in seconds.</param>
     private static Model Spinning(string name, Vector3 way, Solid solid, string material, float turn = 0.6f)
     {
         Rig rig = new Rig().Bone("Item", null, 0f, 0f, 0f);

@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>A still pool in the hills: a paved place in the middle, six stones for lanterns around it, ruins at the shore.</summary>
 public static class Shrine
 {
-    /// <summary>How far from the middle players get.</summary>
+    /// <summary>The radius around the centre that players can reach.</summary>
     public const float Room = 9.4f;
 
     private const float Shore = 11f;

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What players run for: the chest and things to eat and pick up.</summary>
+/// <summary>The treasure chest, and pickups such as food and potions.</summary>
 public static class Treasure
 {
-    /// <summary>What winter leaves around a chest.</summary>
+    /// <summary>The ice around a frozen chest.</summary>
     public static Model IceBlock() =>
         new Model("IceBlock").With(
             "Mesh",
@@ -17,7 +17,7 @@ public static class Treasure
             Materials.Ice
         );
 
-    /// <summary>The lid turns on a bone of its own, so that the chest can open.</summary>
+    /// <summary>A chest. The lid has its own bone, so that it can open.</summary>
     public static Model Chest()
     {
         Rig rig = new Rig()
@@ -203,7 +203,7 @@ public static class Treasure
         return crown;
     }
 
-    /// <summary>A bottle of what heals or strengthens, by its colour.</summary>
+    /// <summary>A potion bottle. Its colour shows the effect.</summary>
     public static Solid Potion(Color color) =>
         new Solid().Add(
             Solid

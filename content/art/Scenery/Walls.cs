@@ -4,7 +4,7 @@ using Engine;
 
 namespace Art;
 
-/// <summary>What keeps players on a battleground and out of its pond, trees and boxes: a template of plain colliders.</summary>
+/// <summary>The invisible walls of a battleground, its pond and its obstacles, as plain colliders.</summary>
 public static class Walls
 {
     private const float Height = 4f;
@@ -32,7 +32,7 @@ public static class Walls
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
     }
 
-    /// <summary>The same for an open place without anything in the way.</summary>
+    /// <summary>The walls of a round place without obstacles.</summary>
     public static byte[] DescribeRound(float radius)
     {
         var children = new JsonArray { Box("Ground", new(0f, -0.5f, 0f), 0f, new(90f, 1f, 90f)) };
@@ -41,7 +41,7 @@ public static class Walls
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["children"] = children });
     }
 
-    /// <summary>Chords along the line where a field has a value, seen from a point inside.</summary>
+    /// <summary>Straight pieces along the line where a field has a value, seen from a point inside.</summary>
     private static IEnumerable<(Vector3, Vector3)> Ring(int parts, Vector3 center, Func<Vector3, float> field, float at)
     {
         Vector3[] corners =
@@ -60,7 +60,7 @@ public static class Walls
         return corners.Select((corner, i) => (corner, corners[(i + 1) % parts]));
     }
 
-    /// <param name="thick">Beyond the line as seen from the middle; below 0 on this side of it.</param>
+    /// <param name="thick">The thickness away from the centre; negative towards it.</param>
     private static JsonObject Wall(string name, Vector3 from, Vector3 to, float thick)
     {
         Vector3 along = to - from;

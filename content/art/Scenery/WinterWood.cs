@@ -2,12 +2,12 @@ using Engine;
 
 namespace Art;
 
-/// <summary>A clearing in a snowed-in wood. The watch has trodden a way around a frozen pond, from fire to fire.</summary>
+/// <summary>A clearing in a snowy wood, with a path around a frozen pond between watch fires.</summary>
 public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 12)
 {
     private const float RoundAt = 7.3f;
 
-    /// <summary>Whatever belongs to a fire of the scene takes its place from a template of this name.</summary>
+    /// <summary>The watch fires. The scene has a template of the same name for the objects at each of them.</summary>
     public static readonly (string Name, Vector3 Place)[] WatchFires =
     [
         ("West", new(-7.2f, 0f, 1.6f)),
@@ -45,7 +45,7 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
         Camp();
     }
 
-    /// <summary>Below 0 on the ice.</summary>
+    /// <summary>Negative on the ice.</summary>
     private static float Pond(Vector3 point)
     {
         float angle = MathF.Atan2(point.x, point.z);
@@ -55,7 +55,7 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
             - 0.3f * MathF.Sin(5f * angle);
     }
 
-    /// <summary>Below 0 where people walk: around the pond, at the fires, and in from the south.</summary>
+    /// <summary>Negative on trodden snow: around the pond, at the fires, and on the path from the south.</summary>
     private static float Trodden(Vector3 point)
     {
         float wander = 0.4f * Noise.At(point.x * 0.4f, point.z * 0.4f, 6);
@@ -95,7 +95,7 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
         {
             float angle = (i + Random.Range(-0.3f, 0.3f)) * MathF.Tau / 66f;
             Vector3 place = OnBorder(angle, 0.9f + i % 3 * 2f);
-            // The farther south, the lower: cameras look north.
+            // Smaller to the south, because cameras look north.
             float size = Mathf.Lerp(0.6f, 1.6f, Mathf.InverseLerp(-13f, 0f, place.z));
             if ((place.z > -13f || i % 3 == 0) && Vector3.Distance(place, hut) > 3.4f)
                 Put(Plants.Fir(i, Palette.Fir), place, size * Random.Range(0.8f, 1.2f));
@@ -120,7 +120,7 @@ public sealed class WinterWood() : Battleground("scene/wood/WinterWood", seed: 1
         }
     }
 
-    /// <summary>What the watch has left: a light in its hut, wood for the fires, and somebody who never sleeps.</summary>
+    /// <summary>The camp of the watch: a hut with a light, firewood, and a snowman.</summary>
     private void Camp()
     {
         (Solid house, Solid light) = Buildings.TownHouse(Palette.Oak, Palette.Chestnut);

@@ -7,7 +7,7 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
 {
     private const float CalendarRadius = 3.4f;
 
-    /// <summary>Against the clock, as seen from above, from the south-west.</summary>
+    /// <summary>The seasons counter-clockwise as seen from above, starting in the south-west.</summary>
     private enum Season
     {
         Summer,
@@ -41,13 +41,13 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
             (true, false) => Season.Spring,
         };
 
-    /// <summary>Above 0 on the side of autumn and winter.</summary>
+    /// <summary>Positive on the side of autumn and winter.</summary>
     private static float East(Vector3 place) => place.x + Wave(place.z, place.Magnitude);
 
-    /// <summary>Above 0 on the side of winter and spring.</summary>
+    /// <summary>Positive on the side of winter and spring.</summary>
     private static float North(Vector3 place) => place.z - Wave(place.x, place.Magnitude);
 
-    /// <summary>Seasons part in straight lines on the calendar only.</summary>
+    /// <summary>Makes the border between seasons wavy, except on the calendar, where it is straight.</summary>
     private static float Wave(float along, float far) =>
         Mathf.InverseLerp(CalendarRadius, 8f, far) * MathF.Sin(along * 0.55f);
 
@@ -114,7 +114,7 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
             _ => Plants.Broadleaf(seed, Palette.Leaf),
         };
 
-    /// <summary>One tree and one thing for each season, where they are seen from the middle.</summary>
+    /// <summary>A tree and a typical object for each season, placed so that they are visible from the centre.</summary>
     private void Sights()
     {
         foreach ((float x, float z) in ((float, float)[])[(-9.6f, -6f), (10.4f, -8.6f), (9f, 8.4f), (-8.4f, 9f)])

@@ -3,13 +3,13 @@ using System.Text.Json.Nodes;
 
 namespace Art;
 
-/// <summary>Which event plays which sounds, and how far it is heard.</summary>
+/// <summary>Describes the sound events: which samples each one plays, and how far it can be heard.</summary>
 public static class Bank
 {
     public static byte[] Describe()
     {
         var events = new JsonArray();
-        // Panels sound the same everywhere.
+        // Sounds of panels have no position.
         foreach (
             (string name, string sample, float volume) in ((string, string, float)[])
                 [
@@ -44,7 +44,7 @@ public static class Bank
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["events"] = events });
     }
 
-    /// <summary>Every bank has a second file beside it. This one keeps its paths itself.</summary>
+    /// <summary>The engine expects a second file beside a bank; this bank keeps its paths itself.</summary>
     public static byte[] DescribeCompanion() => """{ "events": [] }"""u8.ToArray();
 
     private static JsonObject Event(string name, string[] samples, float volume = 1f) =>

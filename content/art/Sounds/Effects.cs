@@ -92,7 +92,8 @@ public static class Effects
             seed
         );
 
-    // Small speakers play next to nothing below 250 Hz. So what strikes has its body above that, and its weight below.
+    // Small speakers hardly play anything below 250 Hz. So impacts have their main part above that, and only add weight
+    // below.
 
     /// <summary>A sole on grass.</summary>
     private static Sound Step(int seed, float pitch) =>
@@ -102,7 +103,7 @@ public static class Effects
             .Mix(Crack(0.11f, 1000f + seed * 130f, 800f, 0.08f, seed), 0.006f, 0.6f)
             .Level(0.28f);
 
-    /// <summary>A smack, the knock of what is struck, and the weight behind it.</summary>
+    /// <summary>A hit: a smack, the knock of the target, and a low thud.</summary>
     private static Sound Blow(float pitch, float smack, int seed) =>
         new Sound(0.32f)
             .Mix(Crack(0.16f, smack, smack * 0.45f, 0.1f, seed), 0f, 0.75f)
@@ -111,7 +112,7 @@ public static class Effects
             .Mix(Thud(pitch * 0.36f, 0.18f), 0f, 0.5f)
             .Level(0.8f, 2f);
 
-    /// <summary>A heavy blow, and what it breaks comes down.</summary>
+    /// <summary>A heavy hit, followed by falling debris.</summary>
     private static Sound Smash()
     {
         Sound smash = new Sound(0.9f)
@@ -128,13 +129,13 @@ public static class Effects
         return smash.Room(0.3f).Level(0.75f, 1.8f);
     }
 
-    /// <summary>The low end of a blow, as loud as can be.</summary>
+    /// <summary>The low part of a hit, at full volume.</summary>
     private static Sound Thud(float pitch, float seconds) =>
         Sound
             .Tone(seconds * 1.2f, time => pitch * (0.45f + 1.2f * MathF.Exp(-time * 30f)), time => Decay(time, seconds))
             .Level(1f);
 
-    /// <summary>Noise that sinks from one pitch to another, as loud as can be.</summary>
+    /// <summary>Noise that falls from one pitch to another, at full volume.</summary>
     private static Sound Crack(float seconds, float from, float to, float length, int seed) =>
         Sound
             .Hiss(

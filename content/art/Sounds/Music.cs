@@ -2,7 +2,7 @@ using static Art.Instruments;
 
 namespace Art;
 
-/// <summary>Three loops. Their parts have different lengths or come and go, so that they stay fresh for a while.</summary>
+/// <summary>Three loops. Their parts differ in length or pause at times, for variety.</summary>
 public static class Music
 {
     /// <summary>The lobby: an easy afternoon. C, A minor, F, G, then F, E minor, D minor, G.</summary>

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>How one note sounds: its pitch in hertz and how long it is held.</summary>
+/// <summary>Plays one note: its pitch in hertz and its duration in seconds.</summary>
 public delegate Sound Instrument(float pitch, float seconds);
 
 /// <summary>A piece of music, written as rows of notes.</summary>
@@ -13,8 +13,8 @@ public sealed class Score(float beatsPerMinute, float beats, bool loops = true)
     private readonly Dictionary<(Instrument, string, float), Sound> notes = [];
 
     /// <summary>
-    /// Plays a row of steps: a note ("C#5"), "-" to hold it, "." for silence; "|" is there for the eye. The row begins
-    /// anew until the end of the piece or the given number of beats.
+    /// Adds a row of steps: a note ("C#5"), "-" to hold it, "." for silence; "|" is ignored. The row repeats until the
+    /// end of the piece or for the given number of beats.
     /// </summary>
     public Score Play(
         Instrument instrument,
@@ -37,7 +37,7 @@ public sealed class Score(float beatsPerMinute, float beats, bool loops = true)
             int held = 1;
             while (i + held < count && steps[(i + held) % steps.Length] == "-")
                 held++;
-            // Whoever plays leans on the beat and is never quite even.
+            // Notes on the beat are louder, which sounds more natural.
             float accent = (from + i * step) % 1f == 0f ? 1f : 0.82f;
             sound.Mix(Note(instrument, word, held * step * beat), (from + i * step) * beat, volume * accent, loops);
         }
@@ -66,7 +66,7 @@ public static class Instruments
 {
     private static float Decay(float time, float seconds) => MathF.Exp(-time * 5f / seconds);
 
-    /// <summary>Loud at once, held, and let go softly after the note's end.</summary>
+    /// <summary>An envelope: a short attack, a constant level, and a fade after the note's end.</summary>
     private static Func<float, float> Held(float seconds, float attack, float release) =>
         time => MathF.Min(1f, time / attack) * (time < seconds ? 1f : MathF.Max(0f, 1f - (time - seconds) / release));
 

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Art;
 
-/// <summary>A sound as samples around 0. Recipes make short ones and mix them.</summary>
+/// <summary>A sound as samples around 0, with methods to create and mix sounds.</summary>
 public sealed class Sound(float seconds)
 {
     public const int Rate = 32000;
@@ -59,7 +59,7 @@ public sealed class Sound(float seconds)
         return sound.Soften();
     }
 
-    /// <summary>A plucked string: a burst of noise that goes round and round and loses its edge.</summary>
+    /// <summary>A plucked string (Karplus-Strong): a burst of noise that repeats and gets duller.</summary>
     public static Sound Pluck(float seconds, float pitch, float dull = 0.5f, int seed = 1)
     {
         var sound = new Sound(seconds);
@@ -89,7 +89,7 @@ public sealed class Sound(float seconds)
         return sound.Fade(0.002f, seconds * 0.3f);
     }
 
-    /// <summary>Adds another sound from a moment on; what runs over the end begins again at the start, for loops.</summary>
+    /// <summary>Adds another sound at a time. For loops, the part beyond the end continues at the start.</summary>
     public Sound Mix(Sound other, float at = 0f, float volume = 1f, bool wraps = false)
     {
         int start = (int)(at * Rate);
@@ -107,7 +107,7 @@ public sealed class Sound(float seconds)
         return this;
     }
 
-    /// <summary>A room around the sound. In a loop the end is still heard at the start.</summary>
+    /// <summary>Adds reverb. For loops, the reverb of the end continues at the start.</summary>
     public Sound Room(float share, float size = 1f, bool wraps = false)
     {
         float[] wet = new float[samples.Length];
@@ -130,7 +130,7 @@ public sealed class Sound(float seconds)
         return this;
     }
 
-    /// <summary>Keeps what is below a pitch.</summary>
+    /// <summary>Removes frequencies above a pitch.</summary>
     public Sound Dull(float pitch)
     {
         float keep = MathF.Exp(-MathF.Tau * pitch / Rate);
@@ -151,7 +151,7 @@ public sealed class Sound(float seconds)
         return this;
     }
 
-    /// <summary>Sets the loudest moment; what stands out of the rest is rounded off.</summary>
+    /// <summary>Normalises the volume to a peak, and compresses louder parts.</summary>
     public Sound Level(float peak, float push = 1f)
     {
         float loudest = samples.Max(MathF.Abs);
@@ -183,18 +183,18 @@ public sealed class Sound(float seconds)
         return file;
     }
 
-    /// <summary>No click at either end.</summary>
+    /// <summary>Fades both ends briefly, to avoid clicks.</summary>
     private Sound Soften() => Fade(0.002f, 0.006f);
 }
 
-/// <summary>One wave each, over 0 to 1.</summary>
+/// <summary>Wave shapes over one period, from 0 to 1.</summary>
 public static class Shapes
 {
     public static float Sine(float phase) => MathF.Sin(phase * MathF.Tau);
 
     public static float Triangle(float phase) => 1f - 4f * MathF.Abs(phase - 0.5f);
 
-    /// <summary>A mellow saw: five overtones that thin out.</summary>
+    /// <summary>A soft sawtooth with five overtones.</summary>
     public static float Reed(float phase) =>
         0.62f * Sine(phase)
         + 0.3f * Sine(phase * 2f)

@@ -3,17 +3,17 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>How the context draws pieces. It is told nothing twice.</summary>
+/// <summary>Caches the OpenGL state, so that it is only changed where a piece needs another one.</summary>
 internal sealed class DrawState(GL gl)
 {
     private (Shader? Shader, bool IsDepthOnly, bool IsInsideOut) current;
 
     public ShaderProgram? Program { get; set; }
 
-    /// <summary>The material whose values <see cref="Program"/> has.</summary>
+    /// <summary>The material whose values were last set on <see cref="Program"/>.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Forgets the present state, since others have drawn meanwhile.</summary>
+    /// <summary>Clears the cache, after other code has used the context.</summary>
     public void Forget()
     {
         current = default;
@@ -21,7 +21,7 @@ internal sealed class DrawState(GL gl)
         Material = null;
     }
 
-    /// <summary>Sets the sides, depth and colour mixing that a shader asks for.</summary>
+    /// <summary>Sets culling, depth test and blending for a shader.</summary>
     public void Use(Shader shader, ShaderUse use, bool isInsideOut)
     {
         bool depthOnly = (use & ShaderUse.Depth) != 0;
@@ -50,7 +50,7 @@ internal sealed class DrawState(GL gl)
         }
     }
 
-    /// <summary>The picture's own alpha always grows towards solid, so that it can be shown over something else.</summary>
+    /// <summary>Keeps the target's alpha growing, so that the picture can be shown over something else.</summary>
     private void Blend(BlendingFactor source, BlendingFactor target, BlendingFactor sourceAlpha) =>
         gl.BlendFuncSeparate(
             source,

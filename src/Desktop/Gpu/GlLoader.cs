@@ -4,12 +4,12 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Our own OpenGL on the window's context, through the functions that the window's library has already found.</summary>
+/// <summary>Loads the OpenGL functions for the window's context, using the window library's function lookup.</summary>
 internal static class GlLoader
 {
     private static readonly nint Library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
 
-    /// <summary>Valid from the opening of the window to its closing.</summary>
+    /// <summary>The functions are valid while the window is open.</summary>
     public static unsafe GL Load() =>
         GL.GetApi(name => NativeLibrary.TryGetExport(Library, "glad_" + name, out nint address) ? *(nint*)address : 0);
 }

@@ -16,7 +16,7 @@ internal sealed class GpuMesh : GpuResource
 
     public uint VertexArray { get; private set; }
 
-    /// <summary>The most bones that pull at one vertex.</summary>
+    /// <summary>The greatest number of bones that move a single vertex.</summary>
     public int BonesPerVertex { get; private set; }
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
@@ -110,7 +110,7 @@ internal sealed class GpuMesh : GpuResource
         gl.VertexAttribPointer(place, count, type, normalized, size, (void*)offset);
     }
 
-    /// <summary>Dynamic meshes keep longer arrays than they use.</summary>
+    /// <summary>The number of indices in use; the arrays of dynamic meshes can be longer.</summary>
     private static int UsedIndices(Mesh mesh)
     {
         int end = 0;
@@ -146,7 +146,7 @@ internal sealed class GpuMesh : GpuResource
         Span<(float Weight, byte Bone)> pulls = stackalloc (float, byte)[4];
         for (int i = 0; i < count; i++)
         {
-            // The strongest come first, so that the shader can stop early.
+            // Sorted by weight, so that the shader can stop early.
             Vector4 weights = mesh.BoneWeights![i];
             pulls[0] = (weights.x, mesh.BoneIndices![i * 4]);
             pulls[1] = (weights.y, mesh.BoneIndices[i * 4 + 1]);

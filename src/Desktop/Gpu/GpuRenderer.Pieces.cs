@@ -5,7 +5,7 @@ namespace Desktop;
 
 internal sealed partial class GpuRenderer
 {
-    /// <summary>Software rendering fills the triangles of so many on other cores while this one goes on with the next.</summary>
+    /// <summary>Smaller draw calls let software rendering work on several of them on different cores.</summary>
     private const int VerticesAtOnce = 20000;
 
     private readonly MatrixBuffer matrices;
@@ -68,11 +68,11 @@ internal sealed partial class GpuRenderer
         gl.Disable(EnableCap.ScissorTest);
     }
 
-    /// <summary>Draws runs of pieces that differ only in their places with one call each.</summary>
+    /// <summary>Draws consecutive pieces that differ only in their transforms with one instanced call.</summary>
     /// <param name="list">The pieces.</param>
-    /// <param name="matrix">The place of the first one in the buffer of matrices.</param>
-    /// <param name="use">What is the same for all.</param>
-    /// <param name="view">Null for the sun's.</param>
+    /// <param name="matrix">The index of the first one's matrix in the matrix buffer.</param>
+    /// <param name="use">The shader variant for all of them.</param>
+    /// <param name="view">The camera's view; null for the shadow map.</param>
     private void DrawPieces(DrawList list, int matrix, ShaderUse use, CameraView? view = null)
     {
         int vertices = 0;
@@ -141,7 +141,7 @@ internal sealed partial class GpuRenderer
         Shader shader = view?.ReplacementShader ?? item.Material.Shader;
         state.Use(shader, use, view is { IsMirrored: true } != item.World.IsMirroring);
         if (view == null && shader is { IsCutout: false, VertexCode: "" })
-            shader = Shader.Missing; // Shadows of plain shapes need nothing of their own: one program for all.
+            shader = Shader.Missing; // Opaque shapes need no code of their own for shadows, so all share one program.
         ShaderProgram program = ProgramOf(shader, UseOf(item, shader, use));
         if (state.Program != program)
             gl.UseProgram(program.Id);

@@ -18,7 +18,7 @@ internal sealed partial class GpuRenderer
     private void Blit(in FrameCommand command)
     {
         BeginScreen(command.Target, command.Area);
-        // A pass that this GPU doesn't take is left out.
+        // If the GPU can't compile the shader, the pass is skipped.
         ShaderProgram? program =
             command.Shader == null ? null : ProgramOf(command.Shader, ShaderUse.Plain, command.Pass);
         if (program == null || !command.Shader!.IsSupported)
@@ -96,7 +96,7 @@ internal sealed partial class GpuRenderer
         return found;
     }
 
-    /// <summary>Takes what is brighter than white through smaller and smaller copies and adds them up again.</summary>
+    /// <summary>Copies what is brighter than white into smaller and smaller pictures, and adds them up.</summary>
     private void SpreadGlow(Texture picture, RenderTarget[] glow)
     {
         Texture source = picture;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-// What shaders are told about a view, a material and a piece.
+// Sets the shader values of a view, a material and a piece.
 internal sealed partial class GpuRenderer
 {
     private const int MaxClips = 4;
@@ -43,7 +43,7 @@ internal sealed partial class GpuRenderer
         gl.Uniform4(program.ProbeGround, ground.x, ground.y, ground.z, 0f);
     }
 
-    /// <summary>The material's own value, else the one for all shaders, else the shader's.</summary>
+    /// <summary>Sets each property from the material, the global values or the shader's default.</summary>
     private void SetValues(ShaderProgram program, ShaderValues? values)
     {
         foreach (ref readonly ShaderProgram.Slot slot in program.Slots.AsSpan())

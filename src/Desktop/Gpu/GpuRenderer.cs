@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Turns a frame's commands into pixels, on the context of the window that is open.</summary>
+/// <summary>The back end: executes a frame's drawing commands with OpenGL in the open window.</summary>
 internal sealed partial class GpuRenderer : IDisposable
 {
     private readonly World world;
@@ -26,7 +26,7 @@ internal sealed partial class GpuRenderer : IDisposable
         compiler = new(gl, isSoftware);
         white.SetPixels([255, 255, 255, 255]);
         emptyVertexArray = gl.GenVertexArray();
-        // For shaders that colour a pixel once: the first piece marks it.
+        // For shaders that draw each pixel once: the first piece marks the pixel in the stencil buffer.
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         viewBuffer = gl.GenBuffer();
@@ -43,10 +43,10 @@ internal sealed partial class GpuRenderer : IDisposable
         world.Graphics.Reader = ReadPixels;
     }
 
-    /// <summary>Uploads that are kept; for tests of leaks.</summary>
+    /// <summary>The number of uploaded resources; for tests of leaks.</summary>
     public int ResourceCount => store.Count;
 
-    /// <summary>Hears the name of each pass once it is really done, which makes frames slower; for measuring.</summary>
+    /// <summary>Called when the GPU has finished a pass. For measuring: waiting makes frames slower.</summary>
     public Action<string>? PassEnded { get; set; }
 
     /// <summary>Draws the frame to the window's hidden side.</summary>
@@ -74,11 +74,11 @@ internal sealed partial class GpuRenderer : IDisposable
         gl.DeleteVertexArray(emptyVertexArray);
     }
 
-    /// <summary>Where the processor draws, several samples a pixel cost more than all the rest.</summary>
+    /// <summary>Whether OpenGL runs on the CPU, where multisampling would be far too slow.</summary>
     private static bool IsSoftware(string renderer) =>
         renderer.Contains("llvmpipe") || renderer.Contains("softpipe") || renderer.Contains("Basic Render");
 
-    /// <summary>Does what was asked for since the last time.</summary>
+    /// <summary>Executes the commands added since the last call.</summary>
     private void Execute()
     {
         if (frame != world.Clock.FrameCount)
@@ -107,7 +107,7 @@ internal sealed partial class GpuRenderer : IDisposable
 
     private unsafe byte[] ReadPixels(RenderTarget? target)
     {
-        // Once it is on the screen, the window keeps nothing to read: the frame is drawn again.
+        // The back buffer is undefined after it was shown, so the frame is drawn again.
         if (isShown && target == null)
             done = 0;
         Execute();
@@ -126,7 +126,7 @@ internal sealed partial class GpuRenderer : IDisposable
         for (int row = 0; row < height; row++)
             upwards.AsSpan(row * width * 4, width * 4).CopyTo(pixels.AsSpan((height - 1 - row) * width * 4));
         for (int alpha = 3; target == null && alpha < pixels.Length; alpha += 4)
-            pixels[alpha] = byte.MaxValue; // A window has nothing behind it.
+            pixels[alpha] = byte.MaxValue; // The window's picture is always opaque.
         return pixels;
     }
 
@@ -147,7 +147,7 @@ internal sealed partial class GpuRenderer : IDisposable
         gl.Viewport((int)area.x, (int)area.y, (uint)area.width, (uint)area.height);
     }
 
-    /// <summary>From now on others may read it.</summary>
+    /// <summary>Finishes drawing, so that the target can be read as a texture.</summary>
     private void EndTarget(RenderTarget? target)
     {
         if (target != null)
@@ -178,7 +178,7 @@ internal sealed partial class GpuRenderer : IDisposable
         known.Bind(gl, texture);
     }
 
-    /// <summary>Leaves the context as the window's library expects it.</summary>
+    /// <summary>Restores the OpenGL state that the window library expects.</summary>
     private void HandBack()
     {
         gl.BindVertexArray(0);

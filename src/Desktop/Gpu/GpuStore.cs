@@ -11,7 +11,7 @@ internal abstract class GpuResource
     public abstract void Free(GL gl);
 }
 
-/// <summary>Remembers everything uploaded, to free it when its source is destroyed or nobody holds it any more.</summary>
+/// <summary>Tracks all uploaded resources and frees them when their source is destroyed or garbage-collected.</summary>
 internal sealed class GpuStore(GL gl)
 {
     private const int FramesBetweenSweeps = 60;
@@ -22,7 +22,7 @@ internal sealed class GpuStore(GL gl)
 
     public int Count => entries.Count;
 
-    /// <summary>What was made of the source before, or a new one; from another window it doesn't count.</summary>
+    /// <summary>The source's existing GPU resource, unless it is from another window, or a new one.</summary>
     public T Get<T>(GraphicsResource source)
         where T : GpuResource, new()
     {

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>A texture that can be drawn into; with several samples a pixel it is drawn beside and then merged into it.</summary>
+/// <summary>A texture to draw into; with multisampling through a buffer that is resolved into it.</summary>
 internal sealed class GpuTarget : GpuTexture
 {
     private uint frame;
@@ -47,14 +47,14 @@ internal sealed class GpuTarget : GpuTexture
         Clear(gl);
     }
 
-    /// <summary>Directs drawing into this target.</summary>
+    /// <summary>Binds the target for drawing.</summary>
     public void Begin(GL gl)
     {
         needsMerging = sampledFrame != 0;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, needsMerging ? sampledFrame : frame);
     }
 
-    /// <summary>Makes what was drawn readable as a texture.</summary>
+    /// <summary>Resolves a multisampled buffer, so that the texture can be read.</summary>
     public void Merge(GL gl)
     {
         if (!needsMerging)
@@ -76,7 +76,7 @@ internal sealed class GpuTarget : GpuTexture
         );
     }
 
-    /// <summary>Becomes empty, but for the depth of another one of any size.</summary>
+    /// <summary>Clears the target and copies the depth of another one, of any size.</summary>
     public void TakeDepth(GL gl, GpuTarget other)
     {
         gl.DepthMask(true);
@@ -99,7 +99,7 @@ internal sealed class GpuTarget : GpuTexture
         );
     }
 
-    /// <summary>Directs reading of pixels here.</summary>
+    /// <summary>Binds the target for reading its pixels.</summary>
     public void BeginReading(GL gl)
     {
         Merge(gl);

@@ -30,7 +30,7 @@ internal class GpuTexture : GpuResource
             gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
-    /// <summary>Binds it to the active unit, as it is to be read now.</summary>
+    /// <summary>Binds the texture to the active unit, and applies its current filter and wrap mode.</summary>
     public void Bind(GL gl, Texture texture)
     {
         gl.BindTexture(TextureTarget.Texture2D, Id);
@@ -56,7 +56,7 @@ internal class GpuTexture : GpuResource
     public override void Free(GL gl)
     {
         gl.DeleteTexture(Id);
-        (filter, wrap) = ((TextureFilter)(-1), (TextureWrap)(-1)); // A new one begins with others.
+        (filter, wrap) = ((TextureFilter)(-1), (TextureWrap)(-1)); // Forces the first <see cref="Bind"/> to set both.
     }
 
     private static unsafe void UploadEncoded(GL gl, Texture texture)
@@ -74,7 +74,7 @@ internal class GpuTexture : GpuResource
         Raylib.UnloadImage(image);
     }
 
-    /// <summary>Only the rows that changed, once the GPU has the rest.</summary>
+    /// <summary>Uploads the pixels: all of them for a new texture, otherwise only the changed rows.</summary>
     private static void UploadPixels(GL gl, Texture texture, byte[] pixels, bool isNew)
     {
         (int first, int end) = isNew ? (0, texture.Height) : texture.ChangedRows;

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>The places of all pieces and bones of a picture, three rows each, in drawing order.</summary>
+/// <summary>The matrices of all pieces and bones of a picture, three rows each, in drawing order.</summary>
 internal sealed class MatrixBuffer
 {
     private const int RowsPerMatrix = 3;

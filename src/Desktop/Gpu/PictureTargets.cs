@@ -2,10 +2,10 @@ using Engine;
 
 namespace Desktop;
 
-/// <summary>What the passes over pictures of one size draw into on the way.</summary>
+/// <summary>The temporary targets of the full-screen passes, for pictures of one size.</summary>
 internal sealed class PictureTargets
 {
-    /// <summary>How many ever smaller copies the glow is spread over.</summary>
+    /// <summary>The number of smaller and smaller copies used for the glow.</summary>
     public const int GlowLevels = 3;
 
     public PictureTargets(int width, int height)

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>One of the renderer's own programs that fill a picture from another.</summary>
+/// <summary>A built-in full-screen pass that draws one picture into another.</summary>
 internal sealed class ScreenPass(GL gl, ShaderCompiler compiler, string name, string define = "PASS")
 {
     private readonly uint program = compiler.CompilePass(name, define);

@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>How a shader is used for a draw; each combination is a program of its own.</summary>
+/// <summary>The variants of a shader; each combination is compiled as a separate program.</summary>
 [Flags]
 internal enum ShaderUse
 {
@@ -20,24 +20,24 @@ internal enum ShaderUse
     Foggy = 32,
     Lamps = 64,
 
-    /// <summary>Lit by a picture in place of sun and sky.</summary>
+    /// <summary>Lit by a lightmap instead of sun and sky.</summary>
     Baked = 128,
 
-    /// <summary>The light in the shade is that of a place, not the scene's.</summary>
+    /// <summary>Uses the ambient light of a light probe instead of the scene's.</summary>
     Probed = 256,
     All = 511,
 }
 
 /// <summary>Puts a shader's own code between the renderer's and compiles the whole.</summary>
 /// <param name="gl">The context.</param>
-/// <param name="isSoftware">The processor draws: shadows are read once a pixel instead of smoothed.</param>
+/// <param name="isSoftware">OpenGL runs on the CPU: shadows get a single sample instead of soft edges.</param>
 internal sealed class ShaderCompiler(GL gl, bool isSoftware)
 {
     private const string Version = "#version 330 core\n";
 
     private static readonly Dictionary<string, string> Parts = [];
 
-    /// <summary>Null, after logging the reason, when the shader's code is wrong.</summary>
+    /// <summary>Compiles a variant. Null if the shader's code is invalid; the error is logged.</summary>
     public ShaderProgram? Compile(Shader shader, ShaderUse use, int pass)
     {
         string defines = Defines(shader, use);
@@ -65,7 +65,7 @@ internal sealed class ShaderCompiler(GL gl, bool isSoftware)
         return Link(shader.Name, vertex, fragment) is { } program ? new(gl, program, shader) : null;
     }
 
-    /// <summary>One of the renderer's own passes over a picture.</summary>
+    /// <summary>Compiles a built-in full-screen pass.</summary>
     public uint CompilePass(string name, string define)
     {
         string defines = $"#define SCREEN\n#define {define}\n";
@@ -126,7 +126,7 @@ internal sealed class ShaderCompiler(GL gl, bool isSoftware)
         return uniforms.ToString();
     }
 
-    /// <summary>Counts the lines of a shader's own code from 1, for messages.</summary>
+    /// <summary>Marks the shader's own code, so that error messages count its lines from 1.</summary>
     private static string Own(string code) => "#line 1\n" + code + "\n#line 10000\n";
 
     private static string Part(string name)

@@ -3,10 +3,10 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>A linked program, with the places of what is set for each draw.</summary>
+/// <summary>A linked program, with the locations of its uniforms.</summary>
 internal sealed class ShaderProgram
 {
-    /// <summary>Texture units; those of a material's textures follow.</summary>
+    /// <summary>The texture units. Those after the last one are for the material's textures.</summary>
     public const int MatricesUnit = 0;
     public const int ShadowUnit = 1;
     public const int BakedUnit = 2;
@@ -15,7 +15,7 @@ internal sealed class ShaderProgram
 
     public const uint ViewBinding = 0;
 
-    /// <summary>A property's place: of its number, or the unit of its texture.</summary>
+    /// <summary>Where a property is set: the location of its uniform and, for a texture, the texture unit.</summary>
     public readonly record struct Slot(
         string Name,
         ShaderPropertyKind Kind,
@@ -35,7 +35,7 @@ internal sealed class ShaderProgram
     public int ProbeGround { get; }
     public Slot[] Slots { get; }
 
-    /// <summary>Calculates with amounts of light, not with colours as the screen shows them.</summary>
+    /// <summary>Calculates with linear light, not with sRGB colours.</summary>
     public bool UsesLight { get; }
 
     public ShaderProgram(GL gl, uint id, Shader shader)

@@ -2,14 +2,14 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>How far the sun's light reaches, seen from the sun.</summary>
+/// <summary>The shadow map: the distance of the nearest surface from the sun.</summary>
 internal sealed class ShadowMap(GL gl)
 {
     private uint frame;
     private uint texture;
     private int size;
 
-    /// <summary>Directs drawing into the shadow map.</summary>
+    /// <summary>Binds the shadow map for drawing.</summary>
     public void Begin(int resolution)
     {
         if (size != resolution)
@@ -18,7 +18,7 @@ internal sealed class ShadowMap(GL gl)
         gl.Viewport(0, 0, (uint)size, (uint)size);
         gl.DepthMask(true);
         gl.Clear(ClearBufferMask.DepthBufferBit);
-        // What stands between the sun and the map's nearest depth still casts its shadow.
+        // Objects between the sun and the map's near plane must cast shadows too.
         gl.Enable(EnableCap.DepthClamp);
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 4f);
@@ -30,7 +30,7 @@ internal sealed class ShadowMap(GL gl)
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
 
-    /// <summary>Gives the shadow map to the shaders.</summary>
+    /// <summary>Binds the shadow map as a texture for the shaders.</summary>
     public void Bind()
     {
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Desktop;
 
-/// <summary>What all shaders know of the picture they draw, as view.glsl lays it out.</summary>
+/// <summary>Values of the current view, shared by all shaders. The layout must match view.glsl.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct ViewBlock
 {
@@ -68,7 +68,7 @@ internal struct ViewBlock
             clipToWorld = worldToShadow.Inverse,
         };
 
-    /// <summary>The amount of light behind a colour as the screen shows it.</summary>
+    /// <summary>Converts an sRGB colour to linear light.</summary>
     public static Vector4 Light(Color color, float strength = 1f) =>
         new(Light(color.r) * strength, Light(color.g) * strength, Light(color.b) * strength, color.a);
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A recorded movement of named bones, with events on the way. Figures share it.</summary>
+/// <summary>A recorded movement of named bones, with timed events. One clip can serve many figures.</summary>
 public sealed partial class AnimationClip(string name, float length) : EngineObject
 {
     private readonly List<AnimationEvent> events = [];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where an <see cref="Animator"/> is in its controller.</summary>
+/// <summary>The state that an <see cref="Animator"/> plays, and how far it has come.</summary>
 /// <param name="Progress">Lengths of the clip since the state began: 1.5 is the middle of the second round.</param>
 public readonly record struct AnimatorStateInfo(string Name, int Hash, float Length, float Progress, bool IsLooping);
 
@@ -15,7 +15,7 @@ public sealed class Animator : PosePlayer
     private readonly HashSet<object> missing = [];
     private AnimatorMotion[] motions = [];
 
-    /// <summary>Another controller begins anew, with its own parameter values.</summary>
+    /// <summary>Setting another controller starts its first state and resets the parameters.</summary>
     public AnimatorController? Controller
     {
         get;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What an <see cref="Animator"/> can play and when it goes from one to the other. Figures share it.</summary>
+/// <summary>The states of an <see cref="Animator"/> and their transitions. Many figures can share one.</summary>
 public sealed class AnimatorController : DataAsset
 {
     /// <summary>Starting values; a parameter without one starts at 0.</summary>
@@ -9,7 +9,7 @@ public sealed class AnimatorController : DataAsset
     /// <summary>The states of the controller, which begins with the first.</summary>
     public AnimatorState[] States { get; set; } = [];
 
-    /// <summary>Possible from every state, before the state's own. Only a trigger makes one restart the state it leads to.</summary>
+    /// <summary>Checked before a state's own transitions. Only a set trigger restarts the current state.</summary>
     public AnimatorTransition[] FromAnyState { get; set; } = [];
 
     /// <summary>Every clip once, in the order of the states.</summary>
@@ -34,7 +34,7 @@ public sealed class AnimatorState
     public WrapMode WrapMode { get; set; }
     public AnimatorTransition[] Transitions { get; set; } = [];
 
-    /// <summary>Chooses among <see cref="Blend"/>.</summary>
+    /// <summary>The parameter by whose value the clips of <see cref="Blend"/> are mixed.</summary>
     public string BlendParameter { get; set; } = "";
 
     /// <summary>Clips to mix, by rising value, in place of <see cref="Clip"/>.</summary>
@@ -54,7 +54,7 @@ public sealed class BlendClip
     public float Value { get; set; }
 }
 
-/// <summary>Taken when all its conditions hold.</summary>
+/// <summary>Leads to the state <see cref="To"/> when all its conditions hold.</summary>
 [Data]
 public sealed class AnimatorTransition
 {

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// How one bone moves during a clip, relative to its parent. What has no keys stays as it rests.
+/// How one bone moves during a clip, relative to its parent. A position, rotation or scale without keys keeps its rest
+/// value.
 /// </summary>
 /// <param name="bone">A name anywhere below the player, or a path from it such as "Body/Hips".</param>
 public sealed class BoneTrack(string bone)

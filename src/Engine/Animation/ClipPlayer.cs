@@ -18,7 +18,7 @@ public sealed class ClipPlayer : PosePlayer
     {
         get
         {
-            foreach (ClipState state in States) // Asked every frame, so without a lambda that holds the name.
+            foreach (ClipState state in States) // Called every frame: a lambda that captures the name would allocate.
             {
                 if (state.Name == name)
                     return state;

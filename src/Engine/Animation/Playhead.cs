@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A place in a clip that moves on and collects the events it passes.</summary>
 internal struct Playhead
 {
-    // A jump over more rounds than this counts as a jump over one.
+    // A step of this many rounds or more is cut to about one round, so that a long hold-up doesn't repeat the events.
     private const float MaxRounds = 100f;
 
     private float time;
@@ -23,10 +23,10 @@ internal struct Playhead
     /// <summary>Whole rounds since the time was last set.</summary>
     public int Rounds { get; private set; }
 
-    /// <summary>Nothing more will come: the clip doesn't loop.</summary>
+    /// <summary>The clip doesn't loop and has reached its end, or its start when played backwards.</summary>
     public bool IsAtEnd { get; private set; }
 
-    /// <summary>The same place in a clip of another length.</summary>
+    /// <summary>Sets the time for a clip of another length, without raising events.</summary>
     public void MoveTo(float other) => time = other;
 
     /// <summary>An event at the clip's very end counts as passed when the end is reached.</summary>

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Moves the bones below its object: by what plays now, and for the time of a fade by what played before. Events of the
+/// Poses the bones below its object by the current motion, during a fade mixed with the previous one. Events of the
 /// clips reach the object as messages.
 /// </summary>
 [FrameOrder(FrameOrder.Animation)]
@@ -20,7 +20,7 @@ public abstract class PosePlayer : Component
 
     private protected bool Plays(IMotion motion) => (Current == motion || previous == motion) && !motion.IsOver;
 
-    /// <summary>Goes over to a motion; with no pose yet to fade from, at once.</summary>
+    /// <summary>Fades to a motion. Shows it at once when no pose has been shown yet.</summary>
     private protected void Begin(IMotion next, float seconds)
     {
         bool fades = seconds > 0f && hasPose;
@@ -40,7 +40,7 @@ public abstract class PosePlayer : Component
         fadeLength = fades ? seconds : 0f;
     }
 
-    /// <summary>Plays nothing more; the bones stay as they are.</summary>
+    /// <summary>Stops all motions; the bones keep their last pose.</summary>
     private protected void End()
     {
         Current?.Rewind();
@@ -50,7 +50,7 @@ public abstract class PosePlayer : Component
         fadeLength = 0f;
     }
 
-    /// <summary>Ends one motion; whatever fades in over it goes on.</summary>
+    /// <summary>Stops one motion. If another is fading in over it, the fade goes on from the last pose.</summary>
     private protected void End(IMotion motion)
     {
         if (Current == motion)
@@ -65,7 +65,7 @@ public abstract class PosePlayer : Component
         }
     }
 
-    /// <summary>A chance to change what plays, before time moves on.</summary>
+    /// <summary>Called each frame before time advances: may start another motion.</summary>
     private protected abstract void Choose();
 
     private protected virtual float MotionDelta => World.Clock.Delta;
@@ -82,7 +82,7 @@ public abstract class PosePlayer : Component
         SendPassed();
     }
 
-    /// <summary>A component that is only switched off goes on later; an object that comes back begins anew.</summary>
+    /// <summary>Disabling the component pauses the motion; deactivating the object ends it.</summary>
     protected internal override void OnDisabled()
     {
         if (SceneObject.ActiveInHierarchy)
@@ -117,7 +117,7 @@ public abstract class PosePlayer : Component
         hasPose = true;
     }
 
-    // After the pose, so that what an event starts finds the bones in place; it may also play something else.
+    // Sent after the pose: an event's handler sees the bones of this frame, and may start another motion.
     private void SendPassed()
     {
         for (int i = 0; i < passed.Count && !IsDestroyed; i++)

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The bones below a figure that its clips move. A pose is mixed from clips by weight, then put on the bones. Bones that
-/// come later, with a new body or dress, are found by themselves.
+/// The bones below a figure that its clips move. Mixes clips by weight into one pose and applies it. Finds the bones
+/// anew when the hierarchy changes, for example with a new body or dress.
 /// </summary>
 internal sealed class Skeleton(Transform root)
 {
@@ -16,14 +16,14 @@ internal sealed class Skeleton(Transform root)
     private float mixedWeight;
     private int knownTree = -1;
 
-    /// <summary>Keeps the pose on display, to fade out of it.</summary>
+    /// <summary>Stores the bones' present pose, so that a fade can start from it.</summary>
     public void Hold()
     {
         for (int i = 0; i < bones.Count; i++)
             held[i] = BonePose.Of(bones[i]);
     }
 
-    /// <summary>Begins a new mixture of poses.</summary>
+    /// <summary>Starts the mix of this frame's pose.</summary>
     public void Clear()
     {
         mixedWeight = 0f;
@@ -58,7 +58,7 @@ internal sealed class Skeleton(Transform root)
             bones[i].SetLocalPose(mixed[i]);
     }
 
-    // Mixing one after the other, each with its share of the sum so far, gives every clip its weight in the end.
+    // Each clip is blended over the sum so far by weight / sum, so that in the end all have their relative weights.
     private float TakeShare(float weight)
     {
         mixedWeight += weight;

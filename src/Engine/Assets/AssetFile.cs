@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An asset as it lies in a pack. It becomes an object when it is first asked for.</summary>
+/// <summary>An entry of a pack. The asset is created from it on first use.</summary>
 public sealed class AssetFile
 {
     private readonly Pack? pack;
@@ -33,15 +33,15 @@ public sealed class AssetFile
     internal EngineObject? Asset { get; set; }
     internal bool IsLoading { get; set; }
 
-    /// <summary>It can't be had: what stands in its place, if anything, stays.</summary>
+    /// <summary>Loading failed or there is no such file; <see cref="Asset"/> is then the stand-in, or null.</summary>
     internal bool IsMissing { get; set; }
 
-    /// <summary>Written in the format of our data, so that it may name others.</summary>
+    /// <summary>Written in our JSON data format, so it may refer to other assets by name.</summary>
     internal bool IsData => Kind is Assets.SceneKind or Assets.TemplateKind or "data" or "material";
 
     internal bool IsAt(PackEntry place) => entry == place;
 
-    /// <summary>The file's content, checked.</summary>
+    /// <summary>The file's content, after its checksum was verified.</summary>
     /// <exception cref="InvalidDataException">The pack is damaged.</exception>
     public byte[] ReadBytes() => Interlocked.Exchange(ref bytesAhead, null) ?? pack?.Read(entry) ?? [];
 

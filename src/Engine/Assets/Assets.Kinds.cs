@@ -38,10 +38,10 @@ public sealed partial class Assets
             }
         );
 
-    /// <summary>Where files set data that nothing reads, the log says so: for developers.</summary>
+    /// <summary>Logs values in data files that no member reads. For developers.</summary>
     public bool ReportsUnreadData { get; set; }
 
-    /// <param name="place">Where the data stands.</param>
+    /// <param name="place">Names the file and the position in it, for the message.</param>
     internal Action<string>? ReportUnread(Func<string> place) =>
         ReportsUnreadData ? member => Log.Warning($"{place()}: nothing reads {member}") : null;
 

@@ -22,23 +22,23 @@ public sealed partial class Assets
         RegisterOwnKinds();
     }
 
-    /// <summary>What <see cref="World.LoadScene"/> knows, in the order of the alphabet.</summary>
+    /// <summary>The names of all scenes that <see cref="World.LoadScene"/> can load, sorted.</summary>
     public IEnumerable<string> SceneNames =>
         files
             .Keys.Where(static file => file.Kind == SceneKind)
             .Select(static file => file.Name)
             .Order(StringComparer.Ordinal);
 
-    /// <summary>All that can be asked for at the moment, in no order.</summary>
+    /// <summary>All known assets, loaded or not, in no particular order.</summary>
     public IEnumerable<AssetFile> Files => files.Values;
 
     /// <summary>Says how assets of a type are made from files of a kind.</summary>
     /// <param name="read">May throw for a file that is damaged: it then counts as missing.</param>
-    /// <param name="standIn">Makes something visible or silent in place of what is missing; without it there is null.</param>
+    /// <param name="standIn">Makes a replacement for a missing asset; without it callers get null.</param>
     public void Register<T>(string kind, Func<AssetFile, T> read, Func<string, T?>? standIn = null)
         where T : EngineObject => kinds[typeof(T)] = kindsByName[kind] = new(kind, read, name => standIn?.Invoke(name));
 
-    /// <summary>Adds all packs in the folders below one. An asset of an earlier pack gives way to one of the same name.</summary>
+    /// <summary>Adds all packs below a folder. An asset replaces one of the same name from an earlier pack.</summary>
     public void AddPacks(string folder)
     {
         if (!Directory.Exists(folder))
@@ -71,7 +71,7 @@ public sealed partial class Assets
     /// that were made of it.
     /// </summary>
     /// <returns>The pack that is known from now on.</returns>
-    /// <exception cref="ExchangedPackException">The known one was another.</exception>
+    /// <exception cref="ExchangedPackException">The known pack has other content than the loaded one.</exception>
     public Pack AddLoaded(Pack loaded)
     {
         if (packs.TryGetValue(loaded.Path, out Pack? known))
@@ -95,7 +95,7 @@ public sealed partial class Assets
         {
             if (files.GetValueOrDefault((file.Kind, file.Name)) == file)
                 files.Remove((file.Kind, file.Name));
-            if (!destroyLoaded || file.IsMissing) // Others share its stand-in.
+            if (!destroyLoaded || file.IsMissing) // A missing asset's stand-in may be shared with other files.
                 continue;
             if (file.Asset is SceneObject template)
                 template.DestroyNow();
@@ -112,7 +112,7 @@ public sealed partial class Assets
         files[(kind, name)] = new(kind, name) { Asset = asset };
     }
 
-    /// <summary>Tells without loading it.</summary>
+    /// <summary>Whether an asset of that name is known and not missing. Doesn't load it.</summary>
     public bool Has<T>(string name)
         where T : EngineObject =>
         files.TryGetValue((KindOf(typeof(T)).Name, name), out AssetFile? file) && !file.IsMissing;
@@ -139,7 +139,7 @@ public sealed partial class Assets
         return null;
     }
 
-    /// <summary>The same, but the disk is read in the background, also for what the asset needs.</summary>
+    /// <summary>Like <see cref="Find{T}"/>, but reads the needed files in the background first.</summary>
     public async Task<T?> FindAsync<T>(string name)
         where T : EngineObject
     {
@@ -150,7 +150,7 @@ public sealed partial class Assets
         return Find<T>(name);
     }
 
-    /// <summary>The asset in a file of a pack, such as the main one; what can't be used is treated as in <see cref="Find{T}"/>.</summary>
+    /// <summary>Loads a pack's entry. Errors are handled as by <see cref="Find{T}"/>.</summary>
     public EngineObject? Load(AssetFile file)
     {
         if (file.IsMissing)
@@ -171,7 +171,7 @@ public sealed partial class Assets
 
     internal AssetFile? FindScene(string name) => files.GetValueOrDefault((SceneKind, name));
 
-    /// <summary>What a text in a data file refers to. Only templates have to exist: a picture or sound gets a stand-in.</summary>
+    /// <summary>Resolves a name in a data file. Throws for templates only; other assets have stand-ins.</summary>
     internal EngineObject? FindForData(string name, Type type)
     {
         if (name == "")
@@ -186,7 +186,7 @@ public sealed partial class Assets
         return FindKind(type) == null ? throw new DataException($"no file holds a {type.Name}") : Find(type, name);
     }
 
-    /// <summary>One that another template is to be made of, so it must be complete.</summary>
+    /// <summary>The template that another is based on. Throws while it is still loading itself.</summary>
     internal SceneObject GetFinishedTemplate(string name) =>
         files.TryGetValue((TemplateKind, name), out AssetFile? file) && file.IsLoading
             ? throw new DataException($"the template \"{name}\" would be made of itself")

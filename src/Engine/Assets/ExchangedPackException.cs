@@ -1,5 +1,5 @@
 namespace Engine;
 
-/// <summary>A pack was replaced while the game used it, so that only a new start can tell what it holds.</summary>
+/// <summary>A pack's file was replaced while the game used it, so the game has to be restarted to read it.</summary>
 public sealed class ExchangedPackException(string path)
     : IOException($"The pack {path} was replaced while the game ran");

@@ -20,7 +20,7 @@ public sealed class Pack
     private const int HeaderLength = 4 + 4 + 8 + 4 + 8;
     private const int LongestTable = 64 << 20;
 
-    /// <summary>The whole file while it is loaded; otherwise each asset is read from the disk.</summary>
+    /// <summary>The file's bytes after <see cref="LoadAsync"/>; null when each asset is read from the disk.</summary>
     private byte[]? content;
 
     private Pack(string path, string stamp, IReadOnlyList<PackEntry> entries, byte[]? content)
@@ -33,13 +33,13 @@ public sealed class Pack
 
     public string Path { get; }
 
-    /// <summary>What the pack was made from, as the packer noted it.</summary>
+    /// <summary>A hash of the sources: the packer rebuilds the pack when it has changed.</summary>
     public string Stamp { get; }
 
     /// <summary>The assets in their order; the first is the main one.</summary>
     public IReadOnlyList<AssetFile> Files { get; }
 
-    /// <summary>Holds scenes, to be loaded by name, rather than a main asset.</summary>
+    /// <summary>The pack holds scenes, which are loaded by name, and no main asset.</summary>
     public bool IsScenePack => Files.Any(file => file.Kind == Assets.SceneKind);
 
     /// <summary>Reads the table of contents; each asset is read from the file when it is wanted.</summary>
@@ -112,7 +112,7 @@ public sealed class Pack
         throw IsExchanged(entry) ? new ExchangedPackException(Path) : Refuse(Path, $"{entry.Name} is damaged");
     }
 
-    /// <summary>Another whole pack lies in this one's place, such as that of an update.</summary>
+    /// <summary>The path now holds another valid pack, for example from an update.</summary>
     private bool IsExchanged(PackEntry entry)
     {
         try

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Reads files in the background, with all that they name and what these name in turn, so that whoever builds something
-/// of them needn't wait for the disk. What nobody took by the end is forgotten.
+/// Reads files in the background, and recursively the files that they refer to, so that creating the assets needn't
+/// wait for the disk. Bytes that were not used are freed on disposal.
 /// </summary>
 /// <param name="files">Those that may be needed.</param>
 internal sealed class ReadAhead(IEnumerable<AssetFile> files) : IDisposable
@@ -13,8 +13,8 @@ internal sealed class ReadAhead(IEnumerable<AssetFile> files) : IDisposable
     private readonly HashSet<AssetFile> known = [];
     private readonly Queue<AssetFile> waiting = new();
 
-    /// <param name="first">Where it begins.</param>
-    /// <param name="progress">Hears on the thread that reads how far it is, from 0 to 1.</param>
+    /// <param name="first">The file to start from.</param>
+    /// <param name="progress">Called on the reading thread with the progress, from 0 to 1.</param>
     public Task Read(AssetFile first, Action<float>? progress = null) =>
         Task.Run(() =>
         {
@@ -24,7 +24,7 @@ internal sealed class ReadAhead(IEnumerable<AssetFile> files) : IDisposable
             {
                 if (file.TryReadAhead() is { } bytes && file.IsData)
                     AddNamed(bytes);
-                // Whatever a file names makes the rest longer, but never what was told before.
+                // A file may add others to the queue, which lowers the share; the reported progress never falls.
                 share = MathF.Max(share, (float)read / (read + waiting.Count));
                 progress?.Invoke(share);
             }
@@ -42,7 +42,7 @@ internal sealed class ReadAhead(IEnumerable<AssetFile> files) : IDisposable
             waiting.Enqueue(file);
     }
 
-    /// <summary>Any text may be a name; what isn't one finds no file.</summary>
+    /// <summary>Queues all files whose names appear as strings in the JSON.</summary>
     private void AddNamed(byte[] json)
     {
         try
@@ -61,7 +61,7 @@ internal sealed class ReadAhead(IEnumerable<AssetFile> files) : IDisposable
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
-            // Who builds something of it tells what is wrong.
+            // Ignored here: loading the asset reports the error.
         }
     }
 }

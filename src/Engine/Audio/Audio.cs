@@ -29,10 +29,10 @@ public sealed class Audio
     /// <summary>The volume of everything, from 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
-    /// <summary>Without one, sounds with a place are heard as if they were near.</summary>
+    /// <summary>The listener enabled last. Without one, all sounds are at full volume and in the middle.</summary>
     public AudioListener? Listener => listeners.Count > 0 ? listeners[^1] : null;
 
-    /// <summary>How many sounds are to be heard now, or wait for their turn.</summary>
+    /// <summary>How many sounds play now or begin at the end of this frame.</summary>
     public int PlayingCount => playing.Count;
 
     public bool HasBank(string name) => banks.ContainsKey(name);
@@ -53,7 +53,7 @@ public sealed class Audio
 
     public void UnloadBank(string name) => banks.Remove(name);
 
-    /// <summary>A new playing of an event, still silent; an empty handle and one line in the log for an unknown path.</summary>
+    /// <summary>A new, stopped instance. For an unknown path it does nothing, and a warning is logged once.</summary>
     public SoundInstance Create(string path)
     {
         SoundEvent? found = banks.Values.Select(bank => bank.Find(path)).FirstOrDefault(item => item != null);
@@ -62,7 +62,7 @@ public sealed class Audio
         return new(this, path, found);
     }
 
-    /// <summary>Plays an event once, for callers that don't want to steer it.</summary>
+    /// <summary>Plays an event once, for callers that needn't control it afterwards.</summary>
     public void Play(string path, Vector3 position = default)
     {
         SoundInstance instance = Create(path);
@@ -85,7 +85,7 @@ public sealed class Audio
 
     internal SoundSample? FindSample(string name) => assets.Find<SoundSample>(name);
 
-    /// <summary>Moves the sounds once a frame, when everything else has moved.</summary>
+    /// <summary>Updates all playing sounds. Called once a frame, after everything has moved.</summary>
     internal void Update(float seconds)
     {
         for (int i = 0; i < playing.Count; i++)
@@ -93,7 +93,7 @@ public sealed class Audio
         playing.RemoveAll(static instance => instance.State == PlaybackState.Stopped);
     }
 
-    /// <summary>How loud a place sounds to the listener, and from which side.</summary>
+    /// <summary>Volume factor (0 to 1) and pan (-1 to 1) of a sound at a position, as the listener hears it.</summary>
     internal (float Nearness, float Pan) Hear(Vector3 position, SoundEvent source)
     {
         if (Listener is not { } listener)
@@ -101,7 +101,8 @@ public sealed class Audio
         Vector3 way = position - listener.Transform.Position;
         float distance = way.Magnitude;
         float nearness = Mathf.InverseLerp(source.MaxDistance, source.MinDistance, distance);
-        // Inside the near distance a sound moves from one side to the other without a jump.
+        // Within MinDistance the pan changes gradually, so a sound that passes the listener doesn't jump from side to
+        // side.
         float pan =
             Vector3.Dot(way, listener.Transform.Right) / MathF.Max(distance, MathF.Max(source.MinDistance, 0.01f));
         return (nearness, pan);

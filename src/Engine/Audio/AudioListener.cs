@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The ear of the game: the one that was switched on last counts.</summary>
+/// <summary>The point from which placed sounds are heard. When several are enabled, the latest counts.</summary>
 public sealed class AudioListener : Component
 {
     protected internal override void OnEnabled() => World.Audio.Add(this);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Which banks the game loads when it starts.</summary>
 public sealed class AudioSettings
 {
-    /// <summary>Each has a companion of the same name with ".strings" behind it.</summary>
+    /// <summary>Names of the banks. Each also has a bank of the same name with ".strings" appended.</summary>
     public string[] MasterBanks { get; set; } = ["Master"];
 
     public string[] Banks { get; set; } = [];

@@ -4,8 +4,8 @@ namespace Engine;
 public readonly record struct VoiceMix(float Volume, float Pan = 0f, float Pitch = 1f);
 
 /// <summary>
-/// Plays samples. All mixing is decided above it; it knows nothing of places, events or banks. Calls for a voice that has
-/// ended do nothing.
+/// Plays samples. <see cref="Audio"/> decides volume, pan and pitch; an output knows nothing of positions, events or
+/// banks. Calls for a voice that has ended do nothing.
 /// </summary>
 public interface ISoundOutput
 {

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>The sum of some voices. It looks one piece ahead and turns itself down, softly, before it would get too loud.</summary>
+/// <summary>A mix of voices. A limiter looks one piece ahead, to lower the volume smoothly in time.</summary>
 internal sealed class MixerStream(float loudest)
 {
-    /// <summary>A fifth of a second from silence to full.</summary>
+    /// <summary>After limiting, the volume rises from 0 to full in a fifth of a second.</summary>
     private const float RecoveryPerPiece = 0.0035f;
 
     private readonly List<MixerVoice> voices = [];
 
-    /// <summary>Mixed, but not taken yet.</summary>
+    /// <summary>The next piece, mixed in advance for the limiter.</summary>
     private readonly float[] waiting = new float[SoundMixer.Piece * 2];
     private float allowed = 1f;
     private float level = 1f;

@@ -3,11 +3,11 @@ namespace Engine;
 /// <summary>One playing of a wave, at any speed.</summary>
 internal sealed class MixerVoice
 {
-    /// <summary>How much of the way to its new level a voice goes in each piece.</summary>
+    /// <summary>The part of the difference to its target level by which a voice changes in each piece.</summary>
     private const float Glide = 0.12f;
     private const float Silence = 0.0005f;
 
-    /// <summary>Heads don't shut out what comes from the side: the far ear hears at least so much of what the near one does.</summary>
+    /// <summary>The lowest volume of the far ear, as a part of the near ear's: a head doesn't block sound.</summary>
     private const float FarEar = 0.25f;
 
     private readonly SoundWave wave;
@@ -28,7 +28,7 @@ internal sealed class MixerVoice
     public VoiceMix Mix { get; set; }
     public bool IsPaused { get; set; }
 
-    /// <summary>The voice falls silent, and is over then.</summary>
+    /// <summary>The voice fades out quickly, and then <see cref="IsOver"/> becomes true.</summary>
     public bool IsStopped { get; set; }
     public bool IsOver { get; private set; }
 
@@ -39,12 +39,12 @@ internal sealed class MixerVoice
             if (IsPaused || IsStopped)
                 return (0f, 0f);
             float far = 1f - (1f - FarEar) * MathF.Abs(Mix.Pan);
-            float near = Mix.Volume / MathF.Sqrt(1f + far * far); // As loud from every side.
+            float near = Mix.Volume / MathF.Sqrt(1f + far * far); // Keeps the total power equal for every pan.
             return Mix.Pan < 0f ? (near, near * far) : (near * far, near);
         }
     }
 
-    /// <param name="ears">One piece.</param>
+    /// <param name="ears">One piece: left and right samples in turn.</param>
     public void AddTo(Span<float> ears)
     {
         (float nextLeft, float nextRight) = Levels;
@@ -78,7 +78,7 @@ internal sealed class MixerVoice
             IsOver = true;
     }
 
-    /// <summary>Between two numbers the wave follows a curve through them and their neighbours.</summary>
+    /// <summary>The wave's value at the current position, by cubic interpolation of the four nearest samples.</summary>
     private float Read(float[] numbers)
     {
         int at = (int)position;

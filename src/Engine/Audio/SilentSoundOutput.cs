@@ -42,7 +42,7 @@ public sealed class SilentSoundOutput(Clock clock) : ISoundOutput
 
     public bool IsPlaying(int voice) => Find(voice) != null;
 
-    /// <summary>The voice, brought up to this moment; null when it has ended by then.</summary>
+    /// <summary>The voice, with its position advanced to the present time; null when it has ended.</summary>
     private Voice? Find(int number)
     {
         if (!voices.TryGetValue(number, out Voice? voice))

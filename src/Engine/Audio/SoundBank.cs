@@ -17,10 +17,10 @@ public sealed class SoundEvent
     /// <summary>How long the sound fades when it is stopped and may fade, in seconds.</summary>
     public float FadeOut { get; set; }
 
-    /// <summary>Up to here it is as loud as can be.</summary>
+    /// <summary>Up to this distance the sound has its full volume.</summary>
     public float MinDistance { get; set; } = 1f;
 
-    /// <summary>From here on it is silent; 0 for a sound that comes from nowhere.</summary>
+    /// <summary>From this distance on the sound is silent; 0 for a sound without a position.</summary>
     public float MaxDistance { get; set; }
 
     internal bool HasPlace => MaxDistance > 0f;

@@ -9,14 +9,12 @@ public enum PlaybackState
     Stopping,
 }
 
-/// <summary>
-/// One playing of an event. The handle of an unknown event is empty: all calls are allowed and none does anything.
-/// </summary>
+/// <summary>One playback of an event. An instance of an unknown event does nothing when used.</summary>
 public sealed class SoundInstance
 {
     /// <summary>
-    /// What the same event plays within so many seconds is one sound to the ear: a blow, whom else it meets a step later, and how
-    /// they take it.
+    /// Starts of the same event within this many seconds are heard as one, for example when one blow hits several
+    /// targets.
     /// </summary>
     private const float Together = 0.07f;
 
@@ -29,7 +27,7 @@ public sealed class SoundInstance
     private float pitch = 1f;
     private float fade = 1f;
 
-    /// <summary>Seconds since it began to sound; null while it waits for the frame's end.</summary>
+    /// <summary>Seconds since the sound began; null until it begins at the end of the frame.</summary>
     private float? age;
 
     internal SoundInstance(Audio audio, string path, SoundEvent? source)
@@ -50,7 +48,7 @@ public sealed class SoundInstance
     /// <summary>From 0 to 1; the event's own volume and the distance lower it further.</summary>
     public float Volume { get; set; } = 1f;
 
-    /// <summary>Matters to events that have a place.</summary>
+    /// <summary>Used only by events that have a position.</summary>
     public Vector3 Position { get; set; }
 
     public bool IsPaused
@@ -64,7 +62,8 @@ public sealed class SoundInstance
     }
 
     /// <summary>
-    /// Begins, or begins anew, when everything in this frame has been said: how loud it is, where, and what else begins.
+    /// Starts or restarts the sound at the end of this frame, when its volume and position are final and it is known
+    /// which other sounds begin.
     /// </summary>
     public void Start()
     {
@@ -81,7 +80,7 @@ public sealed class SoundInstance
         audio.Add(this);
     }
 
-    /// <summary>Fades out if the event is made so, or ends at once.</summary>
+    /// <summary>Fades out if the event has a <see cref="SoundEvent.FadeOut"/>; otherwise stops at once.</summary>
     public void Stop(bool allowFadeOut = true)
     {
         if (State == PlaybackState.Stopped)
@@ -92,10 +91,10 @@ public sealed class SoundInstance
             Silence();
     }
 
-    /// <summary>Gives the instance back: it won't be started again, and what sounds now goes on to its end.</summary>
+    /// <summary>The sound plays to its end, but can't be started again.</summary>
     public void Release() => isReleased = true;
 
-    /// <summary>Runs the sound on, once a frame while it plays.</summary>
+    /// <summary>Starts a waiting sound, or updates its fade, volume and pan. Called once a frame.</summary>
     internal void Update(float seconds)
     {
         if (State == PlaybackState.Stopped)
@@ -114,7 +113,7 @@ public sealed class SoundInstance
             audio.Output.Change(voice, Mix());
     }
 
-    /// <summary>Of a placed event that begins several times at once, only the loudest is heard.</summary>
+    /// <summary>When a placed event starts several times at once, only the loudest instance plays.</summary>
     private void Begin()
     {
         age = 0f;

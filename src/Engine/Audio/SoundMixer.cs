@@ -1,14 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// Mixes all voices into streams for both ears. Whatever changes glides there within a few milliseconds, so nothing clicks, and
-/// however much sounds at once, the streams together stay within -1 to 1. One thread may steer voices while others take the
-/// streams.
+/// Mixes all voices into two stereo streams, one for music and one for sounds. Volume changes are smoothed over a few
+/// milliseconds, so that nothing clicks, and the sum of both streams stays within -1 to 1. Thread-safe.
 /// </summary>
-/// <param name="rate">Moments in a second.</param>
+/// <param name="rate">Samples a second.</param>
 public sealed class SoundMixer(int rate) : ISoundOutput
 {
-    /// <summary>Streams are taken in pieces of so many moments.</summary>
+    /// <summary>Streams are mixed in pieces of this many samples for each ear.</summary>
     public const int Piece = 32;
 
     private readonly Lock access = new();
@@ -62,11 +61,11 @@ public sealed class SoundMixer(int rate) : ISoundOutput
         }
     }
 
-    /// <summary>The next moments of what repeats. It can be taken far ahead, and then outlasts any hold-up.</summary>
+    /// <summary>The next samples of looping sounds. Buffer them far ahead, so that slow frames don't matter.</summary>
     /// <param name="ears">Left and right in turn, for a number of whole pieces.</param>
     public void TakeMusic(Span<float> ears) => Take(music, ears);
 
-    /// <summary>The next moments of what plays once. It should be heard as soon as possible.</summary>
+    /// <summary>The next samples of sounds that play once. Buffer them briefly, to avoid a delay.</summary>
     /// <inheritdoc cref="TakeMusic"/>
     public void TakeSounds(Span<float> ears) => Take(sounds, ears);
 

@@ -26,7 +26,7 @@ public sealed class SoundWave
         Right = sides == 1 ? Left : ReadSide(data, size, sides, side: 1, kind == Fractions);
     }
 
-    /// <summary>Moments in a second.</summary>
+    /// <summary>Samples a second.</summary>
     public int Rate { get; }
     public float[] Left { get; }
     public float[] Right { get; }
@@ -65,7 +65,7 @@ public sealed class SoundWave
         return numbers;
     }
 
-    /// <summary>Bytes have no sign in this format; everything larger has.</summary>
+    /// <summary>8-bit samples are unsigned in WAV files; larger ones are signed.</summary>
     private static float ReadWhole(ReadOnlySpan<byte> number) =>
         number.Length switch
         {

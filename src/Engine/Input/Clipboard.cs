@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The text that was copied last. A window shares the system's with other programs.</summary>
+/// <summary>The text that was copied last. With a window, the system's clipboard.</summary>
 public class Clipboard
 {
     public virtual string Text { get; set; } = "";

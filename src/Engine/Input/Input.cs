@@ -3,8 +3,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Pointers, keys and the mouse. The window or a test feeds events at any time; the next frame shows them, for one
-/// frame each. What happens to one key or pointer within a single frame is spread over several, so nothing gets lost.
+/// Pointers, keys and the mouse. The window or a test may feed events at any time; they take effect in the next frame.
+/// Several changes of one key or pointer are spread over as many frames, so that no short tap is lost.
 /// </summary>
 public sealed class Input
 {
@@ -52,13 +52,13 @@ public sealed class Input
     /// <summary>Closed while the player's input shall have no effect. Whatever turns input into actions asks it.</summary>
     public InputGate Gate { get; } = new();
 
-    /// <summary>The game is made for phones: elsewhere it plays one.</summary>
+    /// <summary>The device that the game believes it runs on: a phone, even on a desktop.</summary>
     public PlatformKind Platform { get; set; } = PlatformKind.Android;
 
     /// <summary>The left mouse button acts as the first finger.</summary>
     public bool MouseIsPointer { get; set; } = true;
 
-    /// <summary>The screen feels fingers. Without that the mouse plays the only one.</summary>
+    /// <summary>The device has a touch screen. Without one the mouse acts as the only finger.</summary>
     public bool HasTouch { get; set; }
 
     /// <summary>Switches the gyroscope, which takes power.</summary>
@@ -118,14 +118,14 @@ public sealed class Input
 
     public void TurnWheel(Vector2 way) => waiting.Add(new(EventKind.Scrolled, 0, way));
 
-    /// <summary>Puts a finger down; keys can play one under an id of their own.</summary>
+    /// <summary>Begins a touch. Keys may also simulate one, with an id of their own.</summary>
     public void PressPointer(int id, Vector2 position) => waiting.Add(new(EventKind.PointerDown, id, position));
 
     public void MovePointer(int id, Vector2 position) => waiting.Add(new(EventKind.PointerMoved, id, position));
 
     public void ReleasePointer(int id) => waiting.Add(new(EventKind.PointerUp, id));
 
-    /// <summary>Shows what came in since the last frame, up to a second change of the same key or pointer.</summary>
+    /// <summary>Applies the queued events. A second change of a key or pointer waits for the next frame.</summary>
     internal void BeginFrame()
     {
         EndLastFrame();
@@ -174,7 +174,7 @@ public sealed class Input
     private bool TryTurn(int key, bool down)
     {
         if (held[key] == down)
-            return true; // A key that repeats itself.
+            return true; // Key repeat.
         if (changed[key])
             return false;
         held[key] = down;

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Open as long as nobody blocks it. Each blocker has a name, so that two dialogs, say, can't open it under each other.
+/// Open while nothing blocks it. Each blocker has a name, so that closing one of two dialogs doesn't lift the other's
+/// block.
 /// </summary>
 public sealed class InputGate
 {
@@ -9,7 +10,7 @@ public sealed class InputGate
 
     public bool IsOpen => blockers.Count == 0;
 
-    /// <summary>The names of those who keep it closed, for messages.</summary>
+    /// <summary>The names of the present blockers, for messages.</summary>
     public IReadOnlyCollection<string> Blockers => blockers;
 
     /// <summary>Blocking twice under one name counts once.</summary>

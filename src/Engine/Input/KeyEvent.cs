@@ -9,7 +9,7 @@ public enum KeyModifiers
     Alt = 4,
 }
 
-/// <summary>A key went down or up while others were held. Whoever acts on it uses it, so that nobody else does.</summary>
+/// <summary>A key press or release. The handler that acts on it marks it as used, so that no other does.</summary>
 public sealed class KeyEvent(Key key, bool isDown, KeyModifiers modifiers)
 {
     public Key Key { get; } = key;

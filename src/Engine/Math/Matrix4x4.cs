@@ -112,7 +112,7 @@ public struct Matrix4x4
             m20 * vector.x + m21 * vector.y + m22 * vector.z
         );
 
-    /// <summary>The way back; all zero when there is none.</summary>
+    /// <summary>The inverse; all zero when the matrix has none.</summary>
     public readonly Matrix4x4 Inverse
     {
         get
@@ -156,11 +156,11 @@ public struct Matrix4x4
         }
     }
 
-    /// <summary>Turns things inside out, as a mirror does.</summary>
+    /// <summary>Whether the matrix mirrors, which reverses the winding order of triangles.</summary>
     public readonly bool IsMirroring =>
         m00 * (m11 * m22 - m12 * m21) - m01 * (m10 * m22 - m12 * m20) + m02 * (m10 * m21 - m11 * m20) < 0f;
 
-    /// <summary>The drawing side's form, which multiplies row vectors.</summary>
+    /// <summary>The transposed matrix for the renderer, which multiplies row vectors.</summary>
     public readonly System.Numerics.Matrix4x4 ToNumerics() =>
         new(m00, m10, m20, m30, m01, m11, m21, m31, m02, m12, m22, m32, m03, m13, m23, m33);
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Whose axes a direction is meant along.</summary>
+/// <summary>The coordinate system in which a direction is given.</summary>
 public enum Space
 {
     World,

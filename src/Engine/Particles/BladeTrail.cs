@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>The sheet that an edge, such as a sword's, leaves behind on its way through the air.</summary>
+/// <summary>Draws the surface that a moving edge, such as a sword's, sweeps through the air.</summary>
 [FrameOrder(FrameOrder.Particles)]
 public sealed class BladeTrail : Renderer
 {
-    // Between two frames a blade moves far: pieces along a curve hide that.
+    // A blade moves far between two frames, so the trail is drawn as a curve of several pieces.
     private const int PiecesPerFrame = 4;
 
     private readonly FacingQuads quads = new("Blade trail");
@@ -23,10 +23,10 @@ public sealed class BladeTrail : Renderer
     public Vector3 Root { get; set; }
     public Vector3 Tip { get; set; } = Vector3.Up;
 
-    /// <summary>Seconds for which the edge is followed once this is switched on; 0 for always.</summary>
+    /// <summary>Seconds for which the trail grows after the component is enabled; 0 for no limit.</summary>
     public float Duration { get; set; }
 
-    /// <summary>Seconds after which the sheet is gone again.</summary>
+    /// <summary>Seconds after which a part of the trail disappears.</summary>
     public float Lifetime { get; set; } = 0.16f;
     public Color Color { get; set; } = Color.White;
 
@@ -89,7 +89,7 @@ public sealed class BladeTrail : Renderer
         );
     }
 
-    /// <summary>One end of a piece: its root corner is given, its tip corner lies between the two roots.</summary>
+    /// <summary>Sets the two vertices at one end of a piece; a quad's order is root, tip, tip, root.</summary>
     private void SetCorners(Mesh mesh, int root, in Edge edge, Vector3 middle)
     {
         int tip = root % 4 == 0 ? root + 1 : root - 1;
@@ -99,7 +99,7 @@ public sealed class BladeTrail : Renderer
         mesh.Colors![root] = mesh.Colors[tip] = Color;
     }
 
-    /// <summary>A place on the curve through the edges, which are at 0, 1, 2 and so on.</summary>
+    /// <summary>A point of the smooth curve through the recorded edges; edge i is at place i.</summary>
     private Edge At(float place)
     {
         int index = System.Math.Min((int)place, path.Count - 2);
@@ -115,7 +115,7 @@ public sealed class BladeTrail : Renderer
         );
     }
 
-    /// <summary>From b to c, on the way from a to d.</summary>
+    /// <summary>Catmull-Rom interpolation between b and c; a and d are the neighbours.</summary>
     private static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float part)
     {
         Vector3 straight = Vector3.Lerp(b, c, part);

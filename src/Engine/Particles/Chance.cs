@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Random numbers for pictures: never the simulation's.</summary>
+/// <summary>Random numbers for visual effects. The simulation has its own generator.</summary>
 internal struct Chance(int seed)
 {
-    // Seeds that lie close together must not begin alike; and it may never be 0.
+    // The multiplication spreads neighbouring seeds; xorshift needs a state other than 0.
     private uint state = (uint)seed * 2654435769 | 1;
 
     public readonly bool HasSeed => state != 0;

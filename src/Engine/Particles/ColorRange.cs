@@ -8,7 +8,7 @@ public record struct ColorRange(Color From, Color To)
     public readonly Color At(float chance) => Color.Lerp(From, To, chance);
 }
 
-/// <summary>A colour at a moment of a row of colours, 0 to 1.</summary>
+/// <summary>A colour at a time of a gradient, 0 to 1.</summary>
 public record struct ColorKey(float Time, Color Color)
 {
     /// <summary>The colour between the keys, which go by rising time; white without any.</summary>

@@ -16,7 +16,7 @@ public enum ParticleShape
     Box,
 }
 
-/// <summary>So many particles at once, at a moment of each round.</summary>
+/// <summary>Emits a number of particles at once, at a time in seconds of each round.</summary>
 public record struct ParticleBurst(float Time, ValueCurve Count);
 
 internal struct Particle

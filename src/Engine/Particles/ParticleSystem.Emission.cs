@@ -1,13 +1,13 @@
 namespace Engine;
 
-// What comes out, and how it begins.
+// How particles are emitted, and the values that they start with.
 public sealed partial class ParticleSystem
 {
     private Chance chance;
     private float owed;
     private Vector3 lastPlace;
 
-    /// <summary>Off: nothing comes out, though time goes on.</summary>
+    /// <summary>While false no particles are emitted, but the round's time goes on.</summary>
     public bool IsEmitting { get; set; } = true;
 
     /// <summary>Particles a second.</summary>
@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
 
     public ParticleBurst[] Bursts { get; set; } = [];
 
-    /// <summary>How many particles may fly at once; until then no more come.</summary>
+    /// <summary>The limit of particles alive at once; further ones are dropped.</summary>
     public int MaxParticles { get; set; } = 500;
 
     /// <summary>Seconds.</summary>
@@ -43,7 +43,7 @@ public sealed partial class ParticleSystem
     /// <summary>The size of a box.</summary>
     public Vector3 BoxSize { get; set; } = Vector3.One;
 
-    /// <summary>The same number gives the same picture; 0 makes every copy different.</summary>
+    /// <summary>The same seed gives the same particles; 0 makes each instance different.</summary>
     public int Seed { get; set; }
 
     private void Spout(float delta)
@@ -66,7 +66,7 @@ public sealed partial class ParticleSystem
         lastPlace = Transform.Position;
     }
 
-    /// <summary>What belongs to a span of this round that began some seconds before the end of this frame.</summary>
+    /// <summary>Emits the bursts and the steady rate of a time span of the round.</summary>
     private void Emit(float span, float ago, float length)
     {
         foreach (ParticleBurst burst in Bursts)
@@ -138,7 +138,7 @@ public sealed partial class ParticleSystem
 
     private void ToWorld(ref Particle particle)
     {
-        // A fast source leaves an even trail, not a heap for every frame.
+        // Spreads the particles of one frame along the object's path, so that a fast object leaves an even trail.
         float delta = World.Clock.Delta;
         Vector3 source = Transform.Position;
         if (delta > 0f)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-// What happens to particles on their way, and how they show.
+// How particles move, age and are drawn.
 public sealed partial class ParticleSystem
 {
     private const float Fall = 9.81f;
@@ -14,7 +14,7 @@ public sealed partial class ParticleSystem
     /// <summary>Particles move with this object; otherwise they stay behind where it leaves them.</summary>
     public bool IsLocal { get; set; }
 
-    /// <summary>1 falls like a stone, below 0 rises.</summary>
+    /// <summary>The factor on gravity; negative values rise.</summary>
     public float Gravity { get; set; }
 
     /// <summary>How quickly the air slows particles down.</summary>
@@ -23,7 +23,7 @@ public sealed partial class ParticleSystem
     /// <summary>Degrees a second.</summary>
     public ValueCurve Spin { get; set; } = new(-30f, 30f);
 
-    /// <summary>Times the colour that a particle started with, from birth, 0, to death, 1.</summary>
+    /// <summary>Multiplies the start colour, by the particle's age from 0 (birth) to 1 (death).</summary>
     public ColorKey[] ColorOverLifetime { get; set; } =
     [
         new(0f, Color.White.WithAlpha(0f)),
@@ -32,16 +32,16 @@ public sealed partial class ParticleSystem
         new(1f, Color.White.WithAlpha(0f)),
     ];
 
-    /// <summary>Times the size that a particle started with; null keeps it.</summary>
+    /// <summary>Multiplies the start size, by the particle's age from 0 to 1; null keeps it.</summary>
     public AnimationCurve? SizeOverLifetime { get; set; }
 
-    /// <summary>Draws particles out along their way, by so many seconds of it: sparks and rain.</summary>
+    /// <summary>Stretches particles along their path, by so many seconds of it: for sparks and rain.</summary>
     public float Stretch { get; set; }
 
-    /// <summary>Pictures lie across <see cref="Direction"/>, like rings on the ground, in place of facing the camera.</summary>
+    /// <summary>Draws particles across <see cref="Direction"/>, like rings on the ground.</summary>
     public bool IsFlat { get; set; }
 
-    /// <summary>Without a material of its own: adds light, as fire does, in place of covering, as smoke does.</summary>
+    /// <summary>Without a material: blends additively, as for fire, instead of covering, as for smoke.</summary>
     public bool Glows { get; set; }
 
     public override Bounds Bounds
@@ -101,7 +101,7 @@ public sealed partial class ParticleSystem
             particle.Velocity = (particle.Velocity + fall) * keep;
             particle.Position += particle.Velocity * delta;
             particle.Rotation += particle.Spin * delta;
-            particles[living++] = particle; // In their order: what overlaps must not swap.
+            particles[living++] = particle; // Keeps the drawing order, so that overlapping particles don't flicker.
         }
         ParticleCount = living;
     }

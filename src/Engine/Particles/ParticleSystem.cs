@@ -1,9 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Many small pictures that turn towards the camera: smoke, sparks, glow. The values it starts with make a gentle rising
-/// puff; a few changes make the rest. Without a material they are small clouds or
-/// soft lights.
+/// Many small pictures that face the camera, for smoke, sparks and glow. The defaults make a puff that rises gently.
+/// Without a material the particles are small clouds, or soft lights with <see cref="Glows"/>.
 /// </summary>
 [FrameOrder(FrameOrder.Particles)]
 public sealed partial class ParticleSystem : Renderer
@@ -34,12 +33,12 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>From <see cref="Play"/> until the last particle is gone.</summary>
     public bool IsPlaying => isPlaying || shouldBegin;
 
-    /// <summary>Stands still until <see cref="Play"/>.</summary>
+    /// <summary>Paused until the next <see cref="Play"/>.</summary>
     public bool IsPaused { get; private set; }
 
     public bool IsStopped => !IsPlaying && !IsPaused;
 
-    /// <summary>Begins, or goes on after a pause; with it all particle systems below.</summary>
+    /// <summary>Begins, or resumes after a pause; with children, all particle systems below as well.</summary>
     public void Play(bool withChildren = true)
     {
         shouldBegin = false;
@@ -61,7 +60,7 @@ public sealed partial class ParticleSystem : Renderer
             ForEachBelow(Transform, static child => child.Pause(false));
     }
 
-    /// <summary>Sends out no more; what flies lives on, unless it is cleared.</summary>
+    /// <summary>Emits no more particles. Living ones stay until their lifetime ends, unless cleared.</summary>
     public void Stop(bool withChildren = true, bool clear = false)
     {
         shouldBegin = false;
@@ -82,7 +81,7 @@ public sealed partial class ParticleSystem : Renderer
 
     protected internal override void OnEnabled() => shouldBegin = PlayAutomatically && IsStopped;
 
-    /// <summary>A component that is only switched off goes on later; an object that comes back begins anew.</summary>
+    /// <summary>Disabling the component pauses it; deactivating the object removes all particles.</summary>
     protected internal override void OnDisabled()
     {
         if (!SceneObject.ActiveInHierarchy)

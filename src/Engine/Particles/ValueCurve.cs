@@ -29,7 +29,7 @@ public record struct ValueCurve(float Low, float High, AnimationCurve? Curve = n
     public static implicit operator ValueCurve(float constant) => new(constant, constant);
 
     /// <param name="progress">Of the effect's duration, 0 to 1.</param>
-    /// <param name="chance">From the lower bound, 0, to the upper one, 1.</param>
+    /// <param name="chance">A random number: 0 gives the lower bound, 1 the upper one.</param>
     public readonly float Evaluate(float progress, float chance)
     {
         if (Curve == null)

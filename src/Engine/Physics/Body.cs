@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Makes the colliders on this object and below it one moving thing, so that triggers notice them. It moves only as its
-/// transform is moved: no force or gravity acts on it.
+/// Marks the colliders on this object and below as movable, so that they trigger contacts. The body moves only with its
+/// transform: no force or gravity acts on it.
 /// </summary>
 public sealed class Body : Component
 {

@@ -14,7 +14,7 @@ internal readonly record struct Capsule(Vector3 A, Vector3 B, float Radius)
 
     public Capsule Moved(Vector3 way) => new(A + way, B + way, Radius);
 
-    /// <summary>How another capsule sticks in this one.</summary>
+    /// <summary>How deep another capsule penetrates this one; null when they are apart.</summary>
     public Penetration? Stop(in Capsule other)
     {
         (Vector3 own, Vector3 theirs) = ClosestPoints(other);
@@ -27,7 +27,7 @@ internal readonly record struct Capsule(Vector3 A, Vector3 B, float Radius)
         return new(own + normal * Radius, normal, depth);
     }
 
-    /// <summary>The distance to the first point of the surface; none for a ray that begins inside.</summary>
+    /// <summary>The distance to where a ray enters; null when it misses or begins inside.</summary>
     public float? Enter(Ray ray)
     {
         if (DistanceTo(ray.Origin) < Radius)
@@ -95,7 +95,7 @@ internal readonly record struct Capsule(Vector3 A, Vector3 B, float Radius)
             determinant < 1e-9f
                 ? 0f
                 : Mathf.Clamp01((b * Vector3.Dot(otherLine, between) - e * Vector3.Dot(line, between)) / determinant);
-        // Going back and forth once settles the ends of both lines.
+        // The closest points may lie beyond the lines' ends: projecting once more onto each line corrects that.
         Vector3 theirs = other.ClosestPoint(A + line * s);
         Vector3 own = ClosestPoint(theirs);
         return (own, other.ClosestPoint(own));

@@ -42,13 +42,13 @@ public sealed class CharacterController : RoundCollider
     /// <summary>Steps up to this height are no obstacle.</summary>
     public float StepOffset { get; set; } = 0.3f;
 
-    /// <summary>In degrees; steeper ground is a wall, and nobody stands on it.</summary>
+    /// <summary>In degrees. Steeper ground acts as a wall: a character can't stand on it.</summary>
     public float SlopeLimit { get; set; } = 45f;
 
     /// <summary>The last move ended on the ground.</summary>
     public bool IsGrounded { get; private set; }
 
-    /// <summary>Moves as far along <paramref name="way"/> as obstacles allow. Switched off it stays where it is.</summary>
+    /// <summary>Moves by <paramref name="way"/>, as far as obstacles allow. Does nothing while disabled.</summary>
     public CollisionFlags Move(Vector3 way)
     {
         if (!IsRunning)
@@ -64,14 +64,14 @@ public sealed class CharacterController : RoundCollider
     }
 
     /// <summary>
-    /// Walks for some seconds at a speed over the ground, whose height counts for nothing, and falls where there is none.
-    /// True when it ends on the ground.
+    /// Moves horizontally at a velocity for some seconds, ignoring its y, and applies gravity. True when the move ends
+    /// on the ground.
     /// </summary>
     public bool SimpleMove(Vector3 velocity, float seconds)
     {
         velocity.y = 0f;
         fallSpeed += Physics.Gravity * seconds;
-        // Who stands keeps to the ground on the way down a slope.
+        // Presses a grounded character down as fast as it walks, so that it stays on the ground down a slope.
         float down = IsGrounded ? MathF.Max(fallSpeed, velocity.Magnitude) : fallSpeed;
         Move((velocity + Vector3.Down * down) * seconds);
         if (IsGrounded)
@@ -79,7 +79,7 @@ public sealed class CharacterController : RoundCollider
         return IsGrounded;
     }
 
-    // A leaning character still stands upright, and its width follows the wider of its horizontal scales.
+    // The capsule stays upright when the object is tilted. Its radius scales with the larger horizontal scale.
     private protected override Bounds Place()
     {
         Vector3 scale = Transform.LossyScale;
@@ -95,7 +95,7 @@ public sealed class CharacterController : RoundCollider
         World.Physics.FindObstacles(this, area, obstacles);
     }
 
-    /// <summary>Goes in steps too short to pass through anything.</summary>
+    /// <summary>Moves in steps short enough not to pass through thin obstacles.</summary>
     private CollisionFlags Walk(Vector3 way, out Vector3 moved)
     {
         moved = way;
@@ -144,8 +144,8 @@ public sealed class CharacterController : RoundCollider
     }
 
     /// <summary>
-    /// Ground lifts and ceilings press down, both straight, so that nobody slides off a gentle slope; walls push sideways,
-    /// so that nobody climbs a steep one.
+    /// Floors and ceilings push straight up or down, so that a character doesn't slide down gentle slopes; walls push
+    /// horizontally, so that it can't climb steep ones.
     /// </summary>
     private Vector3 PushOut(Penetration contact, Collider obstacle, in Capsule capsule, ref CollisionFlags touched)
     {
@@ -170,10 +170,10 @@ public sealed class CharacterController : RoundCollider
         return aside * (contact.Depth / aside.SqrMagnitude);
     }
 
-    // At a limit of 0 a level floor must still hold, and pushing sideways needs a side.
+    // Capped at 0.99: a level floor must count as ground at a limit of 0, and a wall's normal needs a horizontal part.
     private bool IsWalkable(Vector3 normal) => normal.y >= MathF.Min(MathF.Cos(SlopeLimit * Mathf.Deg2Rad), 0.99f);
 
-    /// <summary>How far the capsule must rise to roll over the edge it met; none when that is no step.</summary>
+    /// <summary>How far to rise to get over the edge in the way; null when that is no step.</summary>
     private float? FindStep(Penetration contact, Collider obstacle, in Capsule capsule)
     {
         const float JustBehindEdge = 0.01f;

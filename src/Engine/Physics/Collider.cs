@@ -20,10 +20,10 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>A trigger stops nobody; see <see cref="ITriggerListener"/>.</summary>
+    /// <summary>A trigger doesn't block movement; it only notifies each <see cref="ITriggerListener"/>.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The axis-aligned bounding box in world space.</summary>
     public Bounds Bounds
     {
         get
@@ -33,16 +33,16 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary><see cref="Bounds"/> as of the last look at the object's place.</summary>
+    /// <summary><see cref="Bounds"/> as of the last <see cref="Refresh"/>.</summary>
     internal Bounds KnownBounds => bounds;
 
-    /// <summary>Rises with each time a collider begins to take part, so that it gives all of them an order.</summary>
+    /// <summary>Increases each time a collider is enabled; contacts and queries are sorted by it.</summary>
     internal int Number { get; set; }
 
-    /// <summary>The object whose body carries this collider, or its own one.</summary>
+    /// <summary>The object whose <see cref="Body"/> moves this collider, or the collider's own.</summary>
     internal SceneObject Carrier { get; private set; } = null!;
 
-    /// <summary>Whether the collider can move. Only those that can notice others.</summary>
+    /// <summary>Whether the collider can move. A contact needs at least one that can.</summary>
     internal bool CanMove { get; private set; }
 
     /// <summary>Where a ray enters this collider; nowhere when it begins inside.</summary>
@@ -54,7 +54,7 @@ public abstract class Collider : Component
             : null;
     }
 
-    /// <summary>Brings the shape in the world in line with the object's place.</summary>
+    /// <summary>Recalculates the world-space shape if the transform has changed.</summary>
     internal void Refresh()
     {
         ref readonly Matrix4x4 place = ref Transform.LocalToWorld;
@@ -72,7 +72,7 @@ public abstract class Collider : Component
         CanMove = body != null || this is CharacterController;
     }
 
-    // The shapes in these four are up to date: Physics refreshes them before it asks.
+    // These four expect up-to-date shapes: Physics calls Refresh first.
     internal abstract bool Overlaps(Collider other);
 
     internal abstract bool Overlaps(in OrientedBox other);
@@ -81,7 +81,7 @@ public abstract class Collider : Component
 
     internal abstract (float Distance, Vector3 Normal)? Enter(Ray ray);
 
-    /// <summary>Works out the shape in the world and returns the box around it.</summary>
+    /// <summary>Calculates the world-space shape and returns its bounding box.</summary>
     private protected abstract Bounds Place();
 
     private protected void Reshape() => isPlaced = false;

@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// A component that hears when colliders and triggers begin and cease to overlap, on both objects and on the ones whose
-/// body carries them. One of the two must have a <see cref="Body"/> or be a <see cref="CharacterController"/>. The other
-/// collider may be destroyed by the time it is said to have left.
+/// A component that is notified when triggers begin and cease to overlap other colliders: on both objects, and on those
+/// that carry their <see cref="Body"/>. One of the two must have a body or be a <see cref="CharacterController"/>. The
+/// other collider may already be destroyed when <see cref="OnTriggerExit"/> is called.
 /// </summary>
 public interface ITriggerListener
 {
@@ -15,13 +15,13 @@ public interface ITriggerListener
     void OnTriggerExit(Collider other) { }
 }
 
-/// <summary>A component that hears when its object and another one, both solid and able to move, begin to overlap.</summary>
+/// <summary>A component notified when its collider begins to overlap another; both solid and movable.</summary>
 public interface ICollisionListener
 {
     void OnCollisionEnter(Collider other);
 }
 
-/// <summary>A component that hears what the character controller on its object bumps into, once a move for each.</summary>
+/// <summary>A component notified once a move of each collider that its character controller hits.</summary>
 public interface IControllerListener
 {
     void OnControllerHit(Collider other);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Two colliders that overlap, the one with the lower number first.</summary>
 internal readonly record struct Contact(Collider First, Collider Second, bool IsTrigger) : IComparable<Contact>
 {
-    // Kept here: a collider gets a new number when it is switched off and on again, which ends its contacts.
+    // Copied, since a collider gets a new number when it is enabled again; the old contact must then end.
     private readonly (int, int, bool) key = (First.Number, Second.Number, IsTrigger);
 
     public static Contact Between(Collider a, Collider b) =>
@@ -14,7 +14,7 @@ internal readonly record struct Contact(Collider First, Collider Second, bool Is
     public int CompareTo(Contact other) => key.CompareTo(other.key);
 }
 
-/// <summary>Remembers who overlapped in the last step and tells the listeners what changed, in the colliders' order.</summary>
+/// <summary>Compares the overlaps with the last step's, and notifies listeners in the colliders' order.</summary>
 internal sealed class Contacts
 {
     private static readonly Action<Component, Collider> Enter = (hearer, other) =>
@@ -58,10 +58,10 @@ internal sealed class Contacts
         {
             Contact contact = now[i];
             bool isNew = before.BinarySearch(contact) < 0;
-            if (contact.IsOver) // A listener ended it just now.
+            if (contact.IsOver) // A listener destroyed or disabled a collider during this step.
             {
                 if (isNew)
-                    now.RemoveAt(i--); // Nobody heard of it, so nobody needs to hear of its end.
+                    now.RemoveAt(i--); // Listeners got no enter call, so they must get no exit call either.
             }
             else if (contact.IsTrigger)
             {
@@ -87,7 +87,7 @@ internal sealed class Contacts
             Tell(hearer.Carrier, other, call);
     }
 
-    /// <summary>Makes a call on each component of an active object.</summary>
+    /// <summary>Calls each component of an object, as long as the object stays active.</summary>
     public static void Tell(SceneObject hearer, Collider other, Action<Component, Collider> call)
     {
         for (int i = 0; i < hearer.Components.Count && hearer.ActiveInHierarchy; i++)

@@ -5,7 +5,7 @@ internal readonly record struct OrientedBox(Vector3 Center, Quaternion Rotation,
 {
     public Bounds Bounds => new Bounds(Vector3.Zero, Extents).Transform(Matrix4x4.Pose(Center, Rotation, Vector3.One));
 
-    /// <summary>Two boxes are apart when some axis of one, or square to one of each, shows a gap between them.</summary>
+    /// <summary>Separating axis test: the boxes are apart if their projections on any axis are.</summary>
     public bool Overlaps(in OrientedBox other)
     {
         Vector3 way = other.Center - Center;
@@ -29,7 +29,7 @@ internal readonly record struct OrientedBox(Vector3 Center, Quaternion Rotation,
         return true;
     }
 
-    /// <summary>How a capsule sticks in this box.</summary>
+    /// <summary>How deep a capsule penetrates this box; null when they are apart.</summary>
     public Penetration? Stop(in Capsule capsule)
     {
         Vector3 a = ToLocal(capsule.A);
@@ -46,7 +46,7 @@ internal readonly record struct OrientedBox(Vector3 Center, Quaternion Rotation,
         return new(ToWorld(point + normal * depth), Rotation * normal, depth + capsule.Radius);
     }
 
-    /// <summary>The distance to the first point of the surface and its normal; none for a ray that begins inside.</summary>
+    /// <summary>Where a ray enters, and the normal there; null if it misses or begins inside.</summary>
     public float? Enter(Ray ray, out Vector3 normal)
     {
         Vector3 origin = ToLocal(ray.Origin);
@@ -95,7 +95,7 @@ internal readonly record struct OrientedBox(Vector3 Center, Quaternion Rotation,
         + MathF.Abs(Vector3.Dot(axis, axes[1])) * extents.y
         + MathF.Abs(Vector3.Dot(axis, axes[2])) * extents.z;
 
-    /// <summary>The point of a line that is nearest to the box. The distance falls, then rises: halve towards the turn.</summary>
+    /// <summary>The point of a line segment nearest to the box, found by bisection.</summary>
     private Vector3 ClosestOnLine(Vector3 start, Vector3 line)
     {
         float from = 0f;

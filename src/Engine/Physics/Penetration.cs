@@ -1,5 +1,5 @@
 namespace Engine;
 
-/// <summary>How a capsule sticks in something: it is free after a move by <see cref="Depth"/> along the normal.</summary>
+/// <summary>How deep a capsule is in an obstacle. Moving it by <see cref="Depth"/> along the normal frees it.</summary>
 /// <param name="Point">The obstacle's point nearest to the capsule's axis.</param>
 internal readonly record struct Penetration(Vector3 Point, Vector3 Normal, float Depth);

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// All colliders that take part: answers rays and areas at any time, and tells listeners about overlaps after each fixed
-/// step. Nothing here moves by itself, and the simulation doesn't ask it: its own collisions are exact.
+/// All enabled colliders. Answers ray and area queries at any time, and notifies listeners of overlaps after each fixed
+/// step. The battle simulation doesn't use it: that has deterministic collisions of its own.
 /// </summary>
 public sealed class Physics
 {
-    /// <summary>Speed gained by a fall in each second.</summary>
+    /// <summary>Acceleration of a fall, in units per second squared.</summary>
     public const float Gravity = 9.81f;
 
     private static readonly Comparison<RayHit> ByDistance = (a, b) =>
@@ -19,7 +19,7 @@ public sealed class Physics
     internal int BodyCount { get; set; }
     internal bool HasBodies => BodyCount > 0;
 
-    /// <summary>The nearest hit; colliders around the ray's beginning don't count, triggers do.</summary>
+    /// <summary>The nearest hit, triggers included. Colliders that contain the ray's origin are ignored.</summary>
     public RayHit? Raycast(Ray ray, float length = float.PositiveInfinity, LayerMask? layers = null)
     {
         RayHit? nearest = null;
@@ -75,7 +75,7 @@ public sealed class Physics
 
     internal void Remove(Collider collider) => colliders.Remove(collider);
 
-    /// <summary>Fills <paramref name="found"/> with what can stand in the way of a controller inside an area.</summary>
+    /// <summary>Fills <paramref name="found"/> with the solid colliders in a controller's way.</summary>
     internal void FindObstacles(CharacterController controller, Bounds area, List<Collider> found)
     {
         found.Clear();

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Tells quickly which boxes a ray can't meet.</summary>
+/// <summary>A quick test whether a ray meets a bounding box.</summary>
 internal readonly struct RayProbe(Ray ray)
 {
-    // Along an axis that the ray keeps to, dividing gives infinities, which compare as they should.
+    // For an axis along which the ray doesn't move, this is infinite, and the comparisons still work.
     private readonly Vector3 inverse = new(1f / ray.Direction.x, 1f / ray.Direction.y, 1f / ray.Direction.z);
 
     public bool Meets(Bounds bounds, float length)

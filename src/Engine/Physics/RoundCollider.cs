@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What all colliders without edges share.</summary>
+/// <summary>The base of spheres and capsules.</summary>
 public abstract class RoundCollider : Collider
 {
     private protected Capsule Shape;
@@ -24,7 +24,7 @@ public abstract class RoundCollider : Collider
     internal override (float Distance, Vector3 Normal)? Enter(Ray ray) =>
         Shape.Enter(ray) is { } distance ? (distance, Shape.NormalAt(ray.PointAt(distance))) : null;
 
-    /// <summary>The capsule of a height along a direction, both in the world; it is never flatter than a ball.</summary>
+    /// <summary>A world-space capsule along a direction; a sphere if the height is too small.</summary>
     private protected Capsule Stretch(Vector3 along, float height, float radius)
     {
         Vector3 center = Transform.TransformPoint(Center);

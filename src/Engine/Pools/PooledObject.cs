@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// An object of a pool, and what it was like when it was new. What its components change in the calls that they get only
-/// once, <see cref="Component.OnCreated"/> and <see cref="Component.OnStart"/>, belongs to that; every other change goes.
+/// An object of a pool, with the data to restore when it is reused. Changes made in <see cref="Component.OnCreated"/>
+/// and <see cref="Component.OnStart"/>, which run only once, are part of that data; all other changes are undone.
 /// </summary>
 internal sealed class PooledObject
 {
-    /// <summary>A scene object or component, with the data that it wakes up with.</summary>
+    /// <summary>A scene object or component, with the field values to restore at the next spawn.</summary>
     private sealed record Part(EngineObject Item, DataType Type, object?[] Data)
     {
         /// <summary>The parent of a scene object below the root.</summary>
@@ -27,25 +27,25 @@ internal sealed class PooledObject
         AddParts(root);
     }
 
-    /// <summary>Among the copies that its pool made of the template.</summary>
+    /// <summary>The copy's number, counted from 1 for each template name in the pool.</summary>
     public int Number { get; }
 
     public SpawnPool Pool { get; }
     public SceneObject Template { get; }
     public SceneObject Root { get; }
 
-    /// <summary>Grows each time it leaves or returns: odd while it is out.</summary>
+    /// <summary>Increases with each spawn and despawn: odd while the object is spawned.</summary>
     public int Turn { get; private set; }
 
     public bool IsOut => Turn % 2 == 1;
 
-    /// <summary>What changes now belongs to the object as it was made.</summary>
+    /// <summary>True while changes are recorded as part of the data to restore.</summary>
     public bool IsKeeping { get; private set; }
 
-    /// <summary>Nothing of it was destroyed, so it can be as new.</summary>
+    /// <summary>None of its objects and components was destroyed, so it can be reused.</summary>
     public bool IsWhole => parts.TrueForAll(static part => !part.Item.IsDestroyed);
 
-    /// <summary>Makes a call that comes once in a component's life.</summary>
+    /// <summary>Runs a call that a component gets only once, and keeps its changes for later spawns.</summary>
     public static void RunOnce(Component component, Action<Component> call)
     {
         if (component.SceneObject.Pooled is { } pooled)
@@ -114,7 +114,7 @@ internal sealed class PooledObject
             part.Parent = ((SceneObject)part.Item).Transform.Parent;
     }
 
-    /// <summary>Adds what isn't known yet: at first everything, later what a component made for itself.</summary>
+    /// <summary>Records new parts: at first all, later those that a component added.</summary>
     private void AddParts(SceneObject item)
     {
         if (item.IsGuest)
@@ -126,7 +126,7 @@ internal sealed class PooledObject
         }
         else if (item.Pooled != this)
         {
-            return; // A guest from another pool.
+            return; // Belongs to another pool and is only attached here for now.
         }
         foreach (Component component in item.Components)
         {

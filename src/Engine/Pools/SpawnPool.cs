@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps copies of templates ready. What comes back is used again with the data that it had when it was new. The lowest
-/// number goes out first, so that for the same history names are the same everywhere, however many lay ready before.
+/// Reuses copies of templates, with their original data restored. The free copy with the lowest number is spawned
+/// first, so that instance names are the same on every client, however many copies were preloaded.
 /// </summary>
 public sealed class SpawnPool : Component
 {
@@ -26,8 +26,8 @@ public sealed class SpawnPool : Component
     protected internal override void OnCreated() => World.Pools.Add(this);
 
     /// <summary>
-    /// A copy of the template, below the pool's object; null when there is no such template any more, or when the copy
-    /// sent itself home at once.
+    /// Spawns a copy of the template below the pool's object. Null when the template is destroyed, or when the copy was
+    /// despawned again while its listeners were called.
     /// </summary>
     public SceneObject? Spawn(SceneObject? template, Vector3 position, Quaternion rotation)
     {
@@ -40,11 +40,11 @@ public sealed class SpawnPool : Component
         return item.Turn == turn ? item.Root : null;
     }
 
-    /// <summary>Whether an object is out of this pool now.</summary>
+    /// <summary>Whether the object was spawned by this pool and not despawned since.</summary>
     public bool IsSpawned(SceneObject? item) =>
         item.IsAlive() && item.Pooled is { IsOut: true } pooled && pooled.Root == item && pooled.Pool == this;
 
-    /// <summary>Takes an object back; false when it isn't out of this pool.</summary>
+    /// <summary>Returns an object to the pool; false when it isn't spawned from this pool.</summary>
     public bool Despawn(SceneObject? item)
     {
         if (!IsSpawned(item))
@@ -64,14 +64,14 @@ public sealed class SpawnPool : Component
         return true;
     }
 
-    /// <summary>Takes all objects home, in the order in which they were made.</summary>
+    /// <summary>Despawns all objects, in the order in which they were created.</summary>
     public void DespawnAll()
     {
         foreach (PooledObject item in all.ToArray())
             Despawn(item.Root);
     }
 
-    /// <summary>Makes copies until that many lie ready.</summary>
+    /// <summary>Creates copies until that many are free.</summary>
     public void Preload(SceneObject template, int count)
     {
         PriorityQueue<PooledObject, int> ready = RestingOf(template);
@@ -112,7 +112,7 @@ public sealed class SpawnPool : Component
         return items;
     }
 
-    /// <summary>What came out of a pool and hangs on an object that rests would come back to life with it.</summary>
+    /// <summary>Despawns objects of other pools attached below, or they would reappear with the host.</summary>
     private static void ReturnGuests(Transform host)
     {
         for (int i = host.ChildCount - 1; i >= 0; i--)
@@ -123,10 +123,10 @@ public sealed class SpawnPool : Component
         }
     }
 
-    /// <summary>Ends early when a call sends the object home or out again: everybody hears of that instead.</summary>
+    /// <summary>Calls the listeners. Stops when one despawns or respawns the object, which calls them anew.</summary>
     private void Tell(PooledObject item, int turn, Action<ISpawnListener, SpawnPool> call)
     {
-        int first = listeners.Count; // A listener may spawn in turn.
+        int first = listeners.Count; // The list is shared with nested calls: a listener may spawn objects itself.
         item.Root.GetComponentsInChildren(listeners, includeInactive: true);
         int end = listeners.Count;
         for (int i = first; i < end && item.Turn == turn; i++)

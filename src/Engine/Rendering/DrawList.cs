@@ -1,30 +1,30 @@
 namespace Engine;
 
-/// <summary>One piece for the back end: a run of triangles with its material and place.</summary>
+/// <summary>One draw call: a range of triangles with its material and transform.</summary>
 public struct DrawItem
 {
     public Mesh Mesh;
     public int SubMesh;
     public Material Material;
 
-    /// <summary>From mesh space into the world; bones hold it already.</summary>
+    /// <summary>From mesh space into the world. The identity for skinned meshes, whose bones include it.</summary>
     public Matrix4x4 World;
 
-    /// <summary>For skinned meshes: from mesh space to where each bone carries it, as places in <see cref="DrawList.Bones"/>.</summary>
+    /// <summary>For skinned meshes: the index of the first matrix in <see cref="DrawList.Bones"/>.</summary>
     public int FirstBone;
     public int BoneCount;
 
     public bool CastsShadows;
     public bool ReceivesShadows;
 
-    /// <summary>Lights it in place of sun and sky, if there is one, with the part that begins at the last two numbers.</summary>
+    /// <summary>Replaces the light of sun and sky; null for none. LightmapArea is its scale and offset.</summary>
     public Lightmap? Lightmap;
     public Vector4 LightmapArea;
 
-    /// <summary>The light in the shade where it stands, if that isn't the scene's.</summary>
+    /// <summary>The ambient light at its position; null for the scene's.</summary>
     public LightProbe? Probe;
 
-    /// <summary>The soft rectangle of the panel around it, in world units of the panel; null where nothing clips.</summary>
+    /// <summary>The panel's clip rectangle with soft edges; null when nothing clips.</summary>
     public ClipRange? Clip;
 
     /// <summary>Lower queues first; within one, by <see cref="SortDepth"/>, then as <see cref="DrawList"/> says.</summary>
@@ -56,10 +56,10 @@ public sealed class DrawList
             : Sequence.CompareTo(other.Sequence);
     }
 
-    /// <summary>Who looks: for pieces that turn towards it.</summary>
+    /// <summary>The camera that the list is for; some pieces are built to face it.</summary>
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>From where it looks, and how it is turned; a mirror's camera doesn't stand where its object is.</summary>
+    /// <summary>The viewer's position and rotation; a mirror's differ from its camera object's.</summary>
     public Vector3 Eye { get; private set; }
     public Quaternion EyeRotation { get; private set; }
 
@@ -97,7 +97,7 @@ public sealed class DrawList
         items[Count++] = item;
     }
 
-    /// <summary>Room for a figure's bones; the result's place goes into <see cref="DrawItem.FirstBone"/>.</summary>
+    /// <summary>Reserves matrices for a figure's bones, referred to by <see cref="DrawItem.FirstBone"/>.</summary>
     public Span<Matrix4x4> AddBones(int count, out int firstBone)
     {
         firstBone = BoneCount;
@@ -109,7 +109,7 @@ public sealed class DrawList
 
     public void Sort() => Sort(Camera.WorldToCamera);
 
-    /// <summary>Gives all pieces from one on another place in the order.</summary>
+    /// <summary>Gives all pieces from an index on another queue and clip rectangle.</summary>
     internal void Move(int first, in DrawSlot slot)
     {
         for (int i = first; i < Count; i++)
@@ -119,7 +119,7 @@ public sealed class DrawList
         }
     }
 
-    /// <summary>Only the small keys are sorted; every piece then moves once.</summary>
+    /// <summary>Sorts small keys instead of the large items, then moves each item once.</summary>
     internal void Sort(in Matrix4x4 worldToCamera)
     {
         for (int i = 0; i < Count; i++)
@@ -130,7 +130,7 @@ public sealed class DrawList
         (items, sorted) = (sorted, items);
     }
 
-    /// <summary>A replacement shader with a tag draws only what has the same value for it.</summary>
+    /// <summary>With a tagged replacement shader, only shaders with the same value for the tag are drawn.</summary>
     private bool Answers(Shader shader) =>
         Camera is not { ReplacementShader: { } replacement, ReplacementTag: { } tag }
         || replacement.Tags.TryGetValue(tag, out string? wanted)
@@ -147,14 +147,14 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Small things first, since they mostly stand before large ones and spare the drawing of what they hide; then by
-    /// material and mesh.
+    /// The sort key of solid pieces: small ones first, since they are mostly in front of large ones and hide parts of
+    /// them from being drawn; then by material and mesh.
     /// </summary>
     private static ulong Alike(in DrawItem item)
     {
         const int IdBits = 28;
         const ulong IdMask = (1 << IdBits) - 1;
-        // The number's exponent: copies that differ a little in size stay together.
+        // Only the exponent of the size counts, so that copies of slightly different sizes stay together.
         Vector3 extents = item.World.TransformVector(item.Mesh.Bounds.extents);
         ulong size = BitConverter.SingleToUInt32Bits(extents.SqrMagnitude) >> 24;
         return size << IdBits * 2
@@ -173,10 +173,10 @@ public sealed class DrawList
 
     private static uint Ordered(int value) => (uint)value ^ 0x8000_0000;
 
-    /// <summary>Bits that compare as the floats do.</summary>
+    /// <summary>Converts a float to an integer that sorts in the same order.</summary>
     private static uint Ordered(float value)
     {
-        uint bits = BitConverter.SingleToUInt32Bits(value + 0f); // Makes minus zero plain zero.
+        uint bits = BitConverter.SingleToUInt32Bits(value + 0f); // Turns -0 into +0.
         return (bits & 0x8000_0000) != 0 ? ~bits : bits | 0x8000_0000;
     }
 }

@@ -8,14 +8,14 @@ public enum FrameCommandKind
     /// <summary>Draws the source over the whole target, through a shader if there is one.</summary>
     Blit,
 
-    /// <summary>Empties the target, but for the depth of what the source shows.</summary>
+    /// <summary>Clears the target and copies the source's depth into it.</summary>
     CopyDepth,
 
-    /// <summary>Makes the source's bright colours glow, brings all into the screen's range and puts them on the target.</summary>
+    /// <summary>Adds glow to an HDR picture and maps its colours to the screen's range.</summary>
     Develop,
 }
 
-/// <summary>One thing to do for this frame's picture. The back end does them in order.</summary>
+/// <summary>A drawing command of this frame. The back end executes them in order.</summary>
 public readonly record struct FrameCommand(FrameCommandKind Kind, Texture? Source, RenderTarget? Target)
 {
     public CameraView? View { get; init; }
@@ -28,9 +28,9 @@ public readonly record struct FrameCommand(FrameCommandKind Kind, Texture? Sourc
     /// <summary>The material's values at the moment of the call.</summary>
     public ShaderValues? Values { get; init; }
 
-    /// <summary>Developing leaves the glow out, since the picture has one already.</summary>
+    /// <summary>An image effect has added a glow already, so developing adds none.</summary>
     public bool HasGlow { get; init; }
 
-    /// <summary>Which of its pictures the shader shall make.</summary>
+    /// <summary>The index of the shader's pass.</summary>
     public int Pass { get; init; }
 }

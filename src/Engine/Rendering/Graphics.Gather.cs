@@ -25,8 +25,8 @@ public sealed partial class Graphics
     }
 
     /// <summary>
-    /// Listeners may change anything, even draw other pictures, so they are collected first and heard before the view is
-    /// filled.
+    /// Listeners may change anything, even render other cameras, so they are collected first and called before the view
+    /// is filled.
     /// </summary>
     private void TellListeners(CameraView view, in Frustum frustum)
     {
@@ -52,7 +52,7 @@ public sealed partial class Graphics
         }
     }
 
-    /// <summary>Returns the box around all that is seen.</summary>
+    /// <summary>Adds the visible renderers and returns the box around them.</summary>
     private Bounds GatherSeen(CameraView view, List<Renderer> all, in Frustum frustum)
     {
         view.Seen.Clear();

@@ -2,10 +2,10 @@ namespace Engine;
 
 public sealed partial class Graphics
 {
-    /// <summary>Draws a figure once more, pressed flat onto the ground.</summary>
+    /// <summary>The material for flat shadows: draws a figure again, projected onto the ground.</summary>
     internal Material FlatShadow => field ??= new(FindShader("PlanarShadow"), "Flat shadow");
 
-    /// <summary>Tells without a word in the log.</summary>
+    /// <summary>Whether the shader exists. Logs nothing when it is missing.</summary>
     public bool HasShader(string name) => world.Assets.Has<Shader>(name);
 
     /// <summary>The shader of that name; null, without a word, where the game has none.</summary>

@@ -8,15 +8,15 @@ public sealed partial class Graphics
     private readonly List<ShaderValues> blitValues = [];
     private int blitCount;
 
-    /// <summary>Samples a pixel that cameras draw with to get smooth edges; 1 for none extra.</summary>
+    /// <summary>Samples per pixel for antialiasing; 1 for none.</summary>
     public int Samples { get; set; } = 4;
 
-    /// <summary>False where the picture shall cost little, whatever the scene would show.</summary>
+    /// <summary>False turns off all shadows to save time, whatever the scene's settings.</summary>
     public bool AllowsShadows { get; set; } = true;
 
     internal bool HasShadows => AllowsShadows && world.RenderSettings.Shadows;
 
-    /// <summary>Temporary targets that nobody has released yet; for tests of leaks.</summary>
+    /// <summary>Temporary targets not released yet; for tests of leaks.</summary>
     public int TemporariesInUse { get; private set; }
 
     /// <summary>Reads a picture's pixels; set by the back end.</summary>
@@ -40,8 +40,8 @@ public sealed partial class Graphics
     }
 
     /// <summary>
-    /// Empties a target for a camera that clears nothing, so that what it draws there is hidden by what stands before it in the
-    /// picture. A picture without depth, or with several samples a pixel, hides nothing.
+    /// Clears a target and gives it the picture's depth, so that a camera without clearing draws there only what isn't
+    /// hidden in the picture. Nothing is hidden if the picture has no depth buffer or is multisampled.
     /// </summary>
     public void CopyDepth(RenderTarget picture, RenderTarget target) =>
         commands.Add(new(FrameCommandKind.CopyDepth, picture, target));
@@ -104,7 +104,7 @@ public sealed partial class Graphics
         }
     }
 
-    /// <summary>A copy for this frame: a material may change between two blits.</summary>
+    /// <summary>Copies the values for this frame, since the material may change before the back end draws.</summary>
     private ShaderValues Keep(ShaderValues values)
     {
         if (blitCount == blitValues.Count)

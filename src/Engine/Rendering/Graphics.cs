@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The pictures of a frame as data: each camera's pieces in drawing order and the passes over whole pictures. The back
-/// end turns them into pixels; without one they are only made when somebody asks.
+/// Collects a frame's drawing as data: each camera's sorted draw list, and full-screen passes. The back end executes
+/// them. Without one, cameras draw only on request.
 /// </summary>
 public sealed partial class Graphics
 {
@@ -22,16 +22,16 @@ public sealed partial class Graphics
 
     internal Graphics(World world) => this.world = world;
 
-    /// <summary>What was asked for in this frame so far, in order.</summary>
+    /// <summary>The drawing commands of this frame so far, in order.</summary>
     public IReadOnlyList<FrameCommand> Commands => commands;
 
     /// <summary>The cameras' pictures of this frame so far, in drawing order.</summary>
     public IEnumerable<CameraView> Views => views.Take(viewCount);
 
-    /// <summary>Cameras drew something in the last frame; without a window they don't unless asked.</summary>
+    /// <summary>A camera has drawn in this frame or the last. Without a window they draw on request only.</summary>
     internal bool IsDrawing => lastDrawn >= world.Clock.FrameCount - 1;
 
-    /// <summary>Adds the pictures of all running cameras that nothing covers, those of lower depth first.</summary>
+    /// <summary>Renders all enabled cameras that aren't covered, by rising depth.</summary>
     public void RenderCameras()
     {
         camerasByDepth.Clear();
@@ -61,7 +61,7 @@ public sealed partial class Graphics
         }
     }
 
-    /// <summary>Forgets what has stopped, for games without a window: nobody looks at the lists there.</summary>
+    /// <summary>Removes disabled components from the lists. Without a window no drawing does that.</summary>
     internal void ForgetStopped()
     {
         renderers.Prune();
@@ -106,7 +106,7 @@ public sealed partial class Graphics
         return view.Pieces.Count > 0;
     }
 
-    /// <summary>Draws into a picture of its own first, which then goes through the effects to where it belongs.</summary>
+    /// <summary>Draws into a temporary target, applies the image effects and copies the result.</summary>
     private void RenderPicture(Camera camera, CameraView view, Rect area)
     {
         var size = new Rect(0f, 0f, (int)area.width, (int)area.height);
@@ -138,7 +138,7 @@ public sealed partial class Graphics
         commands.Add(new(FrameCommandKind.Draw, null, target) { View = view, Area = area });
     }
 
-    /// <summary>The screen's picture may begin above a bar of the window.</summary>
+    /// <summary>Screen areas move up by the height of the window's bar, if it has one.</summary>
     private Rect InWindow(RenderTarget? target, Rect area) =>
         target == null ? area with { y = area.y + world.Screen.BarHeight } : area;
 

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>How pictures, meshes, shaders and materials come out of packs.</summary>
+/// <summary>Registers the readers of textures, meshes, shaders and materials.</summary>
 internal static class GraphicsAssets
 {
     private const int PngHeaderSize = 24;
@@ -28,7 +28,7 @@ internal static class GraphicsAssets
     private static Shader ReadShader(AssetFile file) =>
         ShaderReader.Read(file.Name, Encoding.UTF8.GetString(file.ReadBytes()));
 
-    /// <summary>The window's side decodes it; here only its size is read.</summary>
+    /// <summary>Reads only the size; the back end decodes the pixels.</summary>
     private static Texture ReadTexture(AssetFile file)
     {
         byte[] png = file.ReadBytes();
@@ -91,7 +91,7 @@ internal static class GraphicsAssets
         };
     }
 
-    /// <summary>What covers things in the world repeats and is seen from afar; widgets and sparks show single pictures.</summary>
+    /// <summary>Surfaces of the world repeat their textures and need mipmaps; widgets and particles don't.</summary>
     private static Texture? ForSurface(Texture? texture, Shader shader)
     {
         if (texture != null && shader.Kind == ShaderKind.Surface)

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Data of a picture that many share: a mesh, a texture, a shader, a material. The back end prepares it when it is first drawn
-/// and again whenever <see cref="Version"/> grows, and forgets it when it is destroyed or nobody holds it any more.
+/// A mesh, texture, shader or material, which many objects may share. The back end uploads it when it is first drawn
+/// and again when <see cref="Version"/> has changed, and frees it when it is destroyed or garbage-collected.
 /// </summary>
 public abstract class GraphicsResource(string name) : EngineObject
 {
@@ -10,13 +10,13 @@ public abstract class GraphicsResource(string name) : EngineObject
 
     public int Version { get; private set; }
 
-    /// <summary>What the back end made of it; nobody else looks here.</summary>
+    /// <summary>The back end's data for this resource, such as GPU handles. Only the back end uses it.</summary>
     public object? Prepared { get; set; }
 
-    /// <summary>Tells that the data changed in place.</summary>
+    /// <summary>Marks the data as changed, so that the back end uploads it again.</summary>
     public virtual void Touch() => Version++;
 
-    /// <summary>Absent from now on, for every holder.</summary>
+    /// <summary>Destroys the resource; references to it count as missing from then on.</summary>
     public void Destroy() => IsDestroyed = true;
 
     public override string ToString() => Name;

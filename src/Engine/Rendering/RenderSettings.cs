@@ -21,10 +21,10 @@ public sealed class RenderSettings
     public Color SkyTop { get; set; } = new(0.22f, 0.5f, 0.88f);
     public Color SkyHorizon { get; set; } = new(0.74f, 0.87f, 0.96f);
 
-    /// <summary>What cameras show behind everything; null for the plain sky of the colours above.</summary>
+    /// <summary>The sky's material; null for a plain gradient of the ambient colours.</summary>
     public Material? Sky { get; set; }
 
-    /// <summary>For perspective cameras: widgets and what is drawn among them stay clear.</summary>
+    /// <summary>Only affects perspective cameras: widgets and objects drawn among them get no fog.</summary>
     public bool Fog { get; set; } = true;
     public FogMode FogMode { get; set; } = FogMode.Linear;
     public Color FogColor { get; set; } = new(0.74f, 0.87f, 0.96f);
@@ -34,7 +34,7 @@ public sealed class RenderSettings
 
     public bool Shadows { get; set; } = true;
 
-    /// <summary>How far from the camera shadows are seen.</summary>
+    /// <summary>The distance from the camera up to which shadows are drawn.</summary>
     public float ShadowDistance { get; set; } = 50f;
 
     /// <summary>Texels along a side of the shadow map.</summary>
@@ -43,17 +43,17 @@ public sealed class RenderSettings
     /// <summary>How dark shadows are, 0 to 1.</summary>
     public float ShadowStrength { get; set; } = 1f;
 
-    /// <summary>How many <see cref="PointLight"/>s count in a picture.</summary>
+    /// <summary>The most <see cref="PointLight"/>s that light a picture.</summary>
     public int MaxLamps { get; set; } = CameraView.MaxLights;
 
-    /// <summary>0 switches the glow around bright things off.</summary>
+    /// <summary>The strength of the glow around bright objects; 0 for none.</summary>
     public float Bloom { get; set; } = 0.8f;
 
-    /// <summary>Renderers say which one lights them, and where in it: see <see cref="Renderer.LightmapIndex"/>.</summary>
+    /// <summary>The scene's lightmaps, which renderers refer to by <see cref="Renderer.LightmapIndex"/>.</summary>
     [NotData]
     public Lightmap[] Lightmaps { get; set; } = [];
 
-    /// <summary>The nearest one counts, in place of <see cref="AmbientSky"/> and <see cref="AmbientGround"/>.</summary>
+    /// <summary>Local ambient light: the nearest probe replaces the scene's.</summary>
     [NotData]
     public LightProbe[] LightProbes { get; set; } = [];
     public LightmapsMode LightmapsMode { get; set; }

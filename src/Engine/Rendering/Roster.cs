@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The running components of one kind in the order of their creation. Those that stopped leave at the next look.</summary>
+/// <summary>The running components of one kind by creation. Disabled ones are removed on the next read.</summary>
 internal sealed class Roster<T>
     where T : Component
 {
@@ -27,7 +27,8 @@ internal sealed class Roster<T>
     {
         if ((member.Listed & FramePhases.Drawing) != 0)
             return;
-        // Without a window nobody looks; the list still must not grow with every object that ever was.
+        // Without a window nothing reads the list, so additions must prune it, or it would grow with every object ever
+        // created.
         if (members.Count >= roomBeforePruning)
         {
             Prune();
@@ -38,7 +39,7 @@ internal sealed class Roster<T>
         members.Add(member);
     }
 
-    /// <summary>Lets go of those that stopped.</summary>
+    /// <summary>Removes components that no longer run.</summary>
     public void Prune() => members.RemoveAll(Leaves);
 
     private static bool Leaves(T member)

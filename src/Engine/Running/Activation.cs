@@ -1,12 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// Makes the calls that follow when objects begin or cease to be active: all are created before any is enabled, parents
-/// first. Whom it concerns is noted before the first call, because a call may move, add, switch and destroy objects.
+/// Calls OnCreated, OnEnabled and OnDisabled when objects become active or inactive: all are created before any is
+/// enabled, parents first. The objects are collected before the first call, since a call may move, add or destroy
+/// objects.
 /// </summary>
 internal sealed class Activation
 {
-    // What a call changes in turn is noted behind those whose turn it is, and is done when that call returns.
+    // Used as a stack: nested activations append their objects at the end and remove them before they return.
     private readonly List<SceneObject> changed = [];
 
     public void Refresh(SceneObject top)

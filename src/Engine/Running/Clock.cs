@@ -7,7 +7,7 @@ public sealed class Clock
 {
     public const float FixedDelta = 0.05f;
 
-    // After a long stall the fixed steps catch up this much and let the rest go.
+    // The scaled time of a single frame is capped, so that a long stall doesn't cause a burst of fixed steps.
     private const double LongestDelta = 0.5;
 
     private double time;
@@ -22,8 +22,8 @@ public sealed class Clock
     public float RealTime => (float)realTime;
 
     /// <summary>
-    /// Unscaled milliseconds up to this moment. Where frames are measured it runs on inside a frame, so that what
-    /// begins to wait late in a long frame doesn't wait too short.
+    /// Unscaled milliseconds since the start. With <see cref="IsMeasured"/> it also advances within a frame, so that a
+    /// wait that begins late in a long frame isn't too short.
     /// </summary>
     public long Milliseconds =>
         (long)(realTime * 1000 + (IsMeasured ? Stopwatch.GetElapsedTime(frameStart).TotalMilliseconds : 0));
@@ -52,10 +52,10 @@ public sealed class Clock
         frameStart = Stopwatch.GetTimestamp();
     }
 
-    /// <summary>True as long as another fixed step is due.</summary>
+    /// <summary>Advances the fixed time by one step if one is due; false if none is.</summary>
     internal bool TakeFixedStep()
     {
-        // The small allowance makes three frames of 1/60 s one step, not now and then none.
+        // The tolerance keeps rounding errors from delaying a step: three frames of 1/60 s always make one.
         if (time - fixedTime < FixedDelta - 1e-4)
             return false;
         fixedTime += FixedDelta;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Destroying takes two steps. At once the object is absent for everybody; its last calls and its leave from the scene
-/// follow at a quiet moment: the end of the frame or of a simulated step.
+/// Destroys objects in two steps. They count as missing at once; OnDisabled, OnDestroyed and the removal from the scene
+/// follow at the end of the frame or simulated step.
 /// </summary>
 internal sealed class Destruction
 {
@@ -33,7 +33,7 @@ internal sealed class Destruction
         Leave(top);
     }
 
-    /// <summary>Makes the last calls of what was destroyed, and of what that destroys in turn.</summary>
+    /// <summary>Makes the last calls on everything destroyed, including what those calls destroy.</summary>
     public void Finish()
     {
         for (int i = 0; i < leaving.Count; i++)
@@ -44,7 +44,7 @@ internal sealed class Destruction
                 Leave((Component)leaving[i]);
         }
         leaving.Clear();
-        foreach (SceneObject top in gone) // Not before: calls may still be on their way through them.
+        foreach (SceneObject top in gone) // Only now, since calls on these objects may still have been running.
             top.LetGo();
         gone.Clear();
     }
@@ -62,7 +62,7 @@ internal sealed class Destruction
     {
         top.RefreshActive();
         FinishComponents(top);
-        if (top.Transform.Parent is not { SceneObject.IsDestroyed: true }) // Otherwise it goes with its parent.
+        if (top.Transform.Parent is not { SceneObject.IsDestroyed: true }) // Else its parent removes it.
             top.Transform.LeaveParent();
         gone.Add(top);
     }

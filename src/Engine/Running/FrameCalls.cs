@@ -23,7 +23,7 @@ internal sealed class FrameCalls
             starting.Enqueue(component);
     }
 
-    /// <summary>Starts what began to run since the last time, and what that brings along.</summary>
+    /// <summary>Calls OnStart on components that began to run, including those that these calls create.</summary>
     public void RunStarts()
     {
         while (starting.TryDequeue(out Component? component))
@@ -41,7 +41,7 @@ internal sealed class FrameCalls
         fixedStep.Run();
     }
 
-    /// <summary>The per-frame calls, with the posted work at its place among them.</summary>
+    /// <summary>Calls <see cref="Component.OnFrame"/> on all components, and runs posted work among them.</summary>
     public void RunFrame(PostedWork posted)
     {
         RunStarts();

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The components that want one of the per-frame calls, by order number, then by creation. What is made or started during
-/// a pass joins the next one; what stops is passed over at once.
+/// The components that override one of the per-frame calls, sorted by order number, then by creation. Components
+/// started during a pass are called from the next one on; disabled ones are skipped at once.
 /// </summary>
 internal sealed class FrameList(FramePhases phase, Action<Component> call)
 {
@@ -13,7 +13,7 @@ internal sealed class FrameList(FramePhases phase, Action<Component> call)
 
     private readonly record struct Entry(Component Component, int Order);
 
-    // Kept, so that a pass allocates nothing.
+    // Cached, so that a pass doesn't allocate a delegate.
     private readonly Predicate<Entry> leaves = entry => Leaves(entry, phase);
     private readonly List<Entry> entries = [];
     private readonly List<Entry> joining = [];
@@ -38,7 +38,7 @@ internal sealed class FrameList(FramePhases phase, Action<Component> call)
         entries.Sort(ByOrder); // Creation numbers are unique, so no two entries are equal.
     }
 
-    /// <summary>Goes on with the pass up to, not including, an order number.</summary>
+    /// <summary>Continues the pass up to, but not including, an order number.</summary>
     public void RunBefore(int order)
     {
         while (next < entries.Count && entries[next].Order < order)

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>The calls that a component wants every frame or step.</summary>
+/// <summary>The per-frame and per-step calls that a component overrides.</summary>
 [Flags]
 internal enum FramePhases
 {
@@ -13,11 +13,11 @@ internal enum FramePhases
     LateFrame = 4,
     Start = 8,
 
-    /// <summary>No call of its own: the component takes part in drawing.</summary>
+    /// <summary>The component has no call of its own here, but is listed for drawing.</summary>
     Drawing = 16,
 }
 
-/// <summary>What a component type overrides, found out once.</summary>
+/// <summary>Which calls a component type overrides; looked up once per type.</summary>
 internal sealed record FrameNeeds(int Order, FramePhases Phases)
 {
     private static readonly ConcurrentDictionary<Type, FrameNeeds> Known = new();

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Work for the main thread, from any thread, in the order of posting. What is posted while the queue is being drained
-/// waits for the next drain. Awaited operations resume here too.
+/// A queue of work for the main thread, which any thread can add to. Work that is posted while the queue is processed
+/// waits for the next time. Continuations of an <c>await</c> on the main thread run here too.
 /// </summary>
 public sealed class PostedWork
 {
@@ -16,7 +16,7 @@ public sealed class PostedWork
             waiting.Add(work);
     }
 
-    /// <summary>Posts work for a thread that waits until it is done.</summary>
+    /// <summary>Posts work; the task completes when the work is done.</summary>
     public Task PostAndWait(Action work)
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -34,7 +34,7 @@ public sealed class PostedWork
         return done.Task;
     }
 
-    /// <summary>An exception ends the drain; the next one begins with what was left.</summary>
+    /// <summary>Runs the queued work. After an exception the remaining work waits for the next call.</summary>
     internal void Drain()
     {
         lock (gate)
@@ -56,7 +56,7 @@ public sealed class PostedWork
     }
 }
 
-/// <summary>Brings what follows an <c>await</c> on the main thread back to it.</summary>
+/// <summary>Resumes code after an <c>await</c> on the main thread.</summary>
 internal sealed class MainThreadContext(PostedWork posted) : SynchronizationContext
 {
     public override void Post(SendOrPostCallback callback, object? state) => posted.Post(() => callback(state));

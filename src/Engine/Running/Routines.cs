@@ -29,7 +29,7 @@ public abstract record Wait
     internal sealed record ForCondition(Func<bool> Condition) : Wait;
 }
 
-/// <summary>One running routine.</summary>
+/// <summary>A running coroutine, begun with <see cref="Component.StartRoutine"/>.</summary>
 public sealed class Routine
 {
     private readonly Stack<IEnumerator> steps = new();
@@ -144,7 +144,7 @@ internal sealed class Routines(Clock clock)
 
     public Routine Start(Component owner, IEnumerator steps) => Start(new(owner, steps));
 
-    /// <summary>A frame that is longer than the interval makes up for it with several calls.</summary>
+    /// <summary>Calls a method repeatedly. In a frame longer than the interval it is called several times.</summary>
     public Routine Repeat(Component owner, Action call, float interval, float delay)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(interval);

@@ -29,7 +29,7 @@ public abstract class Component : EngineObject
     /// <summary>Between <see cref="OnEnabled"/> and <see cref="OnDisabled"/>.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Tells components of one type apart in the file that describes their object.</summary>
+    /// <summary>Distinguishes several components of one type in their object's data file.</summary>
     internal string? Id { get; set; }
 
     internal bool WasCreated { get; private set; }
@@ -62,24 +62,24 @@ public abstract class Component : EngineObject
     public T? GetComponent<T>()
         where T : class => SceneObject.GetComponent<T>();
 
-    /// <summary>Runs a routine a piece at a time; see <see cref="Wait"/>. It ends with this component or its object's activity.</summary>
+    /// <summary>Runs a coroutine (<see cref="Wait"/>) until this component or its object's activity ends.</summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
 
     /// <summary>
-    /// Calls a method again and again, by scaled time; for the first time inside this call when there is no delay. It is a
-    /// routine by that method's name.
+    /// Calls a method repeatedly in scaled time; without a delay the first call comes at once. It can be stopped by the
+    /// method's name with <see cref="StopRoutine"/>.
     /// </summary>
     public Routine StartRepeating(Action call, float interval, float delay = 0f) =>
         World.Routines.Repeat(this, call, interval, delay);
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    /// <summary>Stops the routines that this component began from the method of that name.</summary>
+    /// <summary>Stops this component's routines of that method name.</summary>
     public void StopRoutine(string methodName) => World.Routines.Stop(this, methodName);
 
     public void StopAllRoutines() => World.Routines.Stop(this);
 
-    /// <summary>Absent from now on; the last calls run at the end of the frame or simulated step.</summary>
+    /// <summary>Destroys the component. The last calls come at the end of the frame or simulated step.</summary>
     public void Destroy() => World.Destruction.Destroy(this);
 
     internal void Create()
@@ -90,7 +90,7 @@ public abstract class Component : EngineObject
         PooledObject.RunOnce(this, static component => component.OnCreated());
     }
 
-    /// <summary>Brings <see cref="IsRunning"/> in line with the switches and makes the call that goes with the change.</summary>
+    /// <summary>Updates <see cref="IsRunning"/> and makes the call for the change.</summary>
     internal void RefreshRunning()
     {
         bool should = enabled && WasCreated && !IsDestroyed && SceneObject.ActiveInHierarchy;

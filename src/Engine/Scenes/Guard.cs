@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps an exception where it was thrown: it is logged with its place and costs that one call, and all others go on.
-/// Static lambdas keep these calls free of allocation.
+/// Runs callbacks so that an exception is logged and ends only that one callback. Use static lambdas, which don't
+/// allocate.
 /// </summary>
 public static class Guard
 {
@@ -18,7 +18,7 @@ public static class Guard
         }
     }
 
-    /// <summary>The same for a call with an argument.</summary>
+    /// <summary>Runs a callback with an argument; an exception is logged.</summary>
     public static void Run<T, TArgument>(T part, TArgument argument, Action<T, TArgument> call)
     {
         try
@@ -31,7 +31,7 @@ public static class Guard
         }
     }
 
-    /// <summary>The same for duties that belong to no component.</summary>
+    /// <summary>Runs each subscriber of an event that belongs to no component; exceptions are logged.</summary>
     public static void RunEach(Action? duties, string origin)
     {
         foreach (Action duty in Delegate.EnumerateInvocationList(duties))
@@ -47,7 +47,7 @@ public static class Guard
         }
     }
 
-    /// <summary>Tells each listener of a callback or event, so that one that fails harms nobody else.</summary>
+    /// <summary>Calls each listener of an event. An exception in one is logged and doesn't affect the others.</summary>
     public static void Tell(Action? listeners) => Tell(listeners, 0, static (tell, _) => tell());
 
     /// <inheritdoc cref="Tell(Action)"/>
@@ -62,7 +62,7 @@ public static class Guard
     public static void Tell<T, U, V>(Action<T, U, V>? listeners, T a, U b, V c) =>
         Tell(listeners, (a, b, c), static (tell, what) => tell(what.a, what.b, what.c));
 
-    /// <summary>The same for callbacks of a type of their own.</summary>
+    /// <summary>Calls each listener of an event with a delegate type of its own.</summary>
     public static void Tell<TListener, TWhat>(TListener? listeners, TWhat what, Action<TListener, TWhat> tell)
         where TListener : Delegate
     {
@@ -79,7 +79,7 @@ public static class Guard
         }
     }
 
-    /// <summary>Lets each listener change a value in turn. One that throws leaves it as it was.</summary>
+    /// <summary>Passes a value through each listener in turn. One that throws leaves it unchanged.</summary>
     public static TValue Ask<TListener, TValue>(TListener? listeners, TValue value, Func<TListener, TValue, TValue> ask)
         where TListener : Delegate
     {

@@ -7,7 +7,7 @@ public record struct LayerMask(int value)
 
     public static readonly LayerMask All = new(-1);
 
-    /// <summary>Names that no layer bears are left out.</summary>
+    /// <summary>The mask of the named layers. Unknown names are ignored.</summary>
     public static LayerMask Of(params ReadOnlySpan<string> names)
     {
         int bits = 0;

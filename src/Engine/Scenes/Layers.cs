@@ -20,6 +20,6 @@ public static class Layers
     /// <summary>The number of a layer; -1 when no layer bears that name.</summary>
     public static int Find(string name) => Array.IndexOf(Names, name);
 
-    /// <summary>Empty for a layer without a name.</summary>
+    /// <summary>The name of a layer; empty if it has none.</summary>
     public static string NameOf(int layer) => Names[layer] ?? "";
 }

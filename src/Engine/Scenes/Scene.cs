@@ -13,7 +13,7 @@ public sealed class Scene
     public World World { get; }
     public string Name { get; }
 
-    /// <summary>False once it is being unloaded: nothing in it is active any more.</summary>
+    /// <summary>False as soon as unloading begins: from then on nothing in the scene becomes active.</summary>
     public bool IsLoaded { get; internal set; } = true;
 
     /// <summary>The living roots in their order.</summary>
@@ -31,7 +31,7 @@ public sealed class Scene
 
     internal List<Transform> RootTransforms { get; } = [];
 
-    /// <summary>Makes an object of any scene the last root of this one. It keeps its place in the world.</summary>
+    /// <summary>Moves an object to this scene, as its last root. Its world position doesn't change.</summary>
     public void Adopt(SceneObject item)
     {
         if (item.IsDestroyed)

@@ -18,8 +18,9 @@ public sealed partial class SceneObject
     private sealed record Receiver(MethodInvoker Method, bool TakesArgument);
 
     /// <summary>
-    /// Calls the method of that name, with one parameter or none, on every component that has one. Nobody needs to. The
-    /// engine's own calls can't be made this way. A fault in one component keeps the message from no other.
+    /// Calls the method of that name, with at most one parameter, on every component that has one. It is no error if
+    /// none has. Methods of <see cref="Component"/> itself can't be called. An exception in one component doesn't
+    /// affect the others.
     /// </summary>
     public void SendMessage(string name, object? argument = null)
     {

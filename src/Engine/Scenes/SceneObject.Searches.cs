@@ -1,6 +1,6 @@
 namespace Engine;
 
-// Every search goes depth first, parents before children, children in order, and passes over what is destroyed.
+// All searches are depth-first, parents before children, children in order, and skip destroyed objects.
 public sealed partial class SceneObject
 {
     /// <summary>The first component of that class, of one derived from it, or with that interface.</summary>
@@ -47,7 +47,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The first on this object or below it; inactive branches only when asked for.</summary>
+    /// <summary>The first component on this object or below it; in inactive branches only on request.</summary>
     public T? GetComponentInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -88,7 +88,7 @@ public sealed partial class SceneObject
             child.SceneObject.GetComponentsInChildren(found, includeInactive);
     }
 
-    /// <summary>The nearest on this object or above it.</summary>
+    /// <summary>The nearest component of that type on this object or its ancestors.</summary>
     public T? GetComponentInParent<T>()
         where T : class => GetComponent<T>() ?? Transform.Parent?.SceneObject.GetComponentInParent<T>();
 

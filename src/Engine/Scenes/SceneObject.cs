@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A thing in a scene: a name, a place and components in their authored order. Activity runs down the tree: an object
-/// is active when it and all its parents are switched on.
+/// An object in a scene: a name, a transform and components in their authored order. It is active when it and all its
+/// ancestors are switched on.
 /// </summary>
 public sealed partial class SceneObject : EngineObject
 {
@@ -18,7 +18,7 @@ public sealed partial class SceneObject : EngineObject
         FinishBuilding();
     }
 
-    /// <summary>The same without a name, for pools.</summary>
+    /// <summary>Creates an empty object without a name, for pools.</summary>
     public SceneObject()
         : this("") { }
 
@@ -47,28 +47,28 @@ public sealed partial class SceneObject : EngineObject
     public World World => Scene.World;
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>This object's own switch.</summary>
+    /// <summary>The object's own switch, regardless of its ancestors.</summary>
     public bool ActiveSelf => activeSelf;
 
-    /// <summary>Switched on up to the root.</summary>
+    /// <summary>Whether the object and all its ancestors are switched on.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
-    /// <summary>Another number in each life of a pooled object, and while it rests; 0 for one that belongs to no pool.</summary>
+    /// <summary>Changes with each spawn and despawn of a pooled object; 0 without a pool.</summary>
     public int Life => Pooled?.Turn ?? 0;
 
-    /// <summary>In its pool until the next life. It already is while it hears that it goes home.</summary>
+    /// <summary>True while the object lies unused in its pool, and already during its OnDespawned calls.</summary>
     public bool IsResting => Pooled is { IsOut: false };
 
-    /// <summary>Whether a call runs whose changes stay for all lives of a pooled object.</summary>
+    /// <summary>True during a pooled object's one-time calls, whose changes last for all later spawns.</summary>
     public bool IsSettingUp => Pooled is { IsKeeping: true };
 
-    /// <summary>Hangs on a pooled object for one life. Whoever put it there takes it away again.</summary>
+    /// <summary>Attached to a pooled object for one spawn only; the code that attached it must remove it.</summary>
     [NotData]
     public bool IsGuest { get; set; }
 
     internal bool IsBuilding { get; private set; }
 
-    /// <summary>What of a pool's objects this one belongs to, if any.</summary>
+    /// <summary>The pooled object that this one is part of; null for none.</summary>
     internal PooledObject? Pooled { get; set; }
 
     /// <summary>The names from the root down, for messages.</summary>
@@ -85,13 +85,13 @@ public sealed partial class SceneObject : EngineObject
 
     public Component AddComponent(Type type) => Finish(Attach((Component)Activator.CreateInstance(type)!));
 
-    /// <summary>Absent from now on, with all below it; the last calls run at the end of the frame or simulated step.</summary>
+    /// <summary>Destroys the object and all below. The last calls come at the end of the frame or step.</summary>
     public void Destroy() => World.Destruction.Destroy(this);
 
-    /// <summary>Destroyed and gone when the call returns.</summary>
+    /// <summary>Destroys the object and makes its last calls before returning.</summary>
     public void DestroyNow() => World.Destruction.DestroyNow(this);
 
-    /// <summary>Moves the object to the scene that outlives every other.</summary>
+    /// <summary>Moves the object to <see cref="World.Persistent"/>, the scene that is never unloaded.</summary>
     public void KeepAcrossScenes() => World.Persistent.Adopt(this);
 
     /// <summary>Adds a component without any call to it, so that its fields can be filled first.</summary>
@@ -106,14 +106,14 @@ public sealed partial class SceneObject : EngineObject
 
     internal void Detach(Component component) => components.Remove(component);
 
-    /// <summary>Nobody finds anything on a destroyed object; so whoever still holds it, such as a script, shall hold no more.</summary>
+    /// <summary>Drops components and children, which references to the destroyed object would keep in memory.</summary>
     internal void LetGo()
     {
         components.Clear();
         Transform.LetChildrenGo();
     }
 
-    /// <summary>Lets an object that was built from data begin to live.</summary>
+    /// <summary>Ends the construction of an object that was built from data, and activates it.</summary>
     internal void FinishBuilding()
     {
         IsBuilding = false;
@@ -129,7 +129,7 @@ public sealed partial class SceneObject : EngineObject
             roots[0].World.Activation.Refresh(roots);
     }
 
-    /// <summary>Brings this object and all below in line with the switches.</summary>
+    /// <summary>Updates the activity of this object and its descendants, and makes the calls that follow.</summary>
     internal void RefreshActive() => World.Activation.Refresh(this);
 
     private Component Finish(Component component)
@@ -142,7 +142,7 @@ public sealed partial class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>Works out <see cref="ActiveInHierarchy"/> and notes this object and those below for which it changed.</summary>
+    /// <summary>Updates <see cref="ActiveInHierarchy"/> here and below, and collects the changed objects.</summary>
     internal void NoteActivity(List<SceneObject> changed)
     {
         bool isAboveActive = Transform.Parent?.SceneObject.ActiveInHierarchy ?? Scene.IsLoaded;

@@ -5,7 +5,7 @@ internal interface IMoveWatcher
     void OnMoved(Transform transform);
 }
 
-/// <summary>The place of a scene object, relative to its parent, and the order of its children.</summary>
+/// <summary>A scene object's position, rotation and scale relative to its parent, and its children.</summary>
 public sealed class Transform : Component
 {
     private readonly List<Transform> children = [];
@@ -17,7 +17,7 @@ public sealed class Transform : Component
     private bool isStale;
     private bool hasChanged = true;
 
-    /// <summary>Raised by every move of this object or one above it; whoever watches lowers it.</summary>
+    /// <summary>Set whenever this object or an ancestor moves. The code that watches it has to reset it.</summary>
     [NotData]
     public bool HasChanged
     {
@@ -25,19 +25,19 @@ public sealed class Transform : Component
         set
         {
             hasChanged = value;
-            Refresh(); // A stale pose would swallow the next move's notice.
+            Refresh(); // While the cached matrix is stale, further moves aren't reported; so it is updated now.
         }
     }
 
     public Transform? Parent { get; private set; }
 
-    /// <summary>Grows whenever something joins or leaves the tree below, for those that keep what they found there.</summary>
+    /// <summary>Increases when the hierarchy below changes, so that cached searches can be checked.</summary>
     internal int TreeVersion { get; private set; }
 
-    /// <summary>Grows with every change of the place relative to the parent.</summary>
+    /// <summary>Increases with every change of the local position, rotation or scale.</summary>
     internal int LocalVersion { get; private set; }
 
-    /// <summary>Hears every change of the place relative to the parent, as a panel does for what it shows.</summary>
+    /// <summary>Notified of every local move; panels use it to update their widgets.</summary>
     internal IMoveWatcher? Watcher { get; set; }
 
     public Transform Root => Parent?.Root ?? this;
@@ -47,7 +47,7 @@ public sealed class Transform : Component
 
     public Transform GetChild(int index) => children[index];
 
-    /// <summary>Walks the living children.</summary>
+    /// <summary>Iterates over the children that aren't destroyed.</summary>
     public ChildEnumerator GetEnumerator() => new(children);
 
     public Vector3 LocalPosition
@@ -116,7 +116,7 @@ public sealed class Transform : Component
         set => Rotation = Quaternion.Euler(value);
     }
 
-    /// <summary>The scales multiplied from the root down; exact while no turned parent is stretched.</summary>
+    /// <summary>The product of all scales up to the root; inexact if a rotated parent is stretched.</summary>
     public Vector3 LossyScale => Parent == null ? localScale : Vector3.Scale(Parent.LossyScale, localScale);
 
     [NotData]
@@ -144,15 +144,15 @@ public sealed class Transform : Component
 
     public Vector3 InverseTransformPoint(Vector3 point) => WorldToLocal.TransformPoint(point);
 
-    /// <summary>Turns and scales a vector from the object's space into the world's.</summary>
+    /// <summary>Transforms a vector from local to world space, with rotation and scale.</summary>
     public Vector3 TransformVector(Vector3 vector) => LocalToWorld.TransformVector(vector);
 
-    /// <summary>Turns a direction from the object's space into the world's.</summary>
+    /// <summary>Rotates a direction from local to world space.</summary>
     public Vector3 TransformDirection(Vector3 direction) => Rotation * direction;
 
     public Vector3 InverseTransformDirection(Vector3 direction) => Rotation.Inverse * direction;
 
-    /// <summary>Sets place, rotation and scale relative to the parent at once, for bones.</summary>
+    /// <summary>Sets local position, rotation and scale in one call, for bones.</summary>
     internal void SetLocalPose(in BonePose pose)
     {
         localPosition = pose.Position;
@@ -168,8 +168,8 @@ public sealed class Transform : Component
     }
 
     /// <summary>
-    /// Makes this the last child of <paramref name="parent"/>, or a root object. What is destroyed stays where it is, and
-    /// whatever joins it is destroyed as well.
+    /// Makes this the last child of <paramref name="parent"/>, or a root object if null. A destroyed object isn't
+    /// moved, and an object moved below a destroyed one is destroyed as well.
     /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
@@ -206,7 +206,7 @@ public sealed class Transform : Component
             SceneObject.Destroy();
     }
 
-    /// <summary>This transform itself counts as its own child.</summary>
+    /// <summary>Whether this transform is <paramref name="other"/> or one of its descendants.</summary>
     public bool IsChildOf(Transform other) => this == other || Parent != null && Parent.IsChildOf(other);
 
     [NotData]
@@ -217,7 +217,7 @@ public sealed class Transform : Component
         {
             List<Transform> siblings = Siblings;
             if (!siblings.Remove(this))
-                return; // It is gone.
+                return; // The object was removed from its parent already.
             siblings.Insert(System.Math.Clamp(value, 0, siblings.Count), this);
             Parent?.NoteTreeChange();
         }
@@ -244,7 +244,7 @@ public sealed class Transform : Component
         Parent = parent;
         parent.children.Add(this);
         parent.NoteTreeChange();
-        Invalidate(); // One without a place of its own stands where its parent does, and moves with it.
+        Invalidate(); // Without a local move of its own it still gets a new world position from its parent.
     }
 
     internal void LetChildrenGo()
@@ -300,7 +300,7 @@ public sealed class Transform : Component
             child.Invalidate();
     }
 
-    /// <summary>Passes over the destroyed ones. During the walk others may come, and the current one may go.</summary>
+    /// <summary>Skips destroyed children. Meanwhile children may be added and the current one removed.</summary>
     public struct ChildEnumerator(List<Transform> children)
     {
         private int next;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Keeps the errors of a run in a file, for players to send along.</summary>
+/// <summary>Writes the errors of a run to a file, which players can attach to a report.</summary>
 public sealed class CrashFile(string path) : CrashReports, IDisposable
 {
     private const int MaxReports = 100;
@@ -46,7 +46,7 @@ public sealed class CrashFile(string path) : CrashReports, IDisposable
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                reports = MaxReports; // An error about this would be reported as well.
+                reports = MaxReports; // Stops writing: logging this error would call this method again.
             }
         }
     }

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Tells the game's makers of errors. Without a service of theirs, nobody hears.</summary>
+/// <summary>Reports errors to the developers. This base class reports nothing; a service overrides it.</summary>
 public class CrashReports
 {
-    /// <summary>From now on every error of the log is reported, and what ends the game.</summary>
-    /// <param name="appID">The game, as the service knows it.</param>
-    /// <param name="channel">Whom this build was made for.</param>
-    /// <param name="version">Of the build.</param>
+    /// <summary>Starts reporting logged errors and crashes.</summary>
+    /// <param name="appID">The game's id at the service.</param>
+    /// <param name="channel">The distribution channel of this build.</param>
+    /// <param name="version">The build's version.</param>
     public virtual void Start(string appID, string channel, string version) { }
 }

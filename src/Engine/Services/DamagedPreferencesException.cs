@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>What the game remembers of the player could not be read.</summary>
+/// <summary>The preferences file was damaged and could not be read.</summary>
 public sealed class DamagedPreferencesException(string message) : Exception(message);

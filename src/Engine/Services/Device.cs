@@ -15,22 +15,23 @@ public sealed class Device
         Id = preferences.GetText(IdKey);
     }
 
-    /// <summary>Made on the first run and kept with the preferences; it tells nothing about the machine.</summary>
+    /// <summary>A random id from the first run, stored in the preferences. It says nothing about the machine.</summary>
     public string Id { get; }
 
     public string Name { get; } = Environment.MachineName;
 
-    /// <summary>What its maker calls it. Another name plays another device, whose screen may need other margins.</summary>
+    /// <summary>The manufacturer's name for the model. Set it to simulate another device.</summary>
     public string Model { get; set; } = FindModel() ?? "PC";
 
     /// <summary>The name of the system, such as "Ubuntu 24.04".</summary>
     public string SystemName { get; } = RuntimeInformation.OSDescription;
 
-    /// <summary>Another number plays another machine.</summary>
+    /// <summary>The number of processor cores. Set it to simulate another machine.</summary>
     public int Cores { get; set; } = Environment.ProcessorCount;
 
     /// <summary>
-    /// The code of the player's language, such as "de"; "en" when the system doesn't tell. Another one plays another player's.
+    /// The code of the player's language, such as "de"; "en" if the system doesn't tell. Set it to simulate another
+    /// one.
     /// </summary>
     public string Language { get; set; } = LanguageOf(SystemLocale());
 
@@ -52,7 +53,7 @@ public sealed class Device
         return File.Exists(LinuxFile) ? File.ReadAllText(LinuxFile).Trim() : null;
     }
 
-    // The process runs with the invariant culture, so the framework doesn't know the player's.
+    // The process runs with the invariant culture, so .NET can't tell the system's locale.
     private static unsafe string? SystemLocale()
     {
         if (OperatingSystem.IsWindows())

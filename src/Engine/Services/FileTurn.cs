@@ -1,16 +1,17 @@
 namespace Engine;
 
 /// <summary>
-/// Lets the game's windows take turns with files that they share. A turn ends when it is disposed, or when its window does.
+/// A lock between processes, for files that several windows of the game share. It is released when it is disposed or
+/// its process ends.
 /// </summary>
 public static class FileTurn
 {
-    /// <summary>How Linux, macOS and Windows say that somebody else holds a file.</summary>
+    /// <summary>The error codes of Linux, macOS and Windows for a file that is locked by another process.</summary>
     private static readonly int[] held = [11, 35, unchecked((int)0x80070020)];
 
-    /// <summary>Null while it is another window's turn.</summary>
-    /// <param name="gate">A file for nothing else.</param>
-    /// <exception cref="IOException">Nobody can have a turn, such as on a disk that can't be written.</exception>
+    /// <summary>Tries to take the lock; null while another window holds it.</summary>
+    /// <param name="gate">The path of the lock file, which must serve no other purpose.</param>
+    /// <exception cref="IOException">The lock file can't be created, for example on a read-only disk.</exception>
     public static FileStream? TryTake(string gate)
     {
         try

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The device's lists of scores and achievements. On a device without them nobody signs in.</summary>
+/// <summary>The device's leaderboards and achievements. On a device without them no user is ever signed in.</summary>
 public class GameCenter
 {
-    /// <summary>Null until somebody has signed in.</summary>
+    /// <summary>The signed-in user; null while there is none.</summary>
     public virtual GameCenterUser? User => null;
 
     public virtual void Authenticate(Action<bool> answer) => answer(false);
@@ -12,9 +12,9 @@ public class GameCenter
 
     public virtual void LoadAchievementDescriptions(Action<string[]> answer) => answer([]);
 
-    /// <param name="achievement">Its name in the list.</param>
+    /// <param name="achievement">The achievement's id.</param>
     /// <param name="progress">In percent.</param>
-    /// <param name="answer">Hears whether it was taken.</param>
+    /// <param name="answer">Called with whether the service accepted the report.</param>
     public virtual void ReportProgress(string achievement, double progress, Action<bool> answer) => answer(false);
 
     public virtual void ReportScore(string leaderboard, long score, Action<bool> answer) => answer(false);

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Where the game's files lie.</summary>
-/// <param name="Program">What came with the game; only read.</param>
+/// <summary>The folders and files that the game uses.</summary>
+/// <param name="Program">The folder of files that came with the game; read-only.</param>
 /// <param name="Personal">The player's own files of this game.</param>
 public sealed record GamePaths(string Program, string Personal)
 {
     /// <summary>The packs that came with the game.</summary>
     public string Content => Path.Combine(Program, "android");
 
-    /// <summary>What the game stores and downloads. An update may empty it.</summary>
+    /// <summary>Stored and downloaded files. An update may delete them.</summary>
     public string PersistentData => Path.Combine(Personal, "data");
 
     /// <summary>The preferences' file, which updates leave alone.</summary>
@@ -17,7 +17,7 @@ public sealed record GamePaths(string Program, string Personal)
     /// <summary>The errors of the last run.</summary>
     public string CrashFile => Path.Combine(Personal, "errors.txt");
 
-    /// <summary>The usual places on this machine.</summary>
+    /// <summary>The default folders on this machine.</summary>
     public static GamePaths Usual { get; } =
         new(
             FindGame(),
@@ -35,8 +35,8 @@ public sealed record GamePaths(string Program, string Personal)
         Path.GetDirectoryName(Usual.Program) == Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
 
     /// <summary>
-    /// The folder "game" lies beside a published program. While the game is being made, all programs and tests share one above
-    /// their own folders.
+    /// Finds the folder "game". It lies beside a published program; in a source tree all programs and tests share one
+    /// further up.
     /// </summary>
     private static string FindGame()
     {

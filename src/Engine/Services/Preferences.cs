@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Small settings that stay from run to run, by text key. With a file, every change is on disk when the call returns; without
-/// one they last as long as the game. Several windows may share a file: each writes only what it has changed itself.
+/// Settings by key that are kept between runs. With a file, every change is on disk when the call returns; without one
+/// they last as long as the process. Several windows can share a file: each writes only the keys that it has changed.
 /// </summary>
 public sealed class Preferences
 {
@@ -19,7 +19,7 @@ public sealed class Preferences
     private bool isFailing;
     private bool isSaving;
 
-    /// <param name="path">A damaged file is put aside, or else left alone; what it held before its last change counts.</param>
+    /// <param name="path">A damaged file is renamed if possible, and its previous version used.</param>
     public Preferences(string? path = null)
     {
         this.path = path;
@@ -61,16 +61,16 @@ public sealed class Preferences
     }
 
     /// <summary>
-    /// Makes a new value of the latest one, whichever window wrote that; no other window can change it in between. What else
-    /// is changed meanwhile is saved with it.
+    /// Reads the latest stored value, changes it and writes it back while holding the file's lock, so that no window's
+    /// change is lost. Other keys set within <paramref name="change"/> are saved with it.
     /// </summary>
-    /// <param name="change">Gets "" where there is no value.</param>
+    /// <param name="change">Gets the present value, or "" if there is none, and returns the new one.</param>
     public void Change(string key, Func<string, string> change)
     {
         bool hasChanged = false;
         Save(Apply);
         if (!hasChanged)
-            Apply(); // There is no file, or none that can be used.
+            Apply(); // There is no file, or it couldn't be locked or read.
 
         void Apply()
         {
@@ -105,7 +105,7 @@ public sealed class Preferences
             Save(null);
     }
 
-    /// <param name="change">Happens while it is this window's turn to write.</param>
+    /// <param name="change">Called while this window holds the lock.</param>
     private void Save(Action? change)
     {
         if (path == null || isSaving)
@@ -147,7 +147,7 @@ public sealed class Preferences
         Save();
     }
 
-    /// <summary>Returns what was wrong with the content, if anything.</summary>
+    /// <summary>Loads the values and returns a message if the file was damaged; otherwise null.</summary>
     private string? TryLoad(string file)
     {
         try
@@ -180,14 +180,14 @@ public sealed class Preferences
         }
         catch (Exception exception) when (IsOfTheDisk(exception))
         {
-            path = null; // It would be overwritten.
+            path = null; // Without a path nothing is written, so the damaged file isn't overwritten.
             return file;
         }
     }
 
     /// <summary>
-    /// The stored values with other windows' changes, and ours. What can't be read now may hold some, so it must not be
-    /// overwritten.
+    /// The stored values, which may contain other windows' changes, with our unsaved ones on top. Throws when the file
+    /// can't be read at the moment, so that it isn't overwritten.
     /// </summary>
     private SortedDictionary<string, string> Merge(string file)
     {
@@ -196,7 +196,7 @@ public sealed class Preferences
         {
             merged = ReadIfThere(file);
         }
-        catch (JsonException) { } // Ours is whole.
+        catch (JsonException) { } // The file is damaged; our values replace it.
         if (merged == null)
             return values;
         foreach (string key in unsaved)
@@ -213,7 +213,7 @@ public sealed class Preferences
 
     private static string GateOf(string file) => file + ".lock";
 
-    /// <summary>One window at a time changes the file. Null if the others take too long.</summary>
+    /// <summary>Waits for the file's lock. Null if other windows hold it for too long.</summary>
     private static FileStream? TryWaitForTurn(string file)
     {
         for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(1))
@@ -225,7 +225,7 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>Waits for whoever is writing. Where no lock can be made nobody is.</summary>
+    /// <summary>Waits for the lock before reading. Null also if none can be made: then no window writes.</summary>
     private static FileStream? WaitToRead(string file)
     {
         try
@@ -257,7 +257,7 @@ public sealed class Preferences
         var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file));
         var read = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach ((string key, JsonElement value) in stored ?? throw new JsonException("It holds nothing"))
-            read[key] = value.ToString(); // People may have written a plain number.
+            read[key] = value.ToString(); // Someone may have edited the file by hand and written a plain number.
         return read;
     }
 

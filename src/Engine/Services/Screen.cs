@@ -3,26 +3,26 @@ namespace Engine;
 /// <summary>The size of the picture in pixels. The window keeps it up to date; without one it stays as set.</summary>
 public sealed class Screen
 {
-    // The narrowest picture that the game is made for: 4 to 3.
+    // The narrowest supported aspect ratio: 4 to 3.
     private const int MinWidth = 4;
     private const int HeightOfLeastWidth = 3;
 
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
 
-    /// <summary>The pixels of the window below the picture, and as many above it.</summary>
+    /// <summary>The height of the bar below the picture, and of the one above it, in window pixels.</summary>
     public int BarHeight { get; private set; }
 
-    /// <summary>How many pixels of the screen make an inch.</summary>
+    /// <summary>Pixels per inch.</summary>
     public float Dpi { get; set; } = 96f;
 
-    /// <summary>How the picture may stand on a device that can be turned. With several it follows the device.</summary>
+    /// <summary>The allowed orientations; with several, the picture follows the device.</summary>
     public ScreenOrientation Orientation { get; set; } = ScreenOrientation.AnyLandscape;
 
-    /// <summary>Frames a second that the program aims at.</summary>
+    /// <summary>The target frame rate, in frames a second.</summary>
     public int FrameRate { get; set; } = 60;
 
-    /// <summary>Keeps the screen lit while nobody touches anything.</summary>
+    /// <summary>Keeps the screen from turning off while there is no input.</summary>
     public bool NeverSleeps { get; set; }
 
     /// <summary>Raised after a change of size.</summary>
@@ -37,7 +37,7 @@ public sealed class Screen
         Resized?.Invoke();
     }
 
-    /// <summary>Takes up a whole window, or its middle between bars where it is narrower than the game's pictures.</summary>
+    /// <summary>Fits the picture into a window, with bars above and below if that is too narrow.</summary>
     public void FitInto(int windowWidth, int windowHeight)
     {
         int height = System.Math.Min(windowHeight, windowWidth * HeightOfLeastWidth / MinWidth);

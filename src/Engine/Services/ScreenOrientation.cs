@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The ways to hold a device; together they say which ones a picture may follow.</summary>
+/// <summary>Orientations of a device, which can be combined into a set of allowed ones.</summary>
 [Flags]
 public enum ScreenOrientation
 {

@@ -1,14 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Lets the player show something to others. Where the system has no way of its own for it, all of it goes to the clipboard.
+/// Lets the player share something with others. Without a share dialog of the system, the content goes to the
+/// clipboard.
 /// </summary>
 public class ShareSheet(World world)
 {
     private const string Clipboard = "Clipboard";
 
     /// <param name="request">What to show.</param>
-    /// <param name="answer">Hears how it ended, and where it went.</param>
+    /// <param name="answer">Called with the result and the target it was shared to.</param>
     public virtual void Share(ShareRequest request, Action<ShareResult, string> answer)
     {
         string[] lines = [request.Title, request.Text, request.Url, .. request.Files.Select(file => file.Path)];
@@ -23,20 +24,20 @@ public class ShareSheet(World world)
     }
 }
 
-/// <summary>What a player shows to others.</summary>
+/// <summary>The content that a player shares.</summary>
 public sealed class ShareRequest
 {
     public string Title { get; set; } = "";
     public string Text { get; set; } = "";
     public string Url { get; set; } = "";
 
-    /// <summary>Each with its kind, such as "image/png".</summary>
+    /// <summary>Paths of files with their media type, such as "image/png".</summary>
     public List<(string Path, string Kind)> Files { get; } = [];
 }
 
 public enum ShareResult
 {
-    /// <summary>The system doesn't tell whether the player has shared.</summary>
+    /// <summary>The system doesn't report whether the player has shared.</summary>
     Unknown,
     Shared,
     NotShared,

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Shows pages of the web. Without a program that can, none is shown.</summary>
+/// <summary>Opens web pages in a browser. This base class opens none; the program overrides it.</summary>
 public class WebPages
 {
     /// <summary>
-    /// False when nothing is shown. Addresses come from scripts and servers, so whatever isn't on the web is refused: it could
-    /// start a program or open a file.
+    /// Opens a page; false if it wasn't opened. Addresses come from scripts and servers, so only web addresses are
+    /// accepted: any other could start a program or open a file.
     /// </summary>
     public bool Show(string? address) =>
         Uri.TryCreate(address, UriKind.Absolute, out Uri? page)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Writes files whole or not at all: a crash or a full disk leaves what was there before.</summary>
+/// <summary>Writes files atomically: after a crash or on a full disk the old content is still there.</summary>
 public static class WholeFile
 {
     /// <param name="former">Where the file that was there before goes, if it is to be kept.</param>
@@ -19,7 +19,7 @@ public static class WholeFile
         }
         catch
         {
-            File.Delete(draft); // Its half may fill the disk.
+            File.Delete(draft); // The incomplete file may be what fills the disk.
             throw;
         }
     }

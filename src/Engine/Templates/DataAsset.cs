@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Settings and other data in a file of their own, which components refer to by name and share.</summary>
+/// <summary>Settings and other data in a file of their own, to which several components can refer by name.</summary>
 public abstract class DataAsset : EngineObject
 {
     [NotData]

@@ -1,23 +1,23 @@
 namespace Engine;
 
 /// <summary>
-/// Makes data of what isn't data by itself: a private field, or a plain class whose values stand inside their owner's.
-/// Data is what templates set, what copies take over and what pools restore.
+/// Marks a private field as data, or a plain class as a record whose values are stored within its owner. Data is what
+/// templates set, copies take over and pools restore.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property, Inherited = false)]
 public sealed class DataAttribute : Attribute;
 
-/// <summary>Takes a public field or property out of the data: a view of other members, or state of the moment.</summary>
+/// <summary>Excludes a public field or property that is computed from others or temporary.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotDataAttribute : Attribute;
 
-/// <summary>Data that files and tables may set, and that nothing reads. Developers' builds say where it is set.</summary>
+/// <summary>Marks data that files may set but no code reads. Developers' builds log where it is set.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class UnreadAttribute : Attribute;
 
 /// <summary>
-/// For a struct that holds fixed-point numbers as whole ones: a plain number in a file is multiplied by this before it
-/// goes into a field.
+/// Marks a struct that stores a fixed-point number as an integer. A plain number in a file is multiplied by this factor
+/// before it is stored.
 /// </summary>
 [AttributeUsage(AttributeTargets.Struct)]
 public sealed class FixedPointAttribute(int one) : Attribute

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A template, scene or data file that can't be used, and the place that is wrong.</summary>
+/// <summary>A template, scene or data file is invalid. The message names the file and the position.</summary>
 public sealed class DataException(string problem, Exception? cause = null) : Exception(null, cause)
 {
     public string File { get; private set; } = "";
@@ -8,7 +8,7 @@ public sealed class DataException(string problem, Exception? cause = null) : Exc
     /// <summary>The names from the file's top object down.</summary>
     public string ObjectPath { get; private set; } = "";
 
-    /// <summary>Component, field, and where in the field's value.</summary>
+    /// <summary>The component and field, and the position within its value.</summary>
     public string Field { get; private set; } = "";
 
     public string Problem { get; } = problem;
@@ -22,7 +22,7 @@ public sealed class DataException(string problem, Exception? cause = null) : Exc
         }
     }
 
-    // The error learns its place on its way up, from the innermost value out.
+    // Callers add the position while the exception passes up, from the innermost value outwards.
 
     internal void AddField(string outer) => Field = outer + Field;
 

@@ -47,7 +47,7 @@ internal sealed class DataMember
             setter!.Invoke(owner, value);
     }
 
-    /// <summary>The member in compiled code, of an owner that is known as an object.</summary>
+    /// <summary>An expression for the member of an owner that is typed as object, for compiled code.</summary>
     public MemberExpression Of(Expression owner) =>
         Expression.MakeMemberAccess(
             member.DeclaringType!.IsValueType

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Tells which members of a class are data.</summary>
+/// <summary>Lists which members of a class are data.</summary>
 public static class DataMembers
 {
     /// <summary>The fields and properties that files set, those of base classes first.</summary>

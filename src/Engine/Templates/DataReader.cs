@@ -4,11 +4,11 @@ using System.Text.Unicode;
 
 namespace Engine;
 
-/// <summary>Finds what a text in a data file refers to; null where there is nothing, which the file may want to hear of.</summary>
+/// <summary>Finds the object that a string in a data file refers to; null if there is none.</summary>
 internal delegate EngineObject? ReferenceFinder(string text, Type type);
 
 /// <summary>Turns the JSON of one file into values of given types.</summary>
-/// <param name="unread">Hears of members that the file sets and nothing reads.</param>
+/// <param name="unread">Called for members that the file sets but no code reads.</param>
 internal sealed class DataReader(ReferenceFinder findReference, Action<string>? unread = null)
 {
     public static readonly JsonDocumentOptions Format = new()
@@ -42,7 +42,7 @@ internal sealed class DataReader(ReferenceFinder findReference, Action<string>? 
         return new($"expected {what}, found {(text.Length > 60 ? text[..60] + "..." : text)}");
     }
 
-    /// <summary>Sets the members that an object in braces names; the others keep their values.</summary>
+    /// <summary>Sets the members that a JSON object names; the others keep their values.</summary>
     public void Fill(object owner, JsonElement json, string? except = null)
     {
         foreach (JsonProperty property in json.EnumerateObject())
@@ -125,7 +125,7 @@ internal sealed class DataReader(ReferenceFinder findReference, Action<string>? 
         return type.Kind == DataKind.Array ? items : Activator.CreateInstance(type.Type, items)!;
     }
 
-    /// <summary>An object in braces changes the members that it names. A struct may also be a list of all its values.</summary>
+    /// <summary>A JSON object changes only the members that it names. A struct may also be a list.</summary>
     private object ReadRecord(JsonElement json, Type type, object? current)
     {
         object record = current ?? Activator.CreateInstance(type)!;
@@ -177,7 +177,7 @@ internal sealed class DataReader(ReferenceFinder findReference, Action<string>? 
             return ReadRecord(json, type, current());
         if (plain.Read(json) is { } value)
             return value;
-        // What has a short form can still be written out in full.
+        // Types with a short form can also be written as an object or a list.
         bool isWrittenOut = json.ValueKind is JsonValueKind.Object or JsonValueKind.Array;
         return isWrittenOut && !type.IsPrimitive && type != typeof(string)
             ? ReadRecord(json, type, current())

@@ -8,10 +8,10 @@ namespace Engine;
 
 internal enum DataKind
 {
-    /// <summary>Holds no references to anything that changes: copied as it is.</summary>
+    /// <summary>Contains no references to mutable objects, so the value itself can be copied.</summary>
     Plain,
 
-    /// <summary>A scene object, component or asset: shared, unless it was copied along.</summary>
+    /// <summary>A scene object, component or asset. Copies refer to the same one, unless it was copied too.</summary>
     Reference,
 
     Array,
@@ -41,7 +41,7 @@ internal sealed class DataType
 
     public Type Type { get; }
 
-    /// <summary>Null where values of this type can't be data.</summary>
+    /// <summary>How the type is stored; null if its values can't be data.</summary>
     public DataKind? Kind { get; }
 
     /// <summary>The type of the elements of an array or list.</summary>
@@ -52,7 +52,7 @@ internal sealed class DataType
 
     public static DataType Of(Type type) => Known.GetOrAdd(type, static missing => new(missing));
 
-    /// <summary>Goes by the exact name, then by the name with a small first letter.</summary>
+    /// <summary>Finds a member by its exact name, or with a lower-case first letter.</summary>
     public DataMember? FindMember(string name) =>
         Array.FindLast(Members, member => member.Name == name)
         ?? Array.FindLast(
@@ -64,7 +64,8 @@ internal sealed class DataType
         );
 
     /// <summary>
-    /// A value for another owner: arrays, lists and records anew, references to what was copied along turned to the copies.
+    /// Copies a value for another owner. Arrays, lists and records are copied; references to objects in
+    /// <paramref name="copies"/> are replaced by their copies.
     /// </summary>
     public object? Copy(object? value, Dictionary<object, object> copies)
     {
@@ -90,14 +91,14 @@ internal sealed class DataType
         return values;
     }
 
-    /// <summary>Gives an object copies of values that were read from another one, or earlier from itself.</summary>
+    /// <summary>Sets all members to copies of values that <see cref="Read"/> returned.</summary>
     public void Write(object owner, object?[] values, Dictionary<object, object> copies)
     {
         for (int i = 0; i < values.Length; i++)
             Members[i].Set(owner, Members[i].Type.Copy(values[i], copies));
     }
 
-    /// <summary>Gives one object copies of another one's values.</summary>
+    /// <summary>Copies all data members from one object to another.</summary>
     public void CopyMembers(object source, object target, Dictionary<object, object> copies) =>
         copier.Value(source, target, copies);
 
@@ -132,7 +133,7 @@ internal sealed class DataType
         return copy;
     }
 
-    /// <summary>Copying is what every new object of a template goes through, so it does without reflection and boxes.</summary>
+    /// <summary>Compiled, as every spawn copies all members: this avoids reflection and boxing.</summary>
     private Action<object, object, Dictionary<object, object>> CompileCopier()
     {
         ParameterExpression source = Expression.Parameter(typeof(object));
@@ -185,7 +186,7 @@ internal sealed class DataType
     {
         IEnumerable<DataMember> inherited = type.BaseType is { } parent ? Of(parent).Members : [];
         DataMember[] own = [.. DataMember.DeclaredBy(type).Where(member => member.Type.Kind != null)];
-        // The fields of a struct are all there is to it; its properties only show them in another way.
+        // A struct's fields hold all its data; its properties only present them differently.
         return type.IsValueType && own.Any(member => member.IsField)
             ? own.Where(member => member.IsField)
             : inherited.Concat(own);

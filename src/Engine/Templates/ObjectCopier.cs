@@ -8,10 +8,10 @@ internal sealed class ObjectCopier
     private readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
     private readonly List<(EngineObject Source, EngineObject Copy)> parts = [];
 
-    /// <summary>The copy stays under construction, and inactive, until its building is finished.</summary>
+    /// <summary>The copy is inactive until <see cref="SceneObject.FinishBuilding()"/> is called.</summary>
     public static SceneObject Copy(SceneObject source, Scene scene, SceneObject? parent = null)
     {
-        // A setter may copy something in turn, so the spare copier is taken away while it works.
+        // A setter may copy another object in turn, so the cached copier must not be reused until this call is done.
         ObjectCopier copier = spare ?? new();
         spare = null;
         SceneObject copy = copier.CopyObjects(source, scene, parent);

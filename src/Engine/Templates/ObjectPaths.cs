@@ -6,10 +6,10 @@ namespace Engine;
 /// </summary>
 internal sealed class ObjectPaths(IReadOnlyList<SceneObject> tops, bool isTemplate)
 {
-    /// <summary>The object that refers.</summary>
+    /// <summary>The referring object, which "." stands for.</summary>
     public SceneObject? Here { get; set; }
 
-    /// <summary>Every other text is the name of something outside the file.</summary>
+    /// <summary>Whether a string is such a path. Otherwise it is the name of something outside the file.</summary>
     public static bool IsPath(string text) => text.StartsWith('/') || text.StartsWith('.');
 
     public EngineObject Find(string text, Type type)
@@ -23,7 +23,7 @@ internal sealed class ObjectPaths(IReadOnlyList<SceneObject> tops, bool isTempla
 
     private SceneObject? FindObject(string path)
     {
-        // Above the roots of a scene there is no object, but a name leads on from there.
+        // A scene's roots have no parent object, but a path can go on from there to another root.
         SceneObject? at =
             path[0] == '.' ? Here
             : isTemplate ? tops[0]

@@ -3,12 +3,12 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>How a value is written in a file.</summary>
-/// <param name="Expected">For the message about any other way of writing it.</param>
-/// <param name="Read">Gives null for what it can't read.</param>
+/// <summary>The short JSON form of a type.</summary>
+/// <param name="Expected">Describes the form, for error messages.</param>
+/// <param name="Read">Returns null for JSON of any other form.</param>
 internal sealed record PlainValue(string Expected, Func<JsonElement, object?> Read);
 
-/// <summary>The types with a short form of their own. Every other struct is written as a record or a list of its values.</summary>
+/// <summary>The types with a short JSON form. All other structs are written as an object or a list of values.</summary>
 internal static class PlainValues
 {
     private static readonly Dictionary<Type, PlainValue> Known = new()

@@ -3,8 +3,8 @@ namespace Engine;
 public sealed partial class SceneObject
 {
     /// <summary>
-    /// A living copy of this object and all below it, named with "(Clone)" at the end. Without a parent it joins the active
-    /// scene; it keeps its place relative to its parent.
+    /// An active copy of this object and its descendants, with "(Clone)" added to the name. Without a parent it goes
+    /// into the active scene; its local position is kept.
     /// </summary>
     public SceneObject Copy(Transform? parent = null)
     {
@@ -13,7 +13,7 @@ public sealed partial class SceneObject
         return copy;
     }
 
-    /// <summary>A copy at a place in the world.</summary>
+    /// <summary>A copy at a position and rotation in world space.</summary>
     public SceneObject Copy(Vector3 position, Quaternion rotation, Transform? parent = null)
     {
         SceneObject copy = CopyBuilding(parent);
@@ -22,7 +22,7 @@ public sealed partial class SceneObject
         return copy;
     }
 
-    /// <summary>The copy doesn't run before its building is finished.</summary>
+    /// <summary>A copy that stays inactive until <see cref="FinishBuilding()"/> is called.</summary>
     internal SceneObject CopyBuilding(Transform? parent)
     {
         if (IsDestroyed)

@@ -42,7 +42,7 @@ internal sealed class TemplateReader
         return file.tops[0];
     }
 
-    /// <summary>Leaves the objects under construction.</summary>
+    /// <summary>Builds a scene's objects. They stay under construction, so inactive.</summary>
     public static IReadOnlyList<SceneObject> ReadScene(Scene scene, JsonElement json)
     {
         var file = new TemplateReader(scene, isTemplate: false);
@@ -61,7 +61,7 @@ internal sealed class TemplateReader
         return file.tops;
     }
 
-    /// <summary>Reads a file as a whole: after an error nothing of it stays.</summary>
+    /// <summary>Runs <paramref name="read"/>. After an error, all objects built so far are destroyed.</summary>
     private void Read(Action read)
     {
         try
@@ -80,7 +80,8 @@ internal sealed class TemplateReader
     {
         if (json.ValueKind != JsonValueKind.Array)
             throw DataReader.Expected("a list of objects", json);
-        // What came with a template is changed by entries of its name; the other entries are new.
+        // An entry with the name of a child that came with the template changes that child; other entries create new
+        // ones.
         var existing = new List<SceneObject>();
         for (int i = 0; i < parent?.Transform.ChildCount; i++)
             existing.Add(parent.Transform.GetChild(i).SceneObject);
@@ -224,7 +225,7 @@ internal sealed class TemplateReader
         }
     }
 
-    /// <summary>What the scene doesn't mention is as usual, whatever scene came before. On an error nothing changes.</summary>
+    /// <summary>Settings missing in the scene's file get their defaults. On an error nothing changes.</summary>
     private void FillSettings(RenderSettings settings, JsonElement json)
     {
         var changed = new RenderSettings();

@@ -14,7 +14,7 @@ public sealed class TypeRegistry
 
     internal TypeRegistry(Assembly own) => Add(own);
 
-    /// <summary>Makes the types of an assembly known to data. To be called at start-up.</summary>
+    /// <summary>Registers the types of an assembly. Call it at start-up.</summary>
     public void Add(Assembly assembly)
     {
         if (!assemblies.Add(assembly))
@@ -26,7 +26,7 @@ public sealed class TypeRegistry
     public void Add(Type type)
     {
         byFullName.TryAdd(FullName(type), type);
-        if (type.IsEnum) // Data name its values alone.
+        if (type.IsEnum) // Data files name only an enum's values, never the enum.
             return;
         if (!byBareName.TryGetValue(type.Name, out List<Type>? bearers))
             byBareName.Add(type.Name, bearers = []);
@@ -34,13 +34,13 @@ public sealed class TypeRegistry
             bearers.Add(type);
     }
 
-    /// <summary>Null when no type has that name, or several have that bare name.</summary>
+    /// <summary>The type of that name; null if there is none, or if several types share the short name.</summary>
     public Type? Find(string name) =>
         byFullName.TryGetValue(name, out Type? type) ? type
         : byBareName.TryGetValue(name, out List<Type>? bearers) && bearers.Count == 1 ? bearers[0]
         : null;
 
-    /// <summary>What to say about a name that <see cref="Find"/> doesn't know.</summary>
+    /// <summary>The error message for a name that <see cref="Find"/> can't resolve.</summary>
     internal string Explain(string name) =>
         byBareName.TryGetValue(name, out List<Type>? bearers)
             ? $"{name} may be any of {string.Join(", ", bearers.Select(FullName))}: write its full name"

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A short text that labels show as a picture of the font's atlas, such as ":coin:".</summary>
+/// <summary>A short text, such as ":coin:", that labels replace by a sprite of the font's atlas.</summary>
 public record struct FontSymbol(string Text, string Sprite)
 {
     public string Text = Text;
     public string Sprite = Sprite;
 }
 
-/// <summary>Letters for labels: a TrueType file, another font for what it lacks, and pictures among the letters.</summary>
+/// <summary>A TrueType font for labels, with a fallback font and sprites for symbols.</summary>
 public sealed class Font : DataAsset
 {
     private FontTables? tables;
@@ -25,7 +25,7 @@ public sealed class Font : DataAsset
 
     public FontTables Tables => tables ??= ReadTables();
 
-    /// <summary>Has the letters that are missing here.</summary>
+    /// <summary>The font to use for characters that this one lacks.</summary>
     public Font? Fallback { get; set; }
 
     public Atlas? SymbolAtlas { get; set; }
@@ -57,7 +57,7 @@ public sealed class Font : DataAsset
         }
     }
 
-    /// <summary>The symbol that stands at that place of a text.</summary>
+    /// <summary>Finds the symbol that begins at an index of a text.</summary>
     internal bool TryFindSymbol(string text, int at, out FontSymbol symbol)
     {
         foreach (FontSymbol candidate in Symbols)

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Engine;
 
-// Vowels, tones and accents that sit above or below another letter: the font says where, by points that meet.
+// The position of combining marks such as accents, vowels and tones: the font defines anchor points that must coincide.
 public sealed partial class FontTables
 {
     private const int MarkToLetter = 4;
     private const int MarkToMark = 6;
     private const int Elsewhere = 9;
 
-    /// <summary>Points of one kind of mark: on the marks themselves and on what carries them.</summary>
+    /// <summary>The anchor points of one table: on the marks, and on the letters or marks that carry them.</summary>
     private sealed class Anchors
     {
         public Dictionary<int, (int Class, Vector2 Point)> Marks { get; } = [];
@@ -21,7 +21,7 @@ public sealed partial class FontTables
     public static bool IsMark(int codePoint) =>
         codePoint >= 0x300 && CharUnicodeInfo.GetUnicodeCategory(codePoint) == UnicodeCategory.NonSpacingMark;
 
-    /// <summary>Where a mark goes on a letter or another mark, from that one's own place. False when it doesn't fit there.</summary>
+    /// <summary>The offset of a combining mark from its carrier's origin; false if the font has none.</summary>
     public bool TryPlaceMark(int mark, int carrier, out Vector2 place)
     {
         int markGlyph = glyphs.GetValueOrDefault(mark);
@@ -84,7 +84,7 @@ public sealed partial class FontTables
         Vector2 PointAt(int at) => new Vector2(Int16(at + 2), Int16(at + 4)) / unitsPerEm;
     }
 
-    /// <summary>The glyphs that a table is about, each with its row there.</summary>
+    /// <summary>The glyphs of a coverage table, each with its coverage index.</summary>
     private IEnumerable<(int Glyph, int Index)> Covered(int table)
     {
         bool hasRanges = UInt16(table) == 2;
@@ -100,7 +100,7 @@ public sealed partial class FontTables
         }
     }
 
-    /// <summary>A counted list of offsets from a place.</summary>
+    /// <summary>Reads a list of offsets, preceded by its length, and adds them to a start position.</summary>
     private IEnumerable<int> Offsets(int list, int from)
     {
         int count = UInt16(list);

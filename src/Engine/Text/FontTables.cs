@@ -3,12 +3,12 @@ using System.Buffers.Binary;
 namespace Engine;
 
 /// <summary>
-/// The measures in a TrueType file: which letters it has, how wide they are and how high a line is. All are parts of the
-/// font size, so one reading serves every size.
+/// The metrics in a TrueType file: its characters, their widths and the line height. All are relative to the font size,
+/// so they are read only once.
 /// </summary>
 public sealed partial class FontTables
 {
-    /// <summary>Has no letters; each takes half its height.</summary>
+    /// <summary>A font without characters; each is half as wide as the font size.</summary>
     public static readonly FontTables Empty = new();
 
     private readonly byte[] file = [];
@@ -24,7 +24,7 @@ public sealed partial class FontTables
         {
             float unitsPerEm = UInt16(Table("head") + 18);
             int lineTable = Table("hhea");
-            // The typographic measures are those of the letters' own box; the others leave room between lines.
+            // The typographic metrics describe the characters themselves; the others include line spacing.
             int measures = TryFindTable("OS/2", out int designTable) ? designTable + 68 : lineTable + 4;
             Ascent = Int16(measures) / unitsPerEm;
             Descent = -Int16(measures + 2) / unitsPerEm;
@@ -39,15 +39,15 @@ public sealed partial class FontTables
         }
     }
 
-    /// <summary>How far letters reach above the base line.</summary>
+    /// <summary>The height above the base line, relative to the font size.</summary>
     public float Ascent { get; } = 0.88f;
 
-    /// <summary>How far letters reach below the base line.</summary>
+    /// <summary>The depth below the base line, relative to the font size.</summary>
     public float Descent { get; } = 0.12f;
 
     public bool Has(int codePoint) => glyphs.ContainsKey(codePoint);
 
-    /// <summary>How far the pen moves on; a letter that the font lacks is as wide as its stand-in.</summary>
+    /// <summary>The advance width of a character; if the font lacks it, that of the replacement glyph.</summary>
     public float Width(int codePoint) => widths[glyphs.GetValueOrDefault(codePoint)];
 
     private float[] ReadWidths(int listed, int glyphCount, float unitsPerEm)
@@ -55,7 +55,7 @@ public sealed partial class FontTables
         int table = Table("hmtx");
         var read = new float[System.Math.Max(glyphCount, 1)];
         for (int i = 0; i < read.Length; i++)
-            read[i] = UInt16(table + System.Math.Min(i, listed - 1) * 4) / unitsPerEm; // The last one holds for the rest.
+            read[i] = UInt16(table + System.Math.Min(i, listed - 1) * 4) / unitsPerEm; // The last is for all others.
         return read;
     }
 

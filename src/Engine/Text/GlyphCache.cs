@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// A letter's picture at one size: its place in the texture, 0 to 1 from the lower left, and its rectangle in pixels
-/// from the pen on the base line.
+/// A character's bitmap at one size: its texture coordinates (0 to 1 from the lower left), and its rectangle in pixels
+/// relative to the pen position on the base line.
 /// </summary>
 public readonly record struct Glyph(Rect Uv, Rect Area);
 
 /// <summary>
-/// The pictures of all letters in use, drawn when first needed and packed into one texture. When that is full it is
-/// emptied, and what is on the screen asks again.
+/// Caches the bitmaps of all characters in use in one texture. A character is drawn on first use. When the texture is
+/// full it is cleared, and visible texts request their characters again.
 /// </summary>
 public sealed class GlyphCache
 {
@@ -21,7 +21,7 @@ public sealed class GlyphCache
     // A plain white block in the corner, for lines and boxes that are drawn together with text.
     private const int BlockSide = 4;
 
-    // White without alpha, so that the edges of letters don't darken.
+    // Transparent white rather than black, so that filtering doesn't darken the edges of letters.
     private const uint Uncovered = 0x00FFFFFF;
 
     private readonly Dictionary<(int Font, int CodePoint, int Size), Glyph> glyphs = [];
@@ -32,7 +32,7 @@ public sealed class GlyphCache
 
     public GlyphCache() => Clear(SmallestSide);
 
-    /// <summary>Draws the letters; without one they have widths but no pictures.</summary>
+    /// <summary>Draws the characters. Without it texts have a layout but no picture.</summary>
     public IGlyphRasterizer? Rasterizer
     {
         get;
@@ -45,13 +45,13 @@ public sealed class GlyphCache
 
     public Texture Texture { get; private set; } = null!;
 
-    /// <summary>Grows when everything handed out before has lost its place.</summary>
+    /// <summary>Increases when the texture is cleared, which invalidates all glyphs returned before.</summary>
     public int Generation { get; private set; }
 
     /// <summary>The middle of the white block.</summary>
     public Vector2 White => new(BlockSide / 2f / Texture.Width, 1f - BlockSide / 2f / Texture.Height);
 
-    /// <summary>False when the letter has no picture, as a space.</summary>
+    /// <summary>Finds or draws a character's bitmap; false if it has none, like a space.</summary>
     public bool TryFind(Font font, int codePoint, int size, out Glyph glyph)
     {
         var key = (font.InstanceId, codePoint, size);
@@ -72,11 +72,11 @@ public sealed class GlyphCache
         return Rasterizer.TryRasterize(font.File.Bytes, codePoint, size, out GlyphImage image) ? Place(image) : default;
     }
 
-    /// <summary>Unusual spaces are no letters, and marks take no room of their own.</summary>
+    /// <summary>Whether a missing character shows as an empty box, unlike spaces and combining marks.</summary>
     private static bool LeavesGap(int codePoint) =>
         !FontTables.IsMark(codePoint) && !(codePoint <= char.MaxValue && char.IsWhiteSpace((char)codePoint));
 
-    /// <summary>An empty box, so that a gap isn't taken for a space.</summary>
+    /// <summary>An empty box for a missing character, so that it can't be mistaken for a space.</summary>
     private static GlyphImage MissingLetter(float widthOfEm, int size)
     {
         int line = System.Math.Max(1, size / 16);
@@ -112,7 +112,7 @@ public sealed class GlyphCache
         );
     }
 
-    /// <summary>Fills rows from the top; each is as high as its highest letter.</summary>
+    /// <summary>Finds room for a bitmap, in rows from the top. A row is as high as its tallest bitmap.</summary>
     private bool TryPlace(int width, int height, out int x, out int y)
     {
         if (nextX + width > Texture.Width)

@@ -4,8 +4,8 @@ using System.Net;
 namespace Engine;
 
 /// <summary>
-/// Reads a small part of HTML: <c>b strong i em u s strike del br p div center span font a img</c> with the attributes
-/// <c>align size color href src width height</c>. Other tags are passed over, their text stays.
+/// Reads a subset of HTML: <c>b strong i em u s strike del br p div center span font a img</c> with the attributes
+/// <c>align size color href src width height</c>. Other tags are ignored, but their text is kept.
 /// </summary>
 internal sealed class HtmlReader
 {
@@ -56,7 +56,7 @@ internal sealed class HtmlReader
         }
     }
 
-    /// <summary>Line ends and rows of spaces count as one space.</summary>
+    /// <summary>Adds text. As in HTML, line breaks and repeated spaces count as one space.</summary>
     private void ReadText(ReadOnlySpan<char> written, int source)
     {
         if (written.IsEmpty)
@@ -135,7 +135,7 @@ internal sealed class HtmlReader
             style.Alignment = alignment;
     }
 
-    /// <summary>Closes the tag and those left open inside it; one that was never opened does nothing.</summary>
+    /// <summary>Closes a tag and the ones still open inside it. Ignores a tag that wasn't opened.</summary>
     private void Close(string name, int source)
     {
         if (!open.Any(tag => tag.Tag == name))

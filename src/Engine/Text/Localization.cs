@@ -11,13 +11,13 @@ public sealed class Localization
     private readonly Dictionary<string, string> texts = [];
     private string language = "";
 
-    /// <summary>Raised when all texts may have changed.</summary>
+    /// <summary>Raised after texts were loaded or replaced.</summary>
     public event Action? Changed;
 
     /// <summary>Hands over the source for a language's name; null when there is none.</summary>
     public Func<string, byte[]?>? Source { get; set; }
 
-    /// <summary>Set once texts have been loaded; lowering it makes the same language load again.</summary>
+    /// <summary>True after texts were loaded. Set it to false to load the same language again.</summary>
     public bool IsLoaded { get; set; }
 
     public string Language

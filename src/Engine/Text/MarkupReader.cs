@@ -35,7 +35,7 @@ internal sealed class MarkupReader
         }
     }
 
-    /// <summary>The text as people see it.</summary>
+    /// <summary>The text without its markup.</summary>
     public static string Strip(string text)
     {
         var read = new StyledText();

@@ -4,14 +4,14 @@ namespace Engine;
 
 public enum TextAlignment
 {
-    /// <summary>As the pivot of the widget says.</summary>
+    /// <summary>Follows from the widget's pivot.</summary>
     Automatic,
     Left,
     Center,
     Right,
 }
 
-/// <summary>How a run of letters differs from its widget's own look.</summary>
+/// <summary>The style of a run of characters; unset values are the widget's own.</summary>
 internal record struct LetterStyle()
 {
     /// <summary>The colour of the piece; null for the widget's.</summary>
@@ -24,35 +24,35 @@ internal record struct LetterStyle()
     public bool IsUnderlined;
     public bool IsStruck;
 
-    /// <summary>A place in <see cref="StyledText.Links"/>.</summary>
+    /// <summary>An index into <see cref="StyledText.Links"/>; -1 for none.</summary>
     public int Link = -1;
 
-    /// <summary>The alignment of the whole line that begins with this letter.</summary>
+    /// <summary>The alignment of the line, if this character is its first.</summary>
     public TextAlignment Alignment;
 }
 
-/// <summary>A letter, or a picture among the letters.</summary>
+/// <summary>A character, or a picture within the text.</summary>
 internal struct Letter
 {
     public int CodePoint;
     public int Style;
 
-    /// <summary>Where it stands in the text as written.</summary>
+    /// <summary>Its index in the text as written.</summary>
     public int Source;
 
-    /// <summary>A place in <see cref="StyledText.Pictures"/>; -1 for a letter.</summary>
+    /// <summary>An index into <see cref="StyledText.Pictures"/>; -1 for a character.</summary>
     public int Picture;
 
     public readonly bool IsSpace => Picture < 0 && CodePoint is ' ' or '\t';
 
-    /// <summary>Sits on the letter before it and takes no room.</summary>
+    /// <summary>A combining mark: drawn on the previous character and without a width.</summary>
     public readonly bool IsMark => Picture < 0 && FontTables.IsMark(CodePoint);
 }
 
-/// <summary>A sprite among the letters; without a size it is as high as they are.</summary>
+/// <summary>A sprite within the text; without a size it is as high as the font.</summary>
 internal readonly record struct TextPicture(string Sprite, Vector2 Size);
 
-/// <summary>A text after its marks were read: letters with styles. Kept and filled anew by its owner.</summary>
+/// <summary>A text after parsing: characters with styles. Its owner refills it for each text.</summary>
 internal sealed class StyledText
 {
     private const int ThaiAa = 0x0E32;
@@ -84,7 +84,7 @@ internal sealed class StyledText
             return;
         if (codePoint == ThaiAm)
         {
-            // Its ring goes under a tone that was written before it.
+            // The vowel's ring is written below the tone marks that precede it.
             int ring = Letters.Count;
             while (ring > 0 && Letters[ring - 1].CodePoint is >= ThaiFirstTone and <= ThaiLastTone)
                 ring--;
@@ -108,7 +108,7 @@ internal sealed class StyledText
         Pictures.Add(picture);
     }
 
-    /// <summary>Joiners, hyphens for the end of a line, and what chooses between two looks of a letter.</summary>
+    /// <summary>Invisible characters: joiners, soft hyphens and variation selectors.</summary>
     private static bool IsUnseen(int codePoint) =>
         codePoint is '\r' or >= 0xFE00 and <= 0xFE0F
         || codePoint >= 0xAD && CharUnicodeInfo.GetUnicodeCategory(codePoint) == UnicodeCategory.Format;
@@ -122,7 +122,7 @@ internal sealed class StyledText
             Picture = -1,
         };
 
-    /// <summary>The letters that follow look like this.</summary>
+    /// <summary>Sets the style of the characters that follow.</summary>
     public void Begin(in LetterStyle style)
     {
         if (style != Styles[^1])

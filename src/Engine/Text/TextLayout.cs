@@ -2,20 +2,20 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>What decides where the letters of a text go, besides the text.</summary>
+/// <summary>The settings of a text's layout.</summary>
 internal record struct TextFormat(Font Font, float Size)
 {
     public Font Font = Font;
     public float Size = Size;
 
-    /// <summary>Lines break to fit; infinite for lines that end only where the text says.</summary>
+    /// <summary>The width at which lines are broken; infinity to break only at line feeds.</summary>
     public float Width = float.PositiveInfinity;
     public int MaxLines = int.MaxValue;
 
-    /// <summary>A line goes on to its very end, even inside a word.</summary>
+    /// <summary>Breaks lines at any character, even within a word.</summary>
     public bool CutsWords;
 
-    /// <summary>Extra room between letters and between lines.</summary>
+    /// <summary>Additional space between characters (x) and between lines (y).</summary>
     public Vector2 Spacing;
 
     public bool IsBold;
@@ -23,30 +23,30 @@ internal record struct TextFormat(Font Font, float Size)
 
 internal struct TextLine
 {
-    /// <summary>The letters from the first up to, not including, the end.</summary>
+    /// <summary>The index of the line's first character; End is the index after its last one.</summary>
     public int First;
     public int End;
 
     /// <summary>The width of the line without spaces at its end.</summary>
     public float Width;
 
-    /// <summary>The tallest letter's size.</summary>
+    /// <summary>The largest font size in the line.</summary>
     public float Size;
 
-    /// <summary>The upper edge and the line that letters stand on, counted down from the first line's upper edge.</summary>
+    /// <summary>The line's upper edge and its base line, measured down from the first line's upper edge.</summary>
     public float Top;
     public float BaseLine;
 }
 
 /// <summary>
-/// Breaks a text into lines and places its letters. A line is as high as its font size; between lines there is a quarter
-/// of that. Latin text breaks at spaces, Chinese anywhere but before closing and after opening marks.
+/// Breaks a text into lines and positions its characters. A line is as high as its font size, with a quarter of that
+/// between lines. Latin text breaks at spaces; Chinese anywhere except before closing and after opening punctuation.
 /// </summary>
 internal sealed class TextLayout
 {
     private const float LineGap = 0.25f;
 
-    /// <summary>How much thicker bold letters are, as a part of their size.</summary>
+    /// <summary>How much wider bold strokes are, relative to the font size.</summary>
     public const float BoldWidth = 1f / 24f;
 
     private const string NeverFirst = "、。，．：；！？）」』】》〉”’…％々ー～·,.:;!?)]}%";
@@ -66,16 +66,16 @@ internal sealed class TextLayout
 
     public ReadOnlySpan<float> Widths => CollectionsMarshal.AsSpan(widths);
 
-    /// <summary>How far each mark moves to where it belongs on its letter; nothing for other letters.</summary>
+    /// <summary>The offset of each combining mark to its position on the letter; zero for other characters.</summary>
     public ReadOnlySpan<Vector2> MarkShifts => CollectionsMarshal.AsSpan(markShifts);
 
     /// <summary>The size of the whole text.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>False when lines were left out.</summary>
+    /// <summary>False if the line limit cut off the end of the text.</summary>
     public bool IsComplete { get; private set; }
 
-    /// <summary>True when a single word had to be cut.</summary>
+    /// <summary>True if a word was too long for a line and was broken.</summary>
     public bool HasCutWord { get; private set; }
 
     public void Run(StyledText newText, in TextFormat newFormat)
@@ -93,7 +93,7 @@ internal sealed class TextLayout
         BreakLines();
     }
 
-    /// <summary>The letter at a point, counted from the first line's upper left corner with y up; the nearest when it lies beside them.</summary>
+    /// <summary>The character at or nearest to a point, seen from the text's upper left corner with y up.</summary>
     public int LetterAt(Vector2 point, float blockWidth, TextAlignment alignment)
     {
         if (lines.Count == 0)
@@ -111,7 +111,7 @@ internal sealed class TextLayout
         return line.End;
     }
 
-    /// <summary>How far a line stands from the block's left edge.</summary>
+    /// <summary>The distance of a line from the block's left edge, by its alignment.</summary>
     public float Indent(in TextLine line, float blockWidth, TextAlignment alignment)
     {
         if (line.First < text.Letters.Count)
@@ -144,7 +144,7 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>A mark goes onto the one before it, or else onto their letter.</summary>
+    /// <summary>The offset of a combining mark from the mark before it, or else from their letter.</summary>
     private Vector2 FindMarkShift(in Letter mark)
     {
         FontTables tables = format.Font.For(mark.CodePoint).Tables;
@@ -172,7 +172,7 @@ internal sealed class TextLayout
         return format.IsBold || text.StyleOf(letter).IsBold ? width + size * BoldWidth / 2f : width;
     }
 
-    /// <summary>A picture without a size of its own is as high as the letters beside it.</summary>
+    /// <summary>The size of a picture in the text; by default as high as the font.</summary>
     public Vector2 PictureSize(in Letter letter)
     {
         TextPicture picture = text.Pictures[letter.Picture];
@@ -199,7 +199,7 @@ internal sealed class TextLayout
                 x = 0f;
                 continue;
             }
-            // A hair of tolerance: a box made for exactly this text must hold it.
+            // The tolerance covers rounding errors: a widget sized for exactly this text must not break it.
             if (x + widths[i] - format.Spacing.x > format.Width + 0.01f && i > first && !letters[i].IsSpace)
             {
                 HasCutWord |= lastBreak <= first;

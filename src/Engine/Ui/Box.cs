@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A plain rectangle of one colour, drawn together with text.</summary>
+/// <summary>A rectangle of one colour. It shares a draw call with text.</summary>
 public sealed class Box : Widget
 {
     protected internal override bool HasPicture => true;

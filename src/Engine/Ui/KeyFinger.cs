@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Keys that act as one more finger on this object, for what is made to be touched: one key presses its middle, four
-/// others drag from there, as on a joystick.
+/// Simulates a finger on this object with keys, for controls made for touch: one key presses its centre, four others
+/// drag from there, as on a joystick.
 /// </summary>
 public sealed class KeyFinger : Component
 {
-    // Real fingers have small numbers.
+    // Above the ids of real touches.
     private const int FirstPointer = 1000;
 
     private bool isDown;
@@ -17,7 +17,7 @@ public sealed class KeyFinger : Component
     public Key Left { get; set; }
     public Key Right { get; set; }
 
-    /// <summary>How far it drags, in the object's own units.</summary>
+    /// <summary>The distance of the drag, in the object's local units.</summary>
     public float Reach { get; set; } = 100f;
 
     private int Pointer => FirstPointer + InstanceId;

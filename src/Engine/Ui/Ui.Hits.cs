@@ -29,7 +29,7 @@ public sealed partial class Ui
     /// <summary>Keeps touches on panels from gestures on the scene behind, such as dragging the camera.</summary>
     public bool ShieldsScene { get; set; }
 
-    /// <summary>Whether a gesture on the scene has to leave a touch at a pixel alone.</summary>
+    /// <summary>Whether a gesture on the scene must ignore a touch at this pixel, because it hits a panel.</summary>
     public bool IsShielded(Vector2 screen) =>
         ShieldsScene && FindTouched(screen, out UiCamera? through) != null && through!.Kind == UiEventKind.Panels;
 

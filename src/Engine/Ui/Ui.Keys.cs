@@ -1,6 +1,6 @@
 namespace Engine;
 
-// The keyboard, and what it is meant for.
+// Keyboard focus and key handling.
 public sealed partial class Ui
 {
     private const float TooltipDelay = 0.6f;
@@ -14,14 +14,14 @@ public sealed partial class Ui
     public SceneObject? Selected { get; private set; }
 
     /// <summary>
-    /// Keys belong to a text field in this frame. Whoever turns keys into actions asks this first.
+    /// True while a text field has the keyboard. Code that turns keys into actions must check it first.
     /// </summary>
     public bool IsTyping { get; private set; }
 
-    /// <summary>The back key, too, belongs to the text field in this frame: it takes back what was written.</summary>
+    /// <summary>The text field also uses the back key in this frame, to undo the changes.</summary>
     public bool TakesBackKey { get; private set; }
 
-    /// <summary>Tells the old and the new object; null selects nothing.</summary>
+    /// <summary>Moves the keyboard focus; null for none. The old and the new object are notified.</summary>
     public void Select(SceneObject? target) => Select(target, byKeys: false);
 
     private void Select(SceneObject? target, bool byKeys)
@@ -37,7 +37,7 @@ public sealed partial class Ui
         selectionMark = byKeys ? MarkSelected() : null;
     }
 
-    /// <summary>Lays a frame around the selected object for players who go by keys.</summary>
+    /// <summary>Shows a frame around the selected object while the player navigates by keyboard.</summary>
     private SceneObject? MarkSelected()
     {
         if (Selected.OrNone()?.GetComponentInParent<Panel>() is not { } panel)
@@ -84,7 +84,7 @@ public sealed partial class Ui
             PressByKey(target);
     }
 
-    /// <summary>Enter does what a finger would.</summary>
+    /// <summary>Sends the events of a touch when the player presses Enter.</summary>
     private void PressByKey(SceneObject target)
     {
         if (target.GetComponent<IControl>() == null || !IsWithinReach(target))
@@ -94,7 +94,7 @@ public sealed partial class Ui
         Click(target, byKeys: true);
     }
 
-    /// <summary>Goes through all controls within reach, the lowest panel's first, and round at the end.</summary>
+    /// <summary>Selects the next reachable control or, with Shift, the previous one; wraps around.</summary>
     private void SelectNext(SceneObject? from)
     {
         SceneObject[] controls = [.. Panels.SelectMany(ControlsOf).Where(IsWithinReach)];
@@ -117,7 +117,8 @@ public sealed partial class Ui
             .Where(item => item.GetComponent<IControl>() is Component { IsRunning: true });
 
     /// <summary>
-    /// Whether a finger could touch a control, if need be after scrolling: it may lie behind a window, or off the screen.
+    /// Whether a control could be touched, possibly after scrolling. False if it is behind another panel or off the
+    /// screen.
     /// </summary>
     private bool IsWithinReach(SceneObject control)
     {

@@ -1,9 +1,9 @@
 namespace Engine;
 
-// Laying out: once a frame, only what changed.
+// The layout: updated once a frame, and only where something changed.
 public sealed partial class Ui
 {
-    // Ties that lead in a circle would go on for ever.
+    // Limits the rounds, since objects may be anchored to each other in a cycle.
     private const int MaxAnchorRounds = 8;
 
     private const string DefaultFontName = "Default";
@@ -30,14 +30,14 @@ public sealed partial class Ui
     /// <summary>Grows when the window or the design size changes.</summary>
     internal int ScreenVersion { get; private set; }
 
-    /// <summary>Grows with everything that may put another widget under a resting mouse.</summary>
+    /// <summary>Increases with every change after which another widget may be under the mouse.</summary>
     internal int AreaVersion { get; private set; }
 
-    /// <summary>Brings all panels up to date at once, as otherwise happens before each drawing.</summary>
+    /// <summary>Updates the layout of all panels at once; otherwise that happens before each drawing.</summary>
     public void Refresh()
     {
         if (isRefreshing)
-            return; // Somebody who is told of a new layout asks for sizes.
+            return; // A callback of the layout asked for a size, which needs a refresh itself.
         isRefreshing = true;
         try
         {
@@ -58,7 +58,7 @@ public sealed partial class Ui
         }
     }
 
-    /// <summary>The letters of all text without a font of its own.</summary>
+    /// <summary>The font of all texts that set none.</summary>
     public Font DefaultFont
     {
         get => field.OrNone() ?? (field = FindDefaultFont());
@@ -93,7 +93,7 @@ public sealed partial class Ui
     private Font FindDefaultFont() =>
         (world.Assets.Has<Font>(DefaultFontName) ? world.Assets.Find<Font>(DefaultFontName) : null) ?? new();
 
-    /// <summary>The widgets of a panel that is gone belong to the one around it.</summary>
+    /// <summary>Removes destroyed panels. Their widgets go to the panel above.</summary>
     private void ForgetDestroyed()
     {
         for (int i = panels.Count - 1; i >= 0; i--)
@@ -145,7 +145,7 @@ public sealed partial class Ui
             queue = panel.UpdatePicture(queue);
         if (world.Glyphs.Generation == glyphs)
             return;
-        // The letters' texture was full and has begun anew: all text has to be placed again.
+        // The glyph texture was full and was cleared, so all texts must be drawn again.
         queue = Shader.Transparent;
         foreach (Panel panel in panels)
             queue = panel.UpdatePicture(queue);

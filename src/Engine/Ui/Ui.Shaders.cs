@@ -1,11 +1,11 @@
 namespace Engine;
 
-// What widgets without a material of their own are drawn with.
+// The default shaders of widgets.
 public sealed partial class Ui
 {
     internal const string GlyphTexture = "_GlyphTex";
 
-    // Letters and pictures are drawn together: a negative coordinate stands for the letters' texture.
+    // Text and pictures share a draw call: negative coordinates refer to the glyph texture.
     private const string Paint = """
         vec4 color = s.uv.x < -0.5 ? paint(_GlyphTex, vec2(-1.0 - s.uv.x, s.uv.y)) : paint(_MainTex, s.uv);
         s.albedo *= color.rgb;
@@ -26,7 +26,7 @@ public sealed partial class Ui
     public Shader WidgetShader { get; } =
         ShaderReader.Read("Unlit/Transparent Colored", $"{State}\n---\nvoid surface(inout Surface s) {{\n{Paint}\n}}");
 
-    /// <summary>Also lays the panel's picture over it: its two vectors lead from a place in the world to one on the picture.</summary>
+    /// <summary>Also applies the panel's mask: two vectors map a world position to its texture.</summary>
     internal Shader MaskedWidgetShader { get; } =
         ShaderReader.Read(
             "Unlit/Transparent Colored Masked",

@@ -1,12 +1,12 @@
 namespace Engine;
 
-// What panels sound like.
+// Sounds of panels.
 public sealed partial class Ui
 {
     /// <summary>The volume of all sounds of widgets, from 0 to 1.</summary>
     public float SoundVolume { get; set; } = 1f;
 
-    /// <summary>Plays widget sounds in another way: gets the event's path, the volume and the pitch, which only it can use.</summary>
+    /// <summary>Replaces the playing of widget sounds: gets path, volume and pitch. The default has no pitch.</summary>
     public Action<string, float, float>? SoundPlayer { get; set; }
 
     /// <summary>Plays a sound event once, the same from everywhere; nothing for an empty path.</summary>

@@ -1,7 +1,7 @@
 namespace Engine;
 
-// Fingers and the mouse. The objects hear of one touch in this order: OnPress(true), OnDragStart, OnDrag; when it ends,
-// first OnDrop on what is under it, then OnDragEnd, OnPress(false) and OnClick.
+// Touches and the mouse. The objects get the events of a touch in this order: OnPress(true), OnDragStart, OnDrag; at
+// the end OnDrop on the object below, then OnDragEnd, OnPress(false) and OnClick.
 public sealed partial class Ui
 {
     private const float DoubleClickTime = 0.35f;
@@ -17,28 +17,28 @@ public sealed partial class Ui
     private SceneObject? lastClicked;
     private float lastClickTime;
 
-    /// <summary>Called before the object itself hears of its click.</summary>
+    /// <summary>Raised before the clicked object gets its own OnClick.</summary>
     public event Action<SceneObject>? Clicked;
 
-    /// <summary>How far a finger goes before a touch is a drag and no click any more, in units of a screen 720 high.</summary>
+    /// <summary>How far a finger moves before it drags instead of clicks, in units of a screen 720 high.</summary>
     public float DragThreshold { get; set; } = 10f;
 
-    /// <summary>The finger whose events are being handed out, or were last.</summary>
+    /// <summary>The finger whose events are being handled, or were handled last.</summary>
     public UiPointer CurrentPointer { get; private set; } = new(Input.MousePointer);
 
     /// <summary>Where <see cref="CurrentPointer"/> touches, in pixels from the lower left.</summary>
     public Vector2 TouchPosition => CurrentPointer.Position;
 
-    /// <summary>The camera through which <see cref="CurrentPointer"/> touches something.</summary>
+    /// <summary>The camera that shows the object under <see cref="CurrentPointer"/>.</summary>
     public UiCamera? CurrentCamera => CurrentPointer.Camera.OrNone();
 
     /// <summary>The object under the finger that moved last, or under the mouse.</summary>
     public SceneObject? HoveredObject => CurrentPointer.Current.OrNone();
 
-    /// <summary>Some finger drags something.</summary>
+    /// <summary>True while any finger drags something.</summary>
     public bool IsDragging => pointers.Exists(static pointer => pointer.IsDragging);
 
-    /// <summary>Tells this frame's input to the objects it is meant for.</summary>
+    /// <summary>Sends this frame's input events to the objects concerned.</summary>
     internal void HandleInput()
     {
         if (!world.Input.Gate.IsOpen)
@@ -136,7 +136,7 @@ public sealed partial class Ui
         if (pointer.IsDragging)
         {
             Tell(pointer.Over, "OnDragOut");
-            // First, since a dragged copy ends with its drag.
+            // OnDrop comes first, because a dragged copy is destroyed at the end of its drag.
             if (dragged != null && dragged != pointer.Current)
                 Tell(pointer.Current, "OnDrop", dragged);
             pointer.Surface?.OnDragEnded(pointer);
@@ -166,7 +166,7 @@ public sealed partial class Ui
             Tell(target, "OnDoubleClick");
     }
 
-    /// <summary>Ends all touches without clicks, as when the game takes the controls away.</summary>
+    /// <summary>Ends all touches without clicks, as when input is blocked.</summary>
     private void LetGo()
     {
         foreach (UiPointer pointer in pointers)
@@ -180,7 +180,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// The scroll view around an object. For a drag it must be willing, and nothing on the way up may want the drag for itself.
+    /// The scroll view that contains an object. For a drag it must accept the direction, and no object between them may
+    /// handle drags itself.
     /// </summary>
     private static IDragSurface? FindSurface(SceneObject? touched, UiPointer? drag)
     {
@@ -208,7 +209,7 @@ public sealed partial class Ui
         return item.GetComponent<EventListener>()?.OnDrag != null || item.HasReceiver("OnDrag");
     }
 
-    /// <summary>The mouse without a button held down. On a device that has none it stays at zero.</summary>
+    /// <summary>Updates the object under the unpressed mouse. Without a mouse its position stays zero.</summary>
     private void Hover()
     {
         Vector2 position = world.Input.MousePosition;
@@ -240,7 +241,7 @@ public sealed partial class Ui
         FindSurface(target, null)?.OnWheel(way);
     }
 
-    /// <summary>Sends an event to an object that can still be seen.</summary>
+    /// <summary>Sends an event to an object, unless it is destroyed, inactive or a disabled control.</summary>
     private static void Tell(SceneObject? target, string message, object? argument = null)
     {
         if (target != null && IsListening(target))

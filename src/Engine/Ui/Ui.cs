@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Everything that panels share: the roots and cameras, the materials of widgets, and who is touched. A frame first hands
-/// out the player's input; after all per-frame work it lays out what changed.
+/// Everything that panels share: roots, cameras, default shaders and input handling. At the start of a frame it sends
+/// the player's input events; after all per-frame calls it updates the layout.
 /// </summary>
 public sealed partial class Ui
 {
@@ -20,10 +20,10 @@ public sealed partial class Ui
     /// <summary>The running roots in the order of their creation.</summary>
     public IReadOnlyList<UiRoot> Roots => roots;
 
-    /// <summary>The running cameras; those that draw last, and so are touched first, come first.</summary>
+    /// <summary>The running cameras in the order of testing touches: the last drawn first.</summary>
     public IReadOnlyList<UiCamera> Cameras => cameras;
 
-    /// <summary>The object marked last with a <see cref="Engine.HudRoot"/>.</summary>
+    /// <summary>The object with the latest <see cref="Engine.HudRoot"/>; null for none.</summary>
     public SceneObject? HudRoot
     {
         get => field.OrNone();
@@ -44,7 +44,7 @@ public sealed partial class Ui
             .Where(camera => camera.IsRunning && Shows(camera, layer))
             .MaxBy(camera => camera.Depth);
 
-    /// <summary>Puts a copy of a template under an object: on its layer and at its place, neither turned nor scaled.</summary>
+    /// <summary>Adds a copy of a template below an object, on its layer, neither moved, rotated nor scaled.</summary>
     public SceneObject AddChild(SceneObject parent, SceneObject template)
     {
         SceneObject child = template.Copy(parent.Transform);
@@ -52,7 +52,7 @@ public sealed partial class Ui
         return child;
     }
 
-    /// <summary>Puts an empty object there.</summary>
+    /// <summary>Adds an empty object below a parent, on the parent's layer.</summary>
     public SceneObject AddChild(SceneObject parent, string name = "Object")
     {
         var child = new SceneObject(name);

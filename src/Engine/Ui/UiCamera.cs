@@ -9,15 +9,15 @@ public enum UiEventKind
     World,
 }
 
-/// <summary>Lets what a camera shows take touches. Only such cameras show screen panels.</summary>
+/// <summary>Lets the player touch what a camera shows. Only cameras with this component draw screen panels.</summary>
 public sealed class UiCamera : Component
 {
     public UiEventKind Kind { get; set; }
 
-    /// <summary>A bit for each layer that takes touches: -1 for all, 0 for none.</summary>
+    /// <summary>The layers that can be touched, one bit for each: -1 for all, 0 for none.</summary>
     public int EventMask { get; set; } = -1;
 
-    /// <summary>Laid around the control that the player has reached with the Tab key: a widget whose ties name no target.</summary>
+    /// <summary>The frame around the control selected by keyboard; its anchors need no target.</summary>
     public SceneObject? SelectionMark { get; set; }
 
     public Camera? Camera => SceneObject.GetComponent<Camera>();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A finger or the mouse, and what it does to the objects under it.</summary>
+/// <summary>A finger or the mouse, with the objects that it touches.</summary>
 public sealed class UiPointer(int id)
 {
     /// <summary>The one of <see cref="Pointer"/>.</summary>
@@ -9,27 +9,27 @@ public sealed class UiPointer(int id)
     /// <summary>In pixels from the lower left of the screen.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>The way since the last frame, in pixels.</summary>
+    /// <summary>The movement since the last frame, in pixels.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>The way since the press, in pixels.</summary>
+    /// <summary>The movement since the press, in pixels.</summary>
     public Vector2 TotalDelta { get; internal set; }
 
-    /// <summary>The camera through which it touches.</summary>
+    /// <summary>The camera that shows the touched object.</summary>
     public UiCamera? Camera { get; internal set; }
 
     /// <summary>The object under the finger now.</summary>
     public SceneObject? Current { get; internal set; }
 
-    /// <summary>The object that was under it when it went down; null once it is up.</summary>
+    /// <summary>The object that was pressed; null after the release.</summary>
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>The object that gets the drag. Whoever takes a drag over puts itself here.</summary>
+    /// <summary>The object that gets the drag events. Code that takes over a drag sets itself here.</summary>
     public SceneObject? Dragged { get; set; }
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>Lower it and no click follows this press. A drag does so.</summary>
+    /// <summary>Set to false to suppress the click after this press, as a drag does.</summary>
     public bool AllowsClick { get; set; }
 
     /// <summary>Whether the finger was lifted in this frame.</summary>
@@ -38,14 +38,14 @@ public sealed class UiPointer(int id)
     /// <summary>The object that the drag last passed over.</summary>
     internal SceneObject? Over { get; set; }
 
-    /// <summary>The surface that scrolls with the drag.</summary>
+    /// <summary>The scroll view that follows the drag.</summary>
     internal IDragSurface? Surface { get; set; }
 }
 
-/// <summary>Takes drags that begin on objects below it, unless these want them.</summary>
+/// <summary>A scroll view: takes drags that begin on objects below it, unless these handle drags themselves.</summary>
 internal interface IDragSurface
 {
-    /// <summary>The finger came down somewhere on it.</summary>
+    /// <summary>Called when a finger touches an object on it.</summary>
     void OnTouched();
 
     bool TakesDrag(Vector2 way);
@@ -59,11 +59,11 @@ internal interface IDragSurface
     void OnWheel(float way);
 }
 
-/// <summary>Decides by itself whether a drag on it is its own or a surface's.</summary>
+/// <summary>Decides for each drag whether it handles it or leaves it to the scroll view.</summary>
 internal interface IDragTaker
 {
     bool TakesDrag(UiPointer pointer);
 }
 
-/// <summary>Something that the player operates: the keyboard reaches it too, and switched off it hears nothing.</summary>
+/// <summary>A control that can be reached by keyboard. It gets no input events while it is disabled.</summary>
 internal interface IControl;

@@ -77,7 +77,7 @@ public class AABB : BaseShape, IPooledObject
     /// <summary>The box that <see cref="OBB.ToAABB"/> gives, out of the pool.</summary>
     public static AABB FromOBB(OBB obb) => obb.ToAABB(ObjectPool<AABB>.Claim());
 
-    /// <summary>Makes room for the box as <paramref name="m"/> turns it about its middle, and moves it by <paramref name="t"/>.</summary>
+    /// <summary>Moves the box, and grows it to fit its old self rotated by <paramref name="m"/>.</summary>
     public void UpdateAABB(LMatrix33 m, LVector3 t)
     {
         LVector3 middle = c + t;

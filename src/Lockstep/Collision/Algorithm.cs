@@ -1,6 +1,6 @@
 namespace Lockstep;
 
-/// <summary>Brings part of a list into order, always in the same way. A comparison is negative when its first value comes first.</summary>
+/// <summary>Partial sorting, the same on every client. A comparison below 0 puts the first value first.</summary>
 public static class Algorithm
 {
     public static T Median<T>(T a, T b, T c, Comparison<T> comp)
@@ -12,7 +12,7 @@ public static class Algorithm
             : a;
     }
 
-    /// <summary>Divides the values around one in their middle; gives the place from which on none is smaller than it.</summary>
+    /// <summary>Partitions by the middle value; returns the index from which on none is smaller.</summary>
     public static int Partition<T>(Span<T> data, Comparison<T> comp)
     {
         T pivot = Median(data[0], data[^1], data[data.Length / 2], comp);
@@ -49,7 +49,7 @@ public static class Algorithm
         }
     }
 
-    /// <summary>Puts at a place what would stand there if all were sorted, with nothing greater before and nothing smaller after it.</summary>
+    /// <summary>Puts the value at an index that a full sort would, none greater before or smaller after it.</summary>
     public static T NthElement<T>(Span<T> data, int nth, Comparison<T> comp)
     {
         while (data.Length > 3)

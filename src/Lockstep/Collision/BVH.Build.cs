@@ -8,10 +8,10 @@ public partial class BVH
     private const int BucketCount = 12;
     private const int FewShapes = 4;
 
-    /// <summary>The work for looking at a box, next to that for a shape.</summary>
+    /// <summary>The cost of testing a node's box, relative to that of testing a shape.</summary>
     private static readonly LFloat stepCost = LFloat.one / 8;
 
-    /// <summary>The ray tests round a little, and a ray that only touches a ball has to meet its box.</summary>
+    /// <summary>Ray tests round, and a ray that just touches a sphere must hit its box too.</summary>
     private static readonly LVector3 margin = LVector3.one * LFloat.FromRaw(200);
 
     private readonly record struct Item(BaseShape Shape, AABB Bounds)
@@ -21,7 +21,7 @@ public partial class BVH
 
     private readonly record struct Bucket(int Count, AABB? Bounds)
     {
-        /// <summary>The larger the box, the more rays meet it; and then all in it has to be tested.</summary>
+        /// <summary>The surface area heuristic: larger boxes are hit, and their contents tested, more often.</summary>
         public LFloat Cost => Bounds == null ? LFloat.zero : Bounds.SurfaceArea() * Count;
 
         public static Bucket operator +(Bucket a, Bucket b) =>
@@ -32,7 +32,7 @@ public partial class BVH
 
     private int maxPrimsInNode;
 
-    /// <summary>Builds the tree for other shapes, with so many in a group at most.</summary>
+    /// <summary>Rebuilds the tree for other shapes, with at most <paramref name="mp"/> in a leaf.</summary>
     public void InitBVHAccel(IEnumerable<BaseShape> p, int mp = FewShapes)
     {
         maxPrimsInNode = LMath.Min(byte.MaxValue, mp);
@@ -43,7 +43,7 @@ public partial class BVH
             Build(CollectionsMarshal.AsSpan(items));
     }
 
-    /// <summary>Shapes that keep no box get one around their bound sphere.</summary>
+    /// <summary>The bounding box of a shape; for shapes without one, the box around their bound sphere.</summary>
     private static AABB FindBounds(BaseShape shape)
     {
         if ((shape.GetBound() ?? shape as AABB) is { } box)
@@ -74,7 +74,7 @@ public partial class BVH
         Build(items[half..]);
     }
 
-    /// <summary>Brings the first half to the front and gives its size; 0 when the group stays as it is.</summary>
+    /// <summary>Moves the first half to the front and returns its size; 0 to keep the group as a leaf.</summary>
     private int Divide(Span<Item> items, AABB bounds, out int axis)
     {
         var centers = new AABB(items[0].Center, items[0].Center);
@@ -90,7 +90,7 @@ public partial class BVH
         return middle;
     }
 
-    /// <summary>Cuts where two rather small boxes come out, weighted by what is in them.</summary>
+    /// <summary>Splits a group where the surface area heuristic gives the lowest cost.</summary>
     private int DivideByCost(Span<Item> items, AABB bounds, AABB centers, int axis)
     {
         LFloat start = centers.min[axis];
@@ -102,7 +102,7 @@ public partial class BVH
         foreach (Item item in items)
             buckets[BucketOf(item)] += new Bucket(1, item.Bounds);
 
-        // What lies beyond each cut.
+        // The contents on the far side of each possible cut.
         var beyond = new Bucket[BucketCount];
         for (int i = BucketCount - 1; i > 0; i--)
             beyond[i - 1] = beyond[i] + buckets[i];

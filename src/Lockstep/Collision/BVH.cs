@@ -2,18 +2,18 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-/// <summary>Finds what a ray hits among many shapes that stand still: boxes around boxes down to a few shapes each.</summary>
+/// <summary>A bounding volume hierarchy: finds which of many static shapes a ray hits.</summary>
 public partial class BVH
 {
-    /// <summary>The box around a group. Its first half follows at once; what moves later has to be built in anew.</summary>
-    /// <param name="Next">The second half, or the first shape of a group that isn't divided.</param>
+    /// <summary>A box around shapes. The first child is the next node; moved shapes need a new build.</summary>
+    /// <param name="Next">The index of the second child; in a leaf, of its first shape.</param>
     /// <param name="Count">The shapes of such a group, otherwise 0.</param>
-    /// <param name="Axis">Along which the halves lie.</param>
+    /// <param name="Axis">The axis along which the children were split.</param>
     private readonly record struct Node(LVector3 Min, LVector3 Max, int Next, byte Count, byte Axis);
 
     private readonly List<Node> nodes = [];
 
-    /// <summary>The shapes, sorted so that those of a group stand together.</summary>
+    /// <summary>The shapes, sorted so that those of a leaf are adjacent.</summary>
     public List<BaseShape> Shapes { get; private set; } = [];
 
     /// <summary>Whether a ray hits anything between two distances, counted in lengths of its direction.</summary>
@@ -55,7 +55,7 @@ public partial class BVH
         if (node.Count > 0)
             return;
 
-        // What the ray reaches first may save the way to the other half.
+        // The nearer child comes first: a hit there may make the other one unnecessary.
         bool isBackwards = search.Ray.d[node.Axis] < LFloat.zero;
         Visit(isBackwards ? node.Next : index + 1, ref search);
         Visit(isBackwards ? index + 1 : node.Next, ref search);

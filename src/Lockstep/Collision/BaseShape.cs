@@ -28,24 +28,24 @@ public struct BoundSphere(LVector3 c, LFloat r)
     public LFloat r = r;
 }
 
-/// <summary>A body in world space.</summary>
+/// <summary>The base of collision shapes, in world space.</summary>
 /// <remarks>
-/// Two shapes of unknown kinds meet in two calls: the first one's <see cref="TestWithShape"/> hands it, with its kind
-/// known, to the other one's <c>TestWith</c>. A pair that nobody has a test for throws.
+/// Double dispatch: <see cref="TestWithShape"/> of the first shape calls the <c>TestWith</c> of the other one for its
+/// own type. Pairs without a test throw.
 /// </remarks>
 public abstract class BaseShape
 {
     public virtual EColType ColType => EColType.EnumCount;
 
-    /// <summary>The box around a shape that keeps one.</summary>
+    /// <summary>The bounding box; null for shapes that don't keep one.</summary>
     public virtual AABB? GetBound() => null;
 
     public virtual BoundSphere GetBoundSphere() => BoundSphere.defaultValue;
 
-    /// <summary>Moves the shape's middle there.</summary>
+    /// <summary>Moves the shape's centre to a position.</summary>
     public virtual void UpdatePosition(LVector3 targetPos) { }
 
-    /// <summary>Turns the shape with its owner, as far as its kind can turn.</summary>
+    /// <summary>Rotates the shape with its owner, if its type can be rotated.</summary>
     public virtual void UpdateRotation(LVector3 forward, LVector3 up) { }
 
     /// <summary>Whether two shapes touch; a missing one touches nothing.</summary>

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-/// <summary>A ball drawn out along a line.</summary>
+/// <summary>All points within a radius of a line segment.</summary>
 public class Capsule : BaseShape
 {
     private LFloat _hLen;

@@ -3,8 +3,8 @@ using Engine;
 namespace Lockstep.Collision;
 
 /// <summary>
-/// Shows where the shapes of its object's body are in the simulation. They flash when the body meets something; something
-/// that never moves flashes along, if it has lines too.
+/// Draws the simulated positions of the shapes of its object's body. They flash when the body touches another. A static
+/// body gets no contact events, so the other one makes its lines flash.
 /// </summary>
 public class ColliderLines : Component
 {
@@ -15,14 +15,14 @@ public class ColliderLines : Component
     private Color flash;
     private float flashLeft;
 
-    /// <summary>The lines' colour while nothing touches the body. With a clear one they only flash at contacts.</summary>
+    /// <summary>The lines' normal colour. With a transparent one they are visible only at contacts.</summary>
     public Color Color { get; set; } = new(0.3f, 1f, 0.5f);
     public Color EnterColor { get; set; } = new(1f, 0.9f, 0.2f);
     public Color StayColor { get; set; } = new(1f, 0.5f, 0.1f);
     public Color ExitColor { get; set; } = new(0.3f, 0.6f, 1f);
     public float Width { get; set; } = 0.03f;
 
-    /// <summary>Takes a colour that soon fades.</summary>
+    /// <summary>Shows a colour that soon fades.</summary>
     public void Flash(Color color)
     {
         flash = color;

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-/// <summary>Several shapes that move and turn as one. They are tested by whoever wants to know, not by a collision system.</summary>
+/// <summary>Several shapes that move as one. Tested by callers directly, not by a collision system.</summary>
 public class ColliderProxy : Component
 {
     private readonly List<(BaseShape Shape, ColliderLocalInfo Place)> parts = [];
@@ -15,7 +15,7 @@ public class ColliderProxy : Component
     /// <summary>The first shape of the body, if it has any.</summary>
     public BaseShape? Collider => parts.Count > 0 ? parts[0].Shape : null;
 
-    /// <summary>Adds a shape as it stands. With the next move it takes its own place in the group.</summary>
+    /// <summary>Adds a shape where it is; <see cref="UpdatePosition"/> moves it to its place in the group.</summary>
     public void AddCollider(BaseShape shape, ColliderLocalInfo localInfo)
     {
         parts.Add((shape, localInfo));
@@ -29,7 +29,7 @@ public class ColliderProxy : Component
         RefreshBoundSphere();
     }
 
-    /// <summary>Turns each shape on the spot; the next move brings them to where the turn has put them.</summary>
+    /// <summary>Rotates each shape in place; <see cref="UpdatePosition"/> then moves it around the group.</summary>
     public void UpdateRotation(LVector3 forward, LVector3 up)
     {
         axes = new(LMath.Cross(up, forward), up, forward);

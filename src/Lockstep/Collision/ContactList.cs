@@ -1,13 +1,13 @@
 namespace Lockstep.Collision;
 
-/// <summary>A body by its number, and another one that it touches. The other way round is another contact.</summary>
+/// <summary>A body's number and that of another which it touches; (A, B) isn't (B, A).</summary>
 internal readonly record struct Contact(int A, int B)
 {
     /// <summary>Both numbers in one, as dumps show it.</summary>
     public long Key => (long)A << 32 | (uint)B;
 }
 
-/// <summary>Contacts in the order of their discovery, with a quick answer to whether one is among them.</summary>
+/// <summary>Contacts in the order in which they were found, with a fast lookup.</summary>
 internal sealed class ContactList
 {
     private readonly List<Contact> ordered = [];
@@ -31,7 +31,7 @@ internal sealed class ContactList
         ordered.Clear();
     }
 
-    /// <summary>Keeps what isn't among the others, in its order.</summary>
+    /// <summary>Removes the contacts that are also in another list, and keeps the order of the rest.</summary>
     public void Remove(ContactList others)
     {
         int kept = 0;

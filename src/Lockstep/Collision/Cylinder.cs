@@ -9,7 +9,7 @@ public class Cylinder : BaseShape
     public LVector3 b;
     public LFloat r;
 
-    /// <summary>A cylinder is no kind of its own: whoever asks sees a capsule.</summary>
+    /// <summary>There is no type for cylinders, so this reports a capsule.</summary>
     public override EColType ColType => EColType.Capsule;
 
     public override BoundSphere GetBoundSphere() => new((a + b) * LFloat.half, (b - a).magnitude * LFloat.half + r);

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-// Shapes that only hold their data: they take part in no test between shapes.
+// Shapes that only hold data: there are no collision tests for them.
 
 public class Triangle : BaseShape
 {
@@ -15,7 +15,7 @@ public class Triangle : BaseShape
     public override EColType ColType => EColType.Triangle;
 }
 
-/// <summary>A rectangle anywhere in space.</summary>
+/// <summary>A rectangle in space, with any rotation.</summary>
 public class Rect : BaseShape
 {
     public LVector3 c;

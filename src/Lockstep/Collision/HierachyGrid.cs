@@ -2,16 +2,16 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-/// <summary>A square of one level of the grid. Those in the middle reach to both sides of zero.</summary>
+/// <summary>A square cell on one level of the grid. Cells at index 0 extend to both sides of zero.</summary>
 internal readonly record struct Cell(int X, int Y, int Level)
 {
-    /// <summary>A number for the cell that scatters neighbours.</summary>
+    /// <summary>A hash that spreads neighbouring cells.</summary>
     public uint Hash => (uint)X * 0x8DA6B343 + (uint)Y * 0xD8163841 + (uint)Level * 0xCB1AB31F;
 }
 
 /// <summary>
-/// Finds circles that overlap, seen along z. Each lies in a cell that is large for it, so that only a few cells around
-/// have to be looked at.
+/// Finds overlapping circles in the x-y plane. Larger circles are in a level with larger cells, so that only a few
+/// cells around each must be searched.
 /// </summary>
 public class HierachyGrid
 {
@@ -23,7 +23,7 @@ public class HierachyGrid
     private const int BucketCount = 1024;
     private const int LayerCount = 32;
 
-    /// <summary>A cell is so many times as large as what lies in it, or more; only those of the last level take everything.</summary>
+    /// <summary>Cells are at least this many times as large as their circles, but for the last level.</summary>
     private const int CellToCircle = 4;
 
     private static readonly LFloat minCellSize = 4;
@@ -33,7 +33,7 @@ public class HierachyGrid
     private readonly SortedList<int, CObject> objects = [];
     private LFloat largestRadius;
 
-    // Of a check of all objects, kept for the next one.
+    // Reused by each check of all objects.
     private readonly List<CObject> queue = [];
     private readonly List<CObject> near = [];
     private readonly HashSet<long> seen = [];
@@ -62,15 +62,15 @@ public class HierachyGrid
         Unlink(obj);
     }
 
-    /// <summary>To be called when an object has another position.</summary>
+    /// <summary>Call this after an object has moved.</summary>
     public void OnObjectMoved(CObject obj) => Move(obj, FindCell(obj, obj.Cell.Level));
 
-    /// <summary>To be called when an object has another radius too.</summary>
+    /// <summary>Call this after an object has moved and changed its radius.</summary>
     public void OnObjectMovedAndSizeChanged(CObject obj) => Move(obj, FindCell(obj));
 
-    /// <summary>Looks at each pair of overlapping circles once. What the callbacks remove is left out from then on.</summary>
+    /// <summary>Checks each overlapping pair once. Objects that a callback removes are skipped.</summary>
     /// <param name="pCallbackFunc">Whether the objects behind two such circles collide.</param>
-    /// <param name="collitionResultCallBack">Hears of pairs that collide, or did in the last check.</param>
+    /// <param name="collitionResultCallBack">Called for pairs that collide, or that did in the last check.</param>
     public void CheckAllCollision(
         Func<CObject, CObject, bool> pCallbackFunc,
         Action<CObject, CObject, int> collitionResultCallBack

@@ -2,10 +2,10 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-/// <summary>What a room asks of its collision world, so that it may bring another one.</summary>
+/// <summary>The collision world of a room. A room can use its own implementation.</summary>
 public interface ICollisionSystem
 {
-    /// <summary>For worlds that are divided: which part <see cref="DrawGizmos"/> shows.</summary>
+    /// <summary>For worlds divided into several trees: the one that <see cref="DrawGizmos"/> shows.</summary>
     int ShowTreeId { get; set; }
 
     void DoStart();
@@ -18,6 +18,6 @@ public interface ICollisionSystem
 
     void RemoveCollider(KvColliderProxy collider);
 
-    /// <summary>Draws how the world is divided, for whoever looks for a fault.</summary>
+    /// <summary>Draws the structure of the collision world, for debugging.</summary>
     void DrawGizmos();
 }

@@ -48,8 +48,8 @@ public partial class KvColliderProxy
     }
 
     /// <summary>
-    /// Fits the shapes to the entries, at first around the origin and not turned. So the bound sphere gets its size there;
-    /// then everything goes to its place.
+    /// Fits the shapes to the entries: first unrotated around the origin, where the bound sphere is measured, then at
+    /// the object's position.
     /// </summary>
     private void RefreshShapes()
     {
@@ -115,7 +115,7 @@ public partial class KvColliderProxy
         system?.OnBoundChanged(this);
         for (int i = 0; i < allCollider.Count; i++)
         {
-            // Most shapes sit at the origin, wherever it is turned.
+            // Most shapes are centred on the origin, where rotation changes nothing.
             LVector3 center = allColliderInfos[i].center;
             allCollider[i].UpdatePosition(center == LVector3.zero ? pos : pos + Turn(center));
         }

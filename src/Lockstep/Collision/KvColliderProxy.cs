@@ -13,8 +13,8 @@ public enum ECollisionEvent
 public delegate void FuncOnTriggerEvent(KvColliderProxy other, ECollisionEvent type);
 
 /// <summary>
-/// The body of a simulated object: its shapes, kept where its <see cref="Collision.KvTransform"/> is. What it meets, it tells
-/// its subscribers.
+/// The collision body of a simulated object. Its shapes follow the <see cref="Collision.KvTransform"/>, and subscribers
+/// are notified of contacts.
 /// </summary>
 public partial class KvColliderProxy : Component, ISpawnListener
 {
@@ -23,17 +23,17 @@ public partial class KvColliderProxy : Component, ISpawnListener
     /// <summary>The shapes as authored; each has its collider at the same index.</summary>
     public List<ColliderInfo> allColliderInfos = [];
 
-    /// <summary>Around the object's origin, wherever its shapes are: one that sits far off it can be missed.</summary>
+    /// <summary>Centred on the object's origin, so contacts of shapes far from it can be missed.</summary>
     public readonly Sphere boundSphere = new();
 
-    // Where the body is registered, if it is, and its place in the order there.
+    // The system in which the body is registered, if any, and its index there.
     internal KvCollisionSystem? system;
     internal int position;
 
-    /// <summary>Others may pass through; whoever moves characters looks at this.</summary>
+    /// <summary>Other bodies may pass through. Code that moves characters checks this.</summary>
     public bool IsTrigger;
 
-    /// <summary>Never moves and hears of no contacts, but stops rays.</summary>
+    /// <summary>The body never moves and gets no contact events, but can be hit by rays.</summary>
     public bool IsStatic;
 
     private LVector3 _prePos;
@@ -44,10 +44,10 @@ public partial class KvColliderProxy : Component, ISpawnListener
     /// <summary>On the same object; added where there is none.</summary>
     public KvTransform KvTransform => field ??= SceneObject.GetOrAddComponent<KvTransform>();
 
-    /// <summary>The number that the collision system gave.</summary>
+    /// <summary>The number given by the collision system; -1 before registration.</summary>
     public int ID { get; internal set; } = -1;
 
-    /// <summary>The next collision step looks for contacts of this body.</summary>
+    /// <summary>The next collision step searches for contacts of this body.</summary>
     [NotData]
     public bool IsMoved { get; set; }
 
@@ -65,7 +65,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
         }
     }
 
-    /// <summary>The first entry, as all that follow.</summary>
+    /// <summary>The first entry, which determines the values below, such as <see cref="Height"/>.</summary>
     public ColliderInfo ColliderInfo => allColliderInfos[0];
 
     [NotData]
@@ -90,7 +90,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
         set => Change(ColliderInfo with { center = value });
     }
 
-    /// <summary>How high the body is; of a box, how far it reaches above the origin.</summary>
+    /// <summary>The height of the body; for a box, its upper edge above the origin.</summary>
     public LFloat Height
     {
         get
@@ -106,7 +106,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
         }
     }
 
-    /// <summary>Builds the shapes, once in a life.</summary>
+    /// <summary>Creates the shapes, once for each spawn.</summary>
     public void DoInit()
     {
         if (initialized)
@@ -119,7 +119,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
             KvTransform.IsInterpolate = false;
     }
 
-    /// <summary>Follows the object at the beginning of a collision step. Turning alone moves nothing.</summary>
+    /// <summary>Updates the shapes before a collision step. Rotation alone doesn't count as a move.</summary>
     public void DoUpdate(LFloat delTime)
     {
         LVector3 position = KvTransform.position;
@@ -131,7 +131,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
     }
 
     /// <summary>Places the shapes for a position of the object.</summary>
-    /// <param name="refreshPrePos">The next collision step doesn't take this for a move.</param>
+    /// <param name="refreshPrePos">True: the next collision step doesn't treat this as a move.</param>
     public void UpdatePosition(LVector3 pos, bool refreshPrePos)
     {
         if (!Enabled || boundSphere.c == pos)
@@ -166,7 +166,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
         return false;
     }
 
-    /// <summary>Running and not destroyed: others can meet it.</summary>
+    /// <summary>Enabled, active and not destroyed, so it can have contacts.</summary>
     internal bool IsPresent => IsRunning && !IsDestroyed;
 
     internal void Notify(KvColliderProxy other, ECollisionEvent type) =>
@@ -176,7 +176,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
 
     void ISpawnListener.OnSpawned(SpawnPool pool) { }
 
-    /// <summary>The pool brings back the authored entries, and the next life builds its shapes from these.</summary>
+    /// <summary>The pool restores the authored entries, so the next spawn must create the shapes again.</summary>
     void ISpawnListener.OnDespawned(SpawnPool pool)
     {
         allCollider.Clear();

@@ -4,16 +4,16 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-/// <summary>A component that belongs to another object, as an attack belongs to its fighter, and tells dumps so.</summary>
+/// <summary>Writes the object's owner into dumps, such as an attack's fighter.</summary>
 public interface IDumpsOwner
 {
     void DumpOwner(StringBuilder sb);
 }
 
-// The text that clients compare to find where they parted.
+// The state as text. Two clients' dumps are compared to find where they differ.
 public partial class KvCollisionSystem
 {
-    /// <summary>Forgets what moved in the last step.</summary>
+    /// <summary>Writes all bodies and contacts, and clears the list of bodies that moved in the last step.</summary>
     public virtual void DumpBuffer(StringBuilder sb)
     {
         sb.Append($"kvProxyList: maxID:{maxID} ");

@@ -8,7 +8,7 @@ public partial class KvCollisionSystem
     private const string FloatLayer = "Float";
     private const string WallLayer = "Wall";
 
-    /// <summary>Adds all others whose bound sphere overlaps that of a body. One that floats in the air finds only walls.</summary>
+    /// <summary>Adds all others whose bound spheres overlap a body's. Floating bodies find only walls.</summary>
     public void QueryRegion(KvColliderProxy a, List<KvColliderProxy> proxyList)
     {
         bool onlyWalls = a.SceneObject.Layer == Layers.Find(FloatLayer);
@@ -24,7 +24,7 @@ public partial class KvCollisionSystem
     public bool Raycast(LVector3 o, LVector3 d, out LVector3 p, int layerID) =>
         Raycast(o, d, out p, out _, out _, layerID);
 
-    /// <summary>The first static box of a layer in the order of the bodies that a ray hits, not the nearest. Other shapes let it pass.</summary>
+    /// <summary>The first static box of a layer that a ray hits, by order of registration, not by distance.</summary>
     /// <param name="id">-1 without a hit.</param>
     public bool Raycast(LVector3 o, LVector3 d, out LVector3 p, out LFloat t, out int id, int layerID)
     {

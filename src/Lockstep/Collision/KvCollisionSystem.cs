@@ -6,23 +6,23 @@ namespace Lockstep.Collision;
 
 public delegate void FuncGlobalOnTriggerEvent(KvColliderProxy a, KvColliderProxy b, ECollisionEvent type);
 
-/// <summary>Finds out each step which bodies touch, and tells them in an order that is the same on every client.</summary>
+/// <summary>Finds contacts in each step and reports them in the same order on every client.</summary>
 /// <remarks>
-/// What a subscriber adds or removes in the middle of a step counts from the next position of the list on. So every walk
-/// goes by index and asks for the length anew.
+/// Subscribers may add or remove bodies during a step; later positions of the list are affected at once. So every loop
+/// runs by index and reads the length again.
 /// </remarks>
 public partial class KvCollisionSystem : ICollisionSystem
 {
     private const int PooledBoxes = 32;
 
-    /// <summary>Hears every contact, before the two bodies do.</summary>
+    /// <summary>Called for every contact, before the two bodies are notified.</summary>
     public FuncGlobalOnTriggerEvent? funcGlobalOnTriggerEvent;
 
     /// <summary>The registered bodies by number.</summary>
     public readonly Dictionary<int, KvColliderProxy> id2Proxy = [];
 
-    // The order of every walk, and copies of the bound spheres in the same order: most bodies are far away, and a look at
-    // numbers that lie side by side is much faster.
+    // The bodies in the order of iteration, and copies of their bound spheres in the same order. Most bodies are far
+    // away, and reading adjacent numbers is much faster.
     private readonly List<KvColliderProxy> kvProxyList = [];
     private readonly List<Bound> bounds = [];
 
@@ -40,7 +40,7 @@ public partial class KvCollisionSystem : ICollisionSystem
     /// <summary>The registered bodies in their order.</summary>
     public IReadOnlyList<KvColliderProxy> Colliders => kvProxyList;
 
-    /// <summary>Kept for whoever asks; this world isn't divided.</summary>
+    /// <summary>Only stored: this world isn't divided into trees.</summary>
     public int ShowTreeId { get; set; }
 
     public virtual void DoStart() { }
@@ -84,7 +84,7 @@ public partial class KvCollisionSystem : ICollisionSystem
         _prePairs.Clear();
     }
 
-    /// <summary>Sorts the bodies, equal ones as they stand, and numbers them from 0.</summary>
+    /// <summary>Sorts the bodies and numbers them from 0. Equal ones keep their order.</summary>
     public void SortColliders(IComparer<KvColliderProxy> comparer)
     {
         KvColliderProxy[] sorted = [.. kvProxyList.Order(comparer)];
@@ -99,7 +99,7 @@ public partial class KvCollisionSystem : ICollisionSystem
         }
     }
 
-    /// <summary>One step: only what moved looks for others, then the old contacts that this left out are looked at again.</summary>
+    /// <summary>Searches contacts of moved bodies, then tests the old contacts not found again.</summary>
     public void DoUpdate(LFloat deltaTime)
     {
         FindMoved(deltaTime);
@@ -112,7 +112,7 @@ public partial class KvCollisionSystem : ICollisionSystem
             RetestContact(_prePairs[i]);
     }
 
-    /// <summary>A registered body has another bound sphere.</summary>
+    /// <summary>Called when the bound sphere of a registered body has changed.</summary>
     internal void OnBoundChanged(KvColliderProxy collider) => bounds[collider.position] = new(collider.boundSphere);
 
     private void FindMoved(LFloat deltaTime)
@@ -139,7 +139,7 @@ public partial class KvCollisionSystem : ICollisionSystem
         }
     }
 
-    /// <summary>The next position from one on whose bound sphere overlaps that of a body.</summary>
+    /// <summary>The next index from one on whose bound sphere overlaps a body's.</summary>
     private int FindNear(KvColliderProxy a, int from)
     {
         var own = new Bound(a.boundSphere);
@@ -191,8 +191,8 @@ public partial class KvCollisionSystem : ICollisionSystem
         private readonly long r = sphere.r._val;
 
         /// <summary>
-        /// False when they are apart by more than both radii along one axis. The slack makes up for what the exact test
-        /// rounds away, so that it decides about everybody near.
+        /// False when the spheres are further apart than both radii along one axis. The tolerance covers the rounding
+        /// of the exact test, which must decide all close cases.
         /// </summary>
         public bool MayTouch(in Bound other)
         {

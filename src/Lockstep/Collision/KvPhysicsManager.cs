@@ -3,7 +3,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>The one collision world of the battle.</summary>
+/// <summary>The battle's collision world.</summary>
 public class KvPhysicsManager
 {
     private static readonly KvColliderComparer bodyComparer = new();
@@ -48,7 +48,7 @@ public class KvPhysicsManager
     public virtual void DumpBuffer(StringBuilder sb) => collisionSystem.DumpBuffer(sb);
 }
 
-/// <summary>Puts bodies in the order of their objects' names, unit by unit of the text.</summary>
+/// <summary>Compares bodies by their objects' names, ordinally.</summary>
 public class KvColliderComparer : IComparer<KvColliderProxy>
 {
     public int Compare(KvColliderProxy? x, KvColliderProxy? y) =>

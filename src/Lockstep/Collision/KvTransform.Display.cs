@@ -5,11 +5,11 @@ namespace Lockstep.Collision;
 
 public partial class KvTransform
 {
-    /// <summary>A smooth way takes three frames of this length, about one simulated step.</summary>
+    /// <summary>Smooth movement takes three frames of this length, which is about one simulated step.</summary>
     private const float DisplayStep = 0.016666f;
     private const float SmoothTime = 0.049998f;
 
-    /// <summary>The share of a turn per second.</summary>
+    /// <summary>The factor per second by which the displayed rotation approaches the simulated one.</summary>
     private const float FollowSpeed = 20f;
 
     private Vector3 lastTargetPos;
@@ -41,7 +41,7 @@ public partial class KvTransform
         return Vector3.Lerp(current, target, DisplayStep / (distance / moveSpeed));
     }
 
-    /// <summary>What stands still isn't written, since every write makes the engine place all below it anew.</summary>
+    /// <summary>Skips unchanged values, since every write makes the engine update all transforms below.</summary>
     private void Show(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         if (!Transform.Position.Equals(position))

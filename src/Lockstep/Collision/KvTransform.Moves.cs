@@ -10,7 +10,7 @@ public partial class KvTransform
 
     public void LookAt(LVector3 target) => LookRotation(target - position);
 
-    /// <summary>Faces along a direction; under a parent, as seen by the parent.</summary>
+    /// <summary>Faces a direction; with a parent, a direction in the parent's space.</summary>
     public void LookRotation(LVector3 dir)
     {
         SimulatedState.Touch("A direction");
@@ -19,7 +19,7 @@ public partial class KvTransform
             _localRotation = _rotation;
     }
 
-    /// <summary>Turns and moves, but doesn't scale.</summary>
+    /// <summary>Transforms a point from local to world space, without scale.</summary>
     public LVector3 TransformPoint(LVector3 pos) => position + rotation * pos;
 
     public LVector3 TransformDirection(LVector3 direction) => rotation * direction;
@@ -27,8 +27,8 @@ public partial class KvTransform
     public LVector3 TransformVector(LVector3 vector) => rotation * vector;
 
     /// <summary>
-    /// Moves an attached object within its parent's space; one without a parent stays where it is. In the world's space the
-    /// step takes the place of the local position.
+    /// Moves an attached object in its parent's space; without a parent nothing moves. With
+    /// <see cref="TransformSpace.World"/> the rotated translation replaces the local position.
     /// </summary>
     public void Translate(LVector3 translation, TransformSpace relativeTo = TransformSpace.Self) =>
         _localPosition = relativeTo == TransformSpace.Self ? localPosition + translation : rotation * translation;
@@ -40,7 +40,7 @@ public partial class KvTransform
 
     public void Translate(LFloat x, LFloat y, LFloat z, KvTransform? relativeTo) => Translate(new LVector3(x, y, z));
 
-    /// <summary>Turns on; but an attached object only ever has its last turn.</summary>
+    /// <summary>Rotates further; but for an attached object only the last rotation counts.</summary>
     public void Rotate(LVector3 eulerAngles, TransformSpace relativeTo = TransformSpace.Self) =>
         Rotate(LQuaternion.Euler(eulerAngles), relativeTo);
 
@@ -52,7 +52,7 @@ public partial class KvTransform
 
     public void RotateAround(LVector3 axis, LFloat angle) => Rotate(axis, angle);
 
-    /// <summary>Goes round a point, turning along.</summary>
+    /// <summary>Moves around a point and rotates by the same angle.</summary>
     public void RotateAround(LVector3 point, LVector3 axis, LFloat angle)
     {
         position = point + LQuaternion.AngleAxis(angle, axis) * (position - point);

@@ -14,23 +14,23 @@ public enum TransformSpace
 /// display, a little later.
 /// </summary>
 /// <remarks>
-/// A transform under another one keeps a place relative to it, and the setters of the world's values don't convert: a
-/// written position becomes the local one, a written rotation does nothing. Whoever attaches objects relies on that.
+/// With a parent, the local values count, and the setters of world values don't convert: a written position becomes the
+/// local one, a written rotation has no effect. Code that attaches objects relies on that.
 /// </remarks>
 [FrameOrder(FrameOrder.DisplayTransforms)]
 public partial class KvTransform : Component
 {
-    /// <summary>The display follows smoothly, not at once.</summary>
+    /// <summary>The displayed transform moves smoothly instead of jumping each step.</summary>
     public bool IsInterpolate = true;
 
     /// <summary>The display follows at all.</summary>
     public bool canSetPostion = true;
 
-    // Switches of the authoring tool, which stand in scene data.
+    // Settings of the authoring tool, which are present in scene data.
     public bool canDebug;
     public bool debugMove;
 
-    // Scripts and data know these fields by name. Those of the world count without a parent only.
+    // Scripts and data use these field names. The world values are only used without a parent.
     public LVector3 _localPosition;
     public LQuaternion _localRotation = LQuaternion.identity;
     public LVector3 _position;
@@ -38,15 +38,15 @@ public partial class KvTransform : Component
     public LVector3 _scale = LVector3.one;
     public LVector3 _lossyScale = LVector3.one;
 
-    /// <summary>The fields above are authored. Otherwise the engine's transform gives them, once, at the object's creation.</summary>
+    /// <summary>The fields above are authored. Otherwise they are copied from the engine's transform once.</summary>
     public bool _serialized;
 
     private bool initialized;
 
-    /// <summary>The transform that this one moves with; it needn't belong to the engine's parent object.</summary>
+    /// <summary>The transform to which this one is attached; needn't be the engine's parent object.</summary>
     public KvTransform? KvParent { get; set; }
 
-    /// <summary>Where the transform is in the world, with its scale there.</summary>
+    /// <summary>A position, rotation and scale in world space.</summary>
     private readonly record struct Place(LVector3 Position, LQuaternion Rotation, LVector3 Scale);
 
     private Place InWorld
@@ -128,7 +128,7 @@ public partial class KvTransform : Component
     /// <summary>How far the object is turned around each axis, in degrees.</summary>
     public LVector3 eulerAngles => rotation.eulerAngles;
 
-    /// <summary>Always 0, whatever scripts set it to; <see cref="eulerAngles"/> tells the turn.</summary>
+    /// <summary>Always 0, whatever scripts set. Use <see cref="eulerAngles"/> for the rotation.</summary>
     [NotData]
     public LFloat deg
     {
@@ -136,7 +136,7 @@ public partial class KvTransform : Component
         set { }
     }
 
-    /// <summary>Takes its place from the engine's transform unless it is authored.</summary>
+    /// <summary>Copies the engine's transform, unless the values were authored.</summary>
     public void Initialize()
     {
         if (initialized)
@@ -147,7 +147,7 @@ public partial class KvTransform : Component
             TakeEnginePlace();
     }
 
-    /// <summary>Stands where the engine's transform does, as whatever leaves a pool.</summary>
+    /// <summary>Copies the engine's position and rotation, as after a spawn from a pool.</summary>
     public void TakePlace()
     {
         KvParent = FindParent();
@@ -157,7 +157,7 @@ public partial class KvTransform : Component
         _rotation = Transform.Rotation.ToLQuaternion();
     }
 
-    /// <summary>Starts anew at the origin of the engine's parent object, as what is being attached does.</summary>
+    /// <summary>Resets position, rotation and scale, and attaches to the engine's parent object.</summary>
     public void Identity()
     {
         KvParent = FindParent();

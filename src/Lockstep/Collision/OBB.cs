@@ -23,7 +23,7 @@ public class OBB : BaseShape, IPooledObject
     public override void UpdateRotation(LVector3 forward, LVector3 up) =>
         u = new(LMath.Cross(forward, up), up, forward);
 
-    /// <summary>The box as it lies in its own axes: they are left out.</summary>
+    /// <summary>Sets a box of this one's centre and size. The rotation is ignored.</summary>
     public AABB ToAABB(AABB aabb)
     {
         LVector3 half = e.abs;

@@ -13,7 +13,7 @@ public class RayPicker : Component
     /// <summary>Templates with a body each, to choose from.</summary>
     public SceneObject[] bodies = [];
 
-    /// <summary>How many stand along each axis.</summary>
+    /// <summary>The number of bodies along each axis.</summary>
     public Vector3Int count = new(12, 5, 5);
     public float distance = 1.2f;
 

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-/// <summary>Draws shapes with a single line each, for people who look for faults.</summary>
+/// <summary>Draws the outline of a shape as a single line, for debugging.</summary>
 public static class ShapeOutline
 {
     private const int RingPieces = 24;
@@ -15,10 +15,10 @@ public static class ShapeOutline
         .. new[] { 0, 1, 3, 2, 0, 4, 5, 1, 5, 7, 3, 7, 6, 2, 6, 4 }.SelectMany(corner => new[] { corner, corner }),
     ];
 
-    /// <summary>Points of a ball of size one, and the end of a capsule that each belongs to.</summary>
+    /// <summary>Points of a unit sphere, each with the end of the capsule that it belongs to.</summary>
     private static readonly (Vector3 Point, float End)[] RoundPath = DrawRound();
 
-    /// <summary>The points of the line; none for shapes that are no bodies.</summary>
+    /// <summary>The points of the outline; none for shapes that can't be part of a body.</summary>
     public static Vector3[] Of(BaseShape shape) =>
         shape switch
         {
@@ -51,7 +51,7 @@ public static class ShapeOutline
         return [.. RoundPath.Select(step => middle + end * step.End + turn * step.Point * r.ToFloat())];
     }
 
-    /// <summary>A ring around each end and two rings the long way, without lifting the pen.</summary>
+    /// <summary>A ring around each end and two rings lengthwise, as one continuous line.</summary>
     private static (Vector3 Point, float End)[] DrawRound()
     {
         (Vector3 x, Vector3 y, Vector3 z) = (Vector3.Right, Vector3.Up, Vector3.Forward);

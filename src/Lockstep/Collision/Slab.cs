@@ -5,7 +5,7 @@ namespace Lockstep.Collision;
 /// <summary>The space between two planes across an axis. A box is where two or three of them meet.</summary>
 internal static class Slab
 {
-    /// <summary>Keeps of a ray what lies inside; false when nothing does.</summary>
+    /// <summary>Clips a ray to the slab; false when nothing is left.</summary>
     /// <param name="inverse">One divided by <paramref name="d"/>.</param>
     public static bool Cut(
         LFloat o,

@@ -4,8 +4,8 @@ namespace Lockstep.Collision;
 
 /// <summary>Tests and distances between shapes, points, segments and triangles. Touching counts as meeting.</summary>
 /// <remarks>
-/// Every client must compute the same bits, and each product and quotient is cut where it stands. So the order of the
-/// operations is part of the result: a reciprocal that multiplies can't become a quotient, nor two sums one.
+/// Every client must compute the same bits, and each product and quotient is truncated. So the order of operations is
+/// part of the result: don't replace a multiplication by a reciprocal with a division, or merge two sums.
 /// </remarks>
 public static partial class Utils
 {
@@ -130,7 +130,7 @@ public static partial class Utils
             q += r.u[i] * Within(LMath.Dot(d, r.u[i]), r.e[i]);
     }
 
-    /// <summary>The upper end counts first, which shows on mirrored boxes: their half size is negative.</summary>
+    /// <summary>Applies the upper bound first. This matters for mirrored boxes, whose half size is negative.</summary>
     private static LFloat Within(LFloat distance, LFloat half) => LMath.Max(LMath.Min(distance, half), -half);
 
     /// <summary>The triangle must have an area.</summary>

@@ -2,13 +2,13 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-// A shape that moves by d is there at time 1.
+// Shapes move by d between time 0 and time 1.
 public static partial class Utils
 {
-    /// <summary>Halves the time until a single raw step of it is left.</summary>
+    /// <summary>Finds the time of contact by bisection, down to the smallest step of a fixed-point number.</summary>
     public static bool TestMovingSphereSphere(Sphere s0, LVector3 d, LFloat t0, LFloat t1, Sphere s1, out LFloat t)
     {
-        // Rounded down, also below zero, so that the halves are always smaller than the whole.
+        // Rounded down, also below zero, so that each half is shorter than the whole interval.
         var mid = LFloat.FromRaw((t0._val + t1._val) >> 1);
         var firstHalf = new Sphere(s0.c + d * mid, (mid - t0) * d.magnitude + s0.r);
         t = LFloat.zero;
@@ -45,7 +45,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>Goes on for as long as it takes.</summary>
+    /// <summary>The time isn't limited.</summary>
     /// <param name="q">Where the plane is touched first; the sphere's middle when that was so from the start.</param>
     public static bool IntersectMovingSpherePlane(Sphere s, LVector3 v, Plane p, out LFloat t, out LVector3 q)
     {
@@ -63,7 +63,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>The sphere moves from a to b.</summary>
+    /// <summary>Whether a sphere that moves from a to b touches a plane.</summary>
     public static bool TestMovingSpherePlane(LVector3 a, LVector3 b, LFloat r, Plane p)
     {
         LFloat adist = LMath.Dot(a, p.n) - p.d;
@@ -71,7 +71,7 @@ public static partial class Utils
         return adist * bdist < LFloat.zero || LMath.Abs(adist) <= r || LMath.Abs(bdist) <= r;
     }
 
-    /// <summary>Finds hits on the faces only: beyond an edge or a corner the sphere passes.</summary>
+    /// <summary>Only finds hits on faces: a sphere that touches just an edge or corner passes.</summary>
     public static bool IntersectMovingSphereAABB(Sphere s, LVector3 d, AABB b, out LFloat t)
     {
         var reach = new LVector3(s.r, s.r, s.r);

@@ -82,7 +82,7 @@ public static partial class Utils
         && a.max.z >= b.min.z
         && b.max.z >= a.min.z;
 
-    /// <summary>Looks for an axis that has the boxes on two sides: those of a, those of b, and all square to one of each.</summary>
+    /// <summary>Separating axis test, with the axes of both boxes and their cross products.</summary>
     public static bool TestOBBOBB(OBB a, OBB b)
     {
         // The axes of b in the frame of a. The sizes get a little more, so that the cross product of almost parallel axes,

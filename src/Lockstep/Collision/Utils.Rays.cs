@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-// A ray begins at o and goes on without end along d, whose length is the unit of the hit's place t. A segment ends at 1.
+// A ray starts at o and is infinite along d; t counts in lengths of d. A segment ends at t = 1.
 public static partial class Utils
 {
     /// <summary>A ray from inside hits at once.</summary>
@@ -61,7 +61,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>Reaches no farther than the end of <paramref name="d"/>. What runs along the plane misses it.</summary>
+    /// <summary>Limited to the length of <paramref name="d"/>. A ray parallel to the plane misses it.</summary>
     public static bool IntersectRayPlane(LVector3 o, LVector3 d, Plane p, out LFloat t, out LVector3 q)
     {
         LFloat slope = LMath.Dot(p.n, d);
@@ -153,7 +153,7 @@ public static partial class Utils
         LVector3 m = LMath.Cross(c - p, pq);
         LFloat v = LMath.Dot(pa, m);
 
-        // The line passes one side of the diagonal from a to c; the other corner is the one on that side.
+        // The quad is split along the diagonal from a to c; this selects the triangle that the line may hit.
         bool isNearD = v < LFloat.zero;
         LVector3 other = isNearD ? d : b;
         LVector3 way = other - p;
@@ -270,7 +270,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>What of a segment lies behind all of the first n planes, as seen along their normals.</summary>
+    /// <summary>Clips a segment to the part that is behind all of the first n planes.</summary>
     public static bool IntersectSegmentPolyhedron(
         LVector3 a,
         LVector3 b,

@@ -16,7 +16,7 @@ public static partial class Utils
     public static LFloat TriArea2D(LFloat x1, LFloat y1, LFloat x2, LFloat y2, LFloat x3, LFloat y3) =>
         (x1 - x2) * (y2 - y3) - (x2 - x3) * (y1 - y2);
 
-    /// <summary>The shares of the three corners in a point.</summary>
+    /// <summary>The barycentric coordinates of a point.</summary>
     public static void Barycentric(
         LVector3 a,
         LVector3 b,

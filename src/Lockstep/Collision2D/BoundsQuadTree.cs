@@ -13,7 +13,7 @@ public partial class BoundsQuadTree
     internal readonly LFloat minSize;
     private readonly LFloat initialSize;
 
-    /// <summary>What the queries under way have found, an inner one's after that of the outer.</summary>
+    /// <summary>The results of all running queries, used as a stack: nested queries append theirs.</summary>
     private readonly List<ColliderProxy> found = [];
 
     /// <param name="loosenessVal">The size of a node with the room around it, from 1 to 2 times its own.</param>
@@ -39,7 +39,7 @@ public partial class BoundsQuadTree
     /// <summary>All that the tree takes without growing.</summary>
     public LRect GetMaxBounds() => rootNode.GetBounds();
 
-    /// <summary>False when the collider lies so far away that the tree gives up growing.</summary>
+    /// <summary>Adds a collider; false when it is too far away for the tree to grow that large.</summary>
     public bool Add(ColliderProxy obj, LRect objBounds)
     {
         if (Debug.IsTracing)
@@ -63,10 +63,10 @@ public partial class BoundsQuadTree
         return true;
     }
 
-    /// <summary>The node that holds the collider, of whichever tree; null if none does.</summary>
+    /// <summary>The node that contains the collider, in any tree; null for none.</summary>
     public BoundsQuadTreeNode? GetNode(ColliderProxy obj) => obj.Node;
 
-    /// <summary>Takes the collider out of the tree that holds it; false if none does.</summary>
+    /// <summary>Removes the collider from the tree that contains it; false if none does.</summary>
     public bool Remove(ColliderProxy obj)
     {
         if (Debug.IsTracing)
@@ -133,8 +133,8 @@ public partial class BoundsQuadTree
     }
 
     /// <summary>
-    /// The colliders of a query. Whoever walks them may add, move and remove colliders: what came later is left out, and
-    /// so is what has gone meanwhile.
+    /// The results of a query. Colliders may be added, moved and removed during the iteration: later ones aren't
+    /// included, and removed ones are skipped.
     /// </summary>
     public ref struct Overlaps
     {

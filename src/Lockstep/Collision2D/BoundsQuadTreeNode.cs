@@ -4,12 +4,12 @@ using Lockstep.UnsafeCollision2D;
 namespace Lockstep.Collision2D;
 
 /// <summary>
-/// A square of the tree. It also takes what reaches out of it a little, so that something on the move changes its node
-/// only now and then.
+/// A square node of the tree. It has a margin for objects that extend beyond it, so that a moving object changes its
+/// node only occasionally.
 /// </summary>
 /// <remarks>
-/// What a query finds comes in the order of the tree, and all clients must agree on that. So the order in which entries
-/// change their nodes is part of the contract too.
+/// Queries return objects in the order of the tree, which must be the same on all clients. So the order in which
+/// objects move between nodes must not change either.
 /// </remarks>
 public class BoundsQuadTreeNode
 {
@@ -60,7 +60,7 @@ public class BoundsQuadTreeNode
         return false;
     }
 
-    /// <summary>False when the bounds don't fit in here.</summary>
+    /// <summary>Adds a collider; false when its bounds don't fit in this node.</summary>
     internal bool Add(ColliderProxy obj, LRect objBounds)
     {
         if (!ContainBound(objBounds))
@@ -78,7 +78,7 @@ public class BoundsQuadTreeNode
         return true;
     }
 
-    /// <summary>Takes something out of this node, which may make children needless from here up.</summary>
+    /// <summary>Removes a collider from this node, and merges child nodes that are no longer needed.</summary>
     internal void Remove(ColliderProxy obj)
     {
         objects.RemoveAt(IndexOf(obj));
@@ -103,7 +103,7 @@ public class BoundsQuadTreeNode
             child.FindOverlaps(area, found);
     }
 
-    /// <summary>Looks for bounds that a ray meets nearer than <paramref name="t"/>.</summary>
+    /// <summary>Finds the bounds that a ray hits at a distance below <paramref name="t"/>.</summary>
     internal void Raycast(Ray2D ray, ref LFloat t, ref int id)
     {
         if (!bounds.IntersectRay(ray, out LFloat distance) || distance > t)
@@ -117,20 +117,20 @@ public class BoundsQuadTreeNode
             child.Raycast(ray, ref t, ref id);
     }
 
-    /// <summary>The root of twice the size that reaches further in a direction, with this one in it.</summary>
+    /// <summary>A new root of twice the size, extended in a direction, with this node as a child.</summary>
     internal BoundsQuadTreeNode Grow(LVector2 direction)
     {
         LFloat half = BaseLength / 2;
         var way = new LVector2(direction._x >= 0 ? half : -half, direction._y >= 0 ? half : -half);
         var root = new BoundsQuadTreeNode(Tree, null, BaseLength * 2, Center + way);
 
-        // This node stays without a parent: merging ends here.
+        // This node keeps no reference to its parent, so merging stops here.
         if (HasAnyObjects())
             root.MakeChildren()[root.BestFitChild(Center)] = this;
         return root;
     }
 
-    /// <summary>The root after all that this one holds turned out to lie in a single quarter; otherwise this one.</summary>
+    /// <summary>The new root if all objects are in one quarter of this node; otherwise this node.</summary>
     internal BoundsQuadTreeNode ShrinkIfPossible(LFloat minLength)
     {
         int best = BaseLength < minLength * 2 ? -1 : FindOnlyQuarter();

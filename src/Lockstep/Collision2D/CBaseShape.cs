@@ -13,7 +13,7 @@ public enum EShape2D
     EnumCount,
 }
 
-/// <summary>An outline on the ground plane around an origin of its own; whoever tests it says where that stands.</summary>
+/// <summary>A shape on the ground plane, around its own origin. Tests get its position separately.</summary>
 public class CBaseShape
 {
     public virtual EShape2D TypeId => EShape2D.EnumCount;
@@ -37,7 +37,7 @@ public class CRay : CBaseShape
 
 public class CCircle(LFloat radius = default) : CBaseShape
 {
-    /// <summary>A circle's radius; of other shapes, that of the circle around them however they are turned.</summary>
+    /// <summary>The radius of a circle; for other shapes, that of a circle around them in any rotation.</summary>
     public LFloat radius = radius;
 
     public override EShape2D TypeId => EShape2D.Circle;

@@ -31,7 +31,7 @@ public class COBB : CAABB
         deg = LMath.Atan2(-up.x, up.y) * LMath.Rad2Deg;
     }
 
-    /// <summary>Turns on by an angle. A full turn either way stays; what goes beyond it begins anew.</summary>
+    /// <summary>Rotates by an angle. Full turns are removed once the sum exceeds 360 degrees.</summary>
     public void Rotate(LFloat rdeg)
     {
         LFloat turned = deg + rdeg;

@@ -6,7 +6,7 @@ namespace Lockstep.Logic;
 /// <summary>A point with mass that falls, lands on the floor at height 0 and slides to rest there.</summary>
 public class CRigidbody
 {
-    // The same for all bodies.
+    // Shared by all bodies.
     public static LFloat G = LFloat.f10;
     public static LFloat MinSleepSpeed = LFloat.EN2;
 
@@ -21,7 +21,7 @@ public class CRigidbody
     public LFloat Mass = LFloat.one;
     public bool isEnable = true;
 
-    /// <summary>Rests on the floor until something pushes it.</summary>
+    /// <summary>At rest on the floor, until an impulse acts on it.</summary>
     public bool isSleep;
     public bool isOnFloor;
 
@@ -39,7 +39,7 @@ public class CRigidbody
             Speed.y = LMath.Max(MinYSpd, Speed.y - G * deltaTime);
         LVector3 pos = transform2D.Pos3 + Speed * deltaTime;
 
-        // The floor stops what lay below it before this move, so a falling body dips in for a step.
+        // Uses the floor test from before the move, so a falling body is below the floor for one step.
         isOnFloor = startsOnFloor;
         if (isOnFloor)
         {

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision2D;
 
-/// <summary>Two placings taken together.</summary>
+/// <summary>A position and rotation that result from two combined ones.</summary>
 public struct Transform2D
 {
     public LVector2 pos;
@@ -36,7 +36,7 @@ public class CTransform2D
         }
     }
 
-    /// <summary>The direction of the facing. 0 degrees come out a little askew, and do so on every client.</summary>
+    /// <summary>The direction of the rotation; at 0 degrees slightly off, on every client.</summary>
     public LVector2 forward
     {
         get
@@ -74,11 +74,11 @@ public class CTransform2D
     /// <summary>The facing in degrees of a ground-plane direction.</summary>
     public static LFloat ToDeg(LVector2 v) => AbsDeg(LFloat.f90 - LMath.Atan2(v.y, v.x) * LMath.Rad2Deg);
 
-    /// <summary>The angle without its full turns; keeps its sign.</summary>
+    /// <summary>Removes full turns from an angle; keeps its sign.</summary>
     public static LFloat AbsDeg(LFloat deg) => LFloat.FromRaw(deg._val % LFloat.f360._val);
 
     /// <summary>Turns a facing the shorter way towards another one, by <paramref name="turnVal"/> at most.</summary>
-    /// <param name="isLessDeg">The rest of the way was less than that.</param>
+    /// <param name="isLessDeg">The remaining angle was smaller than that.</param>
     public static LFloat TurnToward(LFloat toDeg, LFloat cursDeg, LFloat turnVal, out bool isLessDeg)
     {
         LFloat current = AbsDeg(cursDeg);
@@ -91,7 +91,7 @@ public class CTransform2D
         return current + turnVal * LMath.Sign(way);
     }
 
-    /// <summary>The angle after a step of turning towards a place, in degrees.</summary>
+    /// <summary>The angle in degrees after one step of turning towards a position.</summary>
     public static LFloat TurnToward(
         LVector2 targetPos,
         LVector2 currentPos,

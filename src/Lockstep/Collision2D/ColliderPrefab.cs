@@ -9,11 +9,11 @@ public class ColliderPart(CBaseShape collider, CTransform2D transform)
 {
     public CBaseShape collider = collider;
 
-    /// <summary>The shape's place on the collider. It only moves the shape, never turns it.</summary>
+    /// <summary>The shape's offset on the collider. Its rotation isn't used.</summary>
     public CTransform2D transform = transform;
 }
 
-/// <summary>What a collider is made of; several may share one. All parts collide, the first one gives the bounds.</summary>
+/// <summary>Shapes that colliders can share. All of them collide; the first gives the bounds.</summary>
 public class ColliderPrefab
 {
     public readonly List<ColliderPart> parts = [];
@@ -27,7 +27,7 @@ public class ColliderPrefab
 
     public CTransform2D transform => parts[0].transform;
 
-    /// <summary>Around the first shape however it is turned, seen from the collider's place.</summary>
+    /// <summary>The bounds of the first shape in any rotation, relative to the collider's position.</summary>
     public LRect GetBounds()
     {
         switch (collider)

@@ -1,6 +1,6 @@
 namespace Lockstep.Collision2D;
 
-/// <summary>Is told of contacts by <see cref="CollisionSystem"/>'s <c>TriggerEvent</c>.</summary>
+/// <summary>Receives contact events from <see cref="CollisionSystem"/>'s <c>TriggerEvent</c>.</summary>
 public interface ILPTriggerEventHandler
 {
     void OnLPTriggerEnter(ColliderProxy other);
@@ -8,11 +8,11 @@ public interface ILPTriggerEventHandler
     void OnLPTriggerExit(ColliderProxy other);
 }
 
-/// <summary>A collider that hears of contacts as triggers do.</summary>
+/// <summary>A collider that receives contacts as trigger events.</summary>
 public interface ILPCollisionEventHandler : ILPTriggerEventHandler;
 
-// For colliders of other rooms, which override what they want to hear. The system tells them through OnTriggerEvent; who
-// wants these called passes its events on to CollisionSystem.TriggerEvent.
+// For colliders of other rooms, which can override these methods. The collision system only calls OnTriggerEvent; pass
+// its events to CollisionSystem.TriggerEvent to have these methods called.
 public partial class ColliderProxy : ILPCollisionEventHandler
 {
     public virtual void OnLPTriggerEnter(ColliderProxy other) { }

@@ -16,41 +16,41 @@ public delegate void FuncOnTriggerEvent(ColliderProxy other, ECollisionEvent typ
 /// <summary>A collider on the ground plane: a shape in a place.</summary>
 public partial class ColliderProxy
 {
-    /// <summary>A turn counts as a move when it is more than this.</summary>
+    /// <summary>Rotations above this angle, in degrees, count as a move.</summary>
     private static readonly LFloat DegGap = LFloat.EN2;
 
-    /// <summary>The number of the next one.</summary>
+    /// <summary>The number that the next collider gets.</summary>
     public static int autoIncId;
 
     private LVector2 _prePos;
     private LFloat _preDeg;
     private LRect _bound;
 
-    /// <summary>What it stands for, for those who use it.</summary>
+    /// <summary>The object that the collider belongs to; not used by the collision system.</summary>
     public object? EntityObject;
 
     /// <summary>The transform of the scene object that the collider was made for, if any.</summary>
     public Transform? SceneTransform;
 
-    /// <summary>Hears of contacts, unless the collider is static.</summary>
+    /// <summary>Called for contacts, unless the collider is static.</summary>
     public FuncOnTriggerEvent? OnTriggerEvent;
 
     public int Id { get; private set; }
 
-    /// <summary>Chooses the colliders that it can meet.</summary>
+    /// <summary>Determines which colliders it can touch; see <see cref="CollisionSystem.DoStart"/>.</summary>
     public int LayerType { get; set; }
 
     public ColliderPrefab Prefab { get; private set; } = null!;
 
     public CTransform2D Transform2D { get; private set; } = null!;
 
-    /// <summary>Others may pass through; nothing here looks at it.</summary>
+    /// <summary>Only stored: whether other objects may pass through.</summary>
     public bool IsTrigger { get; set; }
 
     /// <summary>Whether the body never moves.</summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>The next collision step looks for contacts of this collider.</summary>
+    /// <summary>The next collision step searches for contacts of this collider.</summary>
     public bool IsMoved { get; set; } = true;
 
     public LVector2 pos
@@ -86,13 +86,13 @@ public partial class ColliderProxy
     /// <summary>The shape of the body.</summary>
     public CBaseShape collider => Prefab.collider;
 
-    /// <summary>Where a tree keeps it; null outside all trees.</summary>
+    /// <summary>The tree node that contains it; null for none.</summary>
     internal BoundsQuadTreeNode? Node { get; set; }
 
     /// <summary>Its place in the order of its system.</summary>
     internal int Slot { get; set; }
 
-    /// <summary>Gives the collider its shape, its place and the next number.</summary>
+    /// <summary>Sets the shape and position, and assigns the next number.</summary>
     public void Init(ColliderPrefab prefab, CTransform2D trans)
     {
         Prefab = prefab;
@@ -121,7 +121,7 @@ public partial class ColliderProxy
         }
     }
 
-    /// <summary>Seen from the collider's place.</summary>
+    /// <summary>The bounds, relative to the collider's position.</summary>
     public LRect GetBound() => _bound;
 
     public LRect GetBounds() => new(_bound.position + Transform2D.pos, _bound.size);

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision2D;
 
-/// <summary>Takes a collider along with its object and lets the picture take another colour while the two touch others.</summary>
+/// <summary>Moves a collider with its object, and changes the object's colour at contacts.</summary>
 public class ColliderProxyComponent : Component
 {
     private Material? mat;
@@ -17,7 +17,7 @@ public class ColliderProxyComponent : Component
     /// <summary>Whether the body has touched another one since the last frame.</summary>
     public bool hasCollided { get; private set; }
 
-    /// <summary>Writes into the log what begins and ends.</summary>
+    /// <summary>Logs when contacts begin and end.</summary>
     public bool IsDebug;
 
     public void OnTriggerEvent(ColliderProxy other, ECollisionEvent type)
@@ -26,12 +26,12 @@ public class ColliderProxyComponent : Component
         if (IsDebug && type != ECollisionEvent.Stay)
             Log.Info($"{type}");
 
-        // What stands still hears of nothing itself.
+        // Static colliders get no events of their own.
         if (other is { IsStatic: true, EntityObject: ColliderProxyComponent standing })
             standing.hasCollided |= hasCollided;
     }
 
-    /// <summary>The renderer gets a material of its own.</summary>
+    /// <summary>Gives the renderer its own copy of the material.</summary>
     protected override void OnStart()
     {
         Renderer? renderer = SceneObject.GetComponentInChildren<Renderer>();
@@ -48,7 +48,7 @@ public class ColliderProxyComponent : Component
         proxy.Transform2D.Pos3 = Transform.Position.ToLVector3();
         proxy.Transform2D.deg = Transform.EulerAngles.y.ToLFloat();
 
-        // Shapes don't turn with their place, and the other way round.
+        // Shapes don't rotate with their transform, and count angles in the opposite direction.
         if (proxy.collider is COBB box)
             box.SetDeg(-proxy.Transform2D.deg);
     }

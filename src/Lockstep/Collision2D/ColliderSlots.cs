@@ -1,7 +1,7 @@
 namespace Lockstep.Collision2D;
 
 /// <summary>
-/// The colliders in an order that every client repeats: a new one takes the place that became free last, or stands at the
+/// Colliders in an order that is the same on every client: a new one gets the slot that was freed last, or one at the
 /// end.
 /// </summary>
 internal sealed class ColliderSlots
@@ -11,7 +11,7 @@ internal sealed class ColliderSlots
 
     public int Count => slots.Count;
 
-    /// <summary>Null where somebody has left.</summary>
+    /// <summary>The collider in a slot; null if the slot is free.</summary>
     public ColliderProxy? this[int slot] => slots[slot];
 
     public void Add(ColliderProxy collider)

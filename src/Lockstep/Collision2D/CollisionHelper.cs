@@ -2,10 +2,10 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision2D;
 
-/// <summary>Tells whether shapes overlap where they stand. Only circles and boxes ever do.</summary>
+/// <summary>Tests whether shapes overlap. Only circles and boxes are supported; all others never overlap.</summary>
 public static class CollisionHelper
 {
-    // The region of a query, so that none has to be made for each.
+    // The shape of a query's area, reused to avoid allocations.
     private static readonly COBB queryBox = new(LVector2.zero, LFloat.zero);
     private static readonly CCircle queryCircle = new();
 
@@ -45,7 +45,7 @@ public static class CollisionHelper
         return CheckCollision(col1, trans1, queryCircle, new() { pos = pos });
     }
 
-    /// <summary>The facing of a placing doesn't turn its shape.</summary>
+    /// <summary>The rotation in the transforms isn't applied to the shapes.</summary>
     public static bool CheckCollision(CBaseShape col1, Transform2D trans1, CBaseShape col2, Transform2D trans2)
     {
         if (col1.TypeId > col2.TypeId)

@@ -4,7 +4,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision2D;
 
-// Colliders out of what is authored on scene objects. None of these is part of a system yet.
+// Creates colliders from data on scene objects. They aren't added to a collision system.
 public partial class CollisionSystem
 {
     /// <summary>Makes the collider of an object; null if that has no collider data.</summary>

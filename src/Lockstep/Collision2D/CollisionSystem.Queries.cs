@@ -13,7 +13,7 @@ public partial class CollisionSystem
     public bool Raycast(int layerType, Ray2D checkRay, out LFloat t, out int id, LFloat maxDistance) =>
         TreeOf(layerType).Raycast(checkRay, maxDistance, out t, out id);
 
-    /// <summary>Gives all colliders of a layer type that overlap a box, static ones too.</summary>
+    /// <summary>Calls back for all colliders of a layer type that overlap a box, static ones included.</summary>
     /// <param name="size">Half the size of the box, which is turned to <paramref name="forward"/>.</param>
     public void QueryRegion(int layerType, LVector2 pos, LVector2 size, LVector2 forward, FuncCollision callback)
     {

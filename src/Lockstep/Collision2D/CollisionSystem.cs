@@ -10,15 +10,15 @@ public delegate void FuncCollision(ColliderProxy obj);
 public delegate void FuncGlobalOnTriggerEvent(ColliderProxy a, ColliderProxy b, ECollisionEvent type);
 
 /// <summary>
-/// Finds out each step which colliders on the ground plane overlap, and tells them in an order that is the same on every
-/// client. Those of one layer type never meet each other.
+/// Finds overlapping colliders on the ground plane in each step, and reports them in the same order on every client.
+/// Those of one layer type never touch each other.
 /// </summary>
 public partial class CollisionSystem : ICollisionSystem
 {
-    /// <summary>Hears every contact, before the two colliders do.</summary>
+    /// <summary>Called for every contact, before the two colliders are notified.</summary>
     public FuncGlobalOnTriggerEvent? funcGlobalOnTriggerEvent;
 
-    // Of the trees; they count from the start on.
+    // Settings of the trees, used by <see cref="DoStart"/>.
     public LFloat worldSize = 150;
     public LFloat minNodeSize = 1;
     public LFloat loosenessval = LFloat.FromRaw(1250);
@@ -31,7 +31,7 @@ public partial class CollisionSystem : ICollisionSystem
     private readonly Dictionary<int, ColliderProxy> id2Proxy = [];
     private readonly ColliderSlots stored = new();
 
-    /// <summary>They are too far away for their trees, and come back when they move nearer.</summary>
+    /// <summary>Colliders too far away for their trees. They are added when they move nearer.</summary>
     private readonly List<ColliderProxy> outside = [];
     private readonly List<ColliderProxy> moved = [];
     private int[][] interests = [];
@@ -42,7 +42,7 @@ public partial class CollisionSystem : ICollisionSystem
     public int ShowTreeId { get; set; }
 
     /// <summary>Makes a tree for each layer type.</summary>
-    /// <param name="interestingMasks">For each layer type, those in which its colliders look for contacts when they move.</param>
+    /// <param name="interestingMasks">For each layer type, the types that its moving colliders can touch.</param>
     public void DoStart(int[][] interestingMasks, int[] allTypes)
     {
         interests = interestingMasks;
@@ -66,7 +66,7 @@ public partial class CollisionSystem : ICollisionSystem
         id2Proxy[collider.Id] = collider;
     }
 
-    /// <summary>Its contacts end without a word.</summary>
+    /// <summary>Removes a collider. No exit events are sent for its contacts.</summary>
     public void RemoveCollider(ColliderProxy collider)
     {
         if (GetCollider(collider.Id) != collider)
@@ -78,7 +78,7 @@ public partial class CollisionSystem : ICollisionSystem
         id2Proxy.Remove(collider.Id);
     }
 
-    /// <summary>One step: only what moved looks for others, then the old contacts that this left out are looked at again.</summary>
+    /// <summary>Searches contacts of moved colliders, then tests the old contacts not found again.</summary>
     public void DoUpdate(LFloat deltaTime)
     {
         FindMoved(deltaTime);
@@ -96,7 +96,7 @@ public partial class CollisionSystem : ICollisionSystem
     /// <summary>Shows the tree of one layer type.</summary>
     public void DrawGizmos() => Lines.OrNone()?.Tree = GetBoundTree(ShowTreeId);
 
-    /// <summary>Passes a contact on to the handler of a collider. The step itself tells only <see cref="ColliderProxy.OnTriggerEvent"/>.</summary>
+    /// <summary>Calls a handler; the system itself only calls <see cref="ColliderProxy.OnTriggerEvent"/>.</summary>
     public void TriggerEvent(ColliderProxy a, ColliderProxy other, ECollisionEvent type) =>
         TriggerEvent((ILPTriggerEventHandler)a, other, type);
 

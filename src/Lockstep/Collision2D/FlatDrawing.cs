@@ -9,7 +9,7 @@ internal sealed class FlatDrawing
     private const int CircleCorners = 48;
     private const float RimWidth = 0.12f;
 
-    // Above what it surrounds.
+    // Drawn slightly above the shape.
     private const float RimHeight = 0.01f;
     private static readonly Color RimTone = new(0.7f, 0.7f, 0.72f);
 
@@ -42,7 +42,7 @@ internal sealed class FlatDrawing
 
     public void AddLine(Vector2 from, Vector2 to, float width) => AddLine(from, to, width, 0f, Color.White);
 
-    /// <summary>Puts everything into a mesh and begins anew.</summary>
+    /// <summary>Writes everything drawn so far into a mesh, and clears the drawing.</summary>
     public void MoveTo(Mesh mesh)
     {
         mesh.VertexCount = positions.Count;
@@ -64,7 +64,7 @@ internal sealed class FlatDrawing
         Fill([from - ahead - left, to + ahead - left, to + ahead + left, from - ahead + left], height, tone);
     }
 
-    /// <summary>The corners go round counter-clockwise without a dent.</summary>
+    /// <summary>Fills a convex polygon, given counter-clockwise.</summary>
     private void Fill(ReadOnlySpan<Vector2> corners, float height, Color tone)
     {
         int first = positions.Count;

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision2D;
 
-/// <summary>What a room on the ground plane asks of its collision world, so that it may bring another one.</summary>
+/// <summary>The collision world of a room on the ground plane. A room can use its own implementation.</summary>
 public interface ICollisionSystem
 {
     /// <summary>The layer type that <see cref="DrawGizmos"/> shows.</summary>
@@ -30,6 +30,6 @@ public interface ICollisionSystem
     /// <inheritdoc cref="CollisionSystem.QueryRegion(int, LVector2, LFloat, FuncCollision)"/>
     void QueryRegion(int layerType, LVector2 pos, LFloat radius, FuncCollision callback);
 
-    /// <summary>Draws how the world is divided, for whoever looks for a fault.</summary>
+    /// <summary>Draws the structure of the collision world, for debugging.</summary>
     void DrawGizmos();
 }

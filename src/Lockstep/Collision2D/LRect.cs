@@ -43,7 +43,7 @@ public struct LRect : IEquatable<LRect>
         set => yMax = y + value;
     }
 
-    /// <summary>The lower corner. Setting it leaves the upper one in place.</summary>
+    /// <summary>The lower corner. Setting it doesn't move the upper one.</summary>
     public LVector2 position
     {
         readonly get => new(x, y);
@@ -85,7 +85,7 @@ public struct LRect : IEquatable<LRect>
     /// <summary>Rectangles that only share an edge don't overlap.</summary>
     public readonly bool Overlaps(LRect other) => other.xMax > x && other.x < xMax && other.yMax > y && other.y < yMax;
 
-    /// <summary>With <paramref name="allowInverse"/>, puts corners in the wrong order right first.</summary>
+    /// <summary>With <paramref name="allowInverse"/>, swapped corners are corrected first.</summary>
     public readonly bool Overlaps(LRect other, bool allowInverse) =>
         allowInverse ? OrderMinMax(this).Overlaps(OrderMinMax(other)) : Overlaps(other);
 

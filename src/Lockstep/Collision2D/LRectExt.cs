@@ -2,7 +2,7 @@ using Engine;
 
 namespace Lockstep.Collision2D;
 
-/// <summary>Between places of the scene and places on the ground plane, for other rooms; the game itself needs neither.</summary>
+/// <summary>Converts between the scene and the ground plane; for other rooms, not used by the game.</summary>
 public static class LRectExt
 {
     public static Vector2 ToVector2XZ(this Vector3 v) => new(v.x, v.z);

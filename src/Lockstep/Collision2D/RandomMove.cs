@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Wanders about on a square around the middle of the world.</summary>
+/// <summary>Moves its object randomly within a square around the origin.</summary>
 public class RandomMove : Component
 {
     private const float Arrived = 1f;
@@ -11,15 +11,15 @@ public class RandomMove : Component
     /// <summary>Half the side of the square.</summary>
     public float halfworldSize;
 
-    /// <summary>In units per second; each wanderer begins with up to twice as much.</summary>
+    /// <summary>Units per second; each object starts with a random speed of up to twice this.</summary>
     public float spd = 3f;
 
-    /// <summary>After so many seconds it goes elsewhere, wherever it is.</summary>
+    /// <summary>Seconds after which a new target is chosen, even if the old one wasn't reached.</summary>
     public float updateInterval = 50f;
 
     public bool isNeedRotate;
 
-    /// <summary>In degrees per second, and up to twice as much.</summary>
+    /// <summary>The rotation speed in degrees per second, random up to twice this value.</summary>
     public float rotateSpd = 60f;
 
     /// <summary>The source of the random choices.</summary>

@@ -3,15 +3,15 @@ using Lockstep.Collision2D;
 using Lockstep.Math;
 
 /// <summary>
-/// Fills a square with shapes for a collision system: most stand still, some wander, and some of these look for the
-/// others.
+/// Fills a square with shapes to try out a collision system: most are static, some move, and some of these search for
+/// contacts.
 /// </summary>
 public class TestQuadTree : Component
 {
     private const int LargestSide = 3;
     private const float Margin = 5f;
 
-    // In the picture, those that move lie above the others.
+    // Moving shapes are drawn above static ones.
     private const float LayerGap = 0.1f;
 
     private readonly FlatDrawing drawing = new();
@@ -32,13 +32,13 @@ public class TestQuadTree : Component
 
     public int count = 100;
 
-    /// <summary>The share of those that look for others, and also of those that only wander.</summary>
+    /// <summary>The share of shapes that move and search for contacts, and also of those that only move.</summary>
     public float percent = 0.1f;
 
-    /// <summary>From the same seed come the same shapes in the same places.</summary>
+    /// <summary>The same seed gives the same shapes in the same places.</summary>
     public int seed = 1;
 
-    /// <summary>The layer type whose tree is drawn, where there are <see cref="QuadTreeLines"/>. A click takes the next one.</summary>
+    /// <summary>The layer type whose tree <see cref="QuadTreeLines"/> show. A click selects the next one.</summary>
     public int showTreeId;
 
     public Material? material;
@@ -111,7 +111,7 @@ public class TestQuadTree : Component
             if (prefab.collider is COBB box)
             {
                 walk.isNeedRotate = true;
-                prefab = new(new COBB(box.size, box.deg)); // The shape turns, and others share the first one.
+                prefab = new(new COBB(box.size, box.deg)); // Not the shared shape, since it gets rotated.
             }
         }
 

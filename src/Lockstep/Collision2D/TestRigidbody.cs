@@ -12,10 +12,10 @@ public class TestRigidbody : Component
     public LFloat FloorFriction = 3;
     public LFloat Mass = LFloat.one;
 
-    /// <summary>Without effect. Scenes carry the value all the same.</summary>
+    /// <summary>Not used, but present in scene data.</summary>
     public LFloat resetYSpd = LFloat.EN2;
 
-    /// <summary>How hard <see cref="AddImpulse"/> pushes.</summary>
+    /// <summary>The impulse that <see cref="AddImpulse"/> applies.</summary>
     public LVector3 force;
 
     public void AddImpulse() => body.AddImpulse(force);

@@ -52,7 +52,7 @@ public static partial class Utils
     /// <summary>Polygons don't meet each other, on any client.</summary>
     public static bool TestPolygonPolygon(ReadOnlySpan<LVector2> points, ReadOnlySpan<LVector2> points2) => false;
 
-    /// <summary>Of the edges, the lower and the left ones belong to the polygon.</summary>
+    /// <summary>The lower and the left edges count as inside.</summary>
     public static bool IsPointInPolygon(LVector2 p, ReadOnlySpan<LVector2> polygon)
     {
         bool isInside = false;
@@ -66,7 +66,7 @@ public static partial class Utils
         return isInside;
     }
 
-    /// <summary>Null where the edge decides nothing.</summary>
+    /// <summary>Null if this edge alone doesn't decide the test.</summary>
     private static bool? TestCircleEdge(LVector2 c, LFloat r2, LVector2 start, LVector2 end)
     {
         LVector2 edge = end - start;

@@ -5,7 +5,7 @@ namespace Lockstep.Logging;
 /// <summary>The logger as the lockstep code calls it, and a separate trace for comparing clients.</summary>
 public static class Debug
 {
-    /// <summary>A longer trace goes to the file.</summary>
+    /// <summary>The trace is written to the file when it is longer than this.</summary>
     private const int TraceDumpLength = 128 * 1024;
 
     private static readonly DebugInstance own = new("");
@@ -20,7 +20,7 @@ public static class Debug
     /// <summary>The file of the trace; without one the latest part stays in memory.</summary>
     public static string? TraceSavePath { get; set; }
 
-    /// <summary>Somebody wants the trace. Where its text is dear, it isn't made otherwise.</summary>
+    /// <summary>Whether a trace is being written. Check it before building an expensive trace text.</summary>
     public static bool IsTracing => !string.IsNullOrEmpty(TraceSavePath);
 
     public static void Log(string format, params object?[] args) => own.Log(format, args);

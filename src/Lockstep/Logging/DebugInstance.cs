@@ -1,6 +1,6 @@
 namespace Lockstep.Logging;
 
-/// <summary>The logger with a word before every message.</summary>
+/// <summary>A logger that puts a prefix before every message.</summary>
 public class DebugInstance(string prefix)
 {
     private const int Sender = 0;

@@ -20,8 +20,8 @@ public class LogEventArgs(LogSeverity logSeverity, string message) : EventArgs
 }
 
 /// <summary>
-/// What the lockstep framework has to say, by severity. It goes to all handlers; the first one passes it on to the
-/// engine's log. What the mask leaves out isn't even formatted.
+/// The log of the lockstep framework. Messages go to all handlers; the first one forwards them to the engine's log.
+/// Severities that the mask excludes aren't even formatted.
 /// </summary>
 public static class Logger
 {
@@ -51,7 +51,7 @@ public static class Logger
             LogMessage(sender, LogSeverity.Error, "AssertFailed!!! " + message, []);
     }
 
-    /// <summary>Adds the callers to an error.</summary>
+    /// <summary>Writes to the engine's log, with the call stack for errors.</summary>
     public static void DefaultServerLogHandler(object? sender, LogEventArgs logArgs)
     {
         if ((logArgs.LogSeverity & (LogSeverity.Exception | LogSeverity.Error)) != 0)
@@ -62,7 +62,7 @@ public static class Logger
             Log.Info(logArgs.Message);
     }
 
-    /// <summary>The methods that led here from outside the logger, the nearest first.</summary>
+    /// <summary>The methods on the call stack outside the logger, innermost first.</summary>
     internal static IEnumerable<string> Callers(bool withLines) =>
         new StackTrace(withLines)
             .GetFrames()

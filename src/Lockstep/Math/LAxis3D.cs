@@ -1,6 +1,6 @@
 namespace Lockstep.Math;
 
-/// <summary>The axes of an oriented shape, taken as they are: neither scaled to length one nor squared up.</summary>
+/// <summary>The axes of an oriented shape, neither normalised nor made orthogonal.</summary>
 public struct LAxis3D(LVector3 right, LVector3 up, LVector3 forward)
 {
     public static readonly LAxis3D identity = new(LVector3.right, LVector3.up, LVector3.forward);

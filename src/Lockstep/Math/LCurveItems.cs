@@ -6,7 +6,7 @@ public class LCurveItems
     public LCurveItem[]? curveItems;
 }
 
-/// <summary>The way that a named animation moves its character.</summary>
+/// <summary>The movement of a character during an animation of that name.</summary>
 public class LCurveItem
 {
     public string? id;

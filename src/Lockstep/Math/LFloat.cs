@@ -107,8 +107,8 @@ public struct LFloat : IEquatable<LFloat>, IComparable<LFloat>
     public static explicit operator double(LFloat a) => a._val * (double)PrecisionFactor;
 
     /// <summary>
-    /// The quotient cut toward zero, for every divisor that data may bring: 0 gives 0 and -1 wraps around, where the
-    /// processor's division would stop the simulation in the middle of a frame.
+    /// Division toward zero that never throws, since an exception would stop the simulation: a divisor of 0 gives 0,
+    /// and the overflow with -1 wraps around.
     /// </summary>
     public static long Quotient(long dividend, long divisor) =>
         divisor is 0 or -1 ? dividend * divisor : dividend / divisor;

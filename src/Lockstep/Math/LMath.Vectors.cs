@@ -17,7 +17,7 @@ public static partial class LMath
     /// <summary>Unlike <see cref="LVector3.Lerp"/>, keeps only the low 32 bits of the way from <paramref name="a"/>.</summary>
     public static LVector3 Lerp(LVector3 a, LVector3 b, LFloat f) => a + (b - a) * f;
 
-    /// <summary>Takes a point from the frame of the given axes, which stands at <paramref name="trans"/>.</summary>
+    /// <summary>Transforms a point from a space with these axes and the origin <paramref name="trans"/>.</summary>
     public static LVector3 Transform(
         LVector3 point,
         LVector3 axis_x,
@@ -26,7 +26,7 @@ public static partial class LMath
         LVector3 trans
     ) => new LMatrix33(axis_x, axis_y, axis_z) * point + trans;
 
-    /// <summary>The same for a scaled frame; keeps only the low 32 bits of the way from <paramref name="trans"/>.</summary>
+    /// <summary>Also scales; keeps only the low 32 bits of the offset from <paramref name="trans"/>.</summary>
     public static LVector3 Transform(
         LVector3 point,
         LVector3 axis_x,
@@ -40,7 +40,7 @@ public static partial class LMath
         return LVector3.FromRaw((int)way._x, (int)way._y, (int)way._z) + trans;
     }
 
-    /// <summary>Takes a point from an upright frame that faces along <paramref name="forward"/>.</summary>
+    /// <summary>Transforms a point from an upright space that faces <paramref name="forward"/> to the world.</summary>
     public static LVector3 Transform(LVector3 point, LVector3 forward, LVector3 trans) =>
         Transform(point, Cross(LVector3.up, forward), LVector3.up, forward, trans);
 

@@ -29,7 +29,7 @@ public static partial class LMath
 
     public static uint Sqrt32(uint a) => (uint)System.Math.Sqrt(a);
 
-    /// <summary>Above the signed range the root follows from that of a quarter, like the last step of a written root.</summary>
+    /// <summary>Above the signed range, calculated from the root of a quarter plus a last digit.</summary>
     public static uint Sqrt64(ulong a)
     {
         if (a <= long.MaxValue)
@@ -103,7 +103,7 @@ public static partial class LMath
 
     public static LFloat Max(params LFloat[] values) => values.DefaultIfEmpty().Max();
 
-    // The lower bound counts first, so that bounds in the wrong order give an answer too.
+    // The lower bound is applied first, which defines the result for swapped bounds.
     public static int Clamp(int value, int min, int max) => (int)Clamp((long)value, min, max);
 
     public static long Clamp(long a, long min, long max) =>
@@ -118,10 +118,10 @@ public static partial class LMath
     /// <summary>Adds <paramref name="f"/> up to the limit <paramref name="b"/>; angles don't wrap around.</summary>
     public static LFloat MoveTowardsAngle(LFloat a, LFloat b, LFloat f) => Min(a + f, b);
 
-    /// <summary>Keeps the low 32 bits of the raw way from <paramref name="a"/>; doesn't limit the share.</summary>
+    /// <summary>Keeps the low 32 bits of the offset from <paramref name="a"/>; doesn't limit the factor.</summary>
     public static LFloat Lerp(LFloat a, LFloat b, LFloat f) => LFloat.FromRaw(a._val + (int)((b - a) * f)._val);
 
-    /// <summary>The share of the way from a to b at which the value lies, from 0 to 1.</summary>
+    /// <summary>Where the value lies between a and b, from 0 to 1.</summary>
     public static LFloat InverseLerp(LFloat a, LFloat b, LFloat value) => Clamp01((value - a) / (b - a));
 
     /// <summary>The smallest power of two that is not below the value, and at least 1.</summary>

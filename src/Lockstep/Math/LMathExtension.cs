@@ -5,8 +5,8 @@ using Lockstep.UnsafeCollision2D;
 namespace Lockstep.Math;
 
 /// <summary>
-/// The border between the simulation and the engine. Authored and scene data enter here; positions and rotations leave
-/// here for display. The names ending in XZ take the ground plane of the world as the plane.
+/// Converts between the numbers of the simulation and those of the engine: authored and scene data one way, displayed
+/// positions and rotations the other. Methods ending in XZ use the ground plane.
 /// </summary>
 public static class LMathExtension
 {

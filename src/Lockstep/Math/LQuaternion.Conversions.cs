@@ -23,7 +23,7 @@ public partial struct LQuaternion
         set => this = Euler(value);
     }
 
-    /// <summary>The rotation that faces along a direction; none where that leaves the other axes open.</summary>
+    /// <summary>The rotation that faces a direction; none if that is zero or parallel to up.</summary>
     public static LQuaternion LookRotation(LVector3 forward) => LookRotation(forward, LVector3.up);
 
     public static LQuaternion LookRotation(LVector3 forward, LVector3 upwards) =>
@@ -77,7 +77,7 @@ public partial struct LQuaternion
         LVector3 right = LVector3.Cross(upVec, forward);
         LFloat length = right.magnitude;
 
-        // Zero for a view of no length or along the up vector, which callers pass when they stand still.
+        // Zero for a direction of length zero or parallel to up. Callers pass that when they stand still.
         if (length == LFloat.zero)
             return LMatrix33.identity;
 

@@ -107,7 +107,7 @@ public partial struct LQuaternion(LFloat p_x, LFloat p_y, LFloat p_z, LFloat p_w
         this = new(x * scale, y * scale, z * scale, w * scale);
     }
 
-    /// <summary>Blends straight along the shorter way and scales to length one.</summary>
+    /// <summary>Interpolates linearly along the shorter way and normalises the result.</summary>
     public static LQuaternion Lerp(LQuaternion a, LQuaternion b, LFloat t) => LerpUnclamped(a, b, LMath.Clamp01(t));
 
     public static LQuaternion LerpUnclamped(LQuaternion a, LQuaternion b, LFloat t)
@@ -124,7 +124,7 @@ public partial struct LQuaternion(LFloat p_x, LFloat p_y, LFloat p_z, LFloat p_w
         return new(blend.x / length, blend.y / length, blend.z / length, blend.w / length);
     }
 
-    /// <summary>Blends along the arc, the shorter way round.</summary>
+    /// <summary>Interpolates spherically along the shorter way.</summary>
     public static LQuaternion Slerp(LQuaternion a, LQuaternion b, LFloat t) => SlerpUnclamped(a, b, LMath.Clamp01(t));
 
     public static LQuaternion SlerpUnclamped(LQuaternion q1, LQuaternion q2, LFloat t)
@@ -156,7 +156,7 @@ public partial struct LQuaternion(LFloat p_x, LFloat p_y, LFloat p_z, LFloat p_w
         return angle == LFloat.zero ? to : SlerpUnclamped(from, to, LMath.Min(LFloat.one, maxDegreesDelta / angle));
     }
 
-    /// <summary>The simulation has no such rotation; callers get an error.</summary>
+    /// <summary>Not available in the simulation: always throws.</summary>
     public static LQuaternion FromToRotation(LVector3 fromDirection, LVector3 toDirection) =>
         throw new IndexOutOfRangeException("Not Available!");
 

@@ -71,7 +71,7 @@ public struct LVector2Int(int x, int y) : IEquatable<LVector2Int>
 
     public void Scale(LVector2Int scale) => this *= scale;
 
-    /// <summary>Raises to the minimum first; the maximum has the last word.</summary>
+    /// <summary>Applies the minimum first, then the maximum.</summary>
     public void Clamp(LVector2Int min, LVector2Int max) => this = Min(Max(this, min), max);
 
     public void Set(int x, int y) => this = new(x, y);

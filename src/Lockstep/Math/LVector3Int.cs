@@ -78,7 +78,7 @@ public struct LVector3Int(int x, int y, int z) : IEquatable<LVector3Int>
 
     public void Scale(LVector3Int scale) => this *= scale;
 
-    /// <summary>Raises to the minimum first; the maximum has the last word.</summary>
+    /// <summary>Applies the minimum first, then the maximum.</summary>
     public void Clamp(LVector3Int min, LVector3Int max) => this = Min(Max(this, min), max);
 
     public void Set(int x, int y, int z) => this = new(x, y, z);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Lockstep.Math;
 
-/// <summary>Takes whole arrays across the border between the simulation and the engine.</summary>
+/// <summary>Converts whole arrays between the simulation's vectors and the engine's.</summary>
 public static class LVectorExtension
 {
     public static Vector3[] ToVecArray(this LVector3[] lVecs) => Array.ConvertAll(lVecs, v => v.ToVector3());

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>A region of the ground. It is divided by a side of one of its triangles as long as there are many.</summary>
+/// <summary>A node of the BSP tree. It is split along a side of one of its triangles while it contains many.</summary>
 public class BspNode
 {
     private const int MinTriangles = 3;
@@ -14,7 +14,7 @@ public class BspNode
     /// <summary>All pieces in the region.</summary>
     public readonly List<TriRef> tris;
 
-    /// <summary>The region's half on the left of the split. A leaf has neither half.</summary>
+    /// <summary>The part on the left of the splitting line; null for a leaf.</summary>
     public readonly BspNode? leftChild;
     public readonly BspNode? rightChild;
 
@@ -50,7 +50,7 @@ public class BspNode
         rightChild = new(rTris, depth + 1);
     }
 
-    /// <summary>The undivided region around a point. One on a dividing line belongs to the left.</summary>
+    /// <summary>The leaf that contains a point. A point on a splitting line belongs to the left side.</summary>
     internal BspNode LeafAt(LVector2 pos)
     {
         BspNode node = this;

@@ -5,7 +5,7 @@ namespace Lockstep.PathFinding;
 /// <summary>Finds the triangle under a point, or the nearest one around there, seen from above.</summary>
 public class BspTree
 {
-    /// <summary>Ground as high as this is another floor, which no position finds.</summary>
+    /// <summary>Triangles at this height or above belong to another floor and are left out.</summary>
     private static readonly LFloat ceiling = 1;
 
     public readonly BspNode root;

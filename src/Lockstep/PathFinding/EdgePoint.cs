@@ -9,7 +9,7 @@ public class EdgePoint
     public Triangle? fromNode { get; internal set; }
     public Triangle? toNode { get; internal set; }
 
-    /// <summary>Several where the path goes through a corner.</summary>
+    /// <summary>The edges crossed at this point: several if the path goes through a vertex.</summary>
     public readonly List<TriangleEdge> connectingEdges = [];
 
     internal EdgePoint Set(LVector3 point, Triangle? toNode)

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>What can be seen from a corner of a path through the edges ahead: the space between two upright planes.</summary>
+/// <summary>What is visible from a corner of a path through the edges ahead, between two vertical planes.</summary>
 public class Funnel
 {
     private readonly Plane leftPlane = new();
@@ -35,7 +35,7 @@ public class Funnel
         rightPortal = rightEdgeVertex;
     }
 
-    /// <summary>A point on the border is still inside.</summary>
+    /// <summary>A point on the boundary counts as inside.</summary>
     public bool IsLeftOf(LVector3 point) => leftPlane.testPoint(point) == PlaneSide.Front;
 
     public bool IsRightOf(LVector3 point) => rightPlane.testPoint(point) == PlaneSide.Front;

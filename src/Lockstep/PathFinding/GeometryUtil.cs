@@ -4,12 +4,12 @@ using Lockstep.Util;
 namespace Lockstep.PathFinding;
 
 /// <summary>Tests in space for the navmesh, whose distances are those seen from above.</summary>
-/// <remarks>The order of the operations counts: each product and quotient is cut where it stands, and all clients must agree.</remarks>
+/// <remarks>Keep the order of operations: products and quotients are truncated, and all clients must agree.</remarks>
 public static class GeometryUtil
 {
     public static readonly LFloat FLOAT_ROUNDING_ERROR = LFloat.EPSILON;
 
-    // Of the test at hand, so that none has to be made for each.
+    // Reused to avoid allocations.
     private static readonly Plane dp = new();
 
     /// <summary>The squared distance to the point of a segment that is nearest in space.</summary>

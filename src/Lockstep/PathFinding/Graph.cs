@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>A way from one node of a graph to another.</summary>
+/// <summary>A directed connection from one node of a graph to another.</summary>
 public interface Connection<N>
 {
     LFloat GetCost();
@@ -10,7 +10,7 @@ public interface Connection<N>
     N GetToNode();
 }
 
-/// <summary>Nodes with numbers from 0 on and the connections that leave them. Their order decides between equal ways.</summary>
+/// <summary>A graph of nodes numbered from 0. The order of connections decides between paths of equal cost.</summary>
 public interface IndexedGraph<N>
 {
     List<Connection<N>> GetConnections(N fromNode);
@@ -19,7 +19,7 @@ public interface IndexedGraph<N>
     IReadOnlyList<N> GetNodes();
 }
 
-/// <summary>Guesses what the way between two nodes costs.</summary>
+/// <summary>Estimates the cost of the path between two nodes.</summary>
 public interface Heuristic<N>
 {
     LFloat Estimate(N node, N endNode);

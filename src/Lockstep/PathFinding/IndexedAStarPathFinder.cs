@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>Searches for cheap ways through a graph, which mustn't change from then on.</summary>
+/// <summary>A* search on a graph, which must not change after this was created.</summary>
 public class IndexedAStarPathFinder<N>
     where N : class
 {
@@ -20,10 +20,10 @@ public class IndexedAStarPathFinder<N>
         public long searchId;
     }
 
-    /// <summary>A connection with all that a search needs of it, since the objects of a large graph are slow to reach.</summary>
+    /// <summary>A copy of a connection's data, since reading the objects of a large graph is slow.</summary>
     private readonly record struct Step(NodeRecord To, LFloat Cost, Connection<N> Connection);
 
-    /// <summary>What the last search had to do.</summary>
+    /// <summary>Statistics of the last search.</summary>
     public struct Metrics
     {
         /// <summary>How many connections were looked at.</summary>
@@ -55,7 +55,7 @@ public class IndexedAStarPathFinder<N>
 
     public Metrics metrics => work;
 
-    /// <summary>Fills <paramref name="outPath"/> with the connections from the start to the end; false if there is no way.</summary>
+    /// <summary>Fills <paramref name="outPath"/> with the connections to cross; false if there is no path.</summary>
     public bool SearchPath(N? startNode, N? endNode, Heuristic<N> heuristic, List<Connection<N>> outPath)
     {
         if (startNode == null || endNode == null)

@@ -7,10 +7,10 @@ namespace Lockstep.PathFinding;
 [Data]
 public partial class NavMeshData
 {
-    /// <summary>The radius of those who walk there: the ground ends this far from walls.</summary>
+    /// <summary>The radius of the agents that use it: the navmesh ends this far from walls.</summary>
     public LFloat agentRadius = LFloat.half;
 
-    /// <summary>Places in <see cref="pathVertices"/>, three for each triangle, clockwise as seen from above.</summary>
+    /// <summary>Indices into <see cref="pathVertices"/>, three a triangle, clockwise from above.</summary>
     public int[]? pathTriangles;
     public LVector3[]? pathVertices;
 
@@ -25,7 +25,7 @@ public partial class NavMeshData
     public LFloat width;
     public LFloat height;
 
-    /// <summary>Makes the description ready for use, or refuses it.</summary>
+    /// <summary>Validates the data and prepares it for use.</summary>
     /// <param name="scale">Unless it is 1, the map's first corner becomes the origin and everything grows by it.</param>
     /// <exception cref="InvalidDataException">There are no triangles, or wrong ones.</exception>
     public void check(int scale)
@@ -48,7 +48,7 @@ public partial class NavMeshData
         height = LMath.Abs(endZ - startZ);
     }
 
-    /// <summary>Triangles are neighbours when they name the same vertices, so that each place gets but one.</summary>
+    /// <summary>Merges equal vertices, since triangles are neighbours only if they share indices.</summary>
     private static void amendmentSameVector(int[] indexs, LVector3[] vertices)
     {
         var first = new Dictionary<LVector3, int>(vertices.Length);

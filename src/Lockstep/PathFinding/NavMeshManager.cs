@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>The navmesh of the battle. Without one there are no ways.</summary>
+/// <summary>The battle's navmesh. Without one no paths are found.</summary>
 public static class NavMeshManager
 {
     private const int PooledPaths = 32;
@@ -19,7 +19,7 @@ public static class NavMeshManager
 
     public static void Unload() => NavMesh = null;
 
-    /// <summary>The way between two points, without any points if there is none. The caller gives it back to the pool.</summary>
+    /// <summary>The path between two points; empty if there is none. The caller returns it to the pool.</summary>
     public static TrianglePointPath FindPath(LVector3 fromPoint, LVector3 toPoint)
     {
         TrianglePointPath path = TrianglePointPath.Claim();

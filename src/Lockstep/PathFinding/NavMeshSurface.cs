@@ -2,11 +2,11 @@ using Engine;
 using Lockstep.Math;
 using Lockstep.PathFinding;
 
-/// <summary>Ground that is walkable as its meshes show it: all that is flat enough on this object and below it.</summary>
-/// <remarks>Battles don't use it, since places on display may differ between clients. They have <see cref="NavMeshManager"/>.</remarks>
+/// <summary>Builds a navmesh from the meshes on this object and below, using all ground that isn't too steep.</summary>
+/// <remarks>Not for battles, as displayed positions differ between clients: see <see cref="NavMeshManager"/>.</remarks>
 public class NavMeshSurface : Component
 {
-    /// <summary>The upward part of the steepest ground's normal, at 45 degrees.</summary>
+    /// <summary>The y component of the normal of the steepest walkable ground: 45 degrees.</summary>
     private const float Steepest = 0.7071f;
 
     /// <summary>The mesh of this ground; null until it is made.</summary>

@@ -2,27 +2,28 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>Something with a value in a <see cref="NodeBinaryHeap{T}"/>.</summary>
+/// <summary>The base of items in a <see cref="NodeBinaryHeap{T}"/>.</summary>
 public class Node
 {
     public LFloat value { get; internal set; }
 
-    /// <summary>The node's place in the heap.</summary>
+    /// <summary>The node's index in the heap.</summary>
     public int index { get; internal set; }
 
     public override string ToString() => value.ToString();
 }
 
-/// <summary>Nodes of which the one with the smallest value comes first, or the one with the greatest.</summary>
+/// <summary>A binary heap with the smallest value first, or with the greatest.</summary>
 /// <remarks>
-/// Which of several equal nodes comes first decides which way a figure goes, on every client. So a rising node doesn't
-/// pass an equal one, a sinking node goes right between equal ones, and what takes the place of a removed node never rises.
-/// With the greatest first it is the other way round: a rising node passes equal ones, a sinking one goes left.
+/// The order of equal nodes decides which path a figure takes, so it must be the same on every client. In a min-heap, a
+/// rising node doesn't pass an equal one, a sinking node prefers the right one of equal children, and the node that
+/// replaces a removed one never rises. In a max-heap, a rising node passes equal ones, and a sinking one prefers the
+/// left.
 /// </remarks>
 public class NodeBinaryHeap<T>(int capacity, bool isMaxHeap)
     where T : Node
 {
-    // With the values beside them, the nodes themselves needn't be read to be compared.
+    // The values are stored here too, so that comparisons needn't read the node objects.
     private (LFloat Value, T Node)[] entries = new (LFloat, T)[Math.LMath.Max(capacity, 1)];
 
     public NodeBinaryHeap()

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Util;
 
-/// <summary>A place on a path of straight segments that can be moved along.</summary>
+/// <summary>A position that can be moved along a path of straight segments.</summary>
 public class PathInterpolator
 {
     private static readonly List<LVector3> noPath = [];
@@ -13,10 +13,10 @@ public class PathInterpolator
     private LFloat currentSegmentLength = LFloat.FLT_MAX;
     private LFloat totalDistance = LFloat.FLT_MAX;
 
-    /// <summary>Has a path. The other members describe a place only then.</summary>
+    /// <summary>True if there is a path. The other members are only meaningful then.</summary>
     public bool valid => path.Count > 0;
 
-    /// <summary>The segment that the place is on; from its point of that number to the next.</summary>
+    /// <summary>The index of the current segment, which leads from the point of that index to the next.</summary>
     public int segmentIndex { get; private set; }
 
     private int LastSegment => path.Count - 2;
@@ -33,12 +33,12 @@ public class PathInterpolator
         }
     }
 
-    /// <summary>The way along the segment.</summary>
+    /// <summary>The vector from the start to the end of the current segment.</summary>
     public LVector3 tangent => path[segmentIndex + 1] - path[segmentIndex];
 
     public LVector3 endPoint => path[^1];
 
-    /// <summary>From the beginning of the path. Before that and beyond the end, the place lies in line with the segment there.</summary>
+    /// <summary>The distance from the start; beyond the ends the position continues in line.</summary>
     public LFloat distance
     {
         get => currentDistance;
@@ -105,7 +105,7 @@ public class PathInterpolator
         MoveToSegment(best, bestFactor);
     }
 
-    /// <summary>Goes on as long as that brings it nearer to a point, so that it isn't drawn to a far part of the path.</summary>
+    /// <summary>Moves only while that gets nearer to a point, so it doesn't jump to a far part of the path.</summary>
     public void MoveToLocallyClosestPoint(LVector3 point, bool allowForwards = true, bool allowBackwards = true)
     {
         if (!valid)
@@ -115,7 +115,7 @@ public class PathInterpolator
         while (allowBackwards && segmentIndex > 0 && IsAsNear(segmentIndex - 1))
             PrevSegment();
 
-        // The nearest corner is found; the place is on one of its two segments.
+        // The nearest corner is found; the nearest point is on one of its two segments.
         LFloat factorBefore = LFloat.zero;
         LFloat before = segmentIndex > 0 ? DistanceTo(point, segmentIndex - 1, out factorBefore) : LFloat.FLT_MAX;
         if (before < DistanceTo(point, segmentIndex, out LFloat factor))
@@ -126,7 +126,7 @@ public class PathInterpolator
         bool IsAsNear(int corner) => (path[corner] - point).sqrMagnitude <= (path[segmentIndex] - point).sqrMagnitude;
     }
 
-    /// <summary>Goes forward to where the path leaves a ball, in spite of the name.</summary>
+    /// <summary>Moves forward to where the path leaves a sphere, not a circle as the name says.</summary>
     public void MoveToCircleIntersection2D(LVector3 circleCenter3D, LFloat radius)
     {
         if (!valid)

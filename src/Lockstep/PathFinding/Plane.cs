@@ -9,7 +9,7 @@ public enum PlaneSide
     Front = 2,
 }
 
-/// <summary>All points whose dot product with the normal, plus <see cref="d"/>, is zero. Before it is set, that is every point.</summary>
+/// <summary>All points whose dot product with the normal, plus <see cref="d"/>, is zero; all if unset.</summary>
 public class Plane
 {
     public LVector3 normal;
@@ -31,14 +31,14 @@ public class Plane
     public void set(LVector3 point1, LVector3 point2, LVector3 point3) =>
         set(point1, (point1 - point2).cross(point2 - point3).normalized);
 
-    /// <summary>Takes the normal as it is.</summary>
+    /// <summary>Sets the plane through a point. The normal isn't normalised.</summary>
     public void set(LVector3 point, LVector3 normal)
     {
         this.normal = normal;
         d = -LVector3.Dot(point, normal);
     }
 
-    /// <summary>Turns front and back around.</summary>
+    /// <summary>Swaps front and back.</summary>
     public void Flip()
     {
         normal = -normal;

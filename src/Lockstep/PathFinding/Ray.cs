@@ -9,7 +9,7 @@ public class Ray
 
     public Ray() { }
 
-    /// <summary>Brings the direction to length one, which <see cref="set"/> doesn't.</summary>
+    /// <summary>Normalises the direction, unlike <see cref="set"/>.</summary>
     public Ray(LVector3 origin, LVector3 direction) => set(origin, direction.normalized);
 
     public Ray set(LVector3 origin, LVector3 direction)

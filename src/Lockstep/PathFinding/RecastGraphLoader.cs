@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.PathFinding;
 
-/// <summary>Loads the navmesh of its scene, with which it goes again.</summary>
+/// <summary>Loads the navmesh of its scene, and unloads it with the scene.</summary>
 public class RecastGraphLoader : Component
 {
     private TriangleNavMesh? loaded;

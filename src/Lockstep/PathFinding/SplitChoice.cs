@@ -1,6 +1,6 @@
 namespace Lockstep.PathFinding;
 
-/// <summary>Chooses the side of a triangle whose line divides many triangles best: in halves, cutting few.</summary>
+/// <summary>Chooses the triangle side whose line splits the triangles best: evenly, and cutting few of them.</summary>
 internal static class SplitChoice
 {
     /// <summary>The first of the best lines; none if all triangles lie on one side of each.</summary>

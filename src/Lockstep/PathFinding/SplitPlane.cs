@@ -19,7 +19,7 @@ public readonly struct SplitPlane(LVector2 a, LVector2 b)
 
     public LVector2 dir => b - a;
 
-    /// <summary>Above 0 on the left. Points very near the line count as on it.</summary>
+    /// <summary>Positive on the left of the line. Points very near the line count as on it.</summary>
     public LFloat SideOf(LVector2 point) => LVector2.Cross(dir, point - a);
 
     public static ESplitType ClassifyPointToPlane(SplitPlane plane, LVector2 vertex) =>
@@ -41,7 +41,7 @@ public readonly struct SplitPlane(LVector2 a, LVector2 b)
         return a <= 0 && b <= 0 && c <= 0 ? ESplitType.Right : ESplitType.OnPlane;
     }
 
-    /// <summary>Where the line p0-p1 crosses the line p2-p3; p0 if they run alongside.</summary>
+    /// <summary>The intersection of the lines p0-p1 and p2-p3; p0 if they are parallel.</summary>
     public static LVector2 GetIntersectPoint(LVector2 p0, LVector2 p1, LVector2 p2, LVector2 p3)
     {
         LFloat t = LVector2.Cross(p2 - p0, p3 - p2) / LVector2.Cross(p1 - p0, p3 - p2);

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>Triangles near each other, which most lines pass on one side. So few of them have to be looked at.</summary>
+/// <summary>Groups neighbouring triangles: most lines pass whole groups, which then need no single tests.</summary>
 internal class TriCluster
 {
     private const int Few = 16;
@@ -13,7 +13,7 @@ internal class TriCluster
     private readonly TriCluster? first;
     private readonly TriCluster? second;
 
-    /// <summary>Sorts the triangles anew into the cluster.</summary>
+    /// <summary>Builds a cluster from triangles, which are reordered.</summary>
     public TriCluster(TriRef[] tris)
     {
         this.tris = tris;

@@ -3,7 +3,7 @@ using Lockstep.Util;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>A triangle of the navmesh, or a piece that a line cut off it, seen from above.</summary>
+/// <summary>A triangle of the navmesh, or a piece of one after a split, as seen from above.</summary>
 /// <param name="index">The number of the whole triangle.</param>
 public readonly struct TriRef(LVector2 a, LVector2 b, LVector2 c, int index)
 {
@@ -15,7 +15,7 @@ public readonly struct TriRef(LVector2 a, LVector2 b, LVector2 c, int index)
     public TriRef(Triangle tri)
         : this(tri.a.ToLVector2XZ(), tri.b.ToLVector2XZ(), tri.c.ToLVector2XZ(), tri.index) { }
 
-    /// <summary>The border belongs to it. Only triangles that go round clockwise contain anything.</summary>
+    /// <summary>Whether a point is inside or on the edge. Always false for a triangle that isn't clockwise.</summary>
     public bool Contain(LVector2 pos) =>
         LVector2.Cross(b - a, pos - a) <= 0
         && LVector2.Cross(c - b, pos - b) <= 0

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>A piece of walkable ground.</summary>
+/// <summary>A triangle of the navmesh.</summary>
 public class Triangle(int index, LVector3 a, LVector3 b, LVector3 c)
 {
     private static readonly LFloat third = LFloat.one / 3;
@@ -15,18 +15,18 @@ public class Triangle(int index, LVector3 a, LVector3 b, LVector3 c)
     /// <summary>The mean height of the triangle's corners.</summary>
     public LFloat y => (a.y + b.y + c.y) / 3;
 
-    /// <summary>A little nearer to the origin than the true middle, as all clients have it.</summary>
+    /// <summary>The centre, rounded slightly towards the origin, as on all clients.</summary>
     public LVector3 center => (a + b + c) * third;
 
-    /// <summary>The ways to the neighbours, by their numbers.</summary>
+    /// <summary>The connections to neighbours, ordered by their numbers.</summary>
     public readonly List<Connection<Triangle>> connections = [];
 
-    // The middles of the sides from above, which every estimate of a way asks for.
+    // The midpoints of the sides as seen from above, cached for the cost estimate.
     internal readonly LVector2 abMiddle = ((a + b) * LFloat.half).ToLVector2XZ();
     internal readonly LVector2 bcMiddle = ((b + c) * LFloat.half).ToLVector2XZ();
     internal readonly LVector2 caMiddle = ((c + a) * LFloat.half).ToLVector2XZ();
 
-    /// <summary>Seen from above; a triangle without area has no inner points.</summary>
+    /// <summary>Whether a point is inside, as seen from above. A triangle without area contains no points.</summary>
     public bool IsInnerPoint(LVector3 point)
     {
         bool left = pointInLineLeft(a, b, point);

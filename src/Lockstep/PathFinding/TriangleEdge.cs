@@ -9,7 +9,7 @@ public class TriangleEdge : Connection<Triangle>
     public LVector3 leftVertex { get; private set; }
     public Triangle fromNode { get; private set; } = null!;
 
-    /// <summary>Null where the walkable ground ends.</summary>
+    /// <summary>The triangle on the other side; null at the border of the navmesh.</summary>
     public Triangle? toNode { get; private set; }
 
     /// <summary>An edge to be set later.</summary>

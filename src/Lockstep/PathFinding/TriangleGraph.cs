@@ -6,7 +6,7 @@ namespace Lockstep.PathFinding;
 /// <summary>The triangles of a navmesh, joined where they share an edge.</summary>
 public partial class TriangleGraph : IndexedGraph<Triangle>
 {
-    /// <summary>An edge of two triangles by its vertices, in the order in which the first triangle has them.</summary>
+    /// <summary>An edge shared by two triangles, with its vertices in the order of the first triangle.</summary>
     private readonly record struct SharedEdge(int Vertex1, int Vertex2, int From, int To);
 
     private readonly NavMeshData navMeshData;
@@ -49,7 +49,7 @@ public partial class TriangleGraph : IndexedGraph<Triangle>
 
     public BspTree bspTree { get; }
 
-    /// <summary>The edges where the walkable ground ends.</summary>
+    /// <summary>The edges at the border of the navmesh.</summary>
     public IReadOnlyList<TriangleEdge> Borders => borders;
 
     public List<Connection<Triangle>> GetConnections(Triangle fromNode) => fromNode.connections;
@@ -74,8 +74,8 @@ public partial class TriangleGraph : IndexedGraph<Triangle>
     }
 
     /// <summary>
-    /// By the first triangle, then by the second. This order passes on to the connections of each triangle, and with it to
-    /// the choice between equal ways.
+    /// The shared edges, sorted by the first triangle, then by the second. The connections of each triangle get the
+    /// same order, which decides between paths of equal cost.
     /// </summary>
     private static List<SharedEdge> FindSharedEdges(int[] indices)
     {
@@ -83,7 +83,8 @@ public partial class TriangleGraph : IndexedGraph<Triangle>
         for (int i = 0; i < indices.Length; i++)
         {
             AddTo(EdgeAt(indices, i));
-            // A triangle that names a vertex twice has an edge from there to there, which all around it share.
+            // A degenerate triangle with a repeated vertex has an edge from that vertex to itself, shared with all
+            // triangles there.
             AddTo((indices[i], indices[i]));
 
             void AddTo((int, int) edge)
@@ -113,7 +114,7 @@ public partial class TriangleGraph : IndexedGraph<Triangle>
         return shared;
     }
 
-    /// <summary>From a corner to the next one of its triangle, whichever way round.</summary>
+    /// <summary>The edge from a corner to the next one of its triangle, with the smaller vertex index first.</summary>
     private static (int, int) EdgeAt(int[] indices, int corner)
     {
         int a = indices[corner];
@@ -130,7 +131,7 @@ public partial class TriangleGraph : IndexedGraph<Triangle>
             _ => null,
         };
 
-    /// <summary>The sides that no connection crosses. A neighbour that goes round the other way leaves one too many.</summary>
+    /// <summary>Adds the sides without a connection. Logs neighbours with the wrong winding order.</summary>
     private void FindBorders(Triangle triangle)
     {
         int edges = triangle.connections.Count;

@@ -2,10 +2,10 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>A corridor of triangles from one point to another.</summary>
+/// <summary>The triangles that a path passes through, from one point to another.</summary>
 public class TriangleGraphPath
 {
-    /// <summary>The edges to cross; none within one triangle.</summary>
+    /// <summary>The edges to cross, in order; none if the path stays in one triangle.</summary>
     public readonly List<Connection<Triangle>> nodes = [];
 
     // On the navmesh, at height 0.

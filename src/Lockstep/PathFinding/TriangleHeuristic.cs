@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>The distance between two triangles: the shortest between the middles of their sides, seen from above.</summary>
+/// <summary>The shortest distance between midpoints of two triangles' sides, seen from above.</summary>
 public class TriangleHeuristic : Heuristic<Triangle>
 {
     public LFloat Estimate(Triangle node, Triangle endNode) =>

@@ -3,14 +3,14 @@ using Lockstep.Util;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>Walkable ground on which ways are found, one at a time.</summary>
+/// <summary>A navmesh on which paths are searched, one at a time.</summary>
 public class TriangleNavMesh
 {
     private readonly TriangleGraph graph;
     private readonly TriangleHeuristic heuristic = new();
     private readonly IndexedAStarPathFinder<Triangle> pathFinder;
 
-    // Of the search at hand, so that none has to be made for each.
+    // Reused by each search to avoid allocations.
     private readonly TriangleGraphPath navMeshGraphPath = new();
 
     /// <param name="navMeshStr">A <see cref="NavMeshData"/> as JSON.</param>
@@ -42,7 +42,7 @@ public class TriangleNavMesh
     public int GetClosetNode(LVector3 position, ref LVector3 clampedPosition, ref LFloat dis) =>
         graph.GetClosetNode(position, ref clampedPosition, ref dis);
 
-    /// <summary>Fills a path with the way between two points; false if there is none, and then the path is empty.</summary>
+    /// <summary>Finds the path between two points; false, and an empty path, if there is none.</summary>
     public bool FindPath(LVector3 fromPoint, LVector3 toPoint, TrianglePointPath navMeshPointPath)
     {
         navMeshPointPath.Clear();
@@ -52,7 +52,7 @@ public class TriangleNavMesh
         return true;
     }
 
-    /// <summary>Finds only the corridor. Points beside the navmesh are moved onto it if it is near.</summary>
+    /// <summary>Finds only the triangles on the way. Points near the navmesh are moved onto it.</summary>
     public bool FindPath(LVector3 fromPoint, LVector3 toPoint, TriangleGraphPath path)
     {
         path.nodes.Clear();

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-// Where the way crosses the edges of the corridor.
+// Calculates where the path crosses the edges between triangles.
 public partial class TrianglePointPath
 {
     private readonly Plane crossingPlane = new();
@@ -29,7 +29,7 @@ public partial class TrianglePointPath
         pathPoints.Add(edgePoint);
     }
 
-    /// <summary>Adds the points of one straight stretch, which begins where the last one ended.</summary>
+    /// <summary>Adds the crossings of one straight part of the path, which starts at the last point added.</summary>
     private void CalculateEdgeCrossings(int startIndex, int endIndex, LVector3 startPoint, LVector3 endPoint)
     {
         crossingPlane.set(startPoint, startPoint + LVector3.up, endPoint);
@@ -63,7 +63,7 @@ public partial class TrianglePointPath
         addPoint(last);
     }
 
-    /// <summary>Each point is reached through the triangle that the one before led into.</summary>
+    /// <summary>Sets the triangle from which each point is reached: the one that the previous point leads to.</summary>
     private void ConnectPoints()
     {
         pathPoints[0].fromNode = getEdge(0).fromNode;
@@ -71,7 +71,7 @@ public partial class TrianglePointPath
             pathPoints[i].fromNode = pathPoints[i - 1].toNode;
     }
 
-    /// <summary>Where a segment meets a plane; one that runs alongside doesn't.</summary>
+    /// <summary>The intersection of a segment and a plane; false if they are parallel.</summary>
     private static bool IntersectSegmentPlane(LVector3 start, LVector3 end, Plane plane, out LVector3 intersection)
     {
         LVector3 dir = end - start;

@@ -3,21 +3,21 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>The shortest way through a corridor of triangles: straight from corner to corner.</summary>
+/// <summary>The shortest path through a sequence of triangles: straight lines from corner to corner.</summary>
 public partial class TrianglePointPath : IPooledObject
 {
     private static readonly LVector3 high = LVector3.up * 1000;
 
-    /// <summary>The edges of the corridor.</summary>
+    /// <summary>The edges that the path crosses.</summary>
     private readonly List<Connection<Triangle>> nodes = [];
     private LVector3 start;
 
-    /// <summary>Closes the corridor: an edge without length at the end.</summary>
+    /// <summary>An edge without length at the end point, which closes the last funnel.</summary>
     private readonly TriangleEdge lastEdge = new();
     private readonly Ray ray = new();
     private readonly Funnel funnel = new();
 
-    /// <summary>The points to go to, from the start to the end.</summary>
+    /// <summary>The points of the path, from start to end.</summary>
     public readonly List<LVector3> vectors = [];
 
     public LVector3 end { get; private set; }
@@ -43,12 +43,12 @@ public partial class TrianglePointPath : IPooledObject
         ClearCrossings();
     }
 
-    /// <param name="calculateCrossPoint">Also finds where the way crosses the edges, as further points.</param>
+    /// <param name="calculateCrossPoint">Also adds the points where the path crosses an edge.</param>
     public void CalculateForGraphPath(TriangleGraphPath trianglePath, bool calculateCrossPoint)
     {
         Clear();
         Triangle startTri = trianglePath.startTri!;
-        // The next search fills the corridor anew.
+        // Copied, since the next search reuses the list.
         nodes.Clear();
         nodes.AddRange(trianglePath.nodes);
         start = MoveOnto(startTri, trianglePath.start);
@@ -64,7 +64,7 @@ public partial class TrianglePointPath : IPooledObject
         CalculateEdgePoints(calculateCrossPoint);
     }
 
-    /// <summary>A point beside the triangle, as seen from above, becomes the nearest on its border.</summary>
+    /// <summary>Moves a point outside the triangle, as seen from above, to the nearest point of its border.</summary>
     private LVector3 MoveOnto(Triangle triangle, LVector3 point)
     {
         (LVector3 a, LVector3 b, LVector3 c) = (triangle.a, triangle.b, triangle.c);
@@ -83,8 +83,8 @@ public partial class TrianglePointPath : IPooledObject
     }
 
     /// <summary>
-    /// Looks from the last corner through as many edges as possible. Where the next edge lies wholly to one side of what is
-    /// seen, the way turns at the vertex that bounds the view there.
+    /// The funnel algorithm: looks from the last corner through as many edges as possible. When the next edge lies
+    /// entirely to one side of the funnel, the path turns at the vertex on that side.
     /// </summary>
     private void CalculateEdgePoints(bool calculateCrossPoint)
     {

@@ -5,7 +5,7 @@ namespace Lockstep.PathFinding;
 /// <summary>Vector arithmetic of the navmesh that keeps 64 bits and cuts each product on its own.</summary>
 public static class VectorExtension
 {
-    /// <summary>The point at <paramref name="s"/> times <paramref name="w"/> from <paramref name="v"/>.</summary>
+    /// <summary><paramref name="v"/> plus <paramref name="w"/> times <paramref name="s"/>.</summary>
     public static LVector3 mulAdd(this LVector3 v, LVector3 w, LFloat s) =>
         new(v.x + w.x * s, v.y + w.y * s, v.z + w.z * s);
 

@@ -2,13 +2,13 @@ using Lockstep.Logging;
 
 namespace Lockstep.Util;
 
-/// <summary>Native blocks of one size. A recording pool knows those in use too and frees them with the others.</summary>
+/// <summary>A pool of native blocks of one size. A recording one also frees blocks still in use.</summary>
 public class NativePool(int typeSize, bool isAutoPtr)
 {
     private readonly Stack<nint> _allPtrs = new();
     private readonly List<nint> _autoRefPtrs = [];
 
-    /// <summary>How many bytes wait for use.</summary>
+    /// <summary>The size of all free blocks, in bytes.</summary>
     public int MemSize => typeSize * _allPtrs.Count;
 
     /// <summary>A free block, zeroed; 0 when there is none.</summary>
@@ -56,7 +56,7 @@ public static class NativeFactory
 
     public static long MemSize => pools.Values.Sum(pool => (long)pool.MemSize);
 
-    /// <summary>Whether the pool records is settled by the first who asks for it.</summary>
+    /// <summary>Whether the pool records blocks in use is decided by the first call for a size.</summary>
     public static NativePool GetPool(int size, bool isAutoPtr)
     {
         if (!pools.TryGetValue(size, out NativePool? pool))

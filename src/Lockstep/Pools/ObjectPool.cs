@@ -38,7 +38,7 @@ public static class ObjectPool<T>
         pool.Push(obj);
     }
 
-    /// <summary>Sees to it that the pool holds at least that many.</summary>
+    /// <summary>Fills the pool until it has at least that many objects.</summary>
     public static void Warmup(int count)
     {
         var objects = new T[count];

@@ -3,7 +3,7 @@ using Lockstep.Logging;
 
 namespace Lockstep.Util;
 
-/// <summary>Runs routines a step at a time.</summary>
+/// <summary>Runs coroutines, one step per update.</summary>
 public class CoroutineRunner
 {
     private sealed class RoutineInfo(IEnumerator routine)
@@ -27,7 +27,7 @@ public class CoroutineRunner
 
     private readonly List<RoutineInfo> lstRoutine = [];
 
-    /// <summary>The first step runs at once.</summary>
+    /// <summary>Starts a coroutine and runs its first step at once.</summary>
     public void StartCoroutine(IEnumerator? routine)
     {
         if (routine == null)
@@ -37,7 +37,7 @@ public class CoroutineRunner
         lstRoutine.Add(info);
     }
 
-    /// <summary>A step that fails is logged, and tried again the next time.</summary>
+    /// <summary>Runs one step of each coroutine. After an exception, the step is repeated next time.</summary>
     public void Update()
     {
         for (int i = 0; i < lstRoutine.Count; i++)

@@ -23,7 +23,7 @@ public static class HashCodeExtension
 
     public static int GetHash(this bool val, ref int idx) => val ? 1 : 0;
 
-    // The platform's own hash of a text differs from process to process.
+    // The hash codes that .NET gives strings differ between processes.
     public static int GetHash(this string? val, ref int idx) => (val ?? "").Aggregate(0, (hash, c) => hash * 31 + c);
 
     public static int GetHash(this LFloat val, ref int idx) => PrimerLUT.GetPrimer(val._val);

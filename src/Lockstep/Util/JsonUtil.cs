@@ -5,7 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Lockstep.Util;
 
-/// <summary>Maps objects to and from JSON text, in which a fixed-point number is its raw value: 15000 stands for 1.5.</summary>
+/// <summary>Converts objects to and from JSON, with fixed-point numbers as raw values: 15000 is 1.5.</summary>
 public static class JsonUtil
 {
     private static readonly JsonConverter[] converters = [new RawNumberConverter()];
@@ -51,7 +51,7 @@ public static class JsonUtil
             };
     }
 
-    /// <summary>Writes the fields of values alone, since their properties only show the same in other ways.</summary>
+    /// <summary>Writes only the fields of structs, since their properties repeat the same data.</summary>
     private class FieldsOfValues : DefaultContractResolver
     {
         protected override List<MemberInfo> GetSerializableMembers(Type objectType)

@@ -6,7 +6,7 @@ public static class LTime
     private static long start;
     private static long lastFrame;
 
-    /// <summary>The clock from which the time comes.</summary>
+    /// <summary>The clock that is read; a test can replace it.</summary>
     public static TimeProvider Source { get; set; } = TimeProvider.System;
 
     public static int frameCount { get; private set; }

@@ -4,7 +4,7 @@ using Lockstep.Logging;
 
 namespace Lockstep.Util;
 
-/// <summary>Delays, conditions and a tick every second, on the framework's routines.</summary>
+/// <summary>Delays, conditions and a callback every second, based on <see cref="CoroutineHelper"/>.</summary>
 public static class LTimer
 {
     public delegate void DoneHandler(bool isSuccessful);
@@ -18,7 +18,7 @@ public static class LTimer
 
     public static void DoStart() => CoroutineHelper.StartCoroutine(Tick());
 
-    /// <summary>Runs what other threads handed over up to now. An exception reaches the caller; the rest waits.</summary>
+    /// <summary>Runs the actions queued so far. An exception goes to the caller; the rest waits.</summary>
     public static void DoUpdate()
     {
         for (int left = mainThreadActions.Count; left > 0 && mainThreadActions.TryDequeue(out Action? action); left--)
@@ -32,7 +32,7 @@ public static class LTimer
     public static void WaitUntil(Func<bool> condition, DoneHandler doneCallback, float timeoutSeconds) =>
         WaitWhile(() => !condition(), doneCallback, timeoutSeconds);
 
-    /// <summary>Tells the callback whether the wait has ended before its time was up.</summary>
+    /// <summary>Calls back when the condition ends or time is up, with true if it ended in time.</summary>
     public static void WaitWhile(Func<bool> condition, DoneHandler doneCallback, float timeoutSeconds) =>
         CoroutineHelper.StartCoroutine(Wait(condition, doneCallback, timeoutSeconds));
 

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Lockstep.Util;
 
-/// <summary>Blocks of memory that no collector looks after.</summary>
+/// <summary>Allocates and frees native memory, which isn't garbage-collected.</summary>
 public static unsafe class NativeHelper
 {
     public const int STRUCT_PACK = 4;
@@ -25,7 +25,7 @@ public static unsafe class NativeHelper
 
     public static void Copy(nint dest, nint src, int size) => NativeMemory.Copy((void*)src, (void*)dest, (nuint)size);
 
-    /// <summary>Moves what fits to a new block. What is new in it is zero.</summary>
+    /// <summary>Moves the contents to a block of another size. Additional bytes are zero.</summary>
     public static nint Resize(nint src, int srcSize, int dstSize)
     {
         nint dest = AllocAndZero(dstSize);

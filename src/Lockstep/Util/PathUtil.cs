@@ -3,7 +3,8 @@ namespace Lockstep.Util;
 public static class PathUtil
 {
     /// <summary>
-    /// Calls back for each file in a folder, or for the one file, whose name has an ending such as "*.txt|*.json".
+    /// Calls back for a single file, or for each file in a folder. Only files whose names end as in "*.txt|*.json"
+    /// count.
     /// </summary>
     public static void Walk(
         string path,
@@ -13,7 +14,7 @@ public static class PathUtil
         bool _is_all_directories = true
     )
     {
-        // Every path ends with nothing.
+        // An empty ending matches every path.
         string[] endings = exts is null or "*.*" ? [""] : exts.Replace("*", "").Split('|');
         if (!Directory.Exists(path))
         {

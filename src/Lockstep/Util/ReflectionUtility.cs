@@ -24,7 +24,7 @@ public static class ReflectionUtility
     public static Type[] GetSubTypes(Type baseType, Type hasAttribute) =>
         Array.FindAll(GetSubTypes(baseType), type => type.IsDefined(hasAttribute, false));
 
-    /// <summary>The type itself, and every one that can stand in its place.</summary>
+    /// <summary>The type itself and all types assignable to it.</summary>
     public static Type[] GetInterfaces(Type iType) => [.. GetTypes().Where(iType.IsAssignableFrom)];
 
     public static FieldInfo[] GetFieldsOfType(Type classType, Type fieldType) =>

@@ -1,9 +1,9 @@
 namespace Lockstep;
 
-/// <summary>Whatever changes the state that all clients of a battle share tells so here.</summary>
+/// <summary>Notified of each change to the state that a battle's clients share, to find misplaced ones.</summary>
 public static class SimulatedState
 {
-    /// <summary>Hears what is about to change. Null while every change is in its place, and always in players' builds.</summary>
+    /// <summary>Called before a change. Null while changes are allowed, and always in players' builds.</summary>
     public static Action<string>? Watcher { get; set; }
 
     public static void Touch(string what) => Watcher?.Invoke(what);

@@ -14,12 +14,12 @@ internal enum TriangleRegion
     Face,
 }
 
-/// <summary>Finds the nearest part of a triangle. Each caller has its own way to get to the point there, with other roundings.</summary>
+/// <summary>Finds the nearest part of a triangle. Callers calculate the point, each with its own rounding.</summary>
 internal static class TriangleRegions
 {
-    /// <param name="ap">The way from the corner a to the point; likewise the others.</param>
-    /// <param name="v">The share of the way to b, on the side ab and the face.</param>
-    /// <param name="w">The share of the way to c, on the other sides and the face.</param>
+    /// <param name="ap">The vector from corner a to the point; the others likewise.</param>
+    /// <param name="v">The fraction of the way to b, for the side ab and the face.</param>
+    /// <param name="w">The fraction of the way to c, for the other sides and the face.</param>
     public static TriangleRegion Find(
         LVector3 ab,
         LVector3 ac,

@@ -5,7 +5,7 @@ namespace Lockstep.Util;
 // Points on lines and segments. A factor is 0 at the first end and 1 at the second.
 public static partial class Utils
 {
-    /// <summary>Where a line leaves a ball, which may lie beyond its ends; if they don't meet, the place that is nearest to the middle.</summary>
+    /// <summary>Where a line leaves a sphere, even beyond its ends; if it misses, the nearest point.</summary>
     public static LFloat LineCircleIntersectionFactor(
         LVector3 circleCenter,
         LVector3 linePoint1,
@@ -23,7 +23,7 @@ public static partial class Utils
         return (LMath.Sqrt(discriminant) - dot) / segmentLength;
     }
 
-    /// <summary>The place nearest to a point, which may lie beyond the ends.</summary>
+    /// <summary>The point of the line nearest to a point, possibly beyond the ends.</summary>
     public static LFloat ClosestPointOnLineFactor(LVector3 lineStart, LVector3 lineEnd, LVector3 point)
     {
         LVector3 dir = lineEnd - lineStart;

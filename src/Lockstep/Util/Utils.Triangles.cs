@@ -21,7 +21,7 @@ public static partial class Utils
         };
     }
 
-    /// <summary>Seen from above, but with the height of the triangle there.</summary>
+    /// <summary>The nearest point as seen from above, at the height of the triangle there.</summary>
     public static LVector3 ClosestPointOnTriangleXZ(LVector3 a, LVector3 b, LVector3 c, LVector3 p)
     {
         LVector2 ab = (b - a).ToLVector2XZ();

@@ -11,7 +11,7 @@ public static partial class Utils
 
     public static void StartServices() => LTime.DoStart();
 
-    /// <summary>Brings the services up to date, once a frame.</summary>
+    /// <summary>Updates the framework's services. Called once a frame.</summary>
     public static void UpdateServices()
     {
         LTime.DoUpdate();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lockstep.Util;
 
-/// <summary>What a routine yields when it has something to wait for.</summary>
+/// <summary>The base of values that a coroutine yields to wait for something.</summary>
 public class YieldInstruction;
 
 public sealed class WaitForSeconds(float seconds) : YieldInstruction
@@ -10,7 +10,7 @@ public sealed class WaitForSeconds(float seconds) : YieldInstruction
     public float Seconds => seconds;
 }
 
-/// <summary>A wait that is itself a routine, for whoever walks it.</summary>
+/// <summary>A wait that is itself a coroutine.</summary>
 public abstract class CustomYieldInstruction : IEnumerator
 {
     public abstract bool keepWaiting { get; }
@@ -22,7 +22,7 @@ public abstract class CustomYieldInstruction : IEnumerator
     public void Reset() { }
 }
 
-/// <summary>Can be used again once it is over.</summary>
+/// <summary>Waits in real time. It can be reused after it has ended.</summary>
 public class WaitForSecondsRealtime(float time) : CustomYieldInstruction
 {
     private const float NotWaiting = -1f;

@@ -4,7 +4,7 @@ namespace Lua;
 
 public sealed partial class Binder
 {
-    /// <summary>What a function of the scripts is to C#.</summary>
+    /// <summary>The delegates that belong to a script function.</summary>
     private sealed class Links
     {
         /// <summary>The delegate that the function calls, if it came from C#.</summary>

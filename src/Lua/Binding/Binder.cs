@@ -13,7 +13,7 @@ public sealed partial class Binder
 {
     private readonly Dictionary<Type, BoundType> registered = [];
 
-    /// <summary>What decides about the objects of each type met so far; null where scripts may only hold them.</summary>
+    /// <summary>The bound type of each object type seen; null where scripts can only pass objects on.</summary>
     private readonly Dictionary<Type, BoundType?> byObjectType = [];
 
     /// <summary>Members by the type that declares them.</summary>
@@ -31,7 +31,7 @@ public sealed partial class Binder
 
     public LuaState State { get; }
 
-    /// <summary>One function for all types, or the machine wouldn't ask it about objects of two types.</summary>
+    /// <summary>Shared, since the machine compares two types' objects only by a common <c>__eq</c>.</summary>
     internal HostFunction Equality { get; }
 
     /// <summary>Once closed, script functions that C# still holds do nothing and give nothing.</summary>
@@ -74,7 +74,7 @@ public sealed partial class Binder
         return table;
     }
 
-    /// <summary>A plain table may be there already, made for the types nested in this one.</summary>
+    /// <summary>Reuses a plain table at that name, which may have been created for nested types.</summary>
     private static LuaTable FreeTable(LuaValue present, string path)
     {
         if (present.IsNil)
@@ -94,7 +94,7 @@ public sealed partial class Binder
 
     internal BoundType? Registered(Type type) => registered.GetValueOrDefault(type);
 
-    /// <summary>Has every type look a member up anew, after a script replaced it somewhere.</summary>
+    /// <summary>Clears a member from all types' caches, after a script has replaced it.</summary>
     internal void Forget(LuaString member)
     {
         foreach (var bound in registered.Values)

@@ -6,7 +6,7 @@ internal sealed partial class BoundType
 {
     private const BindingFlags Statics = BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 
-    /// <summary>Stands for names that the type hasn't.</summary>
+    /// <summary>Cached for names that aren't a member of the type.</summary>
     private static readonly LuaValue Nothing = LuaValue.FromObject(new object());
 
     /// <summary>
@@ -48,7 +48,7 @@ internal sealed partial class BoundType
         return call.Return();
     }
 
-    /// <summary>Scripts may put a function in place of a method, and take it away again by assigning nil.</summary>
+    /// <summary>Replaces a method by a script function; nil restores the method.</summary>
     private void Replace(LuaString name, LuaValue function)
     {
         if (function.Content is not (null or LuaFunction))
@@ -64,7 +64,7 @@ internal sealed partial class BoundType
         LuaValue member = members.GetString(name);
         if (!member.IsNil)
             return member;
-        // Any text may be a key of a dictionary, so only those that name a member are worth remembering.
+        // A dictionary may be indexed by any text, so caching unknown names would fill the cache with its keys.
         if (Items.Read != null && !MemberNames.Contains(name.ToString()))
             return Nothing;
         return members[name] = Find(name);
@@ -100,7 +100,7 @@ internal sealed partial class BoundType
             _ => Nothing,
         };
 
-    /// <summary>What C# offers for its events, scripts have for every delegate: <c>add_Name</c> and <c>remove_Name</c>.</summary>
+    /// <summary>Adds or removes listeners of any delegate member, by <c>add_Name</c> and <c>remove_Name</c>.</summary>
     private LuaValue ListenersOf(string name)
     {
         bool adds = name.StartsWith("add_");
@@ -114,12 +114,12 @@ internal sealed partial class BoundType
 
     private MemberInfo[] MembersNamed(string name)
     {
-        // Objects of the platform's collections have no statics, since nobody registered their class.
+        // .NET's own collections aren't registered, so they have no class table and no static members.
         var flags = (ClassTable == null ? BindingFlags.Public : Statics) | BindingFlags.Instance;
         return [.. Views.SelectMany(view => view.GetMember(name, flags)).Where(member => !binder.IsHidden(member))];
     }
 
-    /// <summary>The types whose members the objects show.</summary>
+    /// <summary>The types whose members scripts can use on the objects.</summary>
     private Type[] Views => views ??= FindViews();
 
     private Type[] FindViews()
@@ -178,14 +178,14 @@ internal sealed partial class BoundType
         && method.GetParameters().All(IsUsable)
         && (method.DeclaringType != typeof(object) || IsHarmless(method));
 
-    /// <summary>Of what every object has, scripts don't get the way to its type.</summary>
+    /// <summary>Excludes methods of every object that lead to its type, and so to reflection.</summary>
     private static bool IsHarmless(MethodInfo method) =>
         !method.IsStatic && method.Name is nameof(ToString) or nameof(Equals) or nameof(GetHashCode);
 
     private static bool IsUsable(ParameterInfo parameter) =>
         IsUsable(MemberDescription.TypeOf(parameter)) && !ReservesMemory(parameter.Member, parameter.Name);
 
-    /// <summary>Scripts don't say how much memory a collection of .NET reserves: it grows as they fill it.</summary>
+    /// <summary>Scripts can't set a collection's capacity, which could reserve any amount of memory.</summary>
     private static bool ReservesMemory(MemberInfo member, string? name) =>
         string.Equals(name, "capacity", StringComparison.OrdinalIgnoreCase)
         && Collections.IsCollection(member.DeclaringType!);

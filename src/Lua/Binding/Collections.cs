@@ -4,15 +4,15 @@ using System.Runtime.CompilerServices;
 
 namespace Lua;
 
-/// <summary>The collections of .NET, which scripts can use without anybody registering them.</summary>
+/// <summary>.NET collections, which scripts can use without registering their types.</summary>
 internal static class Collections
 {
     public static bool IsCollection(Type type) =>
         type.IsArray || (IsOfPlatform(type) && type.Namespace!.StartsWith("System.Collections"));
 
     /// <summary>
-    /// Of a collection whose class is a detail of the platform or the compiler, such as an iterator, scripts see what it
-    /// offers as a collection. Empty for everything else.
+    /// The collection interfaces through which scripts use a collection whose class is internal, such as an iterator's.
+    /// Empty for all other types.
     /// </summary>
     public static Type[] ContractsOf(Type type) =>
         IsOfPlatform(type) || type.IsDefined(typeof(CompilerGeneratedAttribute), false)
@@ -21,7 +21,7 @@ internal static class Collections
 
     private static Type Definition(Type type) => type.IsGenericType ? type.GetGenericTypeDefinition() : type;
 
-    // An array counts as part of its elements' assembly.
+    // An array type belongs to the assembly of its elements.
     private static bool IsOfPlatform(Type type) => type.IsArray || type.Assembly.GetName().Name!.StartsWith("System.");
 
     /// <summary>Reads <c>dictionary[key]</c>, nil where there is no such key; null for what is no dictionary.</summary>

@@ -1,14 +1,14 @@
 namespace Lua;
 
 /// <summary>
-/// A script's function in the hands of C#. Handles of the same function are equal. A handle that was released, or whose
-/// <see cref="Binder"/> is closed, does nothing when called.
+/// A script function held by C# code. Handles of the same function are equal. Calling a handle does nothing after it
+/// was released or its <see cref="Binder"/> was closed.
 /// </summary>
 public sealed class FunctionHandle : IEquatable<FunctionHandle>
 {
     private readonly Binder binder;
 
-    /// <summary>Kept, so that a released handle is still found where it was stored.</summary>
+    /// <summary>Stored, so that dictionaries still find the handle after its release.</summary>
     private readonly int hash;
 
     internal FunctionHandle(Binder binder, LuaFunction function)

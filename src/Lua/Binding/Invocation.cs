@@ -8,8 +8,7 @@ namespace Lua;
 internal delegate int MemberCode(Binder binder, object? self, LuaCall call, int first);
 
 /// <summary>
-/// The code behind a member. It is interpreted at first, which is quick to set up, and compiled once the member is used
-/// often.
+/// The code that calls a member. It is interpreted at first, which starts quickly, and compiled after several uses.
 /// </summary>
 internal sealed class Invocation(Func<Expression<MemberCode>> describe)
 {

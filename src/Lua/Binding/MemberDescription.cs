@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Lua;
 
-/// <summary>Writes the code that uses one member for a script.</summary>
+/// <summary>Builds the expression trees by which scripts use C# members.</summary>
 internal static class MemberDescription
 {
     private static readonly ParameterExpression Binder = Code.Parameter(typeof(Binder));
@@ -15,7 +15,7 @@ internal static class MemberDescription
     public static Type TypeOf(ParameterInfo parameter) =>
         parameter.ParameterType.IsByRef ? parameter.ParameterType.GetElementType()! : parameter.ParameterType;
 
-    /// <summary>Whether a parameter only brings a value out.</summary>
+    /// <summary>Whether it is an <c>out</c> parameter.</summary>
     public static bool IsResult(ParameterInfo parameter) => parameter.IsOut && parameter.ParameterType.IsByRef;
 
     /// <summary>Whether a parameter is a <c>params</c> array.</summary>

@@ -1,8 +1,8 @@
 namespace Lua;
 
 /// <summary>
-/// All methods of one name, or all constructors; each call takes the one that suits its arguments best. Those are the
-/// arguments from <paramref name="first"/> on.
+/// All methods of one name, or all constructors. Each call uses the overload that fits its arguments best, counted from
+/// <paramref name="first"/> on.
 /// </summary>
 internal sealed class MethodGroup(Binder binder, string name, Overload[] overloads, int first = 0)
 {

@@ -14,20 +14,20 @@ internal sealed class Overload
 
     private readonly record struct Input(Conversion Conversion, bool IsOptional);
 
-    /// <summary>Whose method it is; null for one that needs no object.</summary>
+    /// <summary>The type whose object the method needs; null for static methods.</summary>
     private readonly Type? owner;
 
-    /// <summary>How many of a call's arguments come before the method's own.</summary>
+    /// <summary>The index of the method's first argument in the call, after the object or class.</summary>
     private readonly int first;
 
     private readonly Input[] inputs;
 
-    /// <summary>For a <c>params</c> array, which takes what the inputs leave over: its elements, and itself.</summary>
+    /// <summary>The conversions for a <c>params</c> array: for single elements, and for the whole array.</summary>
     private readonly (Conversion Element, Conversion Whole)? remaining;
 
     private readonly int maxArguments;
 
-    /// <summary>How many values it brings out besides its result.</summary>
+    /// <summary>The number of <c>out</c> parameters.</summary>
     private readonly int furtherResults;
     private readonly Invocation invocation;
 
@@ -116,7 +116,7 @@ internal sealed class Overload
                 return Conversion.Misfit;
             sum += fit;
         }
-        // Of two that suit alike, the one that takes just these arguments wins, then the one that tells more.
+        // On a tie, an overload with exactly this many parameters wins, then the one with more <c>out</c> results.
         return (sum * 2 + (given == maxArguments ? 1 : 0)) * MaxResults + Math.Min(furtherResults, MaxResults - 1);
     }
 

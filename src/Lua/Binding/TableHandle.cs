@@ -13,7 +13,7 @@ public sealed class TableHandle : IEquatable<TableHandle>
         Table = table;
     }
 
-    /// <summary>The table itself, for raw access, for <c>Append</c> and for a walk over its <c>Entries</c>.</summary>
+    /// <summary>The table itself, for access without metatables.</summary>
     public LuaTable Table { get; }
 
     /// <summary>What the script operator <c>#</c> gives.</summary>
@@ -33,7 +33,7 @@ public sealed class TableHandle : IEquatable<TableHandle>
         set => Table[index] = binder.ToScript(value);
     }
 
-    /// <summary>The same as the indexer, without making an object of a number.</summary>
+    /// <summary>Like the indexer, but without boxing the value.</summary>
     public LuaValue Get(LuaValue key) => binder.State.Index(Table, key);
 
     public void Set(LuaValue key, LuaValue value) => binder.State.SetIndex(Table, key, value);

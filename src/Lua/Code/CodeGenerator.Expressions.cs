@@ -101,7 +101,7 @@ internal sealed partial class CodeGenerator
         free = before;
     }
 
-    /// <summary>For what is built up in steps: a local keeps its old value until the end.</summary>
+    /// <summary>Builds a local's value in a temporary register, so that its old value stays readable.</summary>
     private void LoadByWay<T>(T expression, int target, Action<T, int> load)
     {
         bool isLocal = visible.Count > 0 && target <= visible[^1].Register;
@@ -232,7 +232,7 @@ internal sealed partial class CodeGenerator
         free = before;
     }
 
-    /// <summary>The items that the new table has room for; several values at the end make their own.</summary>
+    /// <summary>The number of list items to reserve room for. An open list at the end reserves its own.</summary>
     private static int ListLength(TableExpression table) =>
         table.Items.Length > 0 && table.Items[^1] is { Key: null, Value: var last } && HasManyValues(last)
             ? table.ListLength - 1

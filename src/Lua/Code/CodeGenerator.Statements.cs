@@ -99,7 +99,7 @@ internal sealed partial class CodeGenerator
             Declare(local.Variable, register);
             return;
         }
-        // The function uses its own name: the variable must be there first.
+        // Declared before the function is compiled, since it may call itself.
         Emit(Opcode.LoadNil, register, d: 1);
         Declare(local.Variable, register);
         int value = Operand(local.Function);
@@ -294,7 +294,7 @@ internal sealed partial class CodeGenerator
         var outerBreaks = BeginLoop();
         int names = visible.Count;
         int count = loop.Variables.Count;
-        // One register more keeps the place in a table; a walk over one always writes key and value.
+        // The extra register holds the position in a table. Iterating over one always writes key and value.
         int first = Reserve(LoopRegisters + 1 + Math.Max(2, count));
         LoadExactly(loop.Values, first, LoopRegisters);
         Emit(Opcode.LoadNil, first + LoopRegisters, d: 1);

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Lua;
 
 /// <summary>
-/// Turns the syntax tree of one function into instructions. Locals live in registers from 0 up, what an expression needs
-/// in between right above them.
+/// Compiles the syntax tree of one function to instructions. Locals are in registers from 0 up, temporary values right
+/// above.
 /// </summary>
 internal sealed partial class CodeGenerator
 {
@@ -20,7 +20,7 @@ internal sealed partial class CodeGenerator
     private readonly List<Prototype> inner = [];
     private readonly List<LocalName> localNames = [];
 
-    /// <summary>The locals that are visible now, with the instruction from which on they are.</summary>
+    /// <summary>The locals in scope, with the instruction at which each one's scope begins.</summary>
     private readonly List<(LuaString Name, int Register, int Start)> visible = [];
 
     /// <summary>The next free register.</summary>
@@ -100,7 +100,7 @@ internal sealed partial class CodeGenerator
 
     private LuaException Error(string message) => new((LuaValue)$"{chunk.Display}:{line}: {message}");
 
-    /// <summary>Makes a variable known whose value is in its register already.</summary>
+    /// <summary>Brings a variable into scope whose value is in its register already.</summary>
     private void Declare(Variable variable, int register)
     {
         variable.Register = register;
@@ -153,7 +153,7 @@ internal sealed partial class CodeGenerator
 
     private void Aim(int jump, int target) => At(jump).D = target - jump - 1;
 
-    /// <summary>Lets jumps lead to the next instruction.</summary>
+    /// <summary>Sets the target of jumps to the next instruction.</summary>
     private void AimHere(List<int> jumps)
     {
         foreach (int jump in jumps)
@@ -173,7 +173,7 @@ internal sealed partial class CodeGenerator
         return place;
     }
 
-    /// <summary>Long chains of operators nest deeply in the tree, however flat they look.</summary>
+    /// <summary>Limits the nesting depth: even a flat-looking chain of operators nests deeply in the tree.</summary>
     private void CheckDepth()
     {
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())

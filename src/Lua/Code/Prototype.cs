@@ -14,14 +14,15 @@ internal sealed class Prototype
     }
 
     /// <summary>
-    /// What a call costs, before loops. Most functions carry out a part of their code only, and return early.
+    /// The steps that a call costs, without loops. Fewer than the instructions, since most calls run only a part of
+    /// them.
     /// </summary>
     public int Steps { get; private init; }
 
     public required LuaValue[] Constants { get; init; }
     public required Prototype[] Inner { get; init; }
 
-    /// <summary>Which variables of the enclosing function a new closure takes along.</summary>
+    /// <summary>The variables of the enclosing function that a new closure captures.</summary>
     public required UpvalueDescription[] Upvalues { get; init; }
 
     public required int ParameterCount { get; init; }
@@ -40,7 +41,7 @@ internal sealed class Prototype
     public required int LastLine { get; init; }
 }
 
-/// <summary>A variable of an enclosing function: in its register, or among those it took along itself.</summary>
+/// <summary>A captured variable: the enclosing function's local, or one that it captured itself.</summary>
 internal readonly record struct UpvalueDescription(string Name, bool IsLocalThere, int Index);
 
 /// <summary>Where in the code a register holds a local variable; for error messages.</summary>

@@ -58,7 +58,8 @@ internal static class VariableNames
     }
 
     /// <summary>
-    /// The last instruction before <paramref name="end"/> that wrote a register, on the way that takes every jump.
+    /// The last instruction before <paramref name="end"/> that wrote a register, assuming that every forward jump was
+    /// taken.
     /// </summary>
     private static int LastWrite(Instruction[] code, int end, int register)
     {

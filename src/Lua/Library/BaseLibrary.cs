@@ -53,7 +53,7 @@ internal static class BaseLibrary
         );
     }
 
-    /// <summary>Lets the machine carry out a function itself.</summary>
+    /// <summary>Adds a function that the machine runs itself, see <see cref="BuiltIn"/>.</summary>
     internal static HostFunction Mark(LuaTable library, string name, BuiltIn builtIn)
     {
         var function = (HostFunction)library[name].AsFunction!;

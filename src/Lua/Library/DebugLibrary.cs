@@ -1,6 +1,6 @@
 namespace Lua;
 
-/// <summary>What helps to find faults and can't reach into other functions: tracebacks and positions.</summary>
+/// <summary>The part of the table <c>debug</c> that can't change other functions: tracebacks and positions.</summary>
 internal static class DebugLibrary
 {
     public static void Open(LuaState state) =>

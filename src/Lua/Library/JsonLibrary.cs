@@ -3,7 +3,7 @@ namespace Lua;
 /// <summary>The modules <c>cjson</c> and <c>cjson.safe</c>.</summary>
 internal static class JsonLibrary
 {
-    /// <summary>Stands for JSON's null, which a table couldn't hold as nil.</summary>
+    /// <summary>Represents JSON's null, since a table can't store nil.</summary>
     public static readonly LuaValue Null = LuaValue.FromObject(new Proxy(null));
 
     public static int Load(LuaCall call) => call.Return(MakeModule(call.State, "cjson", code => code));
@@ -77,7 +77,7 @@ internal sealed class JsonSettings
     /// <summary>The digits of written numbers.</summary>
     public int Digits = MaxDigits;
 
-    /// <summary>Arrays with large gaps are an error, or become objects.</summary>
+    /// <summary>Writes arrays with large gaps as objects. Otherwise they are an error.</summary>
     public bool TurnsSparseIntoObjects;
 
     /// <summary>An array is sparse if its largest index is more than so many times the number of its items ...</summary>

@@ -1,8 +1,8 @@
 namespace Lua;
 
 /// <summary>
-/// The modules <c>socket.core</c> and <c>mime.core</c>. Scripts reach the network through the game alone, so a socket can't be
-/// had here: asking for one gives nil and the reason, as for any other failure.
+/// The modules <c>socket.core</c> and <c>mime.core</c>. Scripts can only use the network through the game, so creating
+/// a socket always fails: it returns nil and the reason.
 /// </summary>
 internal static class NetworkLibrary
 {
@@ -34,7 +34,8 @@ internal static class NetworkLibrary
     private static int Refuse(LuaCall call) => call.Return(default, NoSockets);
 
     /// <summary>
-    /// Takes a piece and the next one: gives what is complete and what is left over. Without a next piece this was the last.
+    /// Encodes a stream of chunks as base64: returns the encoded part and the bytes left for the next call. Without a
+    /// second chunk all is encoded.
     /// </summary>
     private static int Encode(LuaCall call)
     {

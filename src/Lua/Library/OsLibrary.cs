@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Lua;
 
-/// <summary>Clock and calendar; the rest of the table <c>os</c> would let scripts out of their sandbox.</summary>
+/// <summary>Clock and calendar only: the rest of the table <c>os</c> would break the sandbox.</summary>
 internal static class OsLibrary
 {
     private const int StepsPerDate = 50;

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Lua;
 
 /// <summary>
-/// Matches Lua's patterns, and charges the script for the work while it goes on: some patterns never come to an end.
+/// Matches Lua patterns. The work is charged to the script meanwhile, since some patterns take practically forever.
 /// </summary>
 internal ref struct PatternMatcher
 {
@@ -15,7 +15,7 @@ internal ref struct PatternMatcher
     private const int StepsPerWork = 2;
     private const int CharactersBetweenCharges = 16;
 
-    /// <summary>In the place of a length: the capture isn't closed yet, or is a position.</summary>
+    /// <summary>Marks, in place of a length, a capture that isn't closed yet or that is a position.</summary>
     private const int Unfinished = -1;
     private const int Position = -2;
 
@@ -29,7 +29,7 @@ internal ref struct PatternMatcher
     private readonly string subject;
     private readonly string pattern;
 
-    /// <summary>What hasn't been charged yet: the signs of the pattern that were compared with a character.</summary>
+    /// <summary>The number of comparisons that haven't been charged to the script yet.</summary>
     private long work;
 
     private int depth;
@@ -53,7 +53,7 @@ internal ref struct PatternMatcher
         return Match(start, patternStart);
     }
 
-    /// <summary>To be called at the end, for the last bit of work.</summary>
+    /// <summary>Charges the remaining work. Call it after the last match.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     public void Charge()
     {
@@ -90,7 +90,7 @@ internal ref struct PatternMatcher
     private readonly LuaString Cut(int start, int length) =>
         length == 1 ? LuaString.FromByte(subject[start]) : new LuaString(subject.Substring(start, length));
 
-    /// <summary>The character at a place of the pattern; 0 behind its end, which a real 0 means as well.</summary>
+    /// <summary>The pattern's character at an index; 0 beyond its end.</summary>
     private readonly char Sign(int at) => (uint)at < (uint)pattern.Length ? pattern[at] : '\0';
 
     private int Match(int at, int sign)

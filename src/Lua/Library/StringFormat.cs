@@ -104,7 +104,7 @@ internal static class StringFormat
         }
     }
 
-    /// <summary>What the processors that scripts were written on make of a number; 0 if it is too large.</summary>
+    /// <summary>Converts like C on x86-64, whatever the processor; 0 if the number is too large.</summary>
     private static ulong ToUnsigned(double value) =>
         value switch
         {

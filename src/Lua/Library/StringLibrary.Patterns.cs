@@ -41,7 +41,8 @@ internal static partial class StringLibrary
     }
 
     /// <summary>
-    /// Searches piece by piece, as a text that repeats itself may need a long comparison at each of its places.
+    /// Searches in pieces and charges each to the script, since a repetitive text may need a long comparison at every
+    /// position.
     /// </summary>
     private static int IndexOf(LuaState state, ReadOnlySpan<char> subject, string pattern)
     {

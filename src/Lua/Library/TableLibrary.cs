@@ -32,7 +32,7 @@ internal static class TableLibrary
         call.State.Spend(Math.Max(0, (long)end - place));
         if (place < end)
         {
-            table.SetInteger(end, table.GetInteger(end - 1)); // makes room, so that the others move at once
+            table.SetInteger(end, table.GetInteger(end - 1)); // Grows the table, so that the rest moves at once.
             table.MoveItems(place, place + 1, end - 1 - place);
         }
         table.SetInteger(place, call[2]);
@@ -158,7 +158,7 @@ internal static class TableLibrary
 
                 thread.State.Spend(high - low);
                 int pivot = Partition(low, high, middle);
-                // The smaller part by recursion, the larger one in the next round.
+                // Recursion for the smaller part only, which limits the depth; the loop continues with the larger one.
                 if (pivot - low < high - pivot)
                 {
                     Sort(low, pivot - 1);
@@ -200,7 +200,7 @@ internal static class TableLibrary
 
         private static LuaException InvalidOrder() => new("invalid order function for sorting");
 
-        /// <summary>An item; an order function that contradicts itself can lead beyond the ends, where nil is.</summary>
+        /// <summary>An item, or nil out of range: an inconsistent order function can lead beyond the ends.</summary>
         private LuaValue Item(int index) => (uint)index < (uint)items.Length ? items[index] : default;
 
         private bool IsLess(int a, int b) => IsLess(items[a], items[b]);

@@ -3,14 +3,14 @@ using System.Text;
 namespace Lua;
 
 /// <summary>
-/// Puts a script's string together at the script's cost, so that it ends in time if the string grows beyond all measure.
+/// Builds a string and charges the work to the script meanwhile, so that the limits stop one that grows too large.
 /// </summary>
 internal sealed class TextBuilder(LuaState state, int expectedLength = 16)
 {
     private const int CharactersPerStep = 8;
     private const int MaxUnpaid = 4096;
 
-    /// <summary>To append a short part takes as long as so many characters of a long one.</summary>
+    /// <summary>The fixed cost of appending a part, in characters.</summary>
     private const int CharactersPerPart = 32;
 
     private readonly StringBuilder text = new(Math.Min(expectedLength, MaxUnpaid));

@@ -9,7 +9,7 @@ internal struct Frame
     /// <summary>How many results the caller wants; -1 for all.</summary>
     public short Wanted;
 
-    /// <summary>Calls that this one replaced, as <c>return f()</c> does; tracebacks count them.</summary>
+    /// <summary>The number of calls that this frame replaced by tail calls; shown in tracebacks.</summary>
     public int LostCalls;
 
     /// <summary>Holds the called function.</summary>
@@ -18,7 +18,7 @@ internal struct Frame
     /// <summary>The first register, or the first argument.</summary>
     public int Base;
 
-    /// <summary>From here on the stack is free for further calls.</summary>
+    /// <summary>The end of the frame's slots: further calls use the stack from here on.</summary>
     public int Top;
 
     /// <summary>Where the results go.</summary>

@@ -25,14 +25,14 @@ public class LuaException : Exception
 
     internal bool WantsPosition { get; set; }
 
-    /// <summary>Set for faults of an operator: only a script has a line for those, not a library function.</summary>
+    /// <summary>Set for errors of operators, which get a position in script code only.</summary>
     internal bool IsOperatorFault { get; private init; }
 
     internal static LuaException ByOperator(string message) => new(message) { IsOperatorFault = true };
 
     /// <summary>
-    /// Set once the error has all that C# code may want to know, and the handler of the surrounding <c>xpcall</c> has seen
-    /// it.
+    /// Set once the error has its traceback and the handler of the surrounding <c>xpcall</c> was called, so that
+    /// neither is done again.
     /// </summary>
     internal bool IsComplete { get; set; }
 

@@ -7,7 +7,7 @@ public sealed partial class LuaState
     /// <summary>The globals of chunks that scripts load themselves.</summary>
     internal LuaTable ChunkEnvironment { get; set; }
 
-    /// <summary>The string object that sources with the same text use, which lookups by identity profit from.</summary>
+    /// <summary>Returns one shared string object for equal texts, which makes table lookups faster.</summary>
     internal LuaString Intern(string text)
     {
         var name = LuaString.FromText(text);

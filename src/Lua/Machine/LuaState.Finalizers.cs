@@ -4,13 +4,13 @@ namespace Lua;
 
 public sealed partial class LuaState
 {
-    /// <summary>Proxies that the collector found unused; it does so on a thread of its own.</summary>
+    /// <summary>Proxies that were garbage-collected, added by the finalizer thread.</summary>
     private readonly ConcurrentQueue<Proxy> unused = new();
 
-    /// <summary>Asked before every call, which the queue itself would slow down.</summary>
+    /// <summary>Whether <see cref="unused"/> has entries; a flag, since it is checked before every call.</summary>
     private volatile bool hasUnused;
 
-    /// <summary>Whether finalizers of scripts still run: one that takes too long ends that.</summary>
+    /// <summary>False after a finalizer has exceeded the limits; no more of them run then.</summary>
     private volatile bool runsFinalizers = true;
 
     internal void Finalize(Proxy proxy)
@@ -21,7 +21,7 @@ public sealed partial class LuaState
         hasUnused = true;
     }
 
-    /// <summary>The call that comes next isn't to blame for their errors, and has all its steps and time.</summary>
+    /// <summary>Runs finalizers before a call, which isn't affected by their errors and steps.</summary>
     private void RunFinalizersBetweenCalls()
     {
         try
@@ -39,7 +39,7 @@ public sealed partial class LuaState
     internal void RunFinalizers()
     {
         hasUnused = false;
-        HostCalls++; // They share one set of limits.
+        HostCalls++; // All finalizers share one set of limits.
         try
         {
             while (unused.TryDequeue(out var proxy))
@@ -51,7 +51,7 @@ public sealed partial class LuaState
         }
         catch (LuaLimitException)
         {
-            // Later calls shouldn't have to bear the rest of them.
+            // Otherwise the remaining finalizers would slow down later calls too.
             runsFinalizers = false;
             unused.Clear();
             throw;

@@ -4,24 +4,24 @@ using System.Runtime.CompilerServices;
 namespace Lua;
 
 /// <remarks>
-/// Whatever a script does costs steps, in proportion to the time that it takes: the machine charges for loops and calls,
-/// library functions for what else they do. So the same script ends at the same step on every machine, and a look at the
-/// clock every so many steps comes in time.
+/// All work of scripts costs steps, roughly in proportion to its time: the machine charges for loops and calls, library
+/// functions for their own work. So a script ends at the same step on every machine. Clock and memory are checked every
+/// so many steps.
 /// </remarks>
 public sealed partial class LuaState
 {
-    /// <summary>What catching an error takes.</summary>
+    /// <summary>The steps that catching an error costs.</summary>
     internal const int StepsPerError = 3000;
 
-    /// <summary>Steps between two looks at the clock and the memory.</summary>
+    /// <summary>The number of steps between two checks of the limits.</summary>
     private const int StepsPerLook = 10_000;
 
-    /// <summary>What takes less memory than this may wait for the next look.</summary>
+    /// <summary>Smaller allocations, in bytes, aren't checked at once but with the next check of the limits.</summary>
     private const int LargeAllocation = 1 << 20;
 
     /// <summary>
-    /// The machine at work on this thread, as its looks tell. Tables and strings, which belong to no machine, charge it
-    /// for what they do.
+    /// The machine that last checked its limits on this thread. Tables and strings, which don't know their machine,
+    /// charge their work to it.
     /// </summary>
     [ThreadStatic]
     private static LuaState? working;
@@ -36,8 +36,8 @@ public sealed partial class LuaState
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// Tells whether scripts now do work that has to end at the same place on every machine. Then the steps count, but
-    /// not the clock. The limit of memory holds even so: the process couldn't go on without.
+    /// Returns whether scripts are doing work now that must end at the same step on every client. The time limit is
+    /// then ignored; the step and memory limits still hold.
     /// </summary>
     public Func<bool>? MustEndAlike { get; set; }
 
@@ -47,22 +47,22 @@ public sealed partial class LuaState
     /// <summary>The length of the longest string that a script can make.</summary>
     public int StringLimit { get; set; } = 1 << 27;
 
-    /// <summary>How deep scripts and C# are calling each other now.</summary>
+    /// <summary>The current depth of nested calls between scripts and C#.</summary>
     internal int HostCalls;
 
-    /// <summary>Counts down with every step; below 0 it is time to look at the limits.</summary>
+    /// <summary>The steps left until the limits are checked; checked when it falls below 0.</summary>
     internal int StepsUntilLook;
 
-    /// <summary>The steps left after the next look.</summary>
+    /// <summary>The steps left after <see cref="StepsUntilLook"/> is used up.</summary>
     private long stepsLeft;
 
-    /// <summary>When the present call from C# had its first look at the clock; 0 before.</summary>
+    /// <summary>The time of the first clock check in the present call from C#; 0 before it.</summary>
     private long firstLook;
 
     /// <summary>The processor time that the process had used by then.</summary>
     private TimeSpan firstUsage;
 
-    /// <summary>The memory in use after the last collection for the sake of the limit.</summary>
+    /// <summary>The memory that was still in use after the last forced garbage collection.</summary>
     private long usedAtLeast;
 
     private uint outermostCalls;
@@ -88,7 +88,7 @@ public sealed partial class LuaState
         firstLook = 0;
     }
 
-    /// <summary>Takes steps for work that is done in one go.</summary>
+    /// <summary>Charges steps for work that is done at once, and checks the limits if they are due.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal void Spend(long steps)
     {
@@ -105,7 +105,7 @@ public sealed partial class LuaState
         CheckLimits();
     }
 
-    /// <summary>The same where no error can be thrown: the next step will look at the limits.</summary>
+    /// <summary>Charges steps where nothing may be thrown; the next step checks the limits.</summary>
     internal void Owe(long steps) => StepsUntilLook = (int)Math.Max(StepsUntilLook - steps, int.MinValue / 2);
 
     /// <summary>Charges the script that works on this thread, if there is one.</summary>
@@ -115,7 +115,7 @@ public sealed partial class LuaState
             state.Spend(steps);
     }
 
-    /// <summary>To be called before much memory is taken at once.</summary>
+    /// <summary>Charges for a large allocation and checks the memory limit. Call it before allocating.</summary>
     internal static void Reserve(long bytes)
     {
         const int BytesPerStep = 32;
@@ -125,7 +125,7 @@ public sealed partial class LuaState
         state.CheckMemory(bytes);
     }
 
-    /// <summary>To be called after a member of a C# type was used: nobody knows how long those take.</summary>
+    /// <summary>Checks the clock after every few calls of C# members, whose duration is unknown.</summary>
     internal void CountMemberCall()
     {
         const int CallsPerLook = 8;
@@ -133,7 +133,7 @@ public sealed partial class LuaState
             CheckClock();
     }
 
-    /// <summary>To be called before a string is made: refuses giants, and lets size cost steps.</summary>
+    /// <summary>Charges for a string before it is created, and refuses one that is too long.</summary>
     internal void SpendOnString(long length, int stepsBesides = 0)
     {
         const int CharactersPerStep = 8;
@@ -179,7 +179,7 @@ public sealed partial class LuaState
         long used = GC.GetTotalMemory(false);
         if (used + wanted <= MemoryLimit)
             return;
-        // Collecting again would take long and free little, if all but a small part was in use the last time.
+        // If most memory was still in use after the last collection, another one would take long and free little.
         if (used < usedAtLeast || used - usedAtLeast > MemoryLimit / 16)
         {
             GC.Collect();
@@ -189,7 +189,7 @@ public sealed partial class LuaState
             throw EndNow("script uses too much memory");
     }
 
-    /// <summary>Leaves no steps, so that a script ends even if C# code in between swallows the error.</summary>
+    /// <summary>Uses up all steps, so that the script ends even if C# code catches the exception.</summary>
     private LuaLimitException EndNow(string reason)
     {
         stepsLeft = 0;

@@ -4,12 +4,12 @@ namespace Lua;
 
 public sealed partial class LuaThread
 {
-    /// <summary>Scripts and C# may call each other this deep; each level takes stack of the process.</summary>
+    /// <summary>The deepest nesting of calls between scripts and C#, each of which uses the process's stack.</summary>
     private const int MaxHostCalls = 190;
 
     private const int StepsPerCall = 4;
 
-    /// <summary>Results are handed on at this rate. A few cost nothing on top of the call.</summary>
+    /// <summary>Passing on results costs one step for this many values.</summary>
     private const int ValuesPerStep = 64;
 
     private enum Outcome
@@ -86,7 +86,8 @@ public sealed partial class LuaThread
                 case HostFunction { BuiltIn: BuiltIn.Yield }:
                     return BeginYield(function, count, resultSlot, wanted, returnTo);
                 case HostFunction { BuiltIn: BuiltIn.Error }:
-                    // From here, since an exception costs for every C# method that it has to leave.
+                    // Thrown here and not in a function of its own, since an exception is slower for every C# method
+                    // that it passes.
                     PushHostFrame(function, count);
                     throw BaseLibrary.MakeError(new LuaCall(this, function + 1, count));
                 case HostFunction host:
@@ -147,7 +148,8 @@ public sealed partial class LuaThread
         count--;
         if (hasHandler)
         {
-            // The handler stays behind the guard's own slot; the function goes above it, without arguments.
+            // The handler goes into the slot after the guard; the function goes above it and is called without
+            // arguments.
             (Stack[function], Stack[function + 1]) = (Stack[function + 1], Stack[function]);
             function++;
             count = 0;

@@ -6,7 +6,7 @@ public sealed partial class LuaThread
 {
     private const string ErrorInHandler = "error in error handling";
 
-    /// <summary>Runs script code until the call that C# made is over, however many errors are caught in it.</summary>
+    /// <summary>Runs script code until the call from C# is over, whatever errors are caught in it.</summary>
     private int Run(int firstFrame)
     {
         while (true)
@@ -28,8 +28,8 @@ public sealed partial class LuaThread
     }
 
     /// <summary>
-    /// Whether an error meets C# code for the first time, and must be completed for it. From there on it travels as it is,
-    /// through however many calls.
+    /// Whether an exception reaches C# code for the first time and still needs its traceback. Later calls pass it on
+    /// unchanged.
     /// </summary>
     private static bool IsNew(Exception exception) =>
         exception is not (OperationCanceledException or LuaException { IsComplete: true });
@@ -71,11 +71,11 @@ public sealed partial class LuaThread
         if (error.Traceback == "")
             error.Traceback = Traceback(0);
         error.IsComplete = true;
-        State.Owe((long)State.HostCalls * LuaState.StepsPerError); // It may pass through all these calls.
+        State.Owe((long)State.HostCalls * LuaState.StepsPerError); // Charged in advance for passing them all.
         return error;
     }
 
-    /// <summary>The error that an exception is to scripts. Whoever catches one gets it from here.</summary>
+    /// <summary>Converts an exception to a script error with position. Every caught error passes here.</summary>
     internal LuaException WithPosition(Exception exception)
     {
         State.Owe(LuaState.StepsPerError);
@@ -109,7 +109,7 @@ public sealed partial class LuaThread
         }
         catch (LuaException failure) when (CanBeCaught(failure))
         {
-            // A handler may fail and handle its own error; not so where that never ends.
+            // An error that the handler itself handled is used; one from endless recursion gets a fixed text.
             error.Value = failure.IsComplete ? failure.Value : ErrorInHandler;
         }
         finally

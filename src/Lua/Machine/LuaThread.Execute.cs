@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Lua;
 
-/// <summary>The loop that carries out script code. It is shaped by measurements: quick cases stand here in full.</summary>
+/// <summary>The interpreter loop. Common cases are written out here, which measured faster.</summary>
 public sealed partial class LuaThread
 {
-    /// <summary>What it takes to make a table or function.</summary>
+    /// <summary>The steps that creating a table or function costs.</summary>
     private const int StepsPerObject = 8;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -16,7 +16,7 @@ public sealed partial class LuaThread
     private static bool AreNumbers(ref LuaValue a, ref LuaValue b) =>
         a.Content == LuaValue.NumberMarker && b.Content == LuaValue.NumberMarker;
 
-    /// <summary>Notes where the running function is, for whoever goes on with it or reports an error.</summary>
+    /// <summary>Stores the running function's position, for resuming and for error messages.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private void Note(ScriptFunction function, ref Instruction next)
     {
@@ -24,7 +24,7 @@ public sealed partial class LuaThread
         frames[frameCount - 1].Next = (int)(Unsafe.ByteOffset(ref start, ref next) >> 4);
     }
 
-    /// <summary>Takes steps for an instruction that does much. As a call of its own, it leaves the loop below quick.</summary>
+    /// <summary>Charges steps for an expensive instruction. Not inlined, which keeps the main loop fast.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void Spend(ScriptFunction function, ref Instruction next, int steps)
     {
@@ -32,7 +32,7 @@ public sealed partial class LuaThread
         State.Spend(steps);
     }
 
-    /// <summary>What a table has from the tables behind it; nil also where a function would have to be asked.</summary>
+    /// <summary>Looks a field up along the <c>__index</c> tables; nil also if <c>__index</c> is a function.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static ref readonly LuaValue FindInherited(LuaTable table, LuaString key)
     {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Lua;
 
-/// <summary>What operators do with values that have a say in it, through their metatables.</summary>
+/// <summary>Operators on values with metatables.</summary>
 public sealed partial class LuaThread
 {
     private const int LongestIndexChain = 100;
@@ -127,7 +127,7 @@ public sealed partial class LuaThread
         return !CallForValue(handler, b, a).IsTruthy;
     }
 
-    /// <summary>Comparisons ask a metatable only if both values are of one kind and name the same function.</summary>
+    /// <summary>The comparison's metamethod, used only if both values have the same kind and method.</summary>
     private LuaValue SharedHandler(in LuaValue a, in LuaValue b, LuaString name)
     {
         if (a.Kind != b.Kind)
@@ -210,7 +210,7 @@ public sealed partial class LuaThread
         );
     }
 
-    /// <summary>Joins from the right, two at a time, where a metatable has to be asked.</summary>
+    /// <summary>Concatenates from the right in pairs, as needed when a metamethod is involved.</summary>
     private LuaValue ConcatPairs(int first, int count)
     {
         int last = first + count - 1;

@@ -3,7 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Lua;
 
 /// <summary>
-/// The rarer cases of instructions. Where a method gives true, a script function was started that will deliver the result.
+/// The less common cases of instructions. A method that returns true has started a script function, which will deliver
+/// the result.
 /// </summary>
 public sealed partial class LuaThread
 {
@@ -97,7 +98,7 @@ public sealed partial class LuaThread
             : NotComparable(step.Number, value);
     }
 
-    /// <summary>Starts a function in place of the running one, which it is the last act of.</summary>
+    /// <summary>Performs a tail call: replaces the running function's frame by that of the called one.</summary>
     private void ReplaceFrame(ScriptFunction script, int slot, int count)
     {
         Frame replaced = frames[--frameCount];
@@ -132,7 +133,7 @@ public sealed partial class LuaThread
         Stack[slot].Number -= Stack[slot + 2].Number;
     }
 
-    /// <summary>A round of a loop over <c>pairs</c>. The register behind the loop's own three keeps the place.</summary>
+    /// <summary>One iteration over <c>pairs</c>; the register after the loop's own three holds the position.</summary>
     private static bool NextEntry(LuaTable table, ref LuaValue iterator)
     {
         ref LuaValue place = ref At(ref iterator, 3);

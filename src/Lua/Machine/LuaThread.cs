@@ -14,7 +14,7 @@ public sealed partial class LuaThread
     private const int MaxSlots = 1_000_000;
     private const int MaxFrames = 200_000;
 
-    /// <summary>A stack that was larger once may shrink to this size.</summary>
+    /// <summary>A stack that has grown beyond this size is shrunk to it when idle.</summary>
     private const int CommonSlots = 4096;
 
     /// <summary>Free slots that a called C# function finds above its arguments.</summary>
@@ -26,7 +26,7 @@ public sealed partial class LuaThread
     /// <summary>Where the results of the last finished call begin.</summary>
     internal int ResultStart;
 
-    /// <summary>The end of results or arguments whose number the code doesn't know.</summary>
+    /// <summary>The end of the last list of results or arguments of variable length.</summary>
     private int openEnd;
 
     private Frame[] frames = new Frame[8];
@@ -53,7 +53,7 @@ public sealed partial class LuaThread
     {
         if (end > Limit(MaxSlots))
             throw LuaException.ByOperator("stack overflow");
-        // Costs no steps: whether the stack has to grow depends on what ran before.
+        // Growing costs no steps, since it depends on earlier calls and would differ between clients.
         if (end > CommonSlots)
             State.CheckMemory(2L * end * Unsafe.SizeOf<LuaValue>());
         Array.Resize(ref Stack, Math.Max(end, Stack.Length * 2));
@@ -68,8 +68,7 @@ public sealed partial class LuaThread
     }
 
     /// <summary>
-    /// A limit as it counts now: the handler of an <c>xpcall</c> gets some more, as it may have to work where the stack is
-    /// full.
+    /// A limit, doubled while the handler of an <c>xpcall</c> runs, since that may be called when the stack is full.
     /// </summary>
     private int Limit(int common) => isHandlingError ? common * 2 : common;
 
@@ -85,7 +84,7 @@ public sealed partial class LuaThread
         frame.Top = function + 1 + count;
     }
 
-    /// <summary>Lets go of everything that finished calls left on the stack, and of the room that deep ones needed.</summary>
+    /// <summary>Clears stack slots that finished calls have left behind, and shrinks a large stack.</summary>
     internal void ClearUnused()
     {
         bool isIdle = frameCount == 1;

@@ -17,7 +17,7 @@ internal static class Names
     public static readonly LuaString Finalizer = LuaString.FromText("__gc");
     public static readonly LuaString Count = LuaString.FromText("n");
 
-    /// <summary>The names of the events that scripts hear for arithmetic, in the order of its opcodes.</summary>
+    /// <summary>The metamethods of arithmetic, in the order of the opcodes.</summary>
     public static readonly LuaString[] Arithmetic =
     [
         LuaString.FromText("__add"),
@@ -28,7 +28,7 @@ internal static class Names
         LuaString.FromText("__pow"),
     ];
 
-    /// <summary>What a machine's sources should share, so that the machine finds it by identity.</summary>
+    /// <summary>Names that the sources of a machine share with it, so that lookups find them by reference.</summary>
     public static readonly LuaString[] All =
     [
         Index,

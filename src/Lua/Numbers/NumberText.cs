@@ -83,7 +83,7 @@ internal static partial class NumberText
         return int.Parse(text[(mark + 1)..length], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Puts a text together without anything to collect afterwards.</summary>
+    /// <summary>Builds a text on the stack, without garbage.</summary>
     private ref struct SpanText(Span<char> buffer)
     {
         private readonly Span<char> buffer = buffer;

@@ -16,7 +16,7 @@ internal static class ConstantTable
                 return null;
         }
 
-        // The same steps as the code for other constructors takes, so that sizes and order come out the same.
+        // Fills the table in the same steps as the generated code would, so that sizes and order are the same.
         var table = new LuaTable(LuaTable.ReservedSize(listLength), LuaTable.ReservedSize(items.Length - listLength));
         var waiting = new LuaValue[Math.Min(listLength, CodeGenerator.ItemsAtOnce)];
         int stored = 0;

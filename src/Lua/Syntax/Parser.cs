@@ -15,7 +15,7 @@ internal sealed partial class Parser
     private Scope scope;
     private int levels;
 
-    /// <summary>The tokens that the script which loads the source hasn't paid for yet.</summary>
+    /// <summary>The number of tokens not yet charged to the script that loads the source.</summary>
     private int uncharged;
 
     private Token token;

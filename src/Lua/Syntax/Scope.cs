@@ -1,6 +1,6 @@
 namespace Lua;
 
-/// <summary>The names that are known at one place of a function under parse.</summary>
+/// <summary>The variables in scope at the current position of a function being parsed.</summary>
 internal sealed class Scope(FunctionExpression function, Scope? outside)
 {
     private readonly List<Variable> visible = [];
@@ -43,7 +43,7 @@ internal sealed class Scope(FunctionExpression function, Scope? outside)
             Function.ArgTable = local;
     }
 
-    /// <summary>Functions with "..." know a table "arg" too; it is made only for those that mention it.</summary>
+    /// <summary>Declares the table "arg" of functions with "..."; created only where it is used.</summary>
     public void DeclareArgTable(LuaString name)
     {
         hiddenArgTable = new Variable(name);
@@ -60,7 +60,7 @@ internal sealed class Scope(FunctionExpression function, Scope? outside)
         return null;
     }
 
-    /// <summary>The place of an enclosing function's variable among those that this function takes along.</summary>
+    /// <summary>The index of an enclosing function's variable among the captured ones; adds it if needed.</summary>
     private int FindOrAddUpvalue(Variable variable, Scope home)
     {
         int known = Function.Upvalues.FindIndex(upvalue => upvalue.Variable == variable);

@@ -45,7 +45,7 @@ internal sealed class StringPool
         places[place] = text;
         if (++count * 2 <= places.Length)
             return;
-        // Starting afresh costs speed only: sharing is never relied on.
+        // A full pool is simply emptied: sharing strings only makes lookups faster.
         var old = places;
         bool isFull = count >= MaxStrings;
         places = new LuaString?[isFull ? 1024 : places.Length * 2];

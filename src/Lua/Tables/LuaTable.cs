@@ -23,8 +23,8 @@ public sealed partial class LuaTable
     }
 
     /// <summary>
-    /// A search that passes more nodes than this costs steps of its own. It never happens by chance, which would differ
-    /// between processes, as the hashes of objects do.
+    /// A lookup that passes more nodes than this is charged to the script. It must not happen by chance, since hashes
+    /// of objects differ between processes.
     /// </summary>
     private const int CommonMisses = 32;
 

@@ -3,13 +3,14 @@ using System.Runtime.CompilerServices;
 namespace Lua;
 
 /// <summary>
-/// The contents of a table that doesn't keep its keys or values alive. Strings, numbers and booleans always stay.
+/// The entries of a weak table, whose keys or values may be garbage-collected. Strings, numbers and booleans always
+/// stay.
 /// </summary>
 internal sealed class WeakEntries(bool weakKeys, bool weakValues)
 {
     private const int StepsPerStore = 500;
 
-    /// <summary>Stands for one object in every weak table without holding it.</summary>
+    /// <summary>Holds a weak reference to an object. There is one per object, shared by all weak tables.</summary>
     private sealed class Stand(object target)
     {
         public readonly WeakReference<object> Target = new(target);
@@ -17,7 +18,7 @@ internal sealed class WeakEntries(bool weakKeys, bool weakValues)
 
     private static readonly ConditionalWeakTable<object, Stand> Stands = new();
 
-    /// <summary>Keys and values, with a <see cref="Stand"/> in the place of each object that may vanish.</summary>
+    /// <summary>Keys and values; weakly held objects are replaced by their <see cref="Stand"/>.</summary>
     public LuaTable Entries { get; private set; } = new();
 
     private LuaValue found;

@@ -14,7 +14,7 @@ public delegate int HostCode(LuaCall call);
 /// <summary>A function written in C#.</summary>
 public sealed class HostFunction(string name, HostCode code) : LuaFunction
 {
-    /// <summary>For C# readers; scripts' error messages name a function as the calling script does.</summary>
+    /// <summary>Used by C# code only; in error messages a function is named as the calling script names it.</summary>
     public string Name { get; } = name;
 
     internal readonly HostCode Code = code;
@@ -23,7 +23,7 @@ public sealed class HostFunction(string name, HostCode code) : LuaFunction
     internal BuiltIn BuiltIn;
 }
 
-/// <summary>Functions that need the machine's own frames rather than a call of C# code.</summary>
+/// <summary>Functions that work on the machine's own frames and so can't be ordinary C# code.</summary>
 internal enum BuiltIn : byte
 {
     None,

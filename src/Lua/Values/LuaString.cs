@@ -8,7 +8,7 @@ namespace Lua;
 /// </summary>
 public sealed class LuaString : IEquatable<LuaString>
 {
-    /// <summary>To go through a string up to this length costs nothing on top of the operation that does it.</summary>
+    /// <summary>Processing a string up to this length costs no extra steps.</summary>
     private const int LongText = 4096;
 
     private static readonly LuaString[] SingleBytes = MakeSingleBytes();
@@ -61,7 +61,7 @@ public sealed class LuaString : IEquatable<LuaString>
     private bool HasSameBytes(LuaString other)
     {
         bool isSame = other.Bytes == Bytes;
-        // Many strings with the same hash slow a table down.
+        // Charged to the script, since many strings with the same hash make a table slow.
         if (!isSame || Length > LongText)
             LuaState.Charge(1 + (Length >> 6));
         return isSame;
@@ -82,7 +82,7 @@ public sealed class LuaString : IEquatable<LuaString>
 
     internal static int ComputeHash(ReadOnlySpan<char> bytes)
     {
-        // Of long strings a sample of some hundred bytes decides.
+        // The hash of a long string uses only a sample of some hundred bytes.
         int step = (bytes.Length >> 7) + 1;
         uint hash = (uint)bytes.Length ^ 2166136261;
         for (int i = bytes.Length - 1; i >= 0; i -= step)

@@ -21,7 +21,7 @@ public enum LuaKind
 /// </summary>
 public struct LuaValue : IEquatable<LuaValue>
 {
-    // Literals lie where the collector never moves them: the machine compares with them and stores them at no cost.
+    // Literals are in memory that the garbage collector never moves, so comparing and storing them is cheap.
     internal static readonly object NumberMarker = "number";
     internal static readonly object TrueMarker = "true";
     internal static readonly object FalseMarker = "false";

@@ -1,8 +1,8 @@
 namespace Lua;
 
 /// <summary>
-/// An empty object with a metatable of its own, made by the script function <c>newproxy</c>. When nobody refers to it any
-/// more, the metatable's field <c>__gc</c> is called.
+/// An empty object with its own metatable, created by the script function <c>newproxy</c>. After it was
+/// garbage-collected, the metatable's <c>__gc</c> is called.
 /// </summary>
 internal sealed class Proxy
 {

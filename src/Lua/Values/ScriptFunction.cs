@@ -1,6 +1,6 @@
 namespace Lua;
 
-/// <summary>A function written in a script, with the variables that it took along.</summary>
+/// <summary>A closure: a function written in a script, with its captured variables.</summary>
 internal sealed class ScriptFunction(Prototype prototype, Upvalue[] upvalues, LuaTable environment) : LuaFunction
 {
     public readonly Prototype Prototype = prototype;

@@ -6,14 +6,14 @@ using Lockstep;
 namespace Battles;
 
 /// <summary>
-/// How all stood after each step of a shared fight. Whoever leaves and comes back begins another file, since he plays it again
-/// from the first step.
+/// Logs the state after each step of a shared fight. A client that rejoins begins another file, since it simulates the
+/// fight again from the first step.
 /// </summary>
 internal sealed class FightLog : IDisposable
 {
     private const string StepSign = "Step ";
 
-    // In letters, of lines that are long.
+    // In characters: how much of a long line is shown at its start and around the difference.
     private const int LineStart = 12;
     private const int Context = 40;
 
@@ -36,7 +36,7 @@ internal sealed class FightLog : IDisposable
         file?.Dispose();
     }
 
-    /// <summary>How many steps the logs of a fight have in common, and what parts them then; null at their end.</summary>
+    /// <summary>The number of equal steps in a fight's logs, and the first difference; null for none.</summary>
     public static (int Steps, string? Parting) Compare(string folder)
     {
         Reader[] readers = [.. Directory.GetFiles(folder, "*.gz").Order().Select(static path => new Reader(path))];
@@ -102,7 +102,7 @@ internal sealed class FightLog : IDisposable
         public string Name => Path.GetFileName(path);
         public List<string> Lines { get; } = [];
 
-        /// <summary>False when this log ended before.</summary>
+        /// <summary>Reads the state of a step; false if this log has ended before it.</summary>
         public bool ReadStep(int step)
         {
             Lines.Clear();
@@ -124,7 +124,7 @@ internal sealed class FightLog : IDisposable
             }
             catch (InvalidDataException)
             {
-                return null; // Whoever wrote it was stopped.
+                return null; // The process that wrote it was stopped.
             }
         }
     }

@@ -35,15 +35,15 @@ public sealed class Road : IDisposable
         travellers = [.. Enumerable.Range(0, Travellers).Select(Start)];
     }
 
-    /// <summary>What went wrong, a line each.</summary>
+    /// <summary>The differences and errors found, one line each.</summary>
     public List<string> Faults { get; } = [];
 
     public int ComparedSteps { get; private set; }
 
     public bool IsOver { get; private set; }
 
-    /// <summary>Lets time pass as soon as all are ready for it.</summary>
-    /// <returns>False while there is nothing to do.</returns>
+    /// <summary>Advances the shared time by one tick when all processes have finished the last one.</summary>
+    /// <returns>False if a process hasn't finished yet.</returns>
     public bool Update()
     {
         server.Update();
@@ -105,7 +105,7 @@ public sealed class Road : IDisposable
         return traveller;
     }
 
-    /// <summary>Afterwards all that it has said is known.</summary>
+    /// <summary>Ends a process and waits until all its output was received.</summary>
     private static void Stop(Process traveller)
     {
         if (!traveller.HasExited)

@@ -3,18 +3,18 @@ using Engine;
 
 namespace Battles;
 
-/// <summary>Many roads, several at a time.</summary>
+/// <summary>Runs many <see cref="Road"/>s, several at a time.</summary>
 public static class Roads
 {
-    /// <summary>In milliseconds. Messages to the relays may have to wait so long.</summary>
+    /// <summary>In milliseconds. Messages to the relays may be delayed by this.</summary>
     private const int LongestPause = 1;
 
     private static int MaxAtOnce => Math.Max(1, Environment.ProcessorCount * 3 / 4);
 
-    /// <summary>What went wrong on all of them.</summary>
+    /// <summary>Runs the tests and returns the faults of all of them.</summary>
     public static List<string> Walk(int first, int count, Action<Road>? ended = null)
     {
-        // The relays live on this thread, and its world brings them what arrives.
+        // The relays run on this thread; the world's posted work contains their incoming messages.
         using var world = new World();
         using var ticks = new AutoResetEvent(false);
         List<string> faults = [];

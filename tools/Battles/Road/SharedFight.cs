@@ -1,6 +1,6 @@
 namespace Battles;
 
-/// <summary>What is the same for all who share a fight.</summary>
+/// <summary>The settings that all players of a shared fight have in common.</summary>
 internal sealed class SharedFight
 {
     public SharedFight(int number)
@@ -12,6 +12,6 @@ internal sealed class SharedFight
 
     public int RoundSeconds { get; }
 
-    /// <summary>So long they all stay, or come back until then.</summary>
+    /// <summary>The number of frames for which all players stay, or by which they rejoin.</summary>
     public int Frames { get; }
 }

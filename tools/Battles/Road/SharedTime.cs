@@ -1,8 +1,8 @@
 namespace Battles;
 
 /// <summary>
-/// The time of all who share a fight, which passes as fast as the slowest can follow. Whoever runs the fight lets it pass tick
-/// by tick, over the standard streams of this process.
+/// A clock shared by all processes of a fight, as fast as the slowest of them. The process that runs the test advances
+/// it tick by tick, over this process's standard streams.
 /// </summary>
 internal sealed class SharedTime
 {
@@ -10,13 +10,13 @@ internal sealed class SharedTime
 
     private const float TickSeconds = 0.05f;
 
-    /// <summary>Against the clock on the wall, while something comes from another thread or process.</summary>
+    /// <summary>The speed of game time relative to real time while waiting for another thread or process.</summary>
     private const float LoadingSpeed = 10f;
 
     private bool isShared;
     private float left;
 
-    /// <summary>From now on the others' time is ours.</summary>
+    /// <summary>From now on time passes together with the other processes.</summary>
     public void Begin() => isShared = true;
 
     public void Pass(float seconds)
@@ -27,7 +27,7 @@ internal sealed class SharedTime
         {
             Console.WriteLine(Sign);
             if (Console.ReadLine() == null)
-                Environment.Exit(1); // Nobody waits for us any more.
+                Environment.Exit(1); // The process that runs the test has ended.
         }
     }
 

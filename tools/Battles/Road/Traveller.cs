@@ -5,18 +5,18 @@ using Lockstep;
 namespace Battles;
 
 /// <summary>
-/// Somebody who starts the game as players do, spends some time here and there, and then fights over a relay. Chance decides
-/// all that he does, and may make no difference to the fight that he shares.
+/// A simulated player who starts the game, visits some random places and then fights over a relay. All his actions are
+/// random, and must not affect the result of the fight.
 /// </summary>
 internal sealed class Traveller : IDisposable
 {
-    // A second.
+    // Frames per second.
     private const float MinFrames = 7f;
     private const float MaxFrames = 240f;
 
     private const float TapSeconds = 0.05f;
 
-    /// <summary>What has just come can't be pressed yet.</summary>
+    /// <summary>The time until new buttons can be pressed, since their layout must be finished.</summary>
     private const float LayoutSeconds = 0.5f;
     private const float LongestWait = 120f;
 
@@ -94,13 +94,13 @@ internal sealed class Traveller : IDisposable
         world.Dispose();
     }
 
-    /// <summary>For whoever wants to know how a fight came apart.</summary>
+    /// <summary>Writes a line to the diary, to find out how a fight came to differ.</summary>
     private void Note(string what) =>
         diary.WriteLine($"{world.Clock.RealTime:0.0} s, {Place}, step {Loop?.frameID}: {what}");
 
     private T Any<T>(T[] items) => items[chance.Next(items.Length)];
 
-    /// <summary>The machine and what the player has set on it.</summary>
+    /// <summary>Sets random properties of the device and random settings.</summary>
     private void Settle()
     {
         ChangeFrameRate();
@@ -139,7 +139,7 @@ internal sealed class Traveller : IDisposable
         Wait(chance.NextSingle() * 5f);
     }
 
-    /// <summary>Presses this and that there.</summary>
+    /// <summary>Enters a place and presses random keys and buttons there.</summary>
     private void Visit(string place)
     {
         Enter(place);
@@ -162,7 +162,7 @@ internal sealed class Traveller : IDisposable
             LuaManager.Instance!.DoString($"require('Places').enter('{place}')", "Traveller.lua");
             Scene before = world.Scenes.Last();
             WaitFor(() => world.Scenes.Last() != before);
-        } while (Place != place); // A button that was pressed before has led elsewhere.
+        } while (Place != place); // A button pressed before may have led to another place.
         Wait(LayoutSeconds);
     }
 
@@ -218,7 +218,7 @@ internal sealed class Traveller : IDisposable
         Click(world.FindFirst<MeleeBoard>()?.end?.FindChild("Again"));
     }
 
-    /// <summary>In the middle of whatever the player does, with his keys held.</summary>
+    /// <summary>Opens the menu, possibly in the middle of an action with keys held.</summary>
     private void LookAtMenu()
     {
         Tap(Key.Escape);
@@ -285,7 +285,7 @@ internal sealed class Traveller : IDisposable
 
     private void Click(string path) => Click(world.Find(path));
 
-    /// <summary>If it is there and can be seen.</summary>
+    /// <summary>Clicks an object if it exists and is visible.</summary>
     private void Click(SceneObject? item)
     {
         if (item is not { ActiveInHierarchy: true } || world.Ui.FindUiCamera(item.Layer)?.Camera is not { } camera)
@@ -321,7 +321,7 @@ internal sealed class Traveller : IDisposable
         world.Step(seconds);
     }
 
-    /// <summary>The relay isn't where players have theirs, and short rounds let a fight have several.</summary>
+    /// <summary>Sets the address of the test's relay, and short rounds, so that a fight has several.</summary>
     private void PrepareRoom(string place)
     {
         if (world.FindFirst<MeleeStage>() is not { } stage)

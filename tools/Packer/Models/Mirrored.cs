@@ -2,7 +2,7 @@ using System.Numerics;
 using SharpGLTF.Transforms;
 using Pose = (Engine.Vector3 Place, Engine.Quaternion Turn, Engine.Vector3 Scale);
 
-/// <summary>From glTF's right-handed space into ours: x changes its sign.</summary>
+/// <summary>Converts from glTF's right-handed coordinates to ours by negating x.</summary>
 internal static class Mirrored
 {
     private const int Digits = 5;
@@ -33,6 +33,6 @@ internal static class Mirrored
 
     private static Engine.Vector3 Round(Engine.Vector3 value) => new(Round(value.x), Round(value.y), Round(value.z));
 
-    /// <summary>Never -0, which is written in another way than 0.</summary>
+    /// <summary>Adding 0 turns -0 into 0, which is written differently.</summary>
     private static float Round(float value) => MathF.Round(value, Digits) + 0f;
 }

@@ -1,12 +1,12 @@
 using Engine;
 using SharpGLTF.Schema2;
 
-/// <summary>A glTF animation as a clip. Its extras may say how it ends ("wrap") and count its frames ("frameRate").</summary>
+/// <summary>A glTF animation as a clip. Its extras can set "wrap" (what follows its end) and "frameRate".</summary>
 internal static class ModelClips
 {
     private const float UsualFrameRate = 30f;
 
-    /// <summary>Where the file doesn't say it: movements that go on and on.</summary>
+    /// <summary>Clips with these words in their names loop, unless the file says otherwise.</summary>
     private static readonly string[] Loops = ["idle", "run", "walk", "fly", "swim", "loop"];
 
     public static AnimationClip Convert(Animation animation) =>

@@ -44,7 +44,7 @@ public sealed class ModelConverter : IConverter
         foreach (Animation animation in model.LogicalAnimations)
             Add("clip", prefix + animation.Name, ModelClips.Convert(animation).Write);
         Node[] roots = [.. model.DefaultScene.VisualChildren];
-        // A single root stands for the model itself; its own place is where the artist happened to leave it.
+        // A single root node represents the model itself. Its position in the file is ignored.
         JsonObject template = roots is [{ Mesh: null } only]
             ? Describe(only)
             : new() { ["children"] = new JsonArray([.. roots.Select(Describe)]) };

@@ -4,7 +4,7 @@ using GltfMesh = SharpGLTF.Schema2.Mesh;
 using Mesh = Engine.Mesh;
 using Numerics = System.Numerics;
 
-/// <summary>A glTF mesh's parts as one mesh of ours, a run of triangles for each.</summary>
+/// <summary>Converts the parts of a glTF mesh to one mesh with a submesh for each.</summary>
 internal static class ModelMeshes
 {
     public static Mesh Convert(GltfMesh source, Skin? skin)
@@ -64,7 +64,7 @@ internal static class ModelMeshes
         mesh.FindBounds();
         return mesh;
 
-        // Only the bones that carry something go into the mesh.
+        // Bones that move no vertices are left out.
         void AddBones(MeshPrimitive part, int count)
         {
             IReadOnlyList<Numerics.Vector4>? joints = part.GetVertexAccessor("JOINTS_0")?.AsVector4Array();
@@ -93,7 +93,7 @@ internal static class ModelMeshes
         }
     }
 
-    /// <summary>The corners' colours times the material's, as they are seen on the screen; glTF has them as linear light.</summary>
+    /// <summary>The vertex colours times the material's colour, converted from glTF's linear light to sRGB.</summary>
     private static IEnumerable<Color> ColorsOf(MeshPrimitive part, int count)
     {
         Numerics.Vector4 whole = part.Material?.FindChannel("BaseColor")?.Color ?? Numerics.Vector4.One;

@@ -1,4 +1,4 @@
-// Only the holes of leaves and the like matter to a shadow.
+// Shadows only need the surface's code where it cuts holes, as in leaves.
 void main() {
 #ifdef CUTOUT
     Surface s;

@@ -8,7 +8,7 @@ void main() {
         + texture(Source, atUv + Texel * vec2(-1.0, 1.0)).rgb + texture(Source, atUv + Texel * vec2(1.0, 1.0)).rgb;
     c *= 0.25;
     float peak = max(c.r, max(c.g, c.b));
-    // A single glaring dot must not flicker as it crosses pixels.
+    // Limits very bright single pixels, which would flicker while they move.
     c *= max(peak - Threshold, 0.0) / max(peak, 0.001) / (1.0 + max(peak - 8.0, 0.0) * 0.2);
     pixel = vec4(c, 1.0);
 }

@@ -6,11 +6,11 @@ in vec3 atShadow;
 
 #define SunDirection Sun.xyz
 
-// How much of the sun reaches a place. Several reads, each between four texels, make a soft edge.
+// How much sunlight reaches the point, 0 to 1. Several filtered samples of the shadow map make soft edges.
 float sunReaching() {
 #ifdef SHADOWED
     float texel = SunColor.w;
-    vec3 p = vec3(atShadow.xy, min(atShadow.z, 1.0)); // Beyond the map there is light.
+    vec3 p = vec3(atShadow.xy, min(atShadow.z, 1.0)); // No shadow beyond the map.
 #if defined(SOFTWARE) || DETAIL < 200
     float lit = texture(ShadowMap, p);
 #elif DETAIL < 300
@@ -52,7 +52,7 @@ vec3 lampLight(vec3 position, vec3 normal) {
     vec3 sum = vec3(0.0);
 #ifdef LAMPS
     int count = int(Picture.z);
-    // The next lamp is picked by hand: where the processor draws, LampPlaces[i] costs more than all the rest here.
+    // Copied without an array index, because LampPlaces[i] is very slow in software rendering.
     vec4 place = LampPlaces[0];
     vec3 color = LampColors[0].rgb;
     for (int i = 0; i < count; i++) {
@@ -72,7 +72,7 @@ vec3 lampLight(vec3 position, vec3 normal) {
 uniform sampler2D Baked;
 uniform sampler2D BakedWay;
 uniform vec4 BakedArea; // scale and shift
-uniform vec2 BakedKind; // 1 for colours as the screen shows them; 1 for light that comes from somewhere
+uniform vec2 BakedKind; // 1 if the lightmap has sRGB colours; 1 if it has directions
 
 vec3 bakedLight(vec2 uv, vec3 normal) {
     vec2 at = uv * BakedArea.xy + BakedArea.zw;
@@ -89,7 +89,7 @@ vec3 litColor(Surface s) {
     float sun = dot(baked, vec3(0.25, 0.6, 0.15));
     vec3 light = baked + lampLight(s.position, s.normal);
 #else
-    // The sun wraps a little round the edge and reaches its full strength early: clay, not metal.
+    // Light reaches slightly beyond the edge and gets to full strength early, which looks like clay instead of metal.
     float facing = dot(s.normal, -SunDirection);
     float sun = smoothstep(-0.12, 0.72, facing) * sunReaching();
     vec3 light = ambient(s.normal) + SunColor.rgb * sun + lampLight(s.position, s.normal);

@@ -1,9 +1,9 @@
-// Stands in for several samples a pixel: where an edge runs through a pixel, it blends along that edge.
+// Antialiasing as a replacement for multisampling: blends pixels along the edges that run through them.
 uniform sampler2D Source;
 
 float brightness(vec3 c) { return dot(c, vec3(0.25, 0.6, 0.15)); }
 
-// Whole texels only: where the processor draws, a read between them costs as much as four.
+// Reads whole texels only, since a filtered read costs four times as much in software rendering.
 vec4 read(vec2 offset) {
     ivec2 size = textureSize(Source, 0);
     return texelFetch(Source, clamp(ivec2(atUv * vec2(size) + offset), ivec2(0), size - 1), 0);
@@ -22,7 +22,7 @@ void main() {
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.02), -3.0, 3.0);
 
     vec4 blended = (read(along * 0.7) + read(along * -0.7)) * 0.5;
-    // What lies beyond the edge's own colours was read from some other thing.
+    // A colour outside the range of the neighbours comes from another object and is not used.
     float shown = brightness(blended.rgb);
     bool isEdge = brightest - darkest > 0.05 && shown >= darkest && shown <= brightest;
     pixel = isEdge ? blended : middle;

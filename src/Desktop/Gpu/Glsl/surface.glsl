@@ -14,10 +14,10 @@ struct Surface {
     vec2 uv;
     vec3 albedo;   // starts as the vertex colour
     float alpha;
-    vec3 emission; // light of its own, on top of everything
-    float rim;     // how much the edges catch the sky's light
+    vec3 emission; // emitted light, added at the end
+    float rim;     // how strongly edges reflect the sky
     float gloss;   // how strongly the sun is mirrored
-    float cover;   // for additive ones: how much of what is behind them they hide as well
+    float cover;   // for additive blending: how much of the background is hidden
 };
 
 vec3 linearColor(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
@@ -29,7 +29,7 @@ vec3 screenColor(vec3 c) {
     return 0.662002687 * a + 0.684122060 * b - 0.323583601 * d - 0.0225411470 * c;
 }
 
-// Colours stay true up to a point; what is brighter bends towards white.
+// Tone mapping: colours up to a limit stay unchanged; brighter ones are compressed and shift towards white.
 vec3 toneMapped(vec3 c) {
     const float start = 0.76;
     float peak = max(c.r, max(c.g, c.b));
@@ -41,7 +41,8 @@ vec3 toneMapped(vec3 c) {
     return mix(c * (bent / peak), vec3(bent), whitening);
 }
 
-// What stands before the thing that the camera follows opens, dot by dot. "watched" is its place and the room around it.
+// Makes objects between the camera and its target transparent by dithering. "watched" is the target's position and the
+// radius to keep clear.
 void openView(vec4 watched, vec3 position) {
     vec3 way = watched.xyz + vec3(0.0, 0.6, 0.0) - EyeTime.xyz;
     vec3 here = position - EyeTime.xyz;
@@ -52,7 +53,7 @@ void openView(vec4 watched, vec3 position) {
         discard;
 }
 
-// A texture's colour in the kind of numbers that this shader calculates with.
+// Reads a texture's colour, converted to linear light if the shader calculates with that.
 vec4 paint(sampler2D image, vec2 uv) {
     vec4 c = texture(image, uv);
 #if defined(SURFACE) || defined(UNLIT) || defined(SKY)

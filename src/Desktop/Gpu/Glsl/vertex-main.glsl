@@ -24,7 +24,7 @@ void main() {
     atUv = v.uv;
     atColor = v.color;
 #ifdef SHADOWED
-    // A step away from the surface, so that it doesn't shade itself.
+    // Offset along the normal, so that a surface doesn't cast shadows on itself.
     atShadow = (WorldToShadow * vec4(v.position + normalize(v.normal) * Picture.w, 1.0)).xyz * 0.5 + 0.5;
 #endif
     gl_Position = WorldToClip * vec4(v.position, 1.0);

@@ -20,7 +20,7 @@ struct Vertex {
 };
 
 uniform samplerBuffer Matrices; // three rows for each
-uniform ivec4 Instances;        // the first one's matrix; matrices for each; bones for each vertex; -1 for mirror images
+uniform ivec4 Instances;        // index of the first matrix; matrices per instance; bones per vertex; -1 if mirrored
 
 mat3x4 matrixAt(int index) {
     int row = index * 3;
@@ -31,7 +31,7 @@ vec3 turned(vec3 normal, mat3x4 m) {
 #ifdef SKINNED
     return normal * mat3(m[0].xyz, m[1].xyz, m[2].xyz);
 #else
-    // Keeps normals upright on stretched things.
+    // Keeps normals at right angles to stretched surfaces.
     mat3 rows = mat3(m[0].xyz, m[1].xyz, m[2].xyz);
     normal *= float(Instances.w);
     return vec3(dot(cross(rows[1], rows[2]), normal), dot(cross(rows[2], rows[0]), normal), dot(cross(rows[0], rows[1]), normal));

@@ -1,10 +1,10 @@
-// What all shaders know of the picture they draw. Laid out as ViewBlock in C#.
+// Values of the current view, shared by all shaders. The layout must match ViewBlock in C#.
 layout(std140, row_major) uniform View {
     mat4 WorldToClip;
     mat4 WorldToShadow;
     mat4 ClipToWorld;
     vec4 EyeTime;       // the camera's place; seconds
-    vec4 Sun;           // where it shines to; how dark shadows are
+    vec4 Sun;           // direction of the light; strength of shadows
     vec4 SunColor;      // w: a texel of the shadow map
     vec4 AmbientSky;
     vec4 AmbientGround;

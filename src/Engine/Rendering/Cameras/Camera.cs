@@ -8,13 +8,13 @@ public enum CameraClear
     Nothing,
 }
 
-/// <summary>An eye: looks along its z axis and shows the layers of its mask.</summary>
+/// <summary>Draws the scene along its z axis, limited to the layers of its mask.</summary>
 public sealed class Camera : Component
 {
     public float FieldOfView { get; set; } = 60f;
     public bool IsOrthographic { get; set; }
 
-    /// <summary>Half the height that an orthographic camera sees.</summary>
+    /// <summary>Half the height of an orthographic camera's view, in world units.</summary>
     public float OrthographicSize { get; set; } = 5f;
 
     /// <summary>
@@ -42,8 +42,8 @@ public sealed class Camera : Component
     public RenderTarget? Target { get; set; }
 
     /// <summary>
-    /// Lets colours be brighter than the screen can show, so that they glow and blend into white. Only a perspective
-    /// camera that begins a picture does; what draws over one, and widgets, keep their exact colours.
+    /// Draws with high dynamic range, so that bright colours glow. Only applies to a perspective camera that clears its
+    /// target: cameras that draw over a picture, and widgets, keep their exact colours.
     /// </summary>
     public bool AllowsHighRange { get; set; } = true;
 
@@ -80,7 +80,7 @@ public sealed class Camera : Component
     /// <summary>From the camera's space to -1..1 on all axes.</summary>
     public Matrix4x4 Projection => OwnProjection ?? LensProjection;
 
-    /// <summary>Half of what is seen from bottom to top; with perspective at distance 1.</summary>
+    /// <summary>Half the visible height; for a perspective camera at distance 1.</summary>
     private float HalfHeight =>
         (IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * Mathf.Deg2Rad / 2f))
         * MathF.Max(1f, DesignAspect / Aspect);
@@ -88,8 +88,8 @@ public sealed class Camera : Component
     internal Matrix4x4 LensProjection => IsOrthographic ? OrthographicProjection() : PerspectiveProjection();
 
     /// <summary>
-    /// Stand in for what follows from place and lens. For a mirror: the viewer's <see cref="WorldToCamera"/> times the
-    /// reflection.
+    /// Replaces the matrix that follows from the camera's transform. For a mirror: the viewer's
+    /// <see cref="WorldToCamera"/> times the reflection.
     /// </summary>
     [NotData]
     public Matrix4x4? OwnWorldToCamera { get; set; }
@@ -97,14 +97,14 @@ public sealed class Camera : Component
     [NotData]
     public Matrix4x4? OwnProjection { get; set; }
 
-    /// <summary>Hides all that the camera shows on the screen, so that it needn't draw while this lives.</summary>
+    /// <summary>Hides this camera's picture, as a full-screen panel does: while alive, it saves the drawing.</summary>
     [NotData]
     public Component? Cover { get; set; }
 
-    /// <summary>Draws one picture now, whether the camera is switched on or not, and tells whether it shows anything.</summary>
+    /// <summary>Draws the camera now, even if it is disabled. True when anything was visible.</summary>
     public bool Render() => World.Graphics.Render(this);
 
-    /// <summary>Takes over all settings, but not the place.</summary>
+    /// <summary>Copies all settings except the transform.</summary>
     public void CopyFrom(Camera other)
     {
         FieldOfView = other.FieldOfView;
@@ -129,7 +129,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// The projection that begins at a plane instead of the near one, so that a mirror shows nothing from behind it.
+    /// The projection with a near plane at any angle, so that a mirror's camera shows nothing that is behind the
+    /// mirror.
     /// </summary>
     /// <param name="plane">In this camera's space: its normal towards what is seen, and minus its distance along it.</param>
     public Matrix4x4 ObliqueProjection(Vector4 plane)

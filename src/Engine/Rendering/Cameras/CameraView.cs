@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>One camera's picture as it was when asked for: from where it looks and what it shows.</summary>
+/// <summary>A snapshot of one camera's settings and visible objects for one picture.</summary>
 public sealed class CameraView
 {
-    /// <summary>Shaders light a surface by the nearest few.</summary>
+    /// <summary>Shaders light a surface by at most this many lamps.</summary>
     public const int MaxLights = 4;
 
     private readonly LightPoint[] lights = new LightPoint[MaxLights];
@@ -18,7 +18,7 @@ public sealed class CameraView
     /// <summary>The part of the target that it fills, in pixels from the lower left.</summary>
     public Rect Area { get; internal set; }
 
-    /// <summary>Colours stay as light, without limit, for a <see cref="FrameCommandKind.Develop"/> that follows.</summary>
+    /// <summary>Colours are linear and unlimited, for <see cref="FrameCommandKind.Develop"/>.</summary>
     public bool IsHighRange { get; internal set; }
 
     public CameraClear Clear { get; private set; }
@@ -27,10 +27,10 @@ public sealed class CameraView
     public Matrix4x4 WorldToCamera { get; private set; }
     public Matrix4x4 Projection { get; private set; }
 
-    /// <summary>A mirror image: triangles run the other way round.</summary>
+    /// <summary>The view is mirrored, so the winding order of triangles is reversed.</summary>
     public bool IsMirrored { get; private set; }
 
-    /// <summary>Stands in for the shaders of all pieces, if there is one.</summary>
+    /// <summary>Used in place of every material's shader; null for none.</summary>
     public Shader? ReplacementShader { get; private set; }
 
     public bool IsFoggy { get; private set; }
@@ -38,13 +38,13 @@ public sealed class CameraView
     /// <summary>The pieces that the camera sees.</summary>
     public DrawList Pieces { get; } = new();
 
-    /// <summary>What is out of sight but throws its shadow into the picture.</summary>
+    /// <summary>Objects outside the view whose shadows may fall into it.</summary>
     public DrawList UnseenCasters { get; } = new();
 
     /// <summary>From the world into the shadow map, -1..1 on all axes; null where no shadows fall.</summary>
     public Matrix4x4? WorldToShadow { get; internal set; }
 
-    /// <summary>The lamps that matter here.</summary>
+    /// <summary>The most important lamps of this view, at most <see cref="MaxLights"/>.</summary>
     public ReadOnlySpan<LightPoint> Lights => lights.AsSpan(0, lightCount);
 
     internal List<bool> Seen { get; } = [];
@@ -69,7 +69,7 @@ public sealed class CameraView
         UnseenCasters.Begin(camera, cameraToWorld);
     }
 
-    /// <summary>Keeps the strongest at the middle of the picture when there are too many.</summary>
+    /// <summary>Adds a lamp. When there are too many, those of the highest weight are kept.</summary>
     internal void Consider(in LightPoint light)
     {
         int place = lightCount;
@@ -84,5 +84,5 @@ public sealed class CameraView
     }
 }
 
-/// <summary>A lamp as it shines, and how much it matters for the picture.</summary>
+/// <summary>A lamp's values for this frame, with its weight: strong, near lamps come first.</summary>
 public readonly record struct LightPoint(Vector3 Position, float Range, Color Color, float Intensity, float Weight);

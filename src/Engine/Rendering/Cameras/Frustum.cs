@@ -18,7 +18,7 @@ internal readonly struct Frustum(in Matrix4x4 worldToClip)
         && IsInside(near, box)
         && IsInside(far, box);
 
-    /// <summary>Takes what lies before the near plane for visible too: what stands between the sun and the scene.</summary>
+    /// <summary>Also true in front of the near plane: for shadow casters between the sun and the scene.</summary>
     public bool TouchesOrPrecedes(in Bounds box) =>
         IsInside(left, box)
         && IsInside(right, box)

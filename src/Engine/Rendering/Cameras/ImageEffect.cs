@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>A component beside a camera that hears of each of its pictures.</summary>
+/// <summary>A component beside a camera that is called before and after each of its pictures.</summary>
 public interface ICameraListener
 {
-    /// <summary>The place to set what this picture needs, or to draw it with other cameras.</summary>
+    /// <summary>Called before drawing: may set values for this picture, or render other cameras.</summary>
     void OnBeforeRender(Camera camera) { }
 
-    /// <summary>The place to set back what was only for this picture.</summary>
+    /// <summary>Called after drawing: restores what was set only for this picture.</summary>
     void OnAfterRender(Camera camera) { }
 }
 
-/// <summary>A component beside a renderer that hears when a camera is about to draw it.</summary>
+/// <summary>A component beside a renderer that is called before a camera draws it.</summary>
 public interface IDrawListener
 {
     /// <summary>May still move the object, change its materials, or let another camera draw something for it.</summary>
@@ -20,10 +20,10 @@ public interface IDrawListener
 /// <summary>A component beside a camera that changes its finished picture. Several follow each other in component order.</summary>
 public interface IImageEffect
 {
-    /// <summary>Fills the target from the source with <see cref="Graphics.Blit"/>, over other targets if need be.</summary>
+    /// <summary>Draws the source into the target with <see cref="Graphics.Blit"/>, in passes if needed.</summary>
     void OnImage(Graphics graphics, RenderTarget source, RenderTarget target);
 
-    /// <summary>Makes bright things glow in its own way, so the picture shall not glow by itself as well.</summary>
+    /// <summary>The effect adds a glow of its own, so the built-in one is left out.</summary>
     bool BringsGlow => false;
 }
 

@@ -3,8 +3,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Writes a picture as the OpenEXR standard has it in its plainest form: rows from the top down, each with one colour after
-/// the other, not packed.
+/// Writes an uncompressed OpenEXR file: rows from the top down, each with its channels one after the other.
 /// </summary>
 internal sealed class ExrWriter(bool hasAlpha)
 {
@@ -12,7 +11,7 @@ internal sealed class ExrWriter(bool hasAlpha)
     private const int Version = 2;
     private const int HalfFloats = 1;
 
-    // The file wants them by their names' order; the numbers are their places in a pixel.
+    // The format wants channels sorted by name; the numbers are their offsets in a pixel.
     private readonly (string Name, int Place)[] channels = hasAlpha
         ? [("A", 3), ("B", 2), ("G", 1), ("R", 0)]
         : [("B", 2), ("G", 1), ("R", 0)];
@@ -74,7 +73,7 @@ internal sealed class ExrWriter(bool hasAlpha)
 
     private static byte[] Bytes(params int[] numbers) => [.. numbers.SelectMany(BitConverter.GetBytes)];
 
-    /// <summary>Screens show darker tones in finer steps.</summary>
+    /// <summary>Converts an sRGB value to linear light.</summary>
     private static Half LightOf(float tone) =>
         (Half)(tone <= 0.04045f ? tone / 12.92f : MathF.Pow((tone + 0.055f) / 1.055f, 2.4f));
 }

@@ -5,7 +5,7 @@ using StbImageWriteSharp;
 namespace Engine;
 
 /// <summary>
-/// Makes files of pictures as <see cref="Graphics.ReadPixels"/> gives them: red, green, blue, alpha, from the top row down.
+/// Encodes pixels as <see cref="Graphics.ReadPixels"/> returns them: red, green, blue, alpha, from the top row down.
 /// </summary>
 public static class ImageFile
 {
@@ -18,7 +18,7 @@ public static class ImageFile
         Span<byte> header = stackalloc byte[13];
         BinaryPrimitives.WriteInt32BigEndian(header, width);
         BinaryPrimitives.WriteInt32BigEndian(header[4..], height);
-        header[8] = 8; // bits each
+        header[8] = 8; // bits per channel
         header[9] = (byte)(channels == 4 ? 6 : 2);
 
         using var file = new MemoryStream();
@@ -60,7 +60,7 @@ public static class ImageFile
         return file.ToArray();
     }
 
-    /// <summary>Half floats in even steps of light, as film studios want them.</summary>
+    /// <summary>An OpenEXR file with linear colours as half floats, for further editing.</summary>
     public static byte[] Exr(ReadOnlySpan<byte> pixels, int width, int height) =>
         new ExrWriter(HasAlpha(pixels)).Write(pixels, width, height);
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The light in the shade as it is at one place, for things around it that no <see cref="Lightmap"/> lights.</summary>
+/// <summary>The ambient light at one place, for objects there that have no <see cref="Lightmap"/>.</summary>
 [Data]
 public sealed class LightProbe
 {

@@ -8,14 +8,14 @@ public enum LightmapsMode
 
 public enum ColorSpace
 {
-    /// <summary>Numbers are colours as the screen shows them.</summary>
+    /// <summary>Values are sRGB colours.</summary>
     Gamma,
 
-    /// <summary>Numbers are amounts of light.</summary>
+    /// <summary>Values are linear light.</summary>
     Linear,
 }
 
-/// <summary>Light that was painted beforehand: white shows a surface in its own colour.</summary>
+/// <summary>Precalculated light on a surface: white shows the surface in its own colour.</summary>
 /// <param name="Color">The light at each place.</param>
-/// <param name="Directional">From where most of it comes, each axis from 0 to 1 instead of -1 to 1.</param>
+/// <param name="Directional">The main direction of the light, each axis mapped from -1..1 to 0..1.</param>
 public sealed record Lightmap(Texture? Color, Texture? Directional = null);

@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Fits the one shadow map to what a camera sees.</summary>
 internal static class SunShadow
 {
-    // Sizes grow in steps and places move in whole texels, so that edges keep still while the camera moves.
+    // The size changes in steps and the position in whole texels, so that shadow edges don't flicker while the camera
+    // moves.
     private const float SizeStep = 1.15f;
     private const float Margin = 0.5f;
 
@@ -23,7 +24,7 @@ internal static class SunShadow
         (5, 1), // around the far side
     ];
 
-    /// <summary>From the world to -1..1 on all axes, around all in sight up to the shadows' distance.</summary>
+    /// <summary>From the world to the shadow map, -1..1 on all axes; null when nothing is visible.</summary>
     /// <param name="view">The camera.</param>
     /// <param name="content">The box around everything that is seen.</param>
     /// <param name="settings">The sun and its shadows.</param>
@@ -67,10 +68,10 @@ internal static class SunShadow
         return toBox * Matrix4x4.Pose(Vector3.Zero, turn, Vector3.One);
     }
 
-    /// <summary>The corners of what the camera sees, each near one followed by its far one.</summary>
+    /// <summary>The corners of the view frustum up to a distance: each near one, then its far one.</summary>
     private static void Corners(CameraView view, float distance, Span<Vector3> corners)
     {
-        // A mirror's oblique projection has no straight far side.
+        // A mirror's oblique projection has a slanted far plane, so the depth row comes from the plain projection.
         Matrix4x4 straight = view.Projection;
         Matrix4x4 lens = view.Camera.LensProjection;
         (straight.m20, straight.m21, straight.m22, straight.m23) = (lens.m20, lens.m21, lens.m22, lens.m23);
@@ -87,7 +88,7 @@ internal static class SunShadow
         }
     }
 
-    /// <summary>The part of an edge between the lowest and the highest thing in sight.</summary>
+    /// <summary>Clips an edge of the frustum to the height range of the visible objects.</summary>
     private static bool ClipToHeights(Vector3 from, Vector3 to, in Bounds content, out Vector3 a, out Vector3 b)
     {
         float rise = to.y - from.y;

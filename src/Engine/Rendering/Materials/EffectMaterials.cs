@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What particles and lines show without a material of their own.</summary>
+/// <summary>The default materials of particles and lines.</summary>
 internal sealed class EffectMaterials(World world)
 {
     private const int Size = 64;
@@ -20,7 +20,7 @@ internal sealed class EffectMaterials(World world)
         return material;
     }
 
-    /// <summary>White, as dense as a function of the place between -1 and 1 says.</summary>
+    /// <summary>A white texture whose alpha is a function of the position, from -1 to 1.</summary>
     private static Texture MakeTexture(string name, Func<Vector2, float> density)
     {
         byte[] pixels = new byte[Size * Size * 4];
@@ -41,7 +41,7 @@ internal sealed class EffectMaterials(World world)
         return near * near * near;
     }
 
-    /// <summary>Seven soft balls, one of them in the middle.</summary>
+    /// <summary>The alpha of a small cloud: the sum of seven soft balls, one in the middle.</summary>
     private static float Cloud(Vector2 place)
     {
         float clear = 1f - Ball(place, Vector2.Zero, 0.75f);

@@ -14,7 +14,7 @@ public sealed class Material(Shader shader, string name = "Material") : Graphics
         set => renderQueue = value;
     }
 
-    /// <summary>What was set here; everything else is as the shader has it.</summary>
+    /// <summary>The values set on this material; properties without one use the shader's defaults.</summary>
     public ShaderValues Values { get; } = new();
 
     public Color Color

@@ -23,7 +23,7 @@ public enum ShaderKind
     /// <summary>Draws what is behind everything.</summary>
     Sky,
 
-    /// <summary>A pass over a whole picture.</summary>
+    /// <summary>A full-screen pass.</summary>
     Post,
 }
 
@@ -38,10 +38,10 @@ public enum ShaderPropertyKind
     Keyword,
 }
 
-/// <summary>A value that materials may set, and the one it starts from.</summary>
+/// <summary>A property that materials can set, and its default value.</summary>
 public sealed record ShaderProperty(ShaderPropertyKind Kind, ShaderValue Default);
 
-/// <summary>How a material is drawn: state for everybody, code for the back end that has a GPU.</summary>
+/// <summary>How a material is drawn: render state, and GLSL code for the GPU.</summary>
 public sealed class Shader(string name) : GraphicsResource(name)
 {
     /// <summary>The queue numbers that shaders start from; lower ones are drawn first.</summary>
@@ -52,13 +52,13 @@ public sealed class Shader(string name) : GraphicsResource(name)
     public const int Transparent = 3000;
     public const int Overlay = 4000;
 
-    /// <summary>From here on, pieces go from far to near; before it, as is quickest.</summary>
+    /// <summary>From this queue on, pieces are sorted from far to near; before it, for speed.</summary>
     public const int FirstSortedByDepth = 2501;
 
-    /// <summary>Added to a texture property's name: the vector with its repetition and shift.</summary>
+    /// <summary>Added to a texture property's name to get the property with the texture's scale and offset.</summary>
     public const string AreaSuffix = "_ST";
 
-    /// <summary>Stands in for one that is missing or broken, and is hard to overlook.</summary>
+    /// <summary>Replaces a missing or broken shader, in bright pink.</summary>
     public static Shader Missing { get; } =
         new("Missing")
         {
@@ -66,7 +66,7 @@ public sealed class Shader(string name) : GraphicsResource(name)
             Code = "void surface(inout Surface s) { s.albedo = vec3(1.0, 0.0, 0.6); s.alpha = 1.0; }",
         };
 
-    /// <summary>How much its code may do: 300 for everything, 200 for less, 100 for the least.</summary>
+    /// <summary>The level of detail its code may use: 300 is full, 200 reduced, 100 minimal.</summary>
     public int MaxDetail
     {
         get;
@@ -89,24 +89,24 @@ public sealed class Shader(string name) : GraphicsResource(name)
     public bool TestsDepth { get; init; } = true;
     public bool IsTwoSided { get; init; }
 
-    /// <summary>Colours each pixel of a picture once, however many pieces with such shaders lie over it.</summary>
+    /// <summary>Draws each pixel at most once, however many pieces with such shaders overlap there.</summary>
     public bool DrawsOnce { get; init; }
 
-    /// <summary>Pieces of it throw shadows, if their renderers let them.</summary>
+    /// <summary>Whether pieces with this shader can cast shadows; the renderer decides as well.</summary>
     public bool CastsShadows => Blend == BlendMode.Opaque && Kind is (ShaderKind.Surface or ShaderKind.Unlit);
 
-    /// <summary>Has holes, which its shadow shall have too.</summary>
+    /// <summary>Discards transparent pixels, in the shadow as well.</summary>
     public bool IsCutout { get; init; }
 
-    /// <summary>Names with values, by which a camera picks what it draws with a replacement shader.</summary>
+    /// <summary>Named values that a camera's <see cref="Camera.ReplacementTag"/> is compared with.</summary>
     public IReadOnlyDictionary<string, string> Tags { get; init; } = new Dictionary<string, string>();
 
     public IReadOnlyDictionary<string, ShaderProperty> Properties { get; init; } =
         new Dictionary<string, ShaderProperty>();
 
-    /// <summary>The function "surface" in GLSL, which gives each pixel its looks; see docs/shaders.md.</summary>
+    /// <summary>The GLSL function "surface", which sets each pixel's colour; see docs/shaders.md.</summary>
     public string Code { get; init; } = "";
 
-    /// <summary>The function "vertex", which moves the corners of triangles; empty where they stay as they are.</summary>
+    /// <summary>The GLSL function "vertex", which moves vertices; empty for none.</summary>
     public string VertexCode { get; init; } = "";
 }

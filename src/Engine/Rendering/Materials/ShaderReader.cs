@@ -64,7 +64,7 @@ public static class ShaderReader
         };
     }
 
-    /// <summary>The lines between two dividers; empty ones in front keep compiler messages true to the file.</summary>
+    /// <summary>The lines between two dividers, after blank lines that keep the compiler's line numbers.</summary>
     private static string Part(string[] lines, int divider, int next)
     {
         if (divider < 0 || divider == next)

@@ -47,7 +47,7 @@ public sealed class ShaderValues
 
     public void SetTexture(string name, Texture? value) => Set(name, new(value));
 
-    /// <summary>Shaders have their own value again.</summary>
+    /// <summary>Removes a value, so that the shader's default applies again.</summary>
     public void Remove(string name)
     {
         if (values.Remove(name))

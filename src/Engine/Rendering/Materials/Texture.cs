@@ -15,7 +15,7 @@ public enum TextureWrap
 /// <summary>A picture.</summary>
 public class Texture(string name, int width, int height) : GraphicsResource(name)
 {
-    /// <summary>What most devices can draw. The bytes of such a picture can still be counted with an int.</summary>
+    /// <summary>Most devices support this size, and the byte count of such a picture still fits into an int.</summary>
     private const int LongestSide = 16384;
 
     public int Width { get; private set; } = CheckSide(width);
@@ -23,7 +23,7 @@ public class Texture(string name, int width, int height) : GraphicsResource(name
     public TextureFilter Filter { get; set; } = TextureFilter.Bilinear;
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
 
-    /// <summary>Smaller copies keep it calm where it is seen small or from the side.</summary>
+    /// <summary>Adds smaller versions, so that the texture doesn't flicker at a distance.</summary>
     public bool HasMipmaps { get; set; }
 
     /// <summary>A PNG file's bytes; null for a picture of <see cref="Pixels"/>.</summary>
@@ -32,7 +32,7 @@ public class Texture(string name, int width, int height) : GraphicsResource(name
     /// <summary>Red, green, blue, alpha, a byte each, from the top row down; null for one that is <see cref="Encoded"/>.</summary>
     public byte[]? Pixels { get; private set; }
 
-    /// <summary>The rows that changed since the back end last took them, from the top down; for the back end.</summary>
+    /// <summary>The rows from the top that changed since the back end's last upload.</summary>
     public (int First, int End) ChangedRows { get; private set; }
 
     public override void Touch()
@@ -41,7 +41,7 @@ public class Texture(string name, int width, int height) : GraphicsResource(name
         base.Touch();
     }
 
-    /// <summary>Tells that only some rows of <see cref="Pixels"/> changed, from the top down.</summary>
+    /// <summary>Marks only some rows of <see cref="Pixels"/> as changed, counted from the top.</summary>
     public void TouchRows(int first, int count)
     {
         (int from, int end) = ChangedRows;

@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// Four-cornered pieces that turn towards whoever looks: a mesh for each camera, filled anew for each of its pictures.
+/// Quads that face the camera, such as particles: one mesh for each camera, refilled each time it draws.
 /// </summary>
 internal sealed class FacingQuads(string name)
 {
     private readonly List<(Camera Camera, Mesh Mesh)> meshes = [];
 
-    /// <summary>The camera's mesh with room for so many pieces, each with its lower left, upper left, upper right and lower right corner.</summary>
+    /// <summary>The camera's mesh for so many quads, each from the lower left corner clockwise.</summary>
     public Mesh Begin(Camera camera, int count)
     {
         Mesh mesh = Find(camera);

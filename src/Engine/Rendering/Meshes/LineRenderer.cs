@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A ribbon through points that always shows its broad side.</summary>
+/// <summary>Draws a ribbon through points that always faces the camera.</summary>
 public sealed class LineRenderer : Renderer
 {
     private readonly FacingQuads quads = new("Line");
 
-    /// <summary>The corners of the line. They may be changed in place.</summary>
+    /// <summary>The points of the line. The array may be changed in place.</summary>
     public Vector3[] Points { get; set; } = [];
 
     public float StartWidth { get; set; } = 0.1f;
@@ -13,7 +13,7 @@ public sealed class LineRenderer : Renderer
     public Color StartColor { get; set; } = Color.White;
     public Color EndColor { get; set; } = Color.White;
 
-    /// <summary>The points stand in the world; otherwise they move with this object.</summary>
+    /// <summary>True: the points are in world space. False: they are relative to this object.</summary>
     public bool UsesWorldSpace { get; set; } = true;
 
     public LineRenderer() => CastsShadows = false;
@@ -74,7 +74,7 @@ public sealed class LineRenderer : Renderer
                 PointInWorld(System.Math.Min(i + 1, Points.Length - 1)) - PointInWorld(System.Math.Max(i - 1, 0));
             Vector3 across = Vector3.Cross(way, list.Camera.IsOrthographic ? ahead : point - eye).Normalized;
             if (across != Vector3.Zero)
-                side = across; // Where the line points at the eye it keeps the side that it had.
+                side = across; // A line towards the camera has no side: keeps the last one.
             Vector3 half = side * (Mathf.Lerp(StartWidth, EndWidth, part) / 2f);
             SetCorners(mesh, i, part, point - middle + half, point - middle - half);
         }

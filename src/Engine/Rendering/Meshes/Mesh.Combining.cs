@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class Mesh
 {
-    /// <summary>One mesh of several with equal parts, each moved to its place: it is drawn at once.</summary>
+    /// <summary>Joins transformed meshes with equal submeshes into one, which takes a single draw call.</summary>
     public static Mesh Combine(string name, IReadOnlyList<(Mesh Mesh, Matrix4x4 Place)> pieces)
     {
         int count = pieces.Sum(static piece => piece.Mesh.VertexCount);
@@ -49,7 +49,7 @@ public sealed partial class Mesh
                 SubMesh run = mesh.SubMeshes[part];
                 for (int i = run.FirstIndex; i < run.FirstIndex + run.IndexCount; i += 3)
                 {
-                    // A mirrored piece shows its triangles from the other side.
+                    // Mirroring reverses the winding order of triangles.
                     (int second, int third) = place.IsMirroring ? (2, 1) : (1, 2);
                     indices.Add(first + mesh.Indices[i]);
                     indices.Add(first + mesh.Indices[i + second]);
@@ -62,7 +62,7 @@ public sealed partial class Mesh
         Indices = [.. indices];
     }
 
-    /// <summary>Keeps normals upright on stretched pieces.</summary>
+    /// <summary>Keeps the normal at right angles to a stretched surface.</summary>
     private static Vector3 Turn(Vector3 normal, in Matrix4x4 place)
     {
         Matrix4x4 back = place.Inverse;

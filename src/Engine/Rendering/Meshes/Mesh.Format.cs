@@ -133,7 +133,7 @@ public sealed partial class Mesh
         }
     }
 
-    /// <summary>The GPU takes what it gets: numbers beyond the arrays must not reach it.</summary>
+    /// <summary>Rejects indices beyond the arrays, since the GPU doesn't check them.</summary>
     private void Check()
     {
         foreach (int index in Indices)

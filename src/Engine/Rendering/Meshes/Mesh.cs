@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>Triangles as plain arrays; absent arrays stand for their usual values.</summary>
+/// <summary>Triangles as plain arrays. Arrays that are null stand for default values.</summary>
 public sealed partial class Mesh(string name) : GraphicsResource(name)
 {
-    /// <summary>How many leading entries of the arrays count; they may be longer, to be filled anew each frame.</summary>
+    /// <summary>How many vertices are used; the arrays may be longer, to be refilled each frame.</summary>
     public int VertexCount { get; set; }
 
     public Vector3[] Positions { get; set; } = [];
     public Vector3[]? Normals { get; set; }
 
-    /// <summary>Places in a texture: (0, 0) is its lower left corner, (1, 1) the upper right.</summary>
+    /// <summary>Texture coordinates: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
     public Vector2[]? Uvs { get; set; }
     public Color[]? Colors { get; set; }
 
-    /// <summary>Four bones a vertex, as places in the renderer's bone list, with their shares.</summary>
+    /// <summary>Four bones for each vertex, as indices into the renderer's bones, with their weights.</summary>
     public byte[]? BoneIndices { get; set; }
     public Vector4[]? BoneWeights { get; set; }
 
@@ -31,7 +31,7 @@ public sealed partial class Mesh(string name) : GraphicsResource(name)
 
     public Bounds Bounds { get; set; }
 
-    /// <summary>Changes often: kept where that is cheap.</summary>
+    /// <summary>The data changes often: the back end chooses a suitable GPU buffer.</summary>
     public bool IsDynamic { get; init; }
 }
 

@@ -51,6 +51,6 @@ public class MeshRenderer : Renderer
         list.Add(item);
     }
 
-    /// <summary>Where a derived renderer adds its bones.</summary>
+    /// <summary>Lets a derived renderer add its bones to the draw call.</summary>
     protected virtual void Place(ref DrawItem item, DrawList list) { }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that shows something through cameras.</summary>
+/// <summary>The base of components that cameras draw.</summary>
 public abstract class Renderer : Component
 {
     private Material?[] materials = [];
@@ -9,11 +9,11 @@ public abstract class Renderer : Component
     public bool CastsShadows { get; set; } = true;
     public bool ReceivesShadows { get; set; } = true;
 
-    /// <summary>Its shadow is laid flat on the ground at height 0 instead of falling on whatever is there: for figures.</summary>
+    /// <summary>Casts a flat shadow on the ground at height 0, not on other objects: for figures.</summary>
     public bool HasFlatShadow { get; set; }
 
     /// <summary>
-    /// Its place in <see cref="RenderSettings.Lightmaps"/>, which light it in place of sun and sky; -1 for none.
+    /// The index in <see cref="RenderSettings.Lightmaps"/> of the lightmap that replaces sun and sky; -1 for none.
     /// </summary>
     public int LightmapIndex { get; set; } = -1;
 
@@ -27,13 +27,13 @@ public abstract class Renderer : Component
         set
         {
             if (materials.AsSpan().SequenceEqual(value))
-                return; // A pooled object gets back what it has: its own materials stay its own.
+                return; // Restoring a pooled object sets the same array again; that must not drop its own copies.
             materials = value;
             ownsMaterials = false;
         }
     }
 
-    /// <summary>This renderer's own materials, copied from the shared ones when first asked for.</summary>
+    /// <summary>This renderer's own copies of the shared materials, created on first use.</summary>
     [NotData]
     public Material?[] Materials
     {
@@ -61,15 +61,14 @@ public abstract class Renderer : Component
     }
 
     /// <summary>
-    /// Puts all its pieces at one place among others, such as particles between two widgets; null for the materials' own
-    /// queues.
+    /// Draws all pieces in one queue, for example particles between two widgets; null for the materials' own queues.
     /// </summary>
     [NotData]
     public DrawSlot? Slot { get; set; }
 
     /// <summary>
-    /// Some camera saw it in the last frame. True as well while nothing is drawn at all, so that what pauses out of sight
-    /// runs on without a window.
+    /// True when a camera drew it in this frame or the last. Also true when no camera draws at all, so that effects
+    /// that pause while unseen run in a game without a window.
     /// </summary>
     public bool IsVisible => SeenInFrame >= World.Clock.FrameCount - 1 || !World.Graphics.IsDrawing;
 
@@ -78,7 +77,7 @@ public abstract class Renderer : Component
     /// <summary>The box around what is shown, in world space.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Adds what is to be drawn for one camera. Called for each frame and camera that sees the object.</summary>
+    /// <summary>Adds its draw calls to the list. Called for each camera that sees the object, in every frame.</summary>
     protected internal abstract void Draw(DrawList list);
 
     internal void AddTo(DrawList list)
@@ -106,5 +105,5 @@ public abstract class Renderer : Component
     }
 }
 
-/// <summary>A place in the drawing order, with the panel's rectangle there.</summary>
+/// <summary>A queue in the drawing order, with the clip rectangle of the panel there.</summary>
 public readonly record struct DrawSlot(int Queue, ClipRange? Clip = null);

@@ -4,12 +4,12 @@ using Numerics = System.Numerics.Matrix4x4;
 namespace Engine;
 
 /// <summary>
-/// Shows a mesh that bends with the figure's bones. They are found by the names in the mesh, and again when the figure
-/// gets another mesh or skeleton, unless <see cref="Bones"/> were given.
+/// Draws a mesh that is deformed by bones. Unless <see cref="Bones"/> is set, they are looked up by the names in the
+/// mesh, and again when the mesh or the figure's hierarchy changes.
 /// </summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
-    // Limbs reach out of the box around the resting pose.
+    // Limbs can leave the bounding box of the bind pose.
     private const float Reach = 1.3f;
 
     [Data]
@@ -21,7 +21,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     private int knownTree;
     private int firstBone;
 
-    /// <summary>A transform for each bone of the mesh, in its order; an absent one counts as this object's own.</summary>
+    /// <summary>The transform of each bone, in the mesh's order; this object's own replaces a missing one.</summary>
     [NotData]
     public Transform?[] Bones
     {
@@ -29,7 +29,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         set => ownBones = value;
     }
 
-    /// <summary>The box around the figure relative to this object; by default as large as the mesh asks for.</summary>
+    /// <summary>The bounding box relative to this object; null to derive it from the mesh.</summary>
     public Bounds? LocalBounds { get; set; }
 
     public override Bounds Bounds
@@ -69,7 +69,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
-    /// <summary>Several numbers at a time, as drawing may. Both kinds of matrix have the same layout.</summary>
+    /// <summary>Uses SIMD, as drawing may. Both matrix types have the same memory layout.</summary>
     private static void Multiply(in Matrix4x4 a, in Matrix4x4 b, out Matrix4x4 result)
     {
         ref readonly Numerics left = ref Unsafe.As<Matrix4x4, Numerics>(ref Unsafe.AsRef(in a));
@@ -88,7 +88,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         return found = [.. names.Select(name => figure.SceneObject.FindDescendant(name)?.Transform)];
     }
 
-    /// <summary>The nearest object above with the first bone somewhere below it.</summary>
+    /// <summary>The nearest ancestor that has the mesh's first bone below it; the root if none has.</summary>
     private Transform FindFigure(string[] names)
     {
         for (Transform? above = Transform; above != null; above = above.Parent)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>A call that data can hold: a component's public method without parameters.</summary>
+/// <summary>A call of a component's public method without parameters, which can be stored in data files.</summary>
 public record struct Call
 {
     public Component? Target;

@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>Lies on the object whose children a scroll view shows, and stops the view with one of them in the middle.</summary>
+/// <summary>Placed on the parent of a scroll view's items: the view stops with one of them centred.</summary>
 public sealed class CenterOnChild : Component
 {
     private ScrollView? view;
 
-    /// <summary>The child that is in the middle or on its way there.</summary>
+    /// <summary>The child that is centred, or moving to the centre.</summary>
     public SceneObject? CenteredObject { get; private set; }
 
-    /// <summary>The one function that is called when a child has arrived.</summary>
+    /// <summary>Called when a child has reached the centre.</summary>
     public Action? Finished { get; set; }
 
     private ScrollView? View => view.OrNone() ?? (view = SceneObject.GetComponentInParent<ScrollView>());
 
-    /// <summary>Brings the child that is nearest to the middle there.</summary>
+    /// <summary>Moves the child that is nearest to the centre there.</summary>
     public void Recenter()
     {
         if (View is not { } scroll)
@@ -31,7 +31,7 @@ public sealed class CenterOnChild : Component
         float Distance(Transform child) => (PlaceOf(scroll, child) - middle).SqrMagnitude;
     }
 
-    /// <summary>Brings this child to the middle.</summary>
+    /// <summary>Scrolls until this child is in the centre.</summary>
     public void CenterOn(Transform child)
     {
         if (View is not { } scroll)

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Something to be used with a finger, the mouse or the keyboard. It shows on a widget what is being done with it. One that
-/// is switched off shows that too, and its object hears nothing.
+/// The base of controls for touch, mouse and keyboard. It shows its state (hovered, pressed, disabled) on a widget.
+/// While it is disabled its object gets no input events.
 /// </summary>
 public abstract class Control : Component, IControl
 {

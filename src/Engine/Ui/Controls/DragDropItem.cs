@@ -20,10 +20,10 @@ public class DragDropItem : Component, IDragTaker
 
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Only a finger that rested on it for so long drags it; before, a scroll view may take the drag.</summary>
+    /// <summary>Seconds of holding before a drag begins; until then a scroll view may take it.</summary>
     public float HoldDelay { get; set; }
 
-    /// <summary>The item is on its way with a finger.</summary>
+    /// <summary>True while the item is being dragged.</summary>
     public bool IsDragged => pointer != null;
 
     /// <summary>On a copy: the item that it was made of.</summary>
@@ -36,7 +36,7 @@ public class DragDropItem : Component, IDragTaker
 
     protected internal override void OnCreated() => SceneObject.GetOrAddComponent<TouchArea>();
 
-    /// <summary>A copy whose panel closes hears nothing of its finger any more.</summary>
+    /// <summary>Destroys a dragged copy whose panel closes, since it won't get the event that ends the drag.</summary>
     protected internal override void OnDisabled()
     {
         if (Original != null && IsDragged)
@@ -64,7 +64,7 @@ public class DragDropItem : Component, IDragTaker
             StartDragging();
     }
 
-    /// <summary>Takes the item, or a copy of it, from its place.</summary>
+    /// <summary>Starts dragging the item or, with <see cref="ClonesOnDrag"/>, a copy of it.</summary>
     public virtual void StartDragging()
     {
         UiPointer touch = World.Ui.CurrentPointer;
@@ -101,7 +101,7 @@ public class DragDropItem : Component, IDragTaker
         OnDragDropRelease(touch.Current);
     }
 
-    /// <summary>The item leaves its place: it is drawn over everything and lets touches through to what is below.</summary>
+    /// <summary>Moves the item in front of everything and lets touches through to the objects below.</summary>
     protected virtual void OnDragDropStart()
     {
         home = Transform.Parent;
@@ -119,7 +119,7 @@ public class DragDropItem : Component, IDragTaker
 
     protected virtual void OnDragDropMove(Vector2 way) => FollowFinger();
 
-    /// <summary>The finger was lifted over an object, or over nothing. A copy ends here; an item goes home, or to an object that takes it.</summary>
+    /// <summary>Dropped on an object or on none. A copy ends here; an item goes to a container or back.</summary>
     protected virtual void OnDragDropRelease(SceneObject? surface)
     {
         if (Original != null)
@@ -165,7 +165,7 @@ public class DragDropItem : Component, IDragTaker
     private static void Rearrange(Transform? parent) => parent.OrNone()?.GetComponent<ChildLayout>()?.RepositionLater();
 }
 
-/// <summary>Takes dropped items in as children of its own object or of another one.</summary>
+/// <summary>Accepts dropped items, as children of its own object or of <see cref="Parent"/>.</summary>
 public sealed class DropContainer : Component
 {
     public SceneObject? Parent { get; set; }

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Hands the events of one object to whoever set its slots. A slot holds one function, which gets the object first.
+/// Forwards the input events of one object to callbacks. There is one callback for each event; it gets the object as
+/// its first argument.
 /// </summary>
 public sealed class EventListener : Component, IMessageReceiver
 {

@@ -28,7 +28,7 @@ public sealed partial class InputField
     private int SelectionStart => System.Math.Min(caret, anchor);
     private int SelectionEnd => System.Math.Max(caret, anchor);
 
-    /// <summary>Something was written since the caret came.</summary>
+    /// <summary>The text has changed since the field got the focus.</summary>
     internal bool IsEdited => IsFocused && text != textBefore;
 
     private bool HasShift => World.Input.IsHeld(Key.LeftShift) || World.Input.IsHeld(Key.RightShift);
@@ -66,7 +66,7 @@ public sealed partial class InputField
             MoveCaret(TouchedLetter(), HasShift && IsFocused);
     }
 
-    /// <summary>Until it is edited, a drag over the field scrolls the list that it lies in.</summary>
+    /// <summary>Without the focus, a drag over the field scrolls the list that contains it.</summary>
     bool IDragTaker.TakesDrag(UiPointer drag) => IsFocused;
 
     private void OnDrag(Vector2 way)
@@ -167,14 +167,14 @@ public sealed partial class InputField
         ShowText();
     }
 
-    /// <summary>The next place that doesn't cut a letter of two halves.</summary>
+    /// <summary>The next index that doesn't split a surrogate pair.</summary>
     private int Step(int from, int way)
     {
         int to = System.Math.Clamp(from + way, 0, text.Length);
         return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? to + way : to;
     }
 
-    /// <summary>The place between two letters that is nearest to the finger.</summary>
+    /// <summary>The index between two characters that is nearest to the finger.</summary>
     private int TouchedLetter()
     {
         if (!Label.IsAlive() || World.Ui.CurrentCamera?.Camera is not { } camera || text.Length == 0)
@@ -197,7 +197,7 @@ public sealed partial class InputField
 
     private Box MakeBox(string name, int depth)
     {
-        // A copy of a field that is in use has its boxes already.
+        // A copy of a focused field already contains the boxes.
         SceneObject item = Label!.SceneObject.FindChild(name) ?? World.Ui.AddChild(Label.SceneObject, name);
         Box box = item.GetOrAddComponent<Box>();
         box.Pivot = Pivot.TopLeft;
@@ -237,7 +237,7 @@ public sealed partial class InputField
         firstShown = System.Math.Min(firstShown, caret);
         while (firstShown < caret && Label.Measure(shown.AsSpan(firstShown, caret - firstShown)) > room)
             firstShown = Step(firstShown, 1);
-        // What has become free on the right is filled again.
+        // After a deletion, shows earlier characters again if there is room for them.
         while (firstShown > 0 && Label.Measure(shown.AsSpan(Step(firstShown, -1))) <= room)
             firstShown = Step(firstShown, -1);
     }

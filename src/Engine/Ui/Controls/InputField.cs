@@ -37,7 +37,7 @@ public sealed partial class InputField : Control, IDragTaker
     public Color CaretColor { get; set; } = Color.White;
     public Color SelectionColor { get; set; } = new(0.35f, 0.6f, 1f, 0.5f);
 
-    /// <summary>How many characters fit in; 0 for any length.</summary>
+    /// <summary>The greatest length of the text, in characters; 0 for no limit.</summary>
     public int CharacterLimit { get; set; }
     public InputValidation Validation { get; set; }
     public bool IsPassword { get; set; }
@@ -48,13 +48,13 @@ public sealed partial class InputField : Control, IDragTaker
     /// <summary>Called at every change of the text, with the field.</summary>
     public Action<InputField>? Changed { get; set; }
 
-    /// <summary>Whether keys go into this field.</summary>
+    /// <summary>Whether key presses go to this field.</summary>
     public bool IsFocused { get; private set; }
 
-    /// <summary>Puts the caret into the field, as a touch does.</summary>
+    /// <summary>Gives the field the keyboard focus, as a touch does.</summary>
     public void Focus() => World.Ui.Select(SceneObject);
 
-    /// <summary>Ends the text as Enter does.</summary>
+    /// <summary>Does the same as pressing Enter.</summary>
     public void Submit()
     {
         Submitted?.Invoke(this);

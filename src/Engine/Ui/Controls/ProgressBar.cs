@@ -13,7 +13,7 @@ public class ProgressBar : Component
 {
     private float value = 1f;
 
-    // The one that is listened to.
+    // The widget whose size changes are listened to.
     private Widget? track;
 
     public float Value
@@ -22,15 +22,15 @@ public class ProgressBar : Component
         set => Set(value);
     }
 
-    /// <summary>How many different values there are; 0 for any.</summary>
+    /// <summary>The number of possible values; 0 for no steps.</summary>
     public int Steps { get; set; }
 
     public BarDirection Direction { get; set; }
 
-    /// <summary>The picture that fills up.</summary>
+    /// <summary>The widget that shows the filled part.</summary>
     public ImageWidget? Foreground { get; set; }
 
-    /// <summary>Stands where the filled part ends.</summary>
+    /// <summary>An object placed at the end of the filled part.</summary>
     public SceneObject? Thumb { get; set; }
 
     /// <summary>Called at every change, with the bar.</summary>
@@ -54,7 +54,7 @@ public class ProgressBar : Component
         track = null;
     }
 
-    /// <summary>Brings the pictures in line with the value.</summary>
+    /// <summary>Updates the widgets to show the value.</summary>
     protected virtual void ShowValue()
     {
         if (Foreground.IsAlive())
@@ -76,7 +76,7 @@ public class ProgressBar : Component
         }
     }
 
-    /// <summary>The widget whose length stands for the whole range.</summary>
+    /// <summary>The widget whose length corresponds to the full range.</summary>
     private protected virtual Widget? Track => Foreground.OrNone() ?? SceneObject.GetComponent<Widget>();
 
     protected void Set(float newValue, bool tells = true)

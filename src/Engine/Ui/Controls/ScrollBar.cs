@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows which part of something is in view, and moves the view. <see cref="ProgressBar.Foreground"/> is the sliding piece.</summary>
+/// <summary>Shows and moves the visible part of a view; <see cref="ProgressBar.Foreground"/> is the thumb.</summary>
 public sealed class ScrollBar : Slider
 {
     private const float ShortestThumb = 24f;
@@ -8,7 +8,7 @@ public sealed class ScrollBar : Slider
     private float barSize = 1f;
     private float grip;
 
-    /// <summary>How much of the whole is in view, 0 to 1.</summary>
+    /// <summary>The visible part of the content, 0 to 1.</summary>
     public float BarSize
     {
         get => barSize;
@@ -22,7 +22,7 @@ public sealed class ScrollBar : Slider
 
     private protected override Widget? Track => SceneObject.GetComponent<Widget>();
 
-    /// <summary>The sliding piece's share of the rail.</summary>
+    /// <summary>The thumb's length relative to the track. It has a minimum, so that it can be touched.</summary>
     private float ShownSize
     {
         get
@@ -52,7 +52,7 @@ public sealed class ScrollBar : Slider
         );
     }
 
-    /// <summary>Shows a value that somebody else decided.</summary>
+    /// <summary>Shows the scroll view's position without calling <see cref="ProgressBar.Changed"/>.</summary>
     internal void Show(float value, float size)
     {
         Set(value, tells: false);
@@ -67,7 +67,7 @@ public sealed class ScrollBar : Slider
         base.OnPress(isPressed);
     }
 
-    /// <summary>The piece stays under the finger where it was gripped; touched beside it, it comes with its middle.</summary>
+    /// <summary>Where the thumb was gripped, so that it doesn't jump; touched beside it, its centre.</summary>
     private float FindGrip()
     {
         float size = ShownSize;

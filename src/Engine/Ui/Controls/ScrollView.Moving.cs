@@ -3,11 +3,11 @@ namespace Engine;
 // Dragging, running on and springing back.
 public sealed partial class ScrollView
 {
-    // The share of its speed that running content keeps each second, and the speed at which it rests.
+    // The part of its speed that sliding content keeps after a second, and the speed below which it stops.
     private const float Glide = 0.05f;
     private const float SlowestGlide = 8f;
 
-    // How quickly the content goes back inside or to a wanted place.
+    // How quickly content springs back or moves to a target; higher is faster.
     private const float SpringRate = 12f;
 
     private Vector2? target;
@@ -16,10 +16,10 @@ public sealed partial class ScrollView
     private int seenAreas = -1;
     private bool isUnsettled;
 
-    // Set while a place was asked for that may lie over the edges.
+    // Set after a scroll to a target that may lie beyond the edges, which must not spring back.
     private bool keepsPlace;
 
-    /// <summary>Brings the content so far that the panel's object comes to a place, and calls a function when it is there.</summary>
+    /// <summary>Scrolls the panel's object to a local position, then calls <paramref name="reached"/>.</summary>
     internal void SpringTo(Vector2 localPosition, Action? reached)
     {
         Momentum = Vector2.Zero;
@@ -28,7 +28,7 @@ public sealed partial class ScrollView
         onTargetReached = reached;
     }
 
-    /// <summary>Brings a widget of the content into view, by the shortest way.</summary>
+    /// <summary>Scrolls by the shortest way until a widget of the content is visible.</summary>
     internal void Reveal(Widget widget)
     {
         if (widget.Panel != Panel)
@@ -44,7 +44,7 @@ public sealed partial class ScrollView
             SpringTo((Vector2)Transform.LocalPosition + way, null);
     }
 
-    /// <summary>Lets the moving content stand still at once.</summary>
+    /// <summary>Stops all movement at once.</summary>
     public void Halt()
     {
         Momentum = Vector2.Zero;
@@ -57,7 +57,7 @@ public sealed partial class ScrollView
     bool IDragSurface.TakesDrag(Vector2 way)
     {
         Vector2 freedom = Freedom;
-        // A list within a list leaves the other direction to the one around it.
+        // In nested scroll views, a drag in the direction that the inner one can't scroll goes to the outer one.
         return MathF.Abs(way.x) > MathF.Abs(way.y) ? freedom.x != 0f : freedom.y != 0f;
     }
 
@@ -102,7 +102,7 @@ public sealed partial class ScrollView
         Vector2 along = freedom.y != 0f ? new(0f, -way) : new(way, 0f);
         Halt();
         keepsPlace = false;
-        Momentum = along * (WheelStep * -MathF.Log(Glide)); // So that it covers just this step.
+        Momentum = along * (WheelStep * -MathF.Log(Glide)); // The speed with which the content slides exactly one step.
         isUnsettled = true;
     }
 
@@ -121,7 +121,7 @@ public sealed partial class ScrollView
         seenAreas = World.Ui.AreaVersion;
     }
 
-    /// <summary>The speed of the finger, smoothed.</summary>
+    /// <summary>Measures the smoothed speed of the finger, for the inertia after the drag.</summary>
     private void Measure(float seconds)
     {
         if (seconds > 0f)
@@ -169,7 +169,7 @@ public sealed partial class ScrollView
         reached?.Invoke();
     }
 
-    /// <summary>How far the content has been moved over its edges; content that fits belongs at the left and top.</summary>
+    /// <summary>How far the content is beyond its edges; small content belongs at the upper left.</summary>
     private Vector2 FindOverhang()
     {
         (Rect content, Rect view) = Measure();

@@ -6,25 +6,25 @@ public enum ScrollMovement
     Vertical,
     Unrestricted,
 
-    /// <summary>Each way as much as <see cref="ScrollView.CustomMovement"/> says.</summary>
+    /// <summary>By the factors of <see cref="ScrollView.CustomMovement"/> for each axis.</summary>
     Custom,
 }
 
 public enum ScrollEffect
 {
-    /// <summary>The content stops with the finger.</summary>
+    /// <summary>The content stops when the finger is lifted.</summary>
     None,
 
-    /// <summary>It runs on and stops at the edges.</summary>
+    /// <summary>The content slides on after a drag and stops at the edges.</summary>
     Momentum,
 
-    /// <summary>It runs on, may be pulled over the edges and springs back.</summary>
+    /// <summary>The content slides on, can be pulled beyond the edges, and springs back.</summary>
     MomentumAndSpring,
 }
 
 /// <summary>
-/// Lets the player move what a clipped panel shows, by dragging anything in it. It lies on the panel's object and moves that
-/// object; the clip region stays where it is on the screen.
+/// Lets the player scroll a clipped panel by dragging anything in it. Placed on the panel's object, which it moves; the
+/// clip region stays in place on the screen.
 /// </summary>
 public sealed partial class ScrollView : Component, IDragSurface
 {
@@ -37,29 +37,29 @@ public sealed partial class ScrollView : Component, IDragSurface
     public ScrollBar? HorizontalBar { get; set; }
     public ScrollBar? VerticalBar { get; set; }
 
-    /// <summary>Hides bars that have nothing to move.</summary>
+    /// <summary>Hides a scroll bar while all the content is visible.</summary>
     public bool HidesIdleBars { get; set; } = true;
 
-    /// <summary>How many units a step of the wheel moves.</summary>
+    /// <summary>The distance, in units, that one step of the mouse wheel scrolls.</summary>
     public float WheelStep { get; set; } = 80f;
 
-    /// <summary>The one function that is called when the player lets go.</summary>
+    /// <summary>Called when the player ends a drag.</summary>
     public Action? DragFinished { get; set; }
 
-    /// <summary>The one function that is called when the content has come to rest.</summary>
+    /// <summary>Called when the content has stopped moving.</summary>
     public Action? Stopped { get; set; }
 
     internal event Action? Released;
 
-    /// <summary>The player has hold of the content.</summary>
+    /// <summary>True while the player drags the content.</summary>
     public bool IsDragging { get; private set; }
 
-    /// <summary>The speed at which the content runs on, in units a second.</summary>
+    /// <summary>The speed at which the content slides, in units a second.</summary>
     public Vector2 Momentum { get; set; }
 
     public Panel Panel => panel ??= SceneObject.GetOrAddComponent<Panel>();
 
-    /// <summary>Where the view stands, from (0, 0) at the left and top to (1, 1) at the right and bottom.</summary>
+    /// <summary>The scroll position, from (0, 0) at the upper left to (1, 1) at the lower right.</summary>
     public Vector2 DragAmount
     {
         get
@@ -80,7 +80,7 @@ public sealed partial class ScrollView : Component, IDragSurface
             _ => CustomMovement,
         };
 
-    /// <summary>Goes to a place at once, from (0, 0) at the left and top to (1, 1) at the right and bottom.</summary>
+    /// <summary>Scrolls at once to a position from (0, 0) at the upper left to (1, 1) at the lower right.</summary>
     public void SetDragAmount(float x, float y, bool updatesBars = true)
     {
         Halt();
@@ -94,10 +94,10 @@ public sealed partial class ScrollView : Component, IDragSurface
             UpdateBars();
     }
 
-    /// <summary>Returns to the beginning of the content.</summary>
+    /// <summary>Scrolls back to the upper left.</summary>
     public void ResetPosition() => SetDragAmount(0f, 0f);
 
-    /// <summary>Moves the content, whatever the edges say.</summary>
+    /// <summary>Moves the content, even beyond the edges.</summary>
     public void Move(Vector2 way)
     {
         if (way.x == 0f && way.y == 0f)
@@ -120,7 +120,7 @@ public sealed partial class ScrollView : Component, IDragSurface
         Halt();
     }
 
-    /// <summary>All widgets, and the region that shows some of them.</summary>
+    /// <summary>The area of all widgets, and the visible region.</summary>
     private (Rect Content, Rect View) Measure() => (Panel.ContentArea, Panel.Area);
 
     private void Listen(ScrollBar? bar)
@@ -143,7 +143,7 @@ public sealed partial class ScrollView : Component, IDragSurface
     {
         if (!bar.IsAlive())
             return;
-        // Pulled over the edge, the piece is squeezed.
+        // Beyond the edge the thumb gets shorter.
         float over = MathF.Max(MathF.Max(-amount, amount - 1f), 0f);
         bar.Show(amount, size / (1f + over * 4f));
         if (HidesIdleBars)

@@ -15,7 +15,7 @@ public class Slider : ProgressBar, IControl
             Thumb.GetOrAddComponent<SliderThumb>().Slider = this;
     }
 
-    /// <summary>The value for a place on the track, 0 to 1 from where the value is 0.</summary>
+    /// <summary>The value for a point of the track, given from 0 at the lowest value to 1.</summary>
     private protected virtual float ValueAt(float share) => share;
 
     internal virtual void OnPress(bool isPressed)
@@ -43,7 +43,7 @@ public class Slider : ProgressBar, IControl
             Value = ValueAt(share);
     }
 
-    /// <summary>Where on the track the finger is, 0 to 1 from where the value is 0.</summary>
+    /// <summary>The point of the track that the finger touches, from 0 at the lowest value to 1.</summary>
     private protected float? TouchedShare()
     {
         if (Track is not { } track || World.Ui.CurrentCamera?.Camera is not { } camera)
@@ -58,7 +58,7 @@ public class Slider : ProgressBar, IControl
     }
 }
 
-/// <summary>Hands what happens to a thumb to its slider.</summary>
+/// <summary>Forwards the input events of a thumb to its slider.</summary>
 internal sealed class SliderThumb : Component
 {
     [NotData]

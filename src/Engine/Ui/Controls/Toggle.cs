@@ -17,10 +17,10 @@ public sealed class Toggle : Control
         }
     }
 
-    /// <summary>0 for one that stands alone.</summary>
+    /// <summary>The number of the group; 0 for none.</summary>
     public int Group { get; set; }
 
-    /// <summary>Lets the one that is on in a group be switched off.</summary>
+    /// <summary>Allows all toggles of the group to be off.</summary>
     public bool AllowsNone { get; set; }
 
     public bool Value

@@ -11,7 +11,7 @@ public enum WidgetMoment
     Disable,
 }
 
-/// <summary>Plays a sound at a moment in the life of its object. An object with one is left alone by click sounds that hold for all.</summary>
+/// <summary>Plays a sound at an event of its object, which then makes no general click sound.</summary>
 public sealed class WidgetSound : Component
 {
     /// <summary>The path of a sound event.</summary>

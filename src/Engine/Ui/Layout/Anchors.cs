@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Keeps one edge of a widget at a distance from a place on another object.</summary>
+/// <summary>Anchors one edge of a widget at a distance from a point of another object.</summary>
 [Data]
 public sealed class AnchorSide
 {
-    /// <summary>Null for the common target, if there is one.</summary>
+    /// <summary>The object to anchor to; null for the common <see cref="Anchors.Target"/>.</summary>
     public SceneObject? Target;
 
     /// <summary>0 is the target's left or lower edge, 1 the right or upper one.</summary>
@@ -22,8 +22,8 @@ public sealed class AnchorSide
 }
 
 /// <summary>
-/// Ties a widget's edges to other objects: to widgets, to panels (the screen, or what they clip to) or to plain objects,
-/// which count as points. An axis with one tied edge moves the widget, with two it changes its size too.
+/// Anchors a widget's edges to other objects: widgets, panels (the screen, or their clip region) or plain objects,
+/// which count as points. With one anchored edge on an axis the widget moves; with two it is resized too.
 /// </summary>
 [Data]
 public sealed class Anchors
@@ -46,7 +46,7 @@ public sealed class Anchors
         || Bottom.Target.IsAlive()
         || Top.Target.IsAlive();
 
-    /// <summary>All four edges at a distance from those of one object.</summary>
+    /// <summary>Anchors all four edges to those of one object, at given distances.</summary>
     public void Set(SceneObject? target, int left, int bottom, int right, int top)
     {
         Target = target;
@@ -56,12 +56,12 @@ public sealed class Anchors
         Top.Set(null, 1f, top);
     }
 
-    /// <summary>The object that an edge is tied to.</summary>
+    /// <summary>The object that an edge is anchored to; null for none.</summary>
     public SceneObject? TargetOf(AnchorSide side) => side.Target.OrNone() ?? Target.OrNone();
 
     /// <summary>
-    /// The rectangle that the ties ask for, in the space of the widget's parent. Free edges stay, or follow the other
-    /// side's.
+    /// The anchored rectangle, in the space of the widget's parent. An edge without an anchor keeps its place, or its
+    /// distance from the opposite edge if that is anchored.
     /// </summary>
     internal Rect Apply(Transform? parent, Rect now)
     {
@@ -70,7 +70,7 @@ public sealed class Anchors
         return Rect.MinMax(left, bottom, right, top);
     }
 
-    /// <summary>Changes whenever the result of <see cref="Apply"/> may.</summary>
+    /// <summary>A hash of everything that the result of <see cref="Apply"/> depends on.</summary>
     internal int VersionFor(Transform? parent)
     {
         int version = VersionOf(parent, Target);
@@ -97,7 +97,7 @@ public sealed class Anchors
         }
         int version = Mix(target.InstanceId, knownArea?.AreaVersion ?? 0);
         if (target.Transform == parent)
-            return version; // Wherever it moves, the widget goes along.
+            return version; // The widget moves with its parent anyway, so the parent's position doesn't matter.
         return Mix(Mix(version, PlaceVersion(target.Transform)), PlaceVersion(parent));
     }
 
@@ -150,7 +150,7 @@ public sealed class Anchors
     }
 }
 
-/// <summary>What an object with a rectangle of its own tells those that are tied to it.</summary>
+/// <summary>An object with a rectangle, to whose edges others can be anchored.</summary>
 internal interface IArea
 {
     /// <summary>The widget's area, in the object's own space.</summary>

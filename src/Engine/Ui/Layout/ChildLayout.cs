@@ -6,27 +6,27 @@ public enum ChildOrder
     Tree,
     Name,
 
-    /// <summary>By where the children are, left to right.</summary>
+    /// <summary>By x position, from left to right.</summary>
     Horizontal,
 
-    /// <summary>By where the children are, top to bottom.</summary>
+    /// <summary>By y position, from top to bottom.</summary>
     Vertical,
 }
 
-/// <summary>Places the children of its object one after the other. It does so when it starts and whenever asked.</summary>
+/// <summary>Arranges the children of its object, when it starts and on request.</summary>
 public abstract class ChildLayout : Component
 {
     private bool isPending;
 
     public ChildOrder Order { get; set; }
 
-    /// <summary>Keeps a place free for children that are switched off.</summary>
+    /// <summary>Reserves space for inactive children.</summary>
     public bool CountsInactive { get; set; }
 
-    /// <summary>The point of the whole that stands at the object's place.</summary>
+    /// <summary>The point of the whole layout that is at the object's position.</summary>
     public Pivot Pivot { get; set; } = Pivot.TopLeft;
 
-    /// <summary>The one function that is called after each laying out.</summary>
+    /// <summary>Called after each layout.</summary>
     public Action? Finished { get; set; }
 
     /// <summary>The children that get a place, in their order.</summary>
@@ -47,7 +47,7 @@ public abstract class ChildLayout : Component
         };
     }
 
-    /// <summary>Lays out during this call.</summary>
+    /// <summary>Arranges the children at once.</summary>
     public void Reposition()
     {
         isPending = false;
@@ -68,7 +68,7 @@ public abstract class ChildLayout : Component
             Reposition();
     }
 
-    /// <summary>How far a block of that size has to move from having its upper left corner at the object's place.</summary>
+    /// <summary>From the object's position to the upper left corner of a layout of that size.</summary>
     protected Vector2 OffsetOf(Vector2 size)
     {
         Vector2 offset = Widget.OffsetOf(Pivot);

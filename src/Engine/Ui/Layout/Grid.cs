@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Puts children into cells of one size, their own points in the cells' middles.</summary>
+/// <summary>Arranges children in cells of equal size, each with its position in the centre of a cell.</summary>
 public sealed class Grid : ChildLayout
 {
     public float CellWidth { get; set; } = 100f;
     public float CellHeight { get; set; } = 100f;
 
-    /// <summary>The cells of a row, or of a column when <see cref="GoesDown"/>; 0 for all.</summary>
+    /// <summary>Cells per row, or per column with <see cref="GoesDown"/>; 0 for no limit.</summary>
     public int MaxPerLine { get; set; }
 
     /// <summary>Fills columns from top to bottom in place of rows.</summary>

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>Puts children into rows and columns that are as large as their widgets need.</summary>
+/// <summary>Arranges children in rows and columns that fit their largest widget.</summary>
 public sealed class Table : ChildLayout
 {
     /// <summary>How many columns the table has; 0 for a single row.</summary>
     public int Columns { get; set; }
 
-    /// <summary>Left free around each cell.</summary>
+    /// <summary>The space around each cell.</summary>
     public Vector2 Padding { get; set; }
 
-    /// <summary>Where a child stands in a cell that is larger.</summary>
+    /// <summary>The child's alignment within a larger cell.</summary>
     public Pivot CellPivot { get; set; } = Pivot.TopLeft;
 
     protected override void Place(List<Transform> children)
@@ -38,7 +38,7 @@ public sealed class Table : ChildLayout
                 int i = row * columns + column;
                 float roomX = widths[column] - Padding.x * 2f - boxes[i].Size.x;
                 float roomY = heights[row] - Padding.y * 2f - boxes[i].Size.y;
-                // From the child's own point to its box's upper left corner.
+                // From the child's position to the upper left corner of its bounds.
                 Vector3 place = children[i].LocalPosition;
                 float x = left + Padding.x + roomX * side.x - (boxes[i].Min.x - place.x);
                 float y = top - Padding.y - roomY * (1f - side.y) - (boxes[i].Max.y - place.y);

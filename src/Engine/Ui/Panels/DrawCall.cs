@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Neighbouring widgets of a panel that look alike enough to be drawn at once.</summary>
+/// <summary>Consecutive widgets of a panel that are drawn in one call, since they share texture and material.</summary>
 public sealed class DrawCall
 {
     private readonly Mesh mesh = new("Widgets") { IsDynamic = true, SubMeshes = new SubMesh[1] };
@@ -13,10 +13,10 @@ public sealed class DrawCall
 
     public Panel Panel { get; }
 
-    /// <summary>The material in use: the widgets' own one, unless another draw call needs it with another texture.</summary>
+    /// <summary>The widgets' material, or a copy if another draw call uses it with a different texture.</summary>
     public Material Material => FindMaterial();
 
-    /// <summary>Its place among everything that the camera draws. The numbers beside it are free.</summary>
+    /// <summary>The queue number of this draw call. The number after it is free for objects between widgets.</summary>
     public int RenderQueue => Panel.FirstQueue + PlaceInPanel * Panel.QueueStep;
 
     public Texture? MainTexture { get; private set; }
@@ -25,10 +25,10 @@ public sealed class DrawCall
     internal QuadBuffer Quads { get; } = new();
     internal Action<Material>? BeforeDraw { get; private set; }
 
-    /// <summary>Set when rectangles changed, until they are drawn.</summary>
+    /// <summary>The quads have changed since the last upload.</summary>
     internal bool HasChanged { get; set; }
 
-    /// <summary>A shader that knows one texture only: letters can't be mixed with pictures.</summary>
+    /// <summary>Custom materials and shaders have a single texture, so text can't be combined with pictures.</summary>
     internal bool HasOnlyLetters => source != null || Shader != null;
 
     private Shader? Shader { get; set; }
@@ -44,7 +44,7 @@ public sealed class DrawCall
         Quads.Clear();
     }
 
-    /// <summary>Takes the widget in, if it can be drawn together with those before it.</summary>
+    /// <summary>Adds a widget if it can be drawn together with the previous ones; false if it can't.</summary>
     internal bool TryTake(Widget widget)
     {
         if (
@@ -56,7 +56,7 @@ public sealed class DrawCall
             return false;
         if (widget.MainTexture == MainTexture)
             return true;
-        // Text needs no texture but the letters' one, which every plain draw call has.
+        // Text only needs the glyph texture, which every draw call with the default material has.
         if (!IsPlain || widget.MainTexture != null && MainTexture != null)
             return false;
         MainTexture ??= widget.MainTexture;
@@ -71,7 +71,7 @@ public sealed class DrawCall
         HasChanged = true;
     }
 
-    /// <summary>Hands the rectangles to the back end.</summary>
+    /// <summary>Copies the quads into the mesh.</summary>
     private void Upload()
     {
         HasChanged = false;

@@ -3,13 +3,13 @@ namespace Engine;
 // The panel's picture: draw calls, each with the rectangles of neighbouring widgets.
 public sealed partial class Panel
 {
-    /// <summary>Queue numbers from one draw call to the next: what is between them is free for others.</summary>
+    /// <summary>The distance between draw calls' queue numbers, which leaves room for other objects.</summary>
     internal const int QueueStep = 2;
 
-    /// <summary>What is fainter is neither drawn nor touched.</summary>
+    /// <summary>Widgets with less alpha are neither drawn nor touchable.</summary>
     internal const float MinAlpha = 0.001f;
 
-    // Outlines and the like reach a little out of their widgets.
+    // Outlines and shadows extend a little beyond their widgets.
     private const float Margin = 8f;
 
     private readonly List<DrawCall> drawCalls = [];
@@ -27,13 +27,13 @@ public sealed partial class Panel
     private ClipRange? ownClip;
     private Bounds localBounds;
 
-    /// <summary>What the panel is drawn in, from back to front.</summary>
+    /// <summary>The panel's draw calls, from back to front.</summary>
     public IReadOnlyList<DrawCall> DrawCalls => drawCalls.GetRange(0, callCount);
 
     /// <summary>The queue number of its first draw call.</summary>
     internal int FirstQueue { get; private set; }
 
-    /// <summary>This panel's rectangle and those around it; null where nothing clips.</summary>
+    /// <summary>The clip region of this panel, with those of its ancestors; null if nothing clips.</summary>
     internal ClipRange? Clip => ownClip ?? Parent.OrNone()?.Clip;
 
     public override Bounds Bounds => localBounds.Transform(Transform.LocalToWorld);
@@ -46,7 +46,7 @@ public sealed partial class Panel
 
     internal void NoteLookChange() => haveCallsChanged = true;
 
-    /// <summary>Makes the parts of the picture anew that have changed. Returns the first queue number after it.</summary>
+    /// <summary>Rebuilds the parts of the picture that have changed. Returns the next free queue number.</summary>
     internal int UpdatePicture(int firstQueue)
     {
         FirstQueue = firstQueue;
@@ -55,7 +55,7 @@ public sealed partial class Panel
             UpdateShown();
         hasRegionChanged = false;
         UpdateAll();
-        for (int i = 0; i < changed.Count; i++) // Laying out a text may change others.
+        for (int i = 0; i < changed.Count; i++) // By index: the layout of a text may change other widgets.
             Update(changed[i]);
         changed.Clear();
         if (haveCallsChanged)
@@ -68,19 +68,19 @@ public sealed partial class Panel
     protected internal override void Draw(DrawList list)
     {
         if (Root.IsAlive() && list.Camera.GetComponent<UiCamera>() == null)
-            return; // A screen panel has no place in the scene, even when a script puts it on one of its layers.
+            return; // Screen panels are only drawn by UI cameras, even if a script puts one on a layer of the scene.
         Matrix4x4 world = OnWholePixels(Transform.LocalToWorld, list.Camera);
         for (int i = 0; i < callCount; i++)
             drawCalls[i].Draw(list, world, Clip);
     }
 
-    /// <summary>The picture that hides what it doesn't cover.</summary>
+    /// <summary>The texture that masks the panel's content; null for none.</summary>
     internal Texture? Mask => clipping == PanelClipping.TextureMask ? ClipTexture.OrNone() : null;
 
-    /// <summary>Tells the masked shader where the picture lies.</summary>
+    /// <summary>Sets the mask's texture and position on a material with the masked shader.</summary>
     internal void ApplyMask(Material material)
     {
-        // From -1..1 over the region to 0..1 over the picture.
+        // Maps the region's coordinates from -1..1 to 0..1 for the texture.
         Matrix4x4 toRange = ownClip?.WorldToRange ?? Matrix4x4.Identity;
         material.SetTexture("_ClipTex", Mask);
         material.SetVector(
@@ -93,7 +93,7 @@ public sealed partial class Panel
         );
     }
 
-    /// <summary>Whether a point of the picture lies within this panel's clip region and those around it.</summary>
+    /// <summary>Whether a ray hits the visible part of this panel and of those around it.</summary>
     internal bool ShowsPointOn(Ray ray)
     {
         for (Panel? panel = this; panel != null; panel = panel.Parent.OrNone())
@@ -104,7 +104,7 @@ public sealed partial class Panel
         return true;
     }
 
-    /// <summary>Text is only sharp when letters and pixels meet.</summary>
+    /// <summary>Moves the panel to whole pixels, since text is blurred otherwise.</summary>
     private static Matrix4x4 OnWholePixels(Matrix4x4 world, Camera camera)
     {
         if (!camera.IsOrthographic || world.m01 != 0f || world.m10 != 0f)
@@ -116,7 +116,7 @@ public sealed partial class Panel
         return world;
     }
 
-    /// <summary>Changes of the whole panel that show on every widget.</summary>
+    /// <summary>Rebuilds all after a change of alpha, scale or glyph texture.</summary>
     private void UpdateAll()
     {
         float alphaNow = FinalAlpha;
@@ -129,7 +129,7 @@ public sealed partial class Panel
         haveCallsChanged = true;
     }
 
-    /// <summary>Works out the clip range after those around it.</summary>
+    /// <summary>Updates the clip region, after those of its ancestors.</summary>
     internal void UpdateClip(int round)
     {
         if (clipRound == round)
@@ -150,7 +150,8 @@ public sealed partial class Panel
         toRange.m13 = -range.y * toRange.m11;
         toRange *= Transform.WorldToLocal;
         var sharpness = new Vector2(Sharpness(range.z, ClipSoftness.x), Sharpness(range.w, ClipSoftness.y));
-        // A scroll view moves the panel and its region against each other: nothing moves on the screen.
+        // When a scroll view scrolls, panel and region move in opposite directions, so the region on the screen stays
+        // the same.
         if (
             ownClip == null
             || !ReferenceEquals(ownClip.Outer, outer)
@@ -170,7 +171,7 @@ public sealed partial class Panel
         && MathF.Abs(a.m01 - b.m01) < 1e-4f
         && MathF.Abs(a.m10 - b.m10) < 1e-4f;
 
-    /// <summary>Looks which widgets came into the region or left it.</summary>
+    /// <summary>Checks whether any widget entered or left the clip region.</summary>
     private void UpdateShown()
     {
         Rect region = ShownArea();

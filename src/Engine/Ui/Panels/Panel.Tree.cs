@@ -1,6 +1,6 @@
 namespace Engine;
 
-// What belongs to the panel, in the order of drawing.
+// The panel's widgets and touch areas, in drawing order.
 public sealed partial class Panel
 {
     private static readonly Comparison<Entry> InDrawingOrder = static (a, b) =>
@@ -45,7 +45,7 @@ public sealed partial class Panel
         NoteAreaChange();
     }
 
-    /// <summary>A widget has another size or place.</summary>
+    /// <summary>Called when a widget's size or position has changed.</summary>
     internal void NoteAreaChange()
     {
         isContentStale = true;
@@ -64,7 +64,7 @@ public sealed partial class Panel
             moved.Add(transform);
     }
 
-    /// <summary>Finds its widgets anew if the tree below has changed.</summary>
+    /// <summary>Collects the panel's widgets again if the hierarchy below has changed.</summary>
     internal void UpdateTree()
     {
         int place = 0;
@@ -86,7 +86,7 @@ public sealed partial class Panel
         anchored.Clear();
         FindPlace();
         Collect(Transform, Above);
-        entries.Sort(InDrawingOrder); // Tree places are unique, so no two entries are equal.
+        entries.Sort(InDrawingOrder); // Entries have unique indices, so no two are equal.
         ForgetMissing();
 
         widgets.Clear();
@@ -102,7 +102,7 @@ public sealed partial class Panel
         World.Ui.NoteAreaChange();
     }
 
-    /// <summary>Follows ties to other objects; true when a widget changed.</summary>
+    /// <summary>Updates anchored widgets; true if one changed.</summary>
     internal bool UpdateAnchors()
     {
         bool changed = false;
@@ -174,7 +174,7 @@ public sealed partial class Panel
     {
         widget.Panel = this;
         widget.Above = above;
-        widget.HasChanged = false; // The whole picture is made anew.
+        widget.HasChanged = false; // All draw calls are rebuilt anyway.
         widget.Locate(Transform);
         entries.Add(new(widget.Depth, entries.Count, widget));
         widget.IsFollowed = widget.IsAnchored;
@@ -182,7 +182,7 @@ public sealed partial class Panel
             anchored.Add(widget);
     }
 
-    /// <summary>Touches go where the widget is, or, without one, before everything below the object.</summary>
+    /// <summary>Adds a touch area at its widget's depth or, without one, in front of all below its object.</summary>
     private void Add(TouchArea area, int firstBelow)
     {
         area.Panel = this;
@@ -205,7 +205,7 @@ public sealed partial class Panel
         }
     }
 
-    /// <summary>Notes the new places of what was moved, with all below.</summary>
+    /// <summary>Updates the positions of moved widgets and their descendants.</summary>
     private void UpdateMoved()
     {
         for (int i = 0; i < moved.Count; i++)
@@ -234,7 +234,7 @@ public sealed partial class Panel
         }
     }
 
-    /// <summary>A widget fades with all below it.</summary>
+    /// <summary>Marks the widgets below as changed, since a widget's alpha applies to its descendants too.</summary>
     internal void NoteFadeBelow(Transform transform)
     {
         foreach (Transform child in transform)

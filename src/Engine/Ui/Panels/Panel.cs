@@ -4,10 +4,10 @@ public enum PanelClipping
 {
     None,
 
-    /// <summary>Shows what a picture covers that is laid over the clip region.</summary>
+    /// <summary>Shows the content through a mask texture laid over the clip region.</summary>
     TextureMask,
 
-    /// <summary>Shows what lies in the clip region.</summary>
+    /// <summary>Shows only the content within the clip region.</summary>
     SoftClip,
 
     /// <summary>Shows everything; scroll views keep their content in the region all the same.</summary>
@@ -15,8 +15,8 @@ public enum PanelClipping
 }
 
 /// <summary>
-/// Draws the widgets below it in few pieces. Panels of higher depth are drawn over the others. A panel whose widgets
-/// don't change costs nothing, wherever it moves.
+/// Draws the widgets below it in few draw calls. Panels of higher depth are drawn over others. While its widgets don't
+/// change nothing is rebuilt, even when the panel moves.
 /// </summary>
 public sealed partial class Panel : Renderer, IArea, IMoveWatcher
 {
@@ -36,7 +36,7 @@ public sealed partial class Panel : Renderer, IArea, IMoveWatcher
         }
     }
 
-    /// <summary>How visible everything in the panel is.</summary>
+    /// <summary>The opacity of the whole panel, 0 to 1.</summary>
     public float Alpha { get; set; } = 1f;
 
     public float FinalAlpha => Alpha * (Above?.FinalAlpha ?? Parent?.FinalAlpha ?? 1f);
@@ -53,7 +53,7 @@ public sealed partial class Panel : Renderer, IArea, IMoveWatcher
 
     public bool Clips => clipping is PanelClipping.SoftClip or PanelClipping.TextureMask;
 
-    /// <summary>Centre x and y, width and height, in the panel's own space and before <see cref="ClipOffset"/>.</summary>
+    /// <summary>Without <see cref="ClipOffset"/>, in the panel's space: centre x and y, width and height.</summary>
     public Vector4 ClipRegion
     {
         get => clipRegion;
@@ -64,7 +64,7 @@ public sealed partial class Panel : Renderer, IArea, IMoveWatcher
         }
     }
 
-    /// <summary>Moves the region: a scroll view moves its panel one way and the region the other.</summary>
+    /// <summary>Moves the clip region. Scroll views keep it in place on the screen this way.</summary>
     public Vector2 ClipOffset
     {
         get => clipOffset;
@@ -75,13 +75,13 @@ public sealed partial class Panel : Renderer, IArea, IMoveWatcher
         }
     }
 
-    /// <summary>How many units the edges take to fade out.</summary>
+    /// <summary>The width, in units, over which the content fades out at the edges.</summary>
     public Vector2 ClipSoftness { get; set; }
 
     /// <summary>The picture of <see cref="PanelClipping.TextureMask"/>.</summary>
     public Texture? ClipTexture { get; set; }
 
-    /// <summary>The region where it stands now: centre x and y, width and height.</summary>
+    /// <summary>The clip region with <see cref="ClipOffset"/>: centre x and y, width and height.</summary>
     public Vector4 FinalClipRegion =>
         clipping == PanelClipping.None
             ? FromRect(ScreenArea)
@@ -110,12 +110,12 @@ public sealed partial class Panel : Renderer, IArea, IMoveWatcher
     public float Width => FinalClipRegion.z;
     public float Height => FinalClipRegion.w;
 
-    /// <summary>The panel around this one.</summary>
+    /// <summary>The panel that contains this one; null for none.</summary>
     public Panel? Parent { get; private set; }
 
     public UiRoot? Root { get; private set; }
 
-    /// <summary>How many pixels of the screen make a unit.</summary>
+    /// <summary>Screen pixels per unit.</summary>
     public float PixelsPerUnit => Root.IsAlive() ? Root.PixelsPerUnit : 1f;
 
     int IArea.AreaVersion => areaVersion + (clipping == PanelClipping.None ? World.Ui.ScreenVersion : 0);
@@ -145,7 +145,7 @@ public sealed partial class Panel : Renderer, IArea, IMoveWatcher
         }
     }
 
-    /// <summary>Brings everything in it up to date at once, as otherwise happens before the next drawing.</summary>
+    /// <summary>Updates the layout at once; otherwise that happens before the next drawing.</summary>
     public void Refresh() => World.Ui.Refresh();
 
     protected internal override void OnEnabled()

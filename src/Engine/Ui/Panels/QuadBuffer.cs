@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Collects the rectangles that widgets consist of, as vertices in their panel's space. A widget adds them in its own
-/// space; pictures from the letters' texture and those of the widget's own texture may be mixed.
+/// Collects the quads of a panel's widgets as vertices in the panel's space. Widgets add them in their own space.
+/// Characters from the glyph texture and parts of the main texture can be mixed.
 /// </summary>
 public sealed class QuadBuffer
 {
@@ -17,10 +17,10 @@ public sealed class QuadBuffer
 
     public int Count { get; private set; }
 
-    /// <summary>Letters are the main texture here, because the widget has a material of its own.</summary>
+    /// <summary>The glyph texture is the main texture, because the widget has a material of its own.</summary>
     internal bool HasOnlyLetters { get; private set; }
 
-    /// <summary>The order of the corners, the same for every rectangle.</summary>
+    /// <summary>The triangle indices of a number of quads.</summary>
     internal static int[] Indices(int quads)
     {
         if (sharedIndices.Length < quads * 6)
@@ -40,7 +40,7 @@ public sealed class QuadBuffer
 
     internal void Clear() => Count = 0;
 
-    /// <summary>What follows belongs to a widget at that place in its panel.</summary>
+    /// <summary>Starts a widget: the quads that follow are transformed from its space to the panel's.</summary>
     internal void Begin(in Matrix4x4 widgetToPanel, bool hasOnlyLetters)
     {
         place = widgetToPanel;
@@ -61,7 +61,7 @@ public sealed class QuadBuffer
         Uvs[first + 3] = new(uv.x + uv.width, uv.y);
     }
 
-    /// <summary>Four corners in their order, for shapes that aren't upright.</summary>
+    /// <summary>Adds a quad of any shape: lower left, upper left, upper right, lower right.</summary>
     public void Add(ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, Color color)
     {
         int first = Add(color, color);
@@ -72,12 +72,12 @@ public sealed class QuadBuffer
         }
     }
 
-    /// <summary>A part of the letters' texture; the upper edge may lean to the right.</summary>
+    /// <summary>Adds a part of the glyph texture; for italics the upper edge leans to the right.</summary>
     internal void AddLetter(Rect area, Rect uv, Color bottom, Color top, float lean = 0f)
     {
         int first = Add(bottom, top);
         SetCorners(first, area, lean);
-        // The shader tells letters by their negative coordinates.
+        // The shader recognises glyphs by their negative texture coordinates.
         float sign = HasOnlyLetters ? 1f : -1f;
         float offset = HasOnlyLetters ? 0f : -1f;
         float left = offset + sign * uv.x;
@@ -88,7 +88,7 @@ public sealed class QuadBuffer
         Uvs[first + 3] = new(right, uv.y);
     }
 
-    /// <summary>Puts another buffer's rectangles in the place of as many from there on.</summary>
+    /// <summary>Overwrites quads from an index on with those of another buffer.</summary>
     internal void Replace(int firstQuad, QuadBuffer other)
     {
         int vertices = other.Count * 4;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The top of a screen panel. Below it one unit is a pixel of the design size, whatever the window's size: the design
-/// always fits in, and what is left over belongs to the panel. UI cameras see a height of 2.
+/// The top of a screen panel. It scales its content so that the design size always fits on the screen; the remaining
+/// width or height can be used as well. UI cameras see a height of 2.
 /// </summary>
 public sealed class UiRoot : Component
 {
@@ -10,12 +10,12 @@ public sealed class UiRoot : Component
     public int ManualWidth { get; set; } = 1280;
     public int ManualHeight { get; set; } = 720;
 
-    /// <summary>The units from the bottom of the screen to its top.</summary>
+    /// <summary>The height of the screen in units.</summary>
     public int ActiveHeight => System.Math.Max(ManualHeight, Mathf.RoundToInt(ManualWidth / Aspect));
 
     public float ActiveWidth => ActiveHeight * Aspect;
 
-    /// <summary>How many pixels of the screen make a unit.</summary>
+    /// <summary>Screen pixels per unit.</summary>
     public float PixelsPerUnit => (float)World.Screen.Height / ActiveHeight;
 
     private float Aspect => (float)World.Screen.Width / System.Math.Max(World.Screen.Height, 1);

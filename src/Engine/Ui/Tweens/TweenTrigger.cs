@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays the tweens of an object at a moment in the life of its own, such as a click on a button.</summary>
+/// <summary>Plays an object's tweens at an event of its own object, such as a click on a button.</summary>
 public sealed class TweenTrigger : Component
 {
     /// <summary>The object whose tweens play; null for this object.</summary>
@@ -15,7 +15,7 @@ public sealed class TweenTrigger : Component
     /// <summary>Plays the tweens of the objects below as well.</summary>
     public bool IncludesChildren { get; set; }
 
-    /// <summary>Shows a hidden target before it plays.</summary>
+    /// <summary>Activates the target before playing.</summary>
     public bool ActivatesTarget { get; set; }
 
     public void Play()

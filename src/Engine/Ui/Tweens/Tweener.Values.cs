@@ -15,7 +15,7 @@ public abstract class Tweener<T> : Tweener
 
     public override void SetToToCurrent() => To = Value;
 
-    /// <summary>Goes from the value of the moment to another one; the object's tween of this kind is used again.</summary>
+    /// <summary>Starts a tween from the current value to another one. Reuses the object's tween of this type.</summary>
     public static TTween Begin<TTween>(SceneObject item, float duration, T to)
         where TTween : Tweener<T>, new()
     {

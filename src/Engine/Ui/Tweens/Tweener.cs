@@ -25,8 +25,8 @@ public enum TweenDirection
 }
 
 /// <summary>
-/// Carries a value of its object from one state to another. While it is enabled it plays; at the end it switches itself
-/// off. An object has one tween of a kind at most.
+/// Animates a value of its object between two states. It plays while it is enabled, and disables itself at the end. An
+/// object has at most one tween of each type.
 /// </summary>
 public abstract class Tweener : Component
 {
@@ -42,18 +42,18 @@ public abstract class Tweener : Component
     /// <summary>Seconds to wait before it moves.</summary>
     public float Delay { get; set; }
 
-    /// <summary>Goes by real time, so that a paused game doesn't stop it.</summary>
+    /// <summary>Uses real time, so that the tween also plays while the game is paused.</summary>
     public bool IgnoresTimeScale { get; set; } = true;
 
-    /// <summary>Called at each end with the tween, after the calls from data. Set it to replace what was there.</summary>
+    /// <summary>Called with the tween at each end, after <see cref="Calls"/>. Replaces the previous callback.</summary>
     public Action<Tweener>? Finished { get; set; }
 
-    /// <summary>Called at the next end only, after <see cref="Finished"/>. Set it to replace what waits for that.</summary>
+    /// <summary>Called only at the next end, after <see cref="Finished"/>. Replaces the previous callback.</summary>
     public Action<Tweener>? FinishedOnce { get; set; }
 
     public Call[] Calls { get; set; } = [];
 
-    /// <summary>Lets one listener hear of every end, or of the next one only, in place of all who did before.</summary>
+    /// <summary>Replaces all callbacks, those from data included.</summary>
     public void SetListener(Action<Tweener>? finished, Action<Tweener>? finishedOnce = null)
     {
         Calls = [];
@@ -61,7 +61,7 @@ public abstract class Tweener : Component
         FinishedOnce = finishedOnce;
     }
 
-    /// <summary>How far it is, from 0 at the beginning to 1.</summary>
+    /// <summary>The progress from the first state, 0, to the second, 1.</summary>
     [NotData]
     public float Factor
     {
@@ -109,13 +109,13 @@ public abstract class Tweener : Component
         Factor = speed < 0f ? 1f : 0f;
     }
 
-    /// <summary>Takes the object's state of the moment as the one to start from.</summary>
+    /// <summary>Sets the start value to the object's current one.</summary>
     public abstract void SetFromToCurrent();
 
-    /// <summary>Takes the object's state of the moment as the one to reach.</summary>
+    /// <summary>Sets the end value to the object's current one.</summary>
     public abstract void SetToToCurrent();
 
-    /// <summary>Puts the object into the state between the two ends.</summary>
+    /// <summary>Applies the state at a point between the start value, 0, and the end value, 1.</summary>
     protected abstract void Show(float share);
 
     protected internal override void OnEnabled()
@@ -128,7 +128,7 @@ public abstract class Tweener : Component
 
     protected internal override void OnFrame()
     {
-        // Whatever a frame starts begins to move in the next one.
+        // A tween begins to move in the frame after the one in which it was started.
         if (World.Clock.FrameCount == firstFrame)
             return;
         float seconds = IgnoresTimeScale ? World.Clock.RealDelta : World.Clock.Delta;
@@ -179,7 +179,7 @@ public abstract class Tweener : Component
 
     private void Sample() => Show(Ease(Method, factor));
 
-    /// <summary>The course of a movement: how far it is at a share of its time.</summary>
+    /// <summary>The eased progress at a time, both from 0 to 1.</summary>
     public static float Ease(EaseMethod method, float time) =>
         method switch
         {

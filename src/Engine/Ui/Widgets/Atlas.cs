@@ -10,7 +10,7 @@ public sealed class AtlasSprite
     public int Width;
     public int Height;
 
-    // How much of each edge keeps its size when the sprite is stretched.
+    // The borders that aren't stretched when the sprite is sliced, in pixels.
     public int Left;
     public int Right;
     public int Top;
@@ -19,7 +19,7 @@ public sealed class AtlasSprite
     public bool HasBorder => (Left | Right | Top | Bottom) != 0;
 }
 
-/// <summary>Many pictures on one texture, so that widgets can be drawn together. It lies on a template, which gives it its name.</summary>
+/// <summary>Many sprites on one texture, so that widgets share draw calls. Its template names it.</summary>
 public sealed class Atlas : Component
 {
     private Dictionary<string, AtlasSprite>? byName;
@@ -39,13 +39,13 @@ public sealed class Atlas : Component
         }
     } = [];
 
-    /// <summary>How many units a sprite's pixel fills in its natural size.</summary>
+    /// <summary>Units per pixel at a sprite's natural size.</summary>
     public float PixelSize { get; set; } = 1f;
 
-    /// <summary>Stands in for this atlas wherever it is used.</summary>
+    /// <summary>Another atlas to use in place of this one.</summary>
     public Atlas? Replacement { get; set; }
 
-    /// <summary>Draws its sprites in another way than usual, for example grey; null for the usual one.</summary>
+    /// <summary>A special material for the sprites, for example grey; null for the default one.</summary>
     public Material? Material { get; set; }
 
     /// <summary>The material that the atlas's sprites are drawn with.</summary>
@@ -54,7 +54,7 @@ public sealed class Atlas : Component
 
     public Texture? MainTexture => Final.Texture.OrNone() ?? Final.Material.OrNone()?.MainTexture;
 
-    /// <summary>The atlas that counts after all replacements.</summary>
+    /// <summary>The atlas at the end of the chain of replacements.</summary>
     private Atlas Final
     {
         get

@@ -48,7 +48,7 @@ public abstract partial class ImageWidget
         Vector2 natural = NaturalSize;
         if (natural.x <= 0f || natural.y <= 0f || area.width <= 0f || area.height <= 0f)
             return;
-        // In a box too small for its border the border shrinks.
+        // In a widget smaller than the borders, the borders shrink.
         float shrinkX = MathF.Min(1f, area.width / MathF.Max(border.x + border.z, 1f));
         float shrinkY = MathF.Min(1f, area.height / MathF.Max(border.y + border.w, 1f));
         Span<float> x = [area.x, area.x + border.x * shrinkX, area.XMax - border.z * shrinkX, area.XMax];
@@ -90,7 +90,7 @@ public abstract partial class ImageWidget
         };
     }
 
-    /// <summary>Repeats from the lower left; the last ones are cut.</summary>
+    /// <summary>Repeats the picture from the lower left. Tiles at the right and upper edge are cut off.</summary>
     private static void FillTiled(QuadBuffer quads, Rect area, Rect uv, Vector2 tile, Color color)
     {
         if (tile.x < 1f || tile.y < 1f || area.width / tile.x * (area.height / tile.y) > MaxTiles)
@@ -114,7 +114,7 @@ public abstract partial class ImageWidget
     /// <summary>A fan from the point of turning to the edges; one triangle between each two corners.</summary>
     private void FillRadial(QuadBuffer quads, Color color)
     {
-        // Angles go clockwise from straight up, in turns.
+        // Angles go clockwise from the top; 1 is a full turn.
         (Vector2 hub, float start, float sweep) = FillDirection switch
         {
             FillDirection.Radial90 => (new Vector2(0f, 0f), 0f, 0.25f),

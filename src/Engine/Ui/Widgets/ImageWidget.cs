@@ -5,7 +5,7 @@ public enum ImageKind
     /// <summary>Stretches the picture as a whole.</summary>
     Simple,
 
-    /// <summary>The border keeps its size, only what is between is stretched.</summary>
+    /// <summary>Borders keep their size; only the parts between them are stretched.</summary>
     Sliced,
 
     /// <summary>Repeated in its natural size.</summary>
@@ -14,7 +14,7 @@ public enum ImageKind
     /// <summary>Shows only as much as <see cref="ImageWidget.FillAmount"/> says.</summary>
     Filled,
 
-    /// <summary>As sliced, but each part is stretched, repeated or left out as its own setting says.</summary>
+    /// <summary>Like <see cref="Sliced"/>, but each part can be stretched, tiled or left out.</summary>
     Advanced,
 }
 
@@ -54,7 +54,7 @@ public abstract partial class ImageWidget : Widget
         set => Change(ref kind, value);
     }
 
-    /// <summary>How much of the picture shows, 0 to 1; a sliced one becomes as much shorter.</summary>
+    /// <summary>The visible part of the picture, 0 to 1. A sliced picture is shortened instead of cut.</summary>
     public float FillAmount
     {
         get => fillAmount;
@@ -74,7 +74,7 @@ public abstract partial class ImageWidget : Widget
         set => Change(ref isFillInverted, value);
     }
 
-    // The parts of an advanced picture.
+    // How each part of an <see cref="Advanced"/> picture is drawn.
     public PartKind CenterKind
     {
         get;
@@ -110,7 +110,7 @@ public abstract partial class ImageWidget : Widget
     /// <summary>The part of the texture that the widget shows.</summary>
     protected abstract Rect Uv { get; }
 
-    /// <summary>Gives the widget the picture's natural size.</summary>
+    /// <summary>Resizes the widget to the picture's natural size.</summary>
     public void SnapToPicture()
     {
         Vector2 size = NaturalSize;

@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum TextOverflow
 {
-    /// <summary>The letters become smaller until all of them fit.</summary>
+    /// <summary>The font size is reduced until the text fits.</summary>
     ShrinkContent,
 
     /// <summary>Leaves out what doesn't fit.</summary>
@@ -15,7 +15,7 @@ public enum TextOverflow
     ResizeHeight,
 }
 
-/// <summary>Shows a text, with the marks that <see cref="MarkupReader"/> describes.</summary>
+/// <summary>Shows a text, with the markup that <see cref="MarkupReader"/> describes.</summary>
 public sealed class Label : TextWidget
 {
     private const int SmallestSize = 6;
@@ -40,7 +40,7 @@ public sealed class Label : TextWidget
         }
     }
 
-    /// <summary>Shows the text of this key in the player's language; what is no key shows as it stands.</summary>
+    /// <summary>The localisation key of the text. If it isn't a known key, it is shown as it is.</summary>
     public string Key
     {
         get => key;
@@ -53,7 +53,7 @@ public sealed class Label : TextWidget
         set => ChangeText(ref hasMarks, value);
     }
 
-    /// <summary>Shows the font's symbols as pictures.</summary>
+    /// <summary>Replaces the font's symbols, such as ":coin:", by sprites.</summary>
     public bool HasSymbols
     {
         get => hasSymbols;
@@ -66,7 +66,7 @@ public sealed class Label : TextWidget
         set => ChangeText(ref overflow, value);
     }
 
-    /// <summary>0 for any number; a single line doesn't break.</summary>
+    /// <summary>The maximum number of lines; 0 for no limit. With 1 the text isn't wrapped.</summary>
     public int MaxLines
     {
         get => maxLines;
@@ -77,7 +77,7 @@ public sealed class Label : TextWidget
     public void Show(string key, params object[] values)
     {
         if (key.Length == 0 && this.key.Length == 0)
-            return; // Copies take over the text, and then that it has no key.
+            return; // Copying sets the text first and then the empty key, which must not clear the text.
         (this.key, this.values) = (key, values);
         ChangeText(ref written, World.Localization.Get(key, values));
     }

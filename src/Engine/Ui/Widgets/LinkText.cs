@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A link in a rich text, with the text it stands for.</summary>
+/// <summary>A link in a rich text. Holds the link's target.</summary>
 public sealed class LinkText : Component
 {
     private RichText? owner;

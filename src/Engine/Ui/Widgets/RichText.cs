@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>What all rich texts have in common.</summary>
+/// <summary>Settings that apply to all rich texts.</summary>
 public sealed class RichTextSettings
 {
     public Color LinkColor { get; set; } = new(1f, 0.5f, 0f);
     public Color LinkHoverColor { get; set; } = new(1f, 1f, 0f);
 
-    /// <summary>A pressed link is as much darker.</summary>
+    /// <summary>The factor on a link's colour while it is pressed.</summary>
     public float LinkPressedFactor { get; set; } = 0.5f;
 
     public int DefaultFontSize { get; set; } = 20;
@@ -34,13 +34,13 @@ public sealed class RichText : TextWidget
         set => ChangeText(ref html, value ?? "");
     }
 
-    /// <summary>Gets the callback's message with the clicked link's object; null for this object.</summary>
+    /// <summary>The object that is notified of clicks on links; null for this object.</summary>
     public SceneObject? LinkReceiver { get; set; }
 
     /// <summary>Called after each new layout with the text's width and height.</summary>
     public Action<float, float>? LaidOut { get; set; }
 
-    /// <summary>The links that can be touched; one that goes over several lines has several.</summary>
+    /// <summary>The touchable links. A link that spans several lines has several entries.</summary>
     public IReadOnlyList<LinkText> Links => links;
 
     protected internal override bool HasPicture => html.Length > 0;
@@ -49,7 +49,7 @@ public sealed class RichText : TextWidget
 
     private protected override bool SizeFollowsText => true;
 
-    /// <summary>A copy of a text that was shown has its links' objects already.</summary>
+    /// <summary>A copy of a text already contains the child objects of its links.</summary>
     protected internal override void OnCreated() => SceneObject.GetComponentsInChildren(links, includeInactive: true);
 
     /// <summary>Lays the text out at once.</summary>
@@ -105,7 +105,7 @@ public sealed class RichText : TextWidget
 
     internal void OnLinkLookChanged() => NoteChange();
 
-    /// <summary>Gives each line's part of a link an object to be touched.</summary>
+    /// <summary>Creates or reuses a touchable child object for each link, one per line that it spans.</summary>
     private void PlaceLinks()
     {
         if (!areLinksStale)

@@ -34,7 +34,7 @@ public sealed class Sprite : ImageWidget
         }
     }
 
-    /// <summary>What a control shows in place of the sprite.</summary>
+    /// <summary>The sprite that a control shows for its state; empty for the widget's own.</summary>
     internal string StateSprite
     {
         get;
@@ -48,7 +48,7 @@ public sealed class Sprite : ImageWidget
         }
     } = "";
 
-    /// <summary>What the atlas says about the sprite; null when it has none of that name.</summary>
+    /// <summary>The sprite's data in the atlas; null if the atlas has none of that name.</summary>
     public AtlasSprite? AtlasSprite
     {
         get

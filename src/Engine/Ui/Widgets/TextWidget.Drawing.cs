@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-// The letters' rectangles.
+// The quads of the characters.
 public abstract partial class TextWidget
 {
-    // Larger letters are drawn from stretched pictures.
+    // Characters above this size in pixels are drawn at this size and scaled up.
     private const int LargestGlyph = 160;
     private const float Slant = 0.21f;
 
@@ -75,7 +75,7 @@ public abstract partial class TextWidget
         set => Change(ref effectColor, value);
     }
 
-    /// <summary>How far the shadow falls to the right and down, or how wide the outline is.</summary>
+    /// <summary>The offset of the shadow to the right and down, or the width of the outline.</summary>
     public Vector2 EffectDistance
     {
         get => effectDistance;
@@ -87,7 +87,7 @@ public abstract partial class TextWidget
         : text.Pictures.Count > 0 ? UsedFont.SymbolAtlas?.MainTexture
         : null;
 
-    /// <summary>Where the pixels are, so that letters stand on whole ones.</summary>
+    /// <summary>Aligns characters with whole pixels, so that they stay sharp.</summary>
     private readonly record struct PixelGrid(float PerUnit, Vector2 Offset, bool Snaps)
     {
         public float X(float x) => Snaps ? MathF.Round((x + Offset.x) * PerUnit) / PerUnit - Offset.x : x;
@@ -105,7 +105,7 @@ public abstract partial class TextWidget
             FillLetters(quads, new(effectDistance.x, -effectDistance.y), behind);
         if (effect == TextEffect.Outline)
         {
-            // The corners alone are enough for a thin line.
+            // For a thin outline four copies are enough.
             int sides = MathF.Max(effectDistance.x, effectDistance.y) > 1f ? 8 : 4;
             for (int i = 0; i < sides; i++)
                 FillLetters(quads, OutlineSides[i] * effectDistance, behind);
@@ -115,7 +115,7 @@ public abstract partial class TextWidget
 
     private protected virtual Color? ColorOfLink(int link) => null;
 
-    /// <summary>Looks the letters' pictures up, once for each layout.</summary>
+    /// <summary>Looks up the characters' bitmaps, once per layout.</summary>
     private void FindGlyphs()
     {
         float pixelsPerUnit = Panel?.PixelsPerUnit ?? 1f;

@@ -7,7 +7,7 @@ public enum TextEffect
     Outline,
 }
 
-/// <summary>A widget made of letters. Its pivot also says to which side the text keeps.</summary>
+/// <summary>The base of widgets that show text. The pivot also sets the default alignment.</summary>
 public abstract partial class TextWidget : Widget
 {
     private readonly StyledText text = new();
@@ -42,14 +42,14 @@ public abstract partial class TextWidget : Widget
         set => ChangeText(ref alignment, value);
     }
 
-    /// <summary>Extra room between letters and between lines.</summary>
+    /// <summary>Additional space between characters (x) and between lines (y).</summary>
     public Vector2 Spacing
     {
         get => spacing;
         set => ChangeText(ref spacing, value);
     }
 
-    /// <summary>The size of the letters and lines that show.</summary>
+    /// <summary>The size of the visible text.</summary>
     public Vector2 TextSize
     {
         get
@@ -89,13 +89,13 @@ public abstract partial class TextWidget : Widget
         : PivotOffset.x == 1f ? TextAlignment.Right
         : TextAlignment.Center;
 
-    /// <summary>Turns what was written into letters with styles.</summary>
+    /// <summary>Parses the written text into characters with styles.</summary>
     private protected abstract void Read(StyledText into);
 
     /// <summary>Breaks the letters into lines; may change the widget's size.</summary>
     private protected abstract void Arrange(TextLayout layout, StyledText text, TextFormat format);
 
-    /// <summary>The letters have to be read anew.</summary>
+    /// <summary>Marks the text as changed, so that it is parsed again.</summary>
     protected void NoteTextChange()
     {
         isTextStale = true;
@@ -140,7 +140,7 @@ public abstract partial class TextWidget : Widget
 
     private protected virtual void OnLaidOut() { }
 
-    /// <summary>The place of a letter in the text as written, at a point in the world; the nearest one, or -1 where none is when precise.</summary>
+    /// <summary>The index in the written text at or nearest to a point; -1 beside the text if precise.</summary>
     public int CharacterAt(Vector3 worldPoint, bool precise = false)
     {
         int index = LetterAt(worldPoint, precise);
@@ -165,9 +165,9 @@ public abstract partial class TextWidget : Widget
             : null;
 
     /// <summary>
-    /// The left end of a letter's upper edge, in the widget's space; for the end of what shows, its right end. The letter
-    /// is named by its place in the text as written.
+    /// A character's upper left corner in the widget's space; after the last visible one, its upper right corner.
     /// </summary>
+    /// <param name="written">The character's index in the text as written.</param>
     internal Vector2 PlaceOf(int written)
     {
         LayOut();
@@ -189,7 +189,7 @@ public abstract partial class TextWidget : Widget
         return TextOrigin + new Vector2(letter > last ? area.XMax : area.x, area.YMax);
     }
 
-    /// <summary>How wide a text would be in one line.</summary>
+    /// <summary>The width of a text in a single line.</summary>
     internal float Measure(ReadOnlySpan<char> plain)
     {
         float width = 0f;
@@ -212,7 +212,7 @@ public abstract partial class TextWidget : Widget
         return index < text.Letters.Count && AreaOf(index).Contains(point) ? index : -1;
     }
 
-    /// <summary>A letter's rectangle, from the text's upper left corner.</summary>
+    /// <summary>A character's rectangle, relative to the text's upper left corner.</summary>
     private protected Rect AreaOf(int letter)
     {
         foreach (ref readonly TextLine line in layout.Lines)

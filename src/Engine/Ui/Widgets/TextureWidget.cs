@@ -22,7 +22,7 @@ public sealed class TextureWidget : ImageWidget
         }
     }
 
-    /// <summary>The shader that draws the picture. Set it to null for the usual one.</summary>
+    /// <summary>The shader for the picture; null for the default one.</summary>
     [NotData]
     public Shader? Shader
     {
@@ -34,7 +34,7 @@ public sealed class TextureWidget : ImageWidget
         }
     }
 
-    /// <summary>The part of the texture that shows; one larger than 1 repeats it if the texture allows.</summary>
+    /// <summary>The visible part in texture coordinates; a size above 1 can repeat the texture.</summary>
     public Rect UvRect
     {
         get => uvRect;
@@ -52,7 +52,8 @@ public sealed class TextureWidget : ImageWidget
     public override Vector4 Border => edges;
     public override Vector2 NaturalSize => MainTexture is { } shown ? new(shown.Width, shown.Height) : Vector2.Zero;
 
-    // Negative coordinates are the letters', and a picture that scrolls for hours would lose precision.
+    // Kept positive and small: negative coordinates mark glyphs, and large ones lose precision when a texture scrolls
+    // for long.
     protected override Rect Uv =>
         uvRect with
         {

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Where an object takes touches: over its widget, or, without one, over a rectangle of its own. Of two areas under a
-/// finger the one drawn later gets it, and nothing goes through.
+/// The rectangle in which an object can be touched: its widget's, or one of its own. If several areas overlap, only the
+/// one drawn last gets the touch.
 /// </summary>
 public sealed class TouchArea : Component
 {
-    /// <summary>Always covers the widget, whatever its size becomes.</summary>
+    /// <summary>Uses the widget's rectangle, even when that is resized.</summary>
     public bool FitsWidget { get; set; } = true;
 
     /// <summary>The rectangle's centre, in the object's own space.</summary>
@@ -44,7 +44,7 @@ public sealed class TouchArea : Component
 
     protected internal override void OnDisabled() => NoteChange();
 
-    /// <summary>Whether a touch would get through to it, as far as it alone is concerned.</summary>
+    /// <summary>Whether a ray hits this area, regardless of other areas and clipping.</summary>
     internal bool IsTouchedBy(Ray ray)
     {
         if (!IsRunning || IsDestroyed)
@@ -54,7 +54,7 @@ public sealed class TouchArea : Component
         return MeetPlane(ray, Transform) is { } point && IsInside(point);
     }
 
-    /// <summary>Generous by a hair, so that no finger slips through between two areas side by side.</summary>
+    /// <summary>Uses a small tolerance, so that there is no gap between two adjacent areas.</summary>
     private bool IsInside(Vector2 point)
     {
         const float Tolerance = 0.01f;
@@ -65,7 +65,7 @@ public sealed class TouchArea : Component
             && point.y < area.YMax + Tolerance;
     }
 
-    /// <summary>Where a ray goes through an object's own plane.</summary>
+    /// <summary>The point where a ray crosses an object's plane, in its local space; null if it is parallel.</summary>
     internal static Vector2? MeetPlane(Ray ray, Transform transform)
     {
         Matrix4x4 toObject = transform.WorldToLocal;

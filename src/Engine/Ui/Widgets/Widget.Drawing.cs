@@ -1,9 +1,9 @@
 namespace Engine;
 
-// What a widget tells its panel about its picture, and what the panel remembers about it.
+// A widget's drawing data, and what its panel caches about it.
 public partial class Widget
 {
-    /// <summary>Draws the widget with a material of its own, apart from its neighbours.</summary>
+    /// <summary>A material for this widget alone. It then has its own draw call.</summary>
     public Material? Material
     {
         get;
@@ -25,12 +25,12 @@ public partial class Widget
         }
     }
 
-    /// <summary>What it was last drawn with; null while it doesn't show.</summary>
+    /// <summary>The draw call that contains the widget; null while it isn't drawn.</summary>
     public DrawCall? DrawCall { get; internal set; }
 
     public virtual Texture? MainTexture => null;
 
-    /// <summary>A material that is known to belong to the picture itself, such as a grey atlas's.</summary>
+    /// <summary>The material to draw with; null for the default. Subclasses may use their atlas's material.</summary>
     protected internal virtual Material? DrawMaterial => Material.OrNone();
 
     protected internal virtual Shader? DrawShader => null;
@@ -45,16 +45,16 @@ public partial class Widget
     internal int FirstQuad { get; set; }
     internal int QuadCount { get; set; }
 
-    /// <summary>False while there is nothing to draw.</summary>
+    /// <summary>False if there is nothing to draw, for example without a text.</summary>
     protected internal virtual bool HasPicture => false;
 
     /// <summary>Adds the picture, in the widget's own space.</summary>
     protected virtual void Fill(QuadBuffer quads) { }
 
-    /// <summary>The colour with everything that fades or tints it.</summary>
+    /// <summary>The colour multiplied by <see cref="Tint"/>, with the alpha of all ancestors applied.</summary>
     protected Color FinalColor => color.WithAlpha(FinalAlpha) * Tint;
 
-    /// <summary>What a control multiplies the colour with.</summary>
+    /// <summary>The colour factor that a control sets for its state.</summary>
     internal Color Tint
     {
         get;
@@ -67,14 +67,14 @@ public partial class Widget
         }
     } = Color.White;
 
-    /// <summary>The picture has to be made anew, with the same texture and material.</summary>
+    /// <summary>Marks the quads as changed, while texture and material stay the same.</summary>
     protected internal void NoteChange()
     {
         if (!HasChanged)
             Panel?.NoteChange(this);
     }
 
-    /// <summary>The texture or the material is another one.</summary>
+    /// <summary>Makes the panel rebuild its draw calls after a change of texture or material.</summary>
     protected void NoteLookChange() => Panel?.NoteLookChange();
 
     internal void FillInto(QuadBuffer quads, bool hasOnlyLetters)
@@ -85,7 +85,7 @@ public partial class Widget
 
     private int placeVersion;
 
-    /// <summary>Finds out where the widget stands in its panel.</summary>
+    /// <summary>Updates the widget's position within its panel.</summary>
     internal void Locate(Transform panel)
     {
         int version = 0;

@@ -14,8 +14,8 @@ public enum Pivot
 }
 
 /// <summary>
-/// A rectangle in a panel. By itself it shows nothing: it is a place for touches and for others to be tied to. Those of
-/// higher depth are drawn over the others; at equal depth, later ones in the tree over earlier ones.
+/// A rectangle in a panel. It draws nothing itself, but can be touched and be the target of anchors. Widgets of higher
+/// depth are drawn over others; at equal depth, later ones in the hierarchy over earlier ones.
 /// </summary>
 public partial class Widget : Component, IArea
 {
@@ -59,7 +59,7 @@ public partial class Widget : Component, IArea
         }
     }
 
-    /// <summary>The point of the rectangle that stands at the object's place.</summary>
+    /// <summary>The point of the rectangle that is at the object's position.</summary>
     public Pivot Pivot
     {
         get => pivot;
@@ -87,7 +87,7 @@ public partial class Widget : Component, IArea
         }
     }
 
-    /// <summary>The colour's; widgets below fade along.</summary>
+    /// <summary>The colour's alpha. It also applies to the widgets below.</summary>
     [NotData]
     public float Alpha
     {
@@ -95,7 +95,7 @@ public partial class Widget : Component, IArea
         set => Color = color.WithAlpha(value);
     }
 
-    /// <summary>How opaque the widget is after everything above has faded it too.</summary>
+    /// <summary>The alpha multiplied by that of all ancestors.</summary>
     public float FinalAlpha => color.a * (Above?.FinalAlpha ?? Panel?.FinalAlpha ?? 1f);
 
     /// <summary>The pivot from 0 (left, bottom) to 1.</summary>
@@ -133,7 +133,7 @@ public partial class Widget : Component, IArea
     public Anchors Anchors { get; set; } = new();
     public bool IsAnchored => Anchors.IsUsed;
 
-    /// <summary>Raised when somebody gave it another size.</summary>
+    /// <summary>Raised when the size was set from outside.</summary>
     internal event Action? Resized;
 
     /// <summary>The panel that shows it; set while it runs.</summary>
@@ -160,14 +160,14 @@ public partial class Widget : Component, IArea
         Resized?.Invoke();
     }
 
-    /// <summary>Ties all four edges to another object's, at a distance in units.</summary>
+    /// <summary>Anchors all four edges to those of another object, at distances in units.</summary>
     public void SetAnchor(SceneObject? target, int left = 0, int bottom = 0, int right = 0, int top = 0)
     {
         Anchors.Set(target, left, bottom, right, top);
         UpdateAnchors();
     }
 
-    /// <summary>Follows the ties at once, as otherwise happens before the next drawing.</summary>
+    /// <summary>Applies the anchors at once; otherwise that happens before the next drawing.</summary>
     public void UpdateAnchors()
     {
         if (!Anchors.IsUsed)
@@ -193,13 +193,13 @@ public partial class Widget : Component, IArea
             Panel?.NoteTreeChange();
     }
 
-    /// <summary>Halves go up, so that widgets side by side meet.</summary>
+    /// <summary>Rounds halves up, so that adjacent widgets have no gap.</summary>
     private static float Whole(float value) => MathF.Floor(value + 0.5f);
 
-    /// <summary>The panel knows that the widget is tied to something.</summary>
+    /// <summary>The panel has listed the widget as anchored.</summary>
     internal bool IsFollowed { get; set; }
 
-    /// <summary>Follows the ties if anything about them changed; true when it did.</summary>
+    /// <summary>Applies the anchors if anything they depend on has changed; true if so.</summary>
     internal bool CheckAnchors()
     {
         if (FindAnchorVersion() == anchorVersion)
@@ -215,10 +215,10 @@ public partial class Widget : Component, IArea
 
     protected internal override void OnDisabled() => NoteTreeChange();
 
-    /// <summary>Brings a size that follows from the content up to date.</summary>
+    /// <summary>Updates a size that depends on the content.</summary>
     protected virtual void UpdateSize() { }
 
-    /// <summary>Takes a size that follows from the content.</summary>
+    /// <summary>Sets a size that was calculated from the content.</summary>
     protected void AdoptSize(int newWidth, int newHeight)
     {
         if (newWidth == width && newHeight == height)
@@ -251,7 +251,7 @@ public partial class Widget : Component, IArea
         Panel?.NoteTreeChange();
     }
 
-    /// <summary>The size as last set or found, for those that are just working it out.</summary>
+    /// <summary>The size as last set or calculated, without updating it: for use during the calculation.</summary>
     protected (int Width, int Height) KnownSize => (width, height);
 
     private void NoteAreaChange()

@@ -2,13 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Lua;
 
-/// <summary>How values of one C# type cross the border to the scripts and back.</summary>
+/// <summary>Converts values of one C# type to script values and back.</summary>
 internal abstract class Conversion
 {
     /// <summary>What <see cref="Fit"/> gives for a value that can't become one of this type.</summary>
     public const int Misfit = -1;
 
-    /// <summary>The fit of a value that is just what the type holds.</summary>
+    /// <summary>The fit of a value that has exactly the type.</summary>
     public const int Exact = 9;
 
     private static readonly ConcurrentDictionary<Type, Conversion> Known = new();

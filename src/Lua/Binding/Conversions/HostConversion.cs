@@ -1,9 +1,9 @@
 namespace Lua;
 
 /// <summary>
-/// Objects of C# and the machine's own classes pass as themselves, value types as a copy. Where C# takes an array or a
-/// list, a script may also give a table; for an array of bytes, a string; for a value that C# makes of a number by
-/// itself, such as a fixed-point one, the number.
+/// Passes C# objects and the machine's own classes as they are, and value types as a copy. For an array or list, a
+/// script may also pass a table; for a byte array, a string; for a type with an implicit conversion from numbers, such
+/// as a fixed-point one, a number.
 /// </summary>
 internal sealed class HostConversion<T> : Conversion<T?>
 {
@@ -20,7 +20,7 @@ internal sealed class HostConversion<T> : Conversion<T?>
             return typeof(T).IsValueType ? Misfit : 1;
         if (value.Content is T)
             return Exact - Distance(value.Content.GetType());
-        // Plain numbers come first, except that whole ones would lose a fraction.
+        // An overload for plain numbers wins, except that an integer one would lose a fraction.
         if (FromNumber != null && value.IsNumber)
             return value.Number == Math.Floor(value.Number) ? Exact - 3 : Exact - 2;
         return TryRead(binder, value, out _) ? 2 : Misfit;

@@ -59,7 +59,7 @@ internal sealed class FunctionHandleConversion : Conversion<FunctionHandle?>
     public override int Fit(Binder binder, LuaValue value) =>
         value.Kind switch
         {
-            // A delegate that passed through the scripts belongs where C# takes a delegate.
+            // For a function that wraps a C# delegate, an overload that takes a delegate is better.
             LuaKind.Function => binder.OriginalOf(value.AsFunction!) == null ? Exact : 5,
             LuaKind.Nil => 1,
             _ => Misfit,

@@ -39,7 +39,7 @@ internal sealed class PegCapture(PegCaptureKind kind, PegNode part, LuaValue val
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => part.MayBeEmpty(emptyRules);
 }
 
-/// <summary>Asks a function at once whether the match counts, where it ends and what it captures.</summary>
+/// <summary>Calls a function during the match, which decides about success, end and captures.</summary>
 internal sealed class PegMatchTime(PegNode part, LuaValue function) : PegNode(part)
 {
     private readonly PegCapture body = new(PegCaptureKind.Group, part);
@@ -60,7 +60,7 @@ internal sealed class PegMatchTime(PegNode part, LuaValue function) : PegNode(pa
             end = PlaceOf(answer, end, matcher.Subject.Length);
         if (results.Length == 1)
             return end;
-        // Together they stand for what was matched.
+        // These marks enclose the values, as if they were captures of the matched text.
         matcher.Marks.Add(new(PegMarkKind.Begin, body, at, default));
         foreach (LuaValue captured in results.AsSpan(1))
             matcher.Marks.Add(new(PegMarkKind.Value, null, end, captured));

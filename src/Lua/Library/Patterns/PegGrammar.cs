@@ -10,7 +10,7 @@ internal sealed class PegRule(LuaValue name) : PegNode
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => emptyRules.Contains(name);
 }
 
-/// <summary>Rules that may use each other.</summary>
+/// <summary>A grammar: named rules that can refer to each other.</summary>
 internal sealed class PegGrammar : PegNode
 {
     private readonly Dictionary<LuaValue, PegNode> rules;
@@ -55,7 +55,7 @@ internal sealed class PegGrammar : PegNode
             CheckNames(part);
     }
 
-    /// <summary>A rule that comes back to itself before a byte was taken would never end.</summary>
+    /// <summary>Rejects left recursion, which would never end.</summary>
     private void CheckRecursion(LuaValue name, List<LuaValue> callers, HashSet<LuaValue> finished)
     {
         if (callers.Contains(name))
@@ -86,6 +86,6 @@ internal sealed class PegGrammar : PegNode
             CheckLoops(name, part);
     }
 
-    /// <summary>A grammar inside this one has its own rules and was checked when it was made.</summary>
+    /// <summary>The parts to check; a nested grammar was checked when it was created.</summary>
     private static PegNode[] PartsOf(PegNode node) => node is PegGrammar ? [] : node.Parts;
 }

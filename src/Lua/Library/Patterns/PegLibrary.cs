@@ -56,7 +56,7 @@ internal sealed class PegLibrary
 
     private LuaValue Wrap(PegNode node) => LuaValue.FromObject(new PegPattern(node, metatable));
 
-    /// <summary>An argument as a pattern: texts, numbers, booleans, tables and functions stand for one.</summary>
+    /// <summary>Converts an argument to a pattern: texts, numbers, booleans, tables and functions.</summary>
     private static PegNode NodeOf(LuaCall call, int index)
     {
         LuaValue value = call.Any(index);
@@ -127,7 +127,7 @@ internal sealed class PegLibrary
             ? PegSet.Where(value => one.Has(value) && !other.Has(value))
             : new PegSequence(new PegLook(b, wantsMatch: false), a);
 
-    /// <summary>At least so many times; below 0, at most as many.</summary>
+    /// <summary>Repeats a pattern at least n times; for a negative n, at most -n times.</summary>
     private int Repeat(LuaCall call)
     {
         PegNode part = NodeOf(call, 0);
@@ -170,7 +170,7 @@ internal sealed class PegLibrary
     private int Capture(LuaCall call, PegCaptureKind kind, LuaValue value = default) =>
         Return(call, new PegCapture(kind, NodeOf(call, 0), value));
 
-    /// <summary>A capture that takes no text.</summary>
+    /// <summary>A capture that consumes no text.</summary>
     private int CaptureHere(LuaCall call, PegCaptureKind kind, LuaValue value = default) =>
         Return(call, new PegCapture(kind, Empty, value));
 
@@ -209,7 +209,7 @@ internal sealed class PegLibrary
         void Add(string name, Func<char, bool> isMember) => table[name] = Wrap(PegSet.Where(isMember));
     }
 
-    /// <summary>The captures; without any, the place behind the match.</summary>
+    /// <summary>Returns the captures or, if there are none, the position after the match.</summary>
     private int Match(LuaCall call)
     {
         PegNode pattern = NodeOf(call, 0);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Lua;
 
-/// <summary>Where a capture begins or ends, or a value that is known already.</summary>
+/// <summary>The begin or end of a capture, or a value that was captured during the match.</summary>
 internal readonly record struct PegMark(PegMarkKind Kind, PegCapture? Capture, int At, LuaValue Value);
 
 internal enum PegMarkKind : byte
@@ -12,7 +12,7 @@ internal enum PegMarkKind : byte
     Value,
 }
 
-/// <summary>One match of a pattern: what it reads, the rules in force and the captures so far.</summary>
+/// <summary>The state of one match: the subject, the rules in scope and the captures so far.</summary>
 internal sealed class PegMatcher(LuaState state, LuaString subject, LuaValue[] extras)
 {
     /// <summary>How deep rules may use each other, unless a script sets another limit.</summary>
@@ -46,7 +46,7 @@ internal sealed class PegMatcher(LuaState state, LuaString subject, LuaValue[] e
         return end;
     }
 
-    /// <summary>Lets the work cost the script something, so that it ends in any case.</summary>
+    /// <summary>Charges a step to the script, so that every match ends by the step limit.</summary>
     public void Step() => state.Spend(StepCost);
 
     public void DropCaptures(int count)

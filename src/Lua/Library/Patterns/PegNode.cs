@@ -26,23 +26,23 @@ internal abstract class PegNode
 
     public PegNode[] Parts { get; }
 
-    /// <summary>Bounded, so that whoever walks the parts may do so by recursion.</summary>
+    /// <summary>Limited, so that the tree can be processed recursively.</summary>
     private int Depth { get; }
 
-    /// <summary>Bounded as well: a part counts as often as it is used, since each use takes its time.</summary>
+    /// <summary>The number of nodes, limited too; shared ones count for each use.</summary>
     private int Size { get; } = 1;
 
-    /// <summary>How many bytes it takes if that is always the same.</summary>
+    /// <summary>The number of bytes that it always consumes; null if that varies.</summary>
     public virtual int? Length => null;
 
-    /// <summary>Gives the place behind what matches, or <see cref="Fails"/>. Captures of a failure may stay for the caller to drop.</summary>
+    /// <summary>Returns the end of the match or <see cref="Fails"/>; then the caller drops leftover captures.</summary>
     public abstract int Match(PegMatcher matcher, int at);
 
     /// <summary>Whether it can match without taking a byte.</summary>
-    /// <param name="emptyRules">The rules of which that is known.</param>
+    /// <param name="emptyRules">The rules that are known to match without consuming a byte.</param>
     public abstract bool MayBeEmpty(HashSet<LuaValue> emptyRules);
 
-    /// <summary>The parts that may be tried at the place where this one begins.</summary>
+    /// <summary>The parts that may be tried before any byte was consumed.</summary>
     public virtual IEnumerable<PegNode> First(HashSet<LuaValue> emptyRules) => Parts;
 }
 
@@ -181,7 +181,7 @@ internal sealed class PegRepeat(PegNode part, int least, int most) : PegNode(par
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => least == 0 || part.MayBeEmpty(emptyRules);
 }
 
-/// <summary>Looks ahead, taking and capturing nothing.</summary>
+/// <summary>Lookahead: tests a part without consuming or capturing anything.</summary>
 internal sealed class PegLook(PegNode part, bool wantsMatch) : PegNode(part)
 {
     public override int? Length => 0;
@@ -197,7 +197,7 @@ internal sealed class PegLook(PegNode part, bool wantsMatch) : PegNode(part)
     public override bool MayBeEmpty(HashSet<LuaValue> emptyRules) => true;
 }
 
-/// <summary>Looks at what lies right before.</summary>
+/// <summary>Lookbehind: tests whether a part matches right before the position.</summary>
 internal sealed class PegBehind(PegNode part, int length) : PegNode(part)
 {
     public override int? Length => 0;

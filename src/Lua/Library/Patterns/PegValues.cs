@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Lua;
 
-/// <summary>Works out the values of captures, walking over the marks that a match left.</summary>
+/// <summary>Computes the values of captures from the marks that a match recorded.</summary>
 /// <param name="next">The mark to begin with.</param>
 internal sealed class PegValues(PegMatcher matcher, int next)
 {
@@ -49,7 +49,7 @@ internal sealed class PegValues(PegMatcher matcher, int next)
                 AddNested(values, mark.At);
                 break;
             case PegCaptureKind.Group:
-                SkipNested(); // Only those who ask for it by name see it.
+                SkipNested(); // A named group gives values only where it is referred to by name.
                 break;
             case PegCaptureKind.BackReference:
                 AddGroup(capture.Value, values);
@@ -78,7 +78,7 @@ internal sealed class PegValues(PegMatcher matcher, int next)
                 values.AddRange(matcher.State.CallAll(capture.Value, [.. Nested(mark.At)]));
                 break;
         }
-        next++; // Its end.
+        next++; // Skips the capture's end mark.
     }
 
     private void AddNested(List<LuaValue> values, int start, bool orWhole = true)
