@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Engine;
 using KvPackSystem;
 using Lockstep;
+using Relay;
 
 /// <summary>The game as a player starts it: from the first window into the second stage.</summary>
 public sealed class RoadTests : StageTest
@@ -255,6 +256,28 @@ public sealed class RoadTests : StageTest
         Click("LeavePlace(Clone)/Window/Stay");
         Assert.False(RoomStatic.IsLockingCharactersAI());
         AssertQuiet();
+    }
+
+    [Fact]
+    public void The_menu_says_whether_the_fight_waits_for_it()
+    {
+        using var server = new RelayServer();
+        _ = new Battle(server, playerCount: 2);
+        Enter("Melee");
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        Assert.Equal("Game paused", Text("LeavePlace(Clone)/Window/Title"));
+
+        MeleeStage stage = World.FindFirst<MeleeStage>()!;
+        stage.address = $"127.0.0.1:{server.Port}";
+        stage.PlayTogether();
+        WaitUntil(() =>
+        {
+            server.Update();
+            return LockstepManager.IsShared;
+        });
+        World.Step();
+        Assert.Equal("The fight goes on", Text("LeavePlace(Clone)/Window/Title"));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 using Lua;
@@ -10,6 +11,9 @@ public static partial class RoomStatic
     public static Room.StatusData status => Room.current?.status ?? Room.StatusData.invalid;
 
     public static bool IsInBattleRoom() => BaseRoom.current != null;
+
+    /// <summary>Others fight here too, and nobody can stop the fight for them.</summary>
+    public static bool IsShared() => LockstepManager.IsShared;
 
     public static void InitRoom(TableHandle? record)
     {
