@@ -87,7 +87,8 @@ public sealed class RelayGuestTests : WorldTest
         List<string> notices = [guest.Notice];
         net.Until(() =>
         {
-            World.Step(0.1f);
+            Thread.Sleep(1); // An answer takes real time; whoever waits for it too long connects anew.
+            World.Step(0.01f);
             if (guest.Notice != notices[^1])
                 notices.Add(guest.Notice);
             return guest.IsConnected;
@@ -95,6 +96,19 @@ public sealed class RelayGuestTests : WorldTest
         Assert.Equal(["MELEE_SEARCH", "KICK_FULL", "MELEE_OTHER_GAME", "MELEE_OTHER_CONTENT", ""], notices);
         Assert.Equal(3, Logged.Count(entry => entry.Text.Contains(guest.address) && entry.Level == LogLevel.Warning));
         Assert.DoesNotContain(Logged, static entry => entry.Text.Contains("disconnect"));
+    }
+
+    [Theory]
+    [InlineData("[b]Anna[/b]", "Anna")]
+    [InlineData("0123456789012345678𠮷", "0123456789012345678")] // The relay cuts the last letter in half.
+    public void Names_are_clean_when_they_come(string name, string shown)
+    {
+        var battle = new Battle(net.Server, playerCount: 2);
+        RelayGuest guest = Come(name);
+        net.Until(() => guest.IsConnected);
+        battle.MakeFrame();
+        net.Until(() => guest.People.Count > 0);
+        Assert.Equal(shown, guest.People[guest.PlayerID]);
     }
 
     private RelayGuest Come(string name)

@@ -7,7 +7,7 @@ internal static class PeerName
 {
     private const int MaxLetters = 20;
 
-    /// <summary>Without marks that change the text around it, and in one short line.</summary>
+    /// <summary>Without marks that change the text around it, and in one short line. Empty if no name is left.</summary>
     public static string Clean(string name)
     {
         IEnumerable<Rune> letters = Label.Strip(name).EnumerateRunes().Where(IsLetter).Take(MaxLetters);
@@ -15,10 +15,18 @@ internal static class PeerName
         // What is left may form a mark again.
         for (string rest = ""; rest != clean; )
             (rest, clean) = (clean, Label.Strip(clean));
-        return clean.Trim();
+        clean = clean.Trim();
+        return World.Current.Localization.Has(clean) ? "" : clean; // It would show that text instead.
     }
 
+    /// <summary>Whether it is seen and leaves the others in their places, as signs of the writing's direction don't.</summary>
     private static bool IsLetter(Rune rune) =>
-        Rune.GetUnicodeCategory(rune)
-            is not (UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+        rune != Rune.ReplacementChar
+        && Rune.GetUnicodeCategory(rune)
+            is not (
+                UnicodeCategory.Control
+                or UnicodeCategory.Format
+                or UnicodeCategory.LineSeparator
+                or UnicodeCategory.ParagraphSeparator
+            );
 }
