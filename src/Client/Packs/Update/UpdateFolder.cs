@@ -67,7 +67,8 @@ internal sealed class UpdateFolder(string home)
     {
         TryTakeTurn()?.Dispose();
         FilePathUtil.CheckFolder(home);
-        File.Create(Path.Combine(home, "tmp.check"), bufferSize: 0, FileOptions.DeleteOnClose).Dispose();
+        string trial = Path.Combine(home, Path.GetRandomFileName()); // Another window may try at the same time.
+        File.Create(trial, bufferSize: 0, FileOptions.DeleteOnClose).Dispose();
     }
 
     /// <summary>Keeps what an earlier run has collected of the same files, and deletes everything else.</summary>
