@@ -98,6 +98,19 @@ public sealed class Preferences
         }
     }
 
+    /// <summary>Takes over what other windows have changed meanwhile.</summary>
+    public void Refresh()
+    {
+        if (path == null)
+            return;
+        using FileStream? turn = WaitToRead(path);
+        try
+        {
+            values = Merge(path);
+        }
+        catch (Exception exception) when (IsOfTheDisk(exception)) { } // What is known stays.
+    }
+
     /// <summary>Tries again to write what could not be written before, if there is anything.</summary>
     public void Save()
     {

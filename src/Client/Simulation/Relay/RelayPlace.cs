@@ -55,11 +55,12 @@ internal sealed class RelayPlace(Preferences preferences)
 
     private bool TryHold(Func<Entry?, bool> suits)
     {
+        preferences.Refresh();
         foreach (string each in keys)
         {
             if (!suits(Read(each)) || preferences.TryTakeTurn(each) is not { } taken)
                 continue;
-            preferences.Change(each, static latest => latest); // Other windows may have changed it before it was our turn.
+            preferences.Refresh(); // Another window may have changed it before it was our turn.
             if (suits(Read(each)))
             {
                 (key, turn) = (each, taken);

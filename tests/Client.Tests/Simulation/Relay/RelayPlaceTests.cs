@@ -20,16 +20,17 @@ public sealed class RelayPlaceTests : WorldTest
     {
         new Preferences(FilePath).SetInt("level", 1);
         RelayPlace[] open = [Open(), Open(), Open()];
+        RelayPlace waiting = Open();
         open[0].Keep(Here, "Anna", 3, secret: 11);
         open[1].Keep(Here, "Anna", 6, secret: 12);
         open[2].Keep(Here, "Bert of the Hill", 4, secret: 13);
-        Assert.Equal(0, Open().FindSecret(Here, "Anna", []));
+        Assert.Equal(0, waiting.FindSecret(Here, "Anna", []));
 
         foreach (RelayPlace place in open)
             place.LetGo();
         Assert.Equal(0, Open().FindSecret("127.0.0.1:3011", "Anna", []));
         Assert.Equal(0, Open().FindSecret(Here, "Anna", [4]));
-        Assert.Equal(13, Open().FindSecret(Here, "Bert of the Hill", [1, 4]));
+        Assert.Equal(13, waiting.FindSecret(Here, "Bert of the Hill", [1, 4]));
         RelayPlace back = Open();
         Assert.Equal([11, 12], [back.FindSecret(Here, "Anna", []), Open().FindSecret(Here, "Anna", [])]);
         Assert.Equal((11, 0), (back.FindSecret(Here, "Anna", []), back.FindSecret("127.0.0.1:3011", "Anna", [])));
