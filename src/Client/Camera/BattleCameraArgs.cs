@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How the camera should watch a fight.</summary>
+/// <summary>The camera's angle and distance in a fight, and the timing of the change.</summary>
 [Data]
 public class BattleCameraArgs
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>When an attack moves the camera, and how.</summary>
+/// <summary>The frame at which an attack moves the camera, and the new camera settings.</summary>
 [Data]
 public class BattleCameraInfo
 {

@@ -10,7 +10,7 @@ public class CameraBonus : Component
     public float yMin = 15f;
     public float yMax = 60f;
 
-    /// <summary>Clockwise from the upper left, on the ground. They move with the camera.</summary>
+    /// <summary>The corners on the ground, clockwise from the upper left. They can move with the camera.</summary>
     [NotData]
     public Vector3[] bonuCorners { get; set; } = new Vector3[4];
 

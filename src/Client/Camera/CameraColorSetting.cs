@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Gives the battle's picture the colours of a scene, if its camera has a <see cref="ColorAdjustment"/>.</summary>
+/// <summary>Applies a scene's colours to the battle camera, if that has a <see cref="ColorAdjustment"/>.</summary>
 public class CameraColorSetting : Component
 {
     private ColorAdjustment? filter;
@@ -14,7 +14,7 @@ public class CameraColorSetting : Component
 
     protected override void OnDisabled() => filter.OrNone()?.Enabled = false;
 
-    /// <summary>The camera may come later than the scene.</summary>
+    /// <summary>Waits for the camera, which may be created after the scene.</summary>
     protected override void OnFrame()
     {
         if (filter.IsAlive() || GameMainCamera.Instance.camera?.GetComponent<ColorAdjustment>() is not { } found)

@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>Turns the camera a little with the device.</summary>
+/// <summary>Rotates the camera slightly with the device's gyroscope.</summary>
 public class CameraGyroController : Component
 {
-    // Degrees. It nods one further down than up.
+    // Degrees. MaxOffsetX limits only the upward tilt; MaxOffsetY limits all other directions.
     private const float MaxOffsetX = 3f;
     private const float MaxOffsetY = 4f;
 
-    /// <summary>Degrees for each radian a second.</summary>
+    /// <summary>Degrees per frame for each radian per second.</summary>
     private const float RateFactor = 0.3f;
 
     private const float SmoothTime = 0.1f;

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Fades what stands between the camera and whom it follows.</summary>
+/// <summary>Fades objects that stand between the camera and its target.</summary>
 public class CameraOcclusionHandler : Component
 {
-    /// <summary>Draws a thing so that one sees through it.</summary>
+    /// <summary>Replaces the shader of an object's materials with a transparent one.</summary>
     public class OcclusionOperator : RendererHolder.RendererOperator
     {
         private Shader? shader;
@@ -19,7 +19,7 @@ public class CameraOcclusionHandler : Component
                 material.Shader = shader;
         }
 
-        /// <param name="a">How much is left to see.</param>
+        /// <param name="a">The opacity.</param>
         public void Update(float a)
         {
             foreach (Material material in materials)
@@ -27,7 +27,7 @@ public class CameraOcclusionHandler : Component
         }
     }
 
-    /// <summary>Something in the way, or on its way back from that.</summary>
+    /// <summary>An object that hides the target, or that is fading back to its normal look.</summary>
     public class HandleingObject(Collider obj, OcclusionOperator? occOp, float destAlpha, float fadeTime)
     {
         private bool handling;
@@ -52,7 +52,7 @@ public class CameraOcclusionHandler : Component
             occOp.Update(curAlpha);
         }
 
-        /// <summary>Gives a thing its own look back; true once it has that again.</summary>
+        /// <summary>Restores the original materials once the object is opaque again; true if it did.</summary>
         public bool TryRelease()
         {
             if (handling || occOp != null && curAlpha < 1f)
@@ -63,7 +63,7 @@ public class CameraOcclusionHandler : Component
         }
     }
 
-    /// <summary>In frames. A fade takes that much longer, since it counts only these.</summary>
+    /// <summary>In frames. Fades take as many times longer, since each update counts one frame's time.</summary>
     private const int UpdateInterval = 5;
 
     private readonly List<HandleingObject> handlingObjects = [];
@@ -73,11 +73,11 @@ public class CameraOcclusionHandler : Component
     public Shader? shader;
     public Shader? characterShader;
 
-    /// <summary>How much of what hides the player is left to see.</summary>
+    /// <summary>The opacity of objects that hide the target.</summary>
     public float destAlpha = 0.5f;
     public float smoothTime = 0.3f;
 
-    /// <summary>Looks so far above the target's place.</summary>
+    /// <summary>The height above the target's position at which the ray ends.</summary>
     public float heightOffset;
 
     public LayerMask handleLayer;
@@ -106,7 +106,7 @@ public class CameraOcclusionHandler : Component
             handlingObjects.RemoveAll(static handled => handled.TryRelease());
     }
 
-    /// <returns>False for no way to look along.</returns>
+    /// <returns>False if the camera is exactly at the target.</returns>
     private bool Detect(Vector3 aim)
     {
         Vector3 from = Transform.Position;

@@ -1,7 +1,7 @@
 using Engine;
 using Lua;
 
-// How far away the camera is.
+// The camera's distance from its target.
 public partial class CameraPositioner
 {
     /// <summary>Why the distance changes.</summary>
@@ -19,7 +19,7 @@ public partial class CameraPositioner
 
     private const float DefaultFactor = 1f;
 
-    // Times the player's factor.
+    // Multiplied by the player's factor.
     private const float DisInBattle = 40f;
     private const float DisOnStageEnd = 40f;
 
@@ -27,23 +27,23 @@ public partial class CameraPositioner
     private const float SpeedWithBattle = 10f;
     private const float MoveSpeedOnStageEnd = 10f;
 
-    /// <summary>Seconds; a way that is shorter is over.</summary>
+    /// <summary>Seconds. With less than this left, the camera has arrived.</summary>
     private const float Arrival = 0.01f;
 
     private Action curAction;
     private float curDis;
     private float cameraTargetDis;
 
-    /// <summary>0 while it doesn't change.</summary>
+    /// <summary>0 while the distance doesn't change.</summary>
     private float smoothSpeed;
     private bool isInBattle;
 
-    /// <summary>Nothing else changes the distance until the next reset.</summary>
+    /// <summary>Blocks other changes of the distance until the next reset.</summary>
     private bool isStageEnd;
     private FunctionHandle? onStageEndActionEnd;
 
-    /// <summary>Moves away as the player grows.</summary>
-    /// <param name="nowScale">0 for as large as he is shown.</param>
+    /// <summary>Moves the camera away in proportion to the player's scale.</summary>
+    /// <param name="nowScale">0 for the current scale of the player's object.</param>
     public void StartEvolutionCamera(float nowScale)
     {
         if (nowScale <= 0f)
@@ -52,11 +52,11 @@ public partial class CameraPositioner
             GlideTo(nowScale * initDis, speedWithEvolution, Action.Evolution);
     }
 
-    /// <param name="targetDis">0 for the first distance.</param>
+    /// <param name="targetDis">0 for <see cref="initDis"/>.</param>
     public void StartEvolutionCamera2(float targetDis) =>
         GlideTo(targetDis > 0f ? targetDis : initDis, speedWithEvolution, Action.Evolution);
 
-    /// <summary>Glides to the distance that a battle wants, once in each battle.</summary>
+    /// <summary>Moves to the distance for battles, once until the next reset.</summary>
     /// <param name="args">Without effect.</param>
     public void StartBattleCamera(BattleCameraArgs? args)
     {
@@ -64,7 +64,7 @@ public partial class CameraPositioner
             isInBattle = GlideTo(DisInBattle * nowFactor, SpeedWithBattle, Action.BatCam);
     }
 
-    /// <param name="cb">Hears when the camera has arrived.</param>
+    /// <param name="cb">Called when the camera has arrived.</param>
     public void StartStageEndCamera(FunctionHandle? cb)
     {
         if (!GlideTo(DisOnStageEnd * nowFactor, MoveSpeedOnStageEnd, Action.StageEnd))
@@ -73,7 +73,7 @@ public partial class CameraPositioner
         onStageEndActionEnd = cb;
     }
 
-    /// <summary>The camera glides on, but nobody hears of its arrival.</summary>
+    /// <summary>The camera still moves to its target distance, but the callback isn't called.</summary>
     public void StopCurrentAction() => curAction = Action.None;
 
     private bool GlideTo(float distance, float speed, Action action)

@@ -1,12 +1,12 @@
 using Engine;
 
-// Which angles are allowed. The camera turns to none of them by itself: its angle is authored.
+// The allowed angles in each state. The camera never rotates by itself: its angle is set in the scene.
 public partial class CameraPositioner
 {
     private readonly RangeData range = new();
     private State curState;
 
-    /// <summary>The state that follows the custom one.</summary>
+    /// <summary>The state to return to after the custom one.</summary>
     private State pendingState;
     private StateData? stateCustom;
 
@@ -42,14 +42,14 @@ public partial class CameraPositioner
         Apply(DataOf(curState), smooth: true);
     }
 
-    /// <summary>Takes the present state's angle again, unless a custom one holds.</summary>
+    /// <summary>Applies the current state's angle again, except during a custom state.</summary>
     public void RestoreState(bool smooth)
     {
         if (stateCustom == null)
             Apply(DataOf(curState), smooth);
     }
 
-    // The game asks for turns at many moments; this camera keeps its angle.
+    // The game calls these at many moments, but this camera never rotates by itself.
 
     public void DoManRot(Vector2 delta) { }
 

@@ -2,8 +2,8 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// Keeps the camera's place relative to whom it follows. The distance glides: a fight is seen from further away, and a player
-/// who grows as well.
+/// Calculates the camera's position relative to its target. The distance changes smoothly: it grows in fights and with
+/// the player's scale.
 /// </summary>
 public partial class CameraPositioner : Component
 {
@@ -13,7 +13,7 @@ public partial class CameraPositioner : Component
         Battle,
     }
 
-    /// <summary>Between which angles and distances the camera may move.</summary>
+    /// <summary>The limits of the camera's angle and distance.</summary>
     [Data]
     public class RangeData
     {
@@ -56,18 +56,18 @@ public partial class CameraPositioner : Component
 
     public Vector3 positionOffset;
 
-    /// <summary>Finds the place anew in each frame.</summary>
+    /// <summary>Recalculates the position in every frame.</summary>
     public bool forceDirty;
     public Vector3 originEuler = new(45f, 0f, 0f);
     public float initDis = 10f;
 
-    /// <summary>How fast it moves away as the player grows, in units a second.</summary>
+    /// <summary>The speed at which the camera moves away as the player grows, in units a second.</summary>
     public float speedWithEvolution = 30f;
     public StateData stateNormal = new();
     public StateData stateBattle = new();
     public bool debugMode;
 
-    /// <summary>The way from what is followed to the camera.</summary>
+    /// <summary>The offset from the target to the camera.</summary>
     public Vector3 localPosition { get; private set; }
     public Quaternion localRotation { get; private set; }
     public Vector3 localEulerAngles => curRot;
@@ -80,7 +80,7 @@ public partial class CameraPositioner : Component
     private bool dirty;
     private float cachedInitDis;
 
-    /// <param name="forcedCurDis">Instead of the current distance.</param>
+    /// <param name="forcedCurDis">Replaces the current distance.</param>
     public void CalcFinal(float? forcedCurDis = null)
     {
         curRot = originEuler;
@@ -89,7 +89,7 @@ public partial class CameraPositioner : Component
         dirty = false;
     }
 
-    /// <summary>Jumps to the first distance and forgets the fight.</summary>
+    /// <summary>Returns to the initial distance at once and ends the battle state.</summary>
     public void Reset()
     {
         curAction = Action.None;
@@ -99,7 +99,7 @@ public partial class CameraPositioner : Component
         CalcFinal();
     }
 
-    /// <summary>Follows somebody else. Only players count.</summary>
+    /// <summary>Changes the target. Ignores objects that aren't players.</summary>
     public void SetTarget(Transform? target)
     {
         if (target.OrNone()?.GetComponent<Player>() is not { } player || player == targetPlayer)
@@ -109,8 +109,8 @@ public partial class CameraPositioner : Component
         SetScaleFactor(isInit);
     }
 
-    /// <summary>Sees the player from as far as his data says.</summary>
-    /// <param name="isInit">Jumps there instead of gliding.</param>
+    /// <summary>Scales the distance by the factor in the player's data.</summary>
+    /// <param name="isInit">Changes the distance at once instead of smoothly.</param>
     public void SetScaleFactor(bool isInit)
     {
         float factor = targetPlayer.OrNone()?.playerData.scaleFactorForCameraDis ?? 0f;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What one scene wants of its camera, beside the usual.</summary>
+/// <summary>A scene's overrides for its camera.</summary>
 public class CameraSettings : Component
 {
     public bool overrideFov;

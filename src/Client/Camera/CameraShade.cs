@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lays its object over the picture for a while, which fades in and out.</summary>
+/// <summary>Darkens the picture for a while with its own object, which fades in and out.</summary>
 public class CameraShade : Component
 {
     private const string Alpha = "_Alpha";
@@ -10,14 +10,14 @@ public class CameraShade : Component
     private float time;
     private float duration;
 
-    /// <summary>How dark the picture gets in the end.</summary>
+    /// <summary>The opacity after fading in.</summary>
     public float targetValue = 1f;
 
     // Seconds.
     public float fadeInTime = 0.1f;
     public float fadeOutTime = 0.1f;
 
-    /// <summary>Begins to darken. A shade that has begun goes on until its end.</summary>
+    /// <summary>Starts to darken. Has no effect while the shade is already running.</summary>
     public void Begin(float duration)
     {
         if (isRunning)
@@ -47,7 +47,7 @@ public class CameraShade : Component
         renderer.Material = mat;
     }
 
-    /// <summary>Waits hidden, unless it was asked for before.</summary>
+    /// <summary>Hides the object, unless <see cref="Begin"/> was called before.</summary>
     protected override void OnStart()
     {
         if (!isRunning)

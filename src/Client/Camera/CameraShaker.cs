@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Says how far the camera is off its place while it shakes.</summary>
+/// <summary>Calculates the random offset of the camera while it shakes.</summary>
 public class CameraShaker : Component
 {
     private CameraShakeArgs? args;
@@ -11,15 +11,15 @@ public class CameraShaker : Component
     public CameraShakeArgs argsStrong = new(Vector3.One * 0.4f);
     public CameraShakeArgs argsHitBlock = new(Vector3.One * 0.4f);
 
-    /// <summary>How far the camera is moved at this moment, along the world's axes.</summary>
+    /// <summary>The current offset, along the world's axes.</summary>
     public Vector3 localPosition { get; private set; }
 
-    /// <summary>How far the camera is turned at this moment, in degrees.</summary>
+    /// <summary>The current rotation offset, in degrees.</summary>
     public Vector3 localEulerAngles { get; private set; }
 
     public bool isShaking => restTime > 0f;
 
-    /// <summary>Begins to shake; this shake takes the place of an earlier one.</summary>
+    /// <summary>Starts to shake, replacing an earlier shake.</summary>
     public void Shake(CameraShakeIntensity intensity)
     {
         CameraShakeArgs? asked = intensity switch

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Brings its camera nearer or further away while two fingers move apart or together, or the wheel turns.</summary>
+/// <summary>Zooms its camera with a two-finger pinch or the mouse wheel.</summary>
 public class CameraZoomer : Component
 {
-    /// <summary>A gesture that says how far to zoom.</summary>
+    /// <summary>An input gesture for zooming.</summary>
     public interface IZoom
     {
         bool IsZooming();
@@ -12,11 +12,11 @@ public class CameraZoomer : Component
 
         void OnZoomEnd();
 
-        /// <summary>How much since the beginning; more brings the camera nearer.</summary>
+        /// <summary>The change since the gesture began; positive values bring the camera nearer.</summary>
         float OnZooming();
     }
 
-    /// <summary>How far the first two fingers are apart, in pixels.</summary>
+    /// <summary>Pinching: measures the distance between the first two fingers, in pixels.</summary>
     public class ZoomTouch : IZoom
     {
         private float startDis;
@@ -37,7 +37,7 @@ public class CameraZoomer : Component
         public float OnZooming() => Distance - startDis;
     }
 
-    /// <summary>What a step of the wheel counts for, in pixels between two fingers.</summary>
+    /// <summary>A step of the wheel counts as this many pixels of a pinch.</summary>
     private const float WheelStep = 40f;
 
     private Vector3 moveDir;
@@ -48,14 +48,14 @@ public class CameraZoomer : Component
     public float distanceMin = 10f;
     public float distanceMax = 20f;
 
-    /// <summary>How many units of distance a pixel of the pinch is worth.</summary>
+    /// <summary>Units of distance for each pixel of the pinch.</summary>
     public float zoomFactor = 0.05f;
 
-    /// <summary>Begins at <see cref="defaultDistance"/> instead of where the scene has it.</summary>
+    /// <summary>Starts at <see cref="defaultDistance"/> instead of the distance set in the scene.</summary>
     public bool customizeDefaultDistance;
     public float defaultDistance = 20f;
 
-    /// <summary>Begins anew whenever it is switched on again.</summary>
+    /// <summary>Returns to the default distance whenever the component is enabled again.</summary>
     public bool resetOnJustEnabled;
 
     [NotData]

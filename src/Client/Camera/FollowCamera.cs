@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>
-/// Keeps its distance to its target, which a <see cref="CameraPositioner"/> says or the scene gave it, and comes along softly.
+/// Follows its target smoothly, at the offset from its <see cref="CameraPositioner"/> or the one set in the scene.
 /// </summary>
 [FrameOrder(FrameOrder.Camera)]
 public class FollowCamera : Component
@@ -11,13 +11,13 @@ public class FollowCamera : Component
 
     public SceneObject? target;
 
-    /// <summary>About how many seconds the camera stays behind.</summary>
+    /// <summary>Roughly how long the camera takes to catch up, in seconds.</summary>
     public float smoothTime = 0.18f;
 
-    /// <summary>Around the target, in units; 0 clears nothing.</summary>
+    /// <summary>The radius around the target in which shaders clear the view, in units; 0 clears nothing.</summary>
     public float room = 1f;
 
-    /// <summary>Knocks the camera aside; it returns by itself.</summary>
+    /// <summary>Moves the camera aside; it returns by itself.</summary>
     public void Push(Vector3 way) => Transform.Position += way;
 
     protected override void OnStart()

@@ -1,29 +1,29 @@
 using Engine;
 
-// Where the camera may be. When somebody leaves that area, it waits at the edge.
+// The area in which the camera may move. When the target leaves it, the camera waits at the edge.
 public partial class GameMainCamera
 {
     private CameraBonus? cameraBonus;
     private bool inHorizontalBonus = true;
     private bool inVerticalBonus = true;
 
-    // Where somebody was first seen outside; 0 for nobody.
+    // The coordinate at which the target left the area; 0 while it is inside.
     private float cachedPosX;
     private float cachedPosZ;
     private Vector3 lastCamPos;
 
-    /// <summary>Whether the picture shows a place between its left and right edge.</summary>
+    /// <summary>Whether a point is between the area's left and right edge. Always true without an area.</summary>
     public bool IsInHorizontal(Vector3 P) =>
         cameraBonus.OrNone()?.bonuCorners is not [var leftUp, var rightUp, var rightDown, var leftDown]
         || IsBetween(P, leftDown, leftUp, rightUp, rightDown);
 
-    /// <summary>Whether the picture shows a place between its upper and lower edge.</summary>
+    /// <summary>Whether a point is between the area's upper and lower edge. Always true without an area.</summary>
     public bool IsInVertical(Vector3 P) =>
         cameraBonus.OrNone()?.bonuCorners is not [var leftUp, var rightUp, var rightDown, var leftDown]
         || IsBetween(P, leftUp, rightUp, rightDown, leftDown);
 
-    /// <summary>Moves the camera by hand.</summary>
-    /// <param name="moveBonus">The area comes along, when the way is along the camera's own axes.</param>
+    /// <summary>Moves the camera by an offset.</summary>
+    /// <param name="moveBonus">Whether the area moves along; only with <see cref="Space.Self"/>.</param>
     public void MoveDirectly(Vector3 deltaMove, Space relativeTo, bool moveBonus)
     {
         if (camera?.Transform is not { } place)
@@ -82,7 +82,7 @@ public partial class GameMainCamera
         bonus.ResetBonus();
     }
 
-    /// <summary>Between the lines from one to two and from three to four; on a line is outside.</summary>
+    /// <summary>Whether a point is between the lines one-two and three-four. Points on a line are outside.</summary>
     private static bool IsBetween(Vector3 point, Vector3 one, Vector3 two, Vector3 three, Vector3 four)
     {
         point = point.ClearY();

@@ -1,7 +1,7 @@
 using Engine;
 using Lua;
 
-// What the components beside the camera do, as far as the scene has them.
+// Calls to the other components on the camera. They do nothing if the scene has no such component.
 public partial class GameMainCamera
 {
     private CameraPositioner? positioner;
@@ -57,7 +57,7 @@ public partial class GameMainCamera
 
     public void UpdateDis(float targetDis) => positioner.OrNone()?.StartEvolutionCamera2(targetDis);
 
-    /// <summary>The camera doesn't help with the aim; attacks ask for it all the same.</summary>
+    /// <summary>Does nothing: this camera doesn't assist aiming, but attacks call it.</summary>
     public void AssistRotateYOnAttack(Transform target, Transform attTarget) { }
 
     private void FindCompanions(Camera shown)

@@ -1,10 +1,10 @@
 using Engine;
 using Lua;
 
-// Ways of the camera's own, away from whom it follows.
+// Free flights, during which the camera doesn't follow its target.
 public partial class GameMainCamera
 {
-    /// <summary>Where a way begins and ends, and how long it takes.</summary>
+    /// <summary>The start, end and duration of a free flight.</summary>
     public class FreeMoveInfo
     {
         public float moveDuration;
@@ -13,7 +13,7 @@ public partial class GameMainCamera
         public float toTargetFixDis;
         public Vector3 targetPos;
 
-        /// <summary>How far the camera turns on the way.</summary>
+        /// <summary>The rotation to add during the flight.</summary>
         public Quaternion incrementRot = Quaternion.Identity;
         public Vector3 posBegin;
         public Vector3 posEnd;
@@ -33,22 +33,22 @@ public partial class GameMainCamera
         }
     }
 
-    /// <summary>Seconds of the way back from another camera.</summary>
+    /// <summary>Duration of the flight back from another camera, in seconds.</summary>
     public const float RECOVER_TIME = 0.8f;
 
-    /// <summary>The last way stays known, so that the camera can go it back.</summary>
+    /// <summary>Kept after the flight, so that the camera can fly back.</summary>
     private readonly FreeMoveInfo moveInfo = new();
     private bool isFreeMoveMode;
 
-    /// <summary>At the end of the way the camera waits to be sent home.</summary>
+    /// <summary>The camera stays at the end of the flight until <see cref="StopFreeMove"/>.</summary>
     private bool staysThere;
     private float moveTime;
     private Action? onFreeMoveCompleted;
 
-    /// <summary>Waits for the way back from another camera, and is told even if something else comes between.</summary>
+    /// <summary>Called after the flight back from another camera, or earlier if another flight replaces it.</summary>
     private Action? onRecovered;
 
-    /// <summary>Shows another place and goes back from there to whom the camera follows.</summary>
+    /// <summary>Jumps to a target and flies from there back to the followed object.</summary>
     /// <param name="keepOffset">Without effect.</param>
     public void StartFreeMove(Transform? target, float duration, bool keepOffset)
     {
@@ -66,7 +66,9 @@ public partial class GameMainCamera
         Go(duration);
     }
 
-    /// <summary>Flies to where it would show the target if it followed that, and stays until <see cref="StopFreeMove"/>.</summary>
+    /// <summary>
+    /// Flies to its position for following a target, and stays there until <see cref="StopFreeMove"/>.
+    /// </summary>
     internal void FlyTo(Transform target, float duration)
     {
         if (camera?.Transform is not { } place || positioner.OrNone() is not { } placed)
@@ -82,7 +84,7 @@ public partial class GameMainCamera
     public void StartFreeMoveByPath(string targetPath, float duration, bool keepOffset) =>
         StartFreeMove(RoomStatic.FindSceneObject(targetPath)?.Transform, duration, keepOffset);
 
-    /// <summary>Goes from where the camera is to a place before the target.</summary>
+    /// <summary>Flies from the current position to a point in front of the target.</summary>
     public void FreeMoveToTarget(FreeMoveInfo newMoveInfo, Action? onMoveEnd)
     {
         if (camera?.Transform is not { } place)
@@ -97,7 +99,7 @@ public partial class GameMainCamera
         Go(moveInfo.moveDuration);
     }
 
-    /// <summary>The distance and the turn are those of the last way.</summary>
+    /// <summary>Uses the distance and rotation of the last flight.</summary>
     public void FreeMoveToTargetByPath(string targetPath, float duration, FunctionHandle? cb)
     {
         if (RoomStatic.FindSceneObject(targetPath) is not { } target)
@@ -119,8 +121,8 @@ public partial class GameMainCamera
         FreeMoveToTarget(moveInfo, null);
     }
 
-    /// <summary>Returns from the last free flight on the way that it came.</summary>
-    /// <param name="duration">0 for as long as the way there.</param>
+    /// <summary>Flies the last flight backwards.</summary>
+    /// <param name="duration">0 for the duration of the last flight.</param>
     public void RecoverFreeMove(float duration)
     {
         (moveInfo.posBegin, moveInfo.posEnd) = (moveInfo.posEnd, moveInfo.posBegin);
@@ -128,7 +130,7 @@ public partial class GameMainCamera
         Go(duration == 0f ? moveInfo.moveDuration : duration);
     }
 
-    /// <summary>Goes home from where the camera is.</summary>
+    /// <summary>Flies from the current position back to the followed object.</summary>
     public void StopFreeMove(float duration)
     {
         if (!isFreeMoveMode || camera?.Transform is not { } place)
@@ -141,7 +143,7 @@ public partial class GameMainCamera
         Go(duration);
     }
 
-    /// <summary>Takes over from another camera's place and glides back to its own.</summary>
+    /// <summary>Starts at another camera's pose and flies back to the followed object.</summary>
     public void RecoverFrom(Transform src, Action? onCompleted = null)
     {
         EndRecovery();
@@ -182,13 +184,13 @@ public partial class GameMainCamera
         if (!isThere || staysThere)
             return;
         isFreeMoveMode = false;
-        // It may begin the next way, which has a callback of its own.
+        // Cleared first, since the callback may start another flight with a callback of its own.
         Action? completed = onFreeMoveCompleted;
         onFreeMoveCompleted = null;
         completed?.Invoke();
     }
 
-    /// <summary>Nobody hears that the way was completed.</summary>
+    /// <summary>Cancels the flight without calling its callback.</summary>
     private void EndFreeMove()
     {
         isFreeMoveMode = false;

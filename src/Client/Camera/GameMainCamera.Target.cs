@@ -1,6 +1,6 @@
 using Engine;
 
-// A picture of the battle that stays, such as behind a panel.
+// A still image of the battle, such as for the background of a panel.
 public partial class GameMainCamera
 {
     private RenderTarget? targetTex;
@@ -9,7 +9,7 @@ public partial class GameMainCamera
     /// <summary>In frames.</summary>
     private int targetTexDelay;
 
-    /// <summary>Leaves the camera's last picture there; null brings it back to the screen.</summary>
+    /// <summary>Renders one frame to a texture and stops the camera; null restarts it on the screen.</summary>
     public void SetRenderTarget(RenderTarget? tex)
     {
         if (camera is not { } shown)

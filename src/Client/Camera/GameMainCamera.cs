@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Drives the camera that shows the battle: it follows somebody, or goes a way of its own. <see cref="LateUpdate"/> names the
-/// parts of its frame.
+/// Moves the battle camera: it follows a target or flies freely. <see cref="LateUpdate"/> calls the steps of each
+/// frame.
 /// </summary>
 public partial class GameMainCamera : Singleton<GameMainCamera>
 {
@@ -10,39 +10,39 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
 
     private const string Ear = "AudioListener";
 
-    /// <summary>How much scenery opens around whom the camera follows.</summary>
+    /// <summary>The radius around the target in which shaders clear the view, in units.</summary>
     private const float RoomToSee = 1f;
 
     private Camera? bound;
     private SceneObject? camInitPosTrans;
 
-    // For cameras without a positioner: where it was when it was bound.
+    // The pose when the camera was bound, for cameras without a positioner.
     private Vector3 originalPosition;
     private Vector3 originEulerAngles;
 
     public GameMainCamera() => Messenger.AddListener<Player>(MessengerEvents.ON_PLAYER_INIT, SetFollowTarget);
 
-    /// <summary>The scene's own; null outside battles.</summary>
+    /// <summary>The scene's battle camera; null outside battles.</summary>
     public Camera? camera
     {
         get => bound.OrNone();
         set => bound = value;
     }
 
-    /// <summary>Shown, and on no way of its own.</summary>
+    /// <summary>Whether the camera is enabled and not in a free flight.</summary>
     public bool isValid => !isFreeMoveMode && camera is { Enabled: true };
 
-    /// <summary>The scripts say from when on the camera follows.</summary>
+    /// <summary>Set by scripts to make the camera follow its target.</summary>
     public bool startFollow { get; set; }
 
-    /// <summary>Whom the camera follows in place of the player; nobody else can be followed meanwhile.</summary>
+    /// <summary>Followed instead of the player. While it is set, other targets are ignored.</summary>
     public Transform? forcedFollowTarget { get; set; }
 
     public Transform? followTarget { get; private set; }
 
     public SonantAudioListener? audioListener { get; set; }
 
-    /// <summary>Hears of each camera that is bound, and of none.</summary>
+    /// <summary>Called when the camera changes; with null when there is none.</summary>
     public Action<Camera?>? onGameMainCameraChanged { get; set; }
 
     public void SetGameMainCamera(Camera? mainCamera, Transform? forcedFollowTarget = null)
@@ -80,7 +80,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
 
     public void SetVisible(bool visible) => camera?.SceneObject.SetActive(visible);
 
-    /// <summary>Places the camera, after all that moved in this frame.</summary>
+    /// <summary>Positions the camera, after all objects have moved in this frame.</summary>
     public void LateUpdate()
     {
         if (camera is not { } shown)
@@ -127,7 +127,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
         camera?.Transform.SetPose(start.Transform.Position, start.Transform.Rotation);
     }
 
-    /// <summary>From whom the camera follows to the camera, and how it is turned.</summary>
+    /// <summary>The camera's offset from its target and its rotation.</summary>
     private (Vector3 Offset, Vector3 EulerAngles) FollowPose =>
         positioner.OrNone() is { } placed
             ? (placed.localPosition, placed.curRot)

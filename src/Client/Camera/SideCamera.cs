@@ -1,14 +1,14 @@
 using Engine;
 
-/// <summary>Draws another picture of what a camera sees, whenever it is asked to.</summary>
+/// <summary>An additional camera that renders another camera's view on demand.</summary>
 internal abstract class SideCamera(string name)
 {
     private Camera? eye;
 
     public void Destroy() => eye.OrNone()?.SceneObject.Destroy();
 
-    /// <summary>Looks as the viewer does at this moment.</summary>
-    /// <param name="layers">What it sees of the viewer's layers.</param>
+    /// <summary>Copies the viewer's current pose and settings.</summary>
+    /// <param name="layers">The layers to show, out of the viewer's.</param>
     protected Camera Follow(Camera viewer, RenderTarget target, LayerMask layers)
     {
         eye = eye.OrNone() ?? Make(viewer);

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Tells shaders where the one is whom the camera follows, and how much room he wants. Leaves before him open, grass around
-/// him bends.
+/// Passes the position of the camera's target to shaders, and the radius to clear around it: leaves in front of it
+/// fade, grass around it bends.
 /// </summary>
 public static class WatchedPlace
 {

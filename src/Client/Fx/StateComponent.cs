@@ -2,12 +2,11 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Starts authored effects and sounds when their moment has come, each once until it is reset, and stops them when their
-/// state ends.
+/// Starts effects and sounds at their set times, each once until it is reset, and stops them when their state ends.
 /// </summary>
 public static class StateComponent
 {
-    /// <summary>Starts what doesn't play yet.</summary>
+    /// <summary>Starts those that aren't playing yet.</summary>
     public static void PlayFX(SceneObject owner, BaseFX[] fxs)
     {
         foreach (BaseFX fx in fxs)
@@ -17,7 +16,7 @@ public static class StateComponent
         }
     }
 
-    /// <summary>Starts everything anew and leaves it to itself.</summary>
+    /// <summary>Starts all of them, even those that are playing, and never stops them.</summary>
     public static void PlayFXOnce(SceneObject owner, BaseFX[] fxs)
     {
         foreach (BaseFX fx in fxs)
@@ -33,7 +32,7 @@ public static class StateComponent
         }
     }
 
-    /// <summary>An effect with a start time goes by that, the others by their frame.</summary>
+    /// <summary>Uses an effect's start time if it has one, otherwise its start frame.</summary>
     public static void PlayFX(SceneObject owner, int curFrame, LFloat curTime, StateFX[] fxs)
     {
         foreach (StateFX fx in fxs)
@@ -58,7 +57,7 @@ public static class StateComponent
             End(fx, isKept: false);
     }
 
-    /// <summary>Stops the effects of a state that ends in that frame; some may outlast it.</summary>
+    /// <summary>Stops the effects of a state that ends in this frame, except those that continue after it.</summary>
     public static void StopFX(StateFX[] fxs, int curFrame)
     {
         foreach (StateFX fx in fxs)
@@ -71,7 +70,7 @@ public static class StateComponent
             End(fx, fx.keepOnEnd);
     }
 
-    /// <summary>Starts what doesn't play yet.</summary>
+    /// <summary>Starts those that aren't playing yet.</summary>
     public static void PlayAudio(SceneObject owner, BaseAudioInfo[] sounds)
     {
         foreach (BaseAudioInfo sound in sounds)
@@ -81,7 +80,7 @@ public static class StateComponent
         }
     }
 
-    /// <summary>Starts everything anew and leaves it to itself.</summary>
+    /// <summary>Starts all of them, even those that are playing, and never stops them.</summary>
     public static void PlayAudioOnce(SceneObject owner, BaseAudioInfo[] sounds)
     {
         foreach (BaseAudioInfo sound in sounds)
@@ -92,7 +91,7 @@ public static class StateComponent
     public static void PlayAudioOnce(ISoundPlayer player, BaseAudioInfo[] sounds) =>
         PlayAudioOnce(player.GetAudioSource().SceneObject, sounds);
 
-    /// <summary>A sound with a start time goes by that, the others by their frame.</summary>
+    /// <summary>Uses a sound's start time if it has one, otherwise its start frame.</summary>
     public static void PlayAudio(SceneObject owner, int curFrame, LFloat curTime, AudioInfo[] sounds)
     {
         foreach (AudioInfo sound in sounds)
@@ -117,7 +116,7 @@ public static class StateComponent
             End(sound, isKept: false);
     }
 
-    /// <summary>Stops the sounds of a state that ends in that frame; some may outlast it.</summary>
+    /// <summary>Stops the sounds of a state that ends in this frame, except those that continue after it.</summary>
     public static void StopAudio(IReadOnlyList<AudioInfo> sounds, int curFrame)
     {
         for (int i = 0; i < sounds.Count; i++)
@@ -132,7 +131,7 @@ public static class StateComponent
 
     public static void PauseAudio(BaseAudioInfo? sound, bool paused) => sound?.Pause(paused);
 
-    // Whatever goes wrong with a picture or a sound on one client, the fight goes on as on all others.
+    // Errors in effects and sounds are only logged: they must not change the simulation on one client.
 
     private static void Start(SceneObject owner, BaseFX fx, bool mayOutlast = false) =>
         Guard.Run(owner, (fx, mayOutlast), static (owner, start) => start.fx.Play(owner, start.mayOutlast));

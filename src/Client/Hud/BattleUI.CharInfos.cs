@@ -60,7 +60,7 @@ public partial class BattleUI
                 info.instance.Destroy();
         }
 
-        /// <summary>A player's earlier object may still be about; its events don't count.</summary>
+        /// <summary>Ignores events of a player's previous object, which may still exist.</summary>
         private void Enable(FightableCharacter character, bool enabled)
         {
             if (character is not Player || RoomStatic.GetPlayer(character.networkID) == character)
@@ -78,7 +78,7 @@ public partial class BattleUI
                 Find(playerID)?.headInfo?.SetExp(current, maximum);
         }
 
-        /// <summary>A cloaked player shows only while others have found them.</summary>
+        /// <summary>Shows a cloaked player's info only while others have found them.</summary>
         private void ShowCloaked(FightableCharacter character, bool beFound) =>
             Find(character)?.instance.SetActive(beFound);
 
@@ -97,7 +97,7 @@ public partial class BattleUI
                 MoveMark(ref lastShowDevilsTip, id);
         }
 
-        /// <summary>Nobody wears it when the number is 0.</summary>
+        /// <summary>The ID 0 means that nobody wears the crown.</summary>
         private void MarkCrown(double playerID)
         {
             if ((int)playerID == 0)
@@ -117,7 +117,7 @@ public partial class BattleUI
         }
     }
 
-    /// <summary>The player that an event names; null for what is no number.</summary>
+    /// <summary>Parses an event's player ID: 0 for an empty text, null for anything but a number.</summary>
     internal static int? ParseID(string? text, string eventType)
     {
         if (string.IsNullOrEmpty(text))

@@ -47,7 +47,7 @@ public partial class BattleUI
             goName?.SetActive(showName);
         }
 
-        /// <summary>Shows the character's HP after a change.</summary>
+        /// <summary>Updates the character's level and HP.</summary>
         public void Refresh(FightableCharacter changed)
         {
             followTarget.UpdateOnce(true);
@@ -64,12 +64,12 @@ public partial class BattleUI
                 hpTweenAlpha.PlayForward();
                 hpTweenAlpha.ResetToBeginning();
             }
-            // A crowd of unhurt monsters would hide itself behind its bars.
+            // Monsters with full HP show no bar, since a crowd of them would be hidden behind it.
             if (changed is not Player && changed.curHP < changed.maxHP)
                 instance.SetActive(true);
         }
 
-        /// <summary>In the colour of the character's side.</summary>
+        /// <summary>Shows the name in the colours of the character's side.</summary>
         public void ShowName(FightableCharacter shown)
         {
             headInfo?.SetColorInfo(shown);

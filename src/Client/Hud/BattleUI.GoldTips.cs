@@ -2,7 +2,7 @@ using Engine;
 
 public partial class BattleUI
 {
-    /// <summary>What players have just gained, above their heads.</summary>
+    /// <summary>Texts above players' heads for what they have just gained.</summary>
     private sealed class GoldTips
     {
         private readonly record struct FloatingCharGoldTips(
@@ -55,7 +55,7 @@ public partial class BattleUI
                 ? tip
                 : null;
 
-        /// <summary>Lets a gain rise above a character. It stays where the character was.</summary>
+        /// <summary>Shows a gain above a character. The text doesn't follow the character.</summary>
         private void Show(FightableCharacter character, string? spriteName, string amount)
         {
             if (Find(character) is not { } tip)

@@ -2,7 +2,7 @@ using Engine;
 
 public partial class BattleUI
 {
-    /// <summary>The changes of HP, SP and TP, which rise from the characters as texts.</summary>
+    /// <summary>Rising texts over characters for changes of HP, SP and TP.</summary>
     private sealed class HPTexts
     {
         private static readonly float[] sides = [0f, 54f, -54f, 108f, -108f, 162f, -162f];
@@ -49,7 +49,7 @@ public partial class BattleUI
 
         private void OnChange(FightableCharacter character, HPChangeArgs args)
         {
-            // Scripts that are asked for a text may cause the next change, which takes the same record.
+            // Copied first: the scripts that format the text may cause another change, which reuses the same object.
             (HPChangeEffect effect, HPChangeValueType type, double value) = (args.effect, args.type, args.value);
             if (type is not (HPChangeValueType.None or HPChangeValueType.PlayerTP))
                 hud.charInfos.Refresh(character);
@@ -65,7 +65,7 @@ public partial class BattleUI
             texts.Add(text, null, 0f, fontSize, FindRoom(texts));
         }
 
-        /// <summary>How far aside a text doesn't cover those of neighbours.</summary>
+        /// <summary>Finds a horizontal offset at which a text doesn't cover those of other characters.</summary>
         private float FindRoom(Floatix texts)
         {
             foreach (float aside in sides)

@@ -2,8 +2,8 @@ using System.Globalization;
 using Engine;
 
 /// <summary>
-/// Shows over the picture of the battle what its objects announce on the event bus. It decides nothing, and hears everything
-/// for as long as it lives, hidden or not.
+/// The overlay of a battle: shows what objects report by events, without any game logic of its own. It receives events
+/// until it is destroyed, even while hidden.
 /// </summary>
 public partial class BattleUI : Component
 {
@@ -14,30 +14,30 @@ public partial class BattleUI : Component
 
     public HPChangeUIConfig hpChangeUIConifg = new();
 
-    // What follows is used where it stands.
+    // Used directly, not copied.
     public SceneObject? comboTextPrefab;
     public Transform? comboTextTarget;
 
-    /// <summary>How long a player keeps the power that the scripts gave.</summary>
+    /// <summary>The remaining time of a power that scripts gave to a player.</summary>
     public SceneObject? progressBar;
 
-    // Copies of these stand beside them.
+    // Templates; copies get the same parent.
     public SceneObject? floatingSelfInfoPrefab;
     public SceneObject? floatingCharInfoPrefab;
     public SceneObject? floatingMonInfoPrefab;
     public SceneObject? floatingCharGoldTipsPrefab;
 
-    // Copies of these go below the HUD's root.
+    // Templates; copies are added to the HUD's root.
     public SceneObject? floatingTextPrefab;
     public SceneObject? tipTextPrefab;
     public SceneObject? dialogue3DPrefab;
     public SceneObject? playerDeadPositionPrefab;
 
-    /// <summary>While this begins, the root among its children hasn't.</summary>
+    /// <summary>Searches the children as well, since their root isn't registered yet during creation.</summary>
     private SceneObject? HudRoot =>
         World.Ui.HudRoot ?? SceneObject.GetComponentInChildren<HudRoot>(includeInactive: true)?.SceneObject;
 
-    /// <summary>Adds a copy of a template below an object, or below the HUD's root; null without either.</summary>
+    /// <summary>Adds a copy of a template to an object, or else to the HUD's root; null without either.</summary>
     public SceneObject? AddHUDChild(SceneObject? template, SceneObject? parent = null)
     {
         if (!template.IsAlive())
@@ -79,7 +79,7 @@ public partial class BattleUI : Component
         floatingCharGoldTipsPrefab?.SetActive(false);
     }
 
-    /// <summary>Adds a copy of one of the HUD's own parts to where that stands.</summary>
+    /// <summary>Adds an active copy of a template to the template's own parent.</summary>
     private SceneObject? AddBeside(SceneObject? template)
     {
         SceneObject? copy = AddHUDChild(template, template.OrNone()?.Transform.Parent?.SceneObject);
@@ -87,7 +87,7 @@ public partial class BattleUI : Component
         return copy;
     }
 
-    /// <summary>Marks where a player fell, for the rest of the battle.</summary>
+    /// <summary>Marks the position where a player died, for the rest of the battle.</summary>
     private void OnSpawnPlayerDeadPosition(Vector3 position, string name)
     {
         if (AddHUDChild(playerDeadPositionPrefab) is not { } marker)
@@ -101,7 +101,7 @@ public partial class BattleUI : Component
         follower.UpdateOnce(false);
     }
 
-    /// <param name="amount">From 0 to 1, in whatever type of number the sender has.</param>
+    /// <param name="amount">From 0 to 1, as any numeric type.</param>
     private void OnForcePowerTime(bool show, object amount)
     {
         progressBar.OrNone()?.SetActive(show);

@@ -1,6 +1,6 @@
 /// <summary>
-/// A value that goes to its goal in a fixed time and in few steps, so that shaders are told seldom. A new goal on the way
-/// begins the time anew.
+/// Interpolates a value to its goal in a fixed time. It writes only a few steps, to change shader values rarely. A new
+/// goal restarts the time.
 /// </summary>
 internal sealed class Easing<T>(T start, Func<T, T, float, T> mix, Action<T> write)
     where T : IEquatable<T>
@@ -12,11 +12,11 @@ internal sealed class Easing<T>(T start, Func<T, T, float, T> mix, Action<T> wri
     private float startTime;
     private float lastStep;
 
-    /// <summary>The value on its way, as the last step left it.</summary>
+    /// <summary>The value that was written last.</summary>
     public T Current { get; private set; } = start;
 
-    /// <summary>Takes a step from the present value towards a goal.</summary>
-    /// <returns>False when there is too little time for the way.</returns>
+    /// <summary>Sets the goal and writes the next step if it is due.</summary>
+    /// <returns>False if the duration is too short.</returns>
     public bool Follow(T wanted, float now, float duration)
     {
         const float shortest = 0.1f;
@@ -29,7 +29,7 @@ internal sealed class Easing<T>(T start, Func<T, T, float, T> mix, Action<T> wri
         float elapsed = now - startTime;
         if (elapsed >= duration)
         {
-            source = goal; // The last step stays: nobody sees the difference.
+            source = goal; // Current keeps the last step, which is close enough to the goal.
         }
         else if (elapsed - lastStep >= duration / Steps)
         {
@@ -40,6 +40,6 @@ internal sealed class Easing<T>(T start, Func<T, T, float, T> mix, Action<T> wri
         return true;
     }
 
-    /// <summary>Is there at once, without writing anything.</summary>
+    /// <summary>Sets the value at once, without writing it.</summary>
     public void Jump(T value) => source = goal = Current = value;
 }

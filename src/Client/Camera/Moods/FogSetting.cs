@@ -1,15 +1,15 @@
 using Engine;
 
-/// <summary>The fog of a scene, for as long as the scene is there.</summary>
+/// <summary>Sets a scene's fog until the scene is destroyed.</summary>
 public class FogSetting : Component
 {
-    /// <summary>A fog as it can be kept.</summary>
+    /// <summary>Stored fog settings.</summary>
     [Data]
     public class FogArgs
     {
         public Color color = Color.White;
 
-        // Where it begins, and where nothing else is seen.
+        // The distances at which the fog begins and at which it hides everything.
         public float start;
         public float end = 100f;
 
@@ -22,7 +22,7 @@ public class FogSetting : Component
             mode = settings.FogMode;
         }
 
-        /// <summary>The mode isn't brought back: fog from here is linear.</summary>
+        /// <summary>Always restores linear fog, whatever <see cref="mode"/> is.</summary>
         public void Restore(RenderSettings settings)
         {
             settings.FogColor = color;
@@ -35,7 +35,7 @@ public class FogSetting : Component
 
     public FogArgs fog = new();
 
-    /// <summary>The last scene's that had one, for the <see cref="ShaderController"/>.</summary>
+    /// <summary>The fog of the last scene that had one, for the <see cref="ShaderController"/>.</summary>
     public static FogArgs? fogForShader { get; private set; }
 
     protected override void OnStart()
@@ -47,7 +47,7 @@ public class FogSetting : Component
 
     protected override void OnFrame() => fogForShader = fog;
 
-    /// <summary>The next scene may be there already, with a fog of its own.</summary>
+    /// <summary>Restores the previous fog, unless the next scene has already set its own.</summary>
     protected override void OnDestroyed()
     {
         if (!IsShown(World.RenderSettings))

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Lights a scene with what was painted for it, for as long as it is there.</summary>
+/// <summary>Applies a scene's baked light while the component is enabled.</summary>
 public class LightMappingManager : Component
 {
     private Lightmap[]? applied;
 
-    // What there was before.
+    // The previous settings.
     private ColorSpace oldBakedColorSpace;
     private LightmapsMode oldLightmapsMode;
     private LightProbe[] oldLightProbes = [];
@@ -13,7 +13,7 @@ public class LightMappingManager : Component
 
     public LightmapSettingsHolder? lightMappingSetting;
 
-    /// <summary>Shows this lightmap as soon as the scene begins.</summary>
+    /// <summary>Applies the lightmap when the component is enabled.</summary>
     public bool defaultLightmap;
     public bool restoreLightmapOnDisable;
 
@@ -53,7 +53,7 @@ public class LightMappingManager : Component
             ChangeLightmapSetting();
     }
 
-    /// <summary>The next scene may be there already, with light of its own.</summary>
+    /// <summary>Restores the previous light, unless the next scene has already set its own.</summary>
     protected override void OnDisabled()
     {
         if (restoreLightmapOnDisable && World.RenderSettings.Lightmaps == applied)

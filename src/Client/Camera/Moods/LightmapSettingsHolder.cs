@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>The light that was painted for a scene.</summary>
+/// <summary>The baked light of a scene.</summary>
 public class LightmapSettingsHolder : DataAsset
 {
     public ColorSpace bakedColorSpace;
     public List<LightmapDataHolder> lightmaps = [];
     public LightmapsMode lightmapsMode;
 
-    /// <summary>The light in the shade, for what moves.</summary>
+    /// <summary>The ambient light for moving objects.</summary>
     public List<LightProbe> lightProbes = [];
 }
 
-/// <summary>One picture of light, and from where it comes.</summary>
+/// <summary>A lightmap's colour texture and its direction texture.</summary>
 [Data]
 public class LightmapDataHolder
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>From where the light comes that lays the figures' shadows on the ground of a scene.</summary>
+/// <summary>The light direction of a scene for the characters' planar shadows on the ground.</summary>
 public class PlanarShadowSetting : Component
 {
     private const string Light = "_LightDir";
@@ -16,7 +16,7 @@ public class PlanarShadowSetting : Component
     [Unread]
     public float shadowHeightOffset;
 
-    /// <summary>Tells the shaders; until a scene does, shadows follow its sun.</summary>
+    /// <summary>Sets the shadow values of the shaders. Without them, shadows follow the scene's sun.</summary>
     public void Apply()
     {
         Vector3 way = Quaternion.Euler(lightRotation) * Vector3.Forward;
@@ -31,7 +31,7 @@ public class PlanarShadowSetting : Component
 
     protected override void OnStart() => Apply();
 
-    /// <summary>The next scene's shadows follow its sun, unless it has set them already.</summary>
+    /// <summary>Clears the shader values, unless the next scene has already set its own.</summary>
     protected override void OnDestroyed()
     {
         if (current != this)

@@ -1,23 +1,23 @@
 using Engine;
 
-/// <summary>The light that was painted for a template, wherever it appears.</summary>
+/// <summary>The baked light of a prefab, applied wherever it is instantiated.</summary>
 public class PrefabLightmapData : Component
 {
-    /// <summary>Which picture lights a renderer, and which part of it.</summary>
+    /// <summary>The lightmap of a renderer, and the renderer's part of it.</summary>
     [Data]
     public class RendererInfo
     {
         public Renderer? renderer;
         public int lightmapIndex;
 
-        /// <summary>Scale x and y, then shift x and y.</summary>
+        /// <summary>Scale x and y, then offset x and y.</summary>
         public Vector4 lightmapOffsetScale = new(1f, 1f, 0f, 0f);
     }
 
     public Texture?[]? m_Lightmaps;
     public RendererInfo[]? m_RendererInfo;
 
-    /// <summary>Its pictures take the place of the scene's.</summary>
+    /// <summary>Replaces the scene's lightmaps with those of the prefab.</summary>
     public bool initFirstMap = true;
 
     public void UseLightMap()

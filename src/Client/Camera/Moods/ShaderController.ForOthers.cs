@@ -1,13 +1,13 @@
 using Engine;
 
-// What scripts and other rooms may ask of the controller; the game itself hardly does.
+// Functions for scripts and other rooms. The game itself hardly calls them.
 public partial class ShaderController
 {
-    /// <summary>Those of the mood's shaders that the game has, after <see cref="FindShaders"/>.</summary>
+    /// <summary>The shaders of <see cref="shaderNames"/>, null if missing. Set by <see cref="FindShaders"/>.</summary>
     [NotData]
     public Shader?[] shaders { get; private set; } = [];
 
-    /// <summary>The shaders that take part in the mood.</summary>
+    /// <summary>The shaders that use the controller's colours.</summary>
     public string[] shaderNames =
     [
         "Custom/Kv/MoblieDiffuseScene",
@@ -19,7 +19,7 @@ public partial class ShaderController
         "Custom/Character/WeaponWithFlow",
     ];
 
-    /// <summary>Keeps the present fog for <see cref="FogResetSetting"/>.</summary>
+    /// <summary>Stores the current fog for <see cref="FogResetSetting"/>.</summary>
     public void FogStoreSetting()
     {
         RenderSettings settings = World.RenderSettings;
@@ -34,17 +34,17 @@ public partial class ShaderController
         (settings.FogStart, settings.FogEnd) = (fogStoreNear, fogStoreFar);
     }
 
-    /// <summary>Land, water and plants have their own colours at once.</summary>
+    /// <summary>Resets the colours of land, water and plants at once.</summary>
     public void ColorReset()
     {
         foreach (string color in RegionColors)
             World.RenderSettings.GlobalValues.SetColor(color, Color.White);
     }
 
-    /// <summary>The usual sky is there at once.</summary>
+    /// <summary>Resets the sky at once.</summary>
     public void SkyBoxReset() => World.RenderSettings.GlobalValues.SetFloat(SkyBoxRate, 0f);
 
-    /// <summary>Characters are as bright as ever, whatever was asked for.</summary>
+    /// <summary>Resets the characters' brightness at once and cancels <see cref="isCharactBrightnessLower"/>.</summary>
     public void BrightEnable()
     {
         isCharactBrightnessLower = isCharactBrightnessLowerPre = false;
@@ -54,7 +54,7 @@ public partial class ShaderController
     /// <inheritdoc cref="BrightEnable"/>
     public void BrightDisable() => BrightEnable();
 
-    /// <summary>Looks for all shaders of the mood; false when the game lacks one.</summary>
+    /// <summary>Looks up all shaders in <see cref="shaderNames"/>; false if any is missing.</summary>
     public bool FindShaders()
     {
         shaders = Array.ConvertAll(shaderNames, World.Graphics.FindOptionalShader);

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Fades a scene into another mood: the colours of land, water and plants, the sky and the fog. Anybody says what he wants;
-/// the controller of a scene, if it has one that is switched on, brings it about.
+/// Fades the colours of land, water and plants, the sky and the fog. Static setters hold the wanted values; the scene's
+/// controller, if it has one that is switched on, fades to them.
 /// </summary>
 public partial class ShaderController : Component
 {
@@ -40,16 +40,16 @@ public partial class ShaderController : Component
     private Easing<Color> fog = null!;
     private bool isCharactBrightnessLowerPre;
 
-    /// <summary>Switched on by scenes whose moods change; the others leave the colours to their shaders.</summary>
+    /// <summary>Whether the controller works. Scenes that never change their colours leave it off.</summary>
     public bool isInit;
 
-    /// <summary>How bright characters stay behind a panel.</summary>
+    /// <summary>The characters' brightness behind a panel.</summary>
     public float lowerBrightPower = 0.6f;
 
     /// <summary>Seconds.</summary>
     public float fogSmoothTime = 1.5f;
 
-    // What was asked for last.
+    // The values to fade to.
     public static Color sceneDestColor { get; set; } = Color.White;
     public static Color waterDestColor { get; set; } = Color.White;
     public static Color plantDestColor { get; set; } = Color.White;
@@ -57,13 +57,13 @@ public partial class ShaderController : Component
     public static float destRateSkyBoxSwitched { get; set; }
     public static Color fogDestColor { get; set; } = Color.White;
 
-    /// <summary>The scene's own fog, to which the present one returns.</summary>
+    /// <summary>The scene's own fog, to which <see cref="FgMode.Normal"/> returns.</summary>
     public static Color fogStoreColor { get; set; } = Color.White;
     public static float fogStoreNear { get; set; }
     public static float fogStoreFar { get; set; } = 1000f;
     public static FogMode fogStoreMode { get; set; }
 
-    /// <summary>Characters are dark, since a panel in front of them wants the attention.</summary>
+    /// <summary>Darkens characters, to draw attention to a panel in front of them.</summary>
     public static bool isCharactBrightnessLower { get; set; }
 
     private static GameGlobalSettings.ShaderControllerOptions Options =>
@@ -137,7 +137,7 @@ public partial class ShaderController : Component
             Check(region.Follow(wanted, now, options.colorSmoothTime), "ColorSmoothTime");
     }
 
-    /// <summary>Another scene's fog is there at once.</summary>
+    /// <summary>Switches to another scene's fog at once, without fading.</summary>
     private void FollowSceneFog()
     {
         if (FogSetting.fogForShader is not { } own)

@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>The sky of a scene, for every camera that shows the battle while the scene is there.</summary>
+/// <summary>Sets a scene's sky on every camera that shows the battle.</summary>
 public class SkyBoxSetting : Component
 {
     public Material? material;
 
     public static SkyBoxSetting? current { get; private set; }
 
-    /// <summary>Gives a camera the sky of the scene, if that has one.</summary>
+    /// <summary>Sets the current scene's sky on a camera, if the scene has one.</summary>
     public static void SetSkyBox(Camera? camera)
     {
         if (current.IsAlive())

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Gives its camera the sky of the scene, when the camera came before the <see cref="SkyBoxSetting"/>.</summary>
+/// <summary>
+/// Sets the scene's sky on its camera, in case that was bound before the <see cref="SkyBoxSetting"/> existed.
+/// </summary>
 public class SkyBoxSettingApply : Component
 {
     protected override void OnStart() => SkyBoxSetting.SetSkyBox(GetComponent<Camera>());

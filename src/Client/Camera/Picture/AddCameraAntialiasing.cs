@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Gives its camera smooth edges where the camera turns out to show a hero on a panel, and goes.</summary>
+/// <summary>Adds antialiasing to its camera if that shows a hero on a panel, then removes itself.</summary>
 public class AddCameraAntialiasing : Component
 {
     private const string Showcase = "UIHero(Clone)";
 
-    /// <summary>The panel is known only once the template that this came with has its place.</summary>
+    /// <summary>Waits until the instantiated object has its parent, which tells where it is used.</summary>
     protected override void OnFrame()
     {
         if (Transform.Parent?.Parent?.Parent is not { } root)

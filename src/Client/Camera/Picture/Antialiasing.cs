@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Smooth edges for a showcase: its camera draws a larger picture, which another one shrinks onto the screen.</summary>
+/// <summary>
+/// Supersampling: its camera renders to a larger texture, which another one scales down to the screen.
+/// </summary>
 public class Antialiasing : Component, ICameraListener
 {
     private const int SizeWithoutScreen = 100;
@@ -11,11 +13,11 @@ public class Antialiasing : Component, ICameraListener
     private SceneObject? renderTargetCamera;
     private bool rendering;
 
-    // The screen's size that the picture was made for.
+    // The screen size for which the texture was created.
     private int screenX;
     private int screenY;
 
-    /// <summary>How many times larger than the screen.</summary>
+    /// <summary>The texture's size as a multiple of the screen's.</summary>
     public float scale = 2f;
 
     public void StartAntialiasing()
@@ -86,7 +88,7 @@ public class Antialiasing : Component, ICameraListener
         camera.Target = null;
         camera.CullingMask = 0;
         camera.Clear = CameraClear.Color;
-        camera.AllowsHighRange = false; // What it shows is finished.
+        camera.AllowsHighRange = false; // The texture already has its final colours.
         camera.Depth = shown.Depth + JustAfter;
         place.AddComponent<TextureRenderer>();
         return place;

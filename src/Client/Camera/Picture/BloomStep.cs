@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Makes the soft copy of a picture that is laid over it, so that what is bright shines beyond its edges.</summary>
+/// <summary>Creates the blurred copy of the picture that is added for the bloom effect.</summary>
 internal sealed class BloomStep(NewBloom settings)
 {
     private const int Shrink = 0;

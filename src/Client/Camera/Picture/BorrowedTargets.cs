@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>What one picture needs on the way. All goes back together, so that nothing is forgotten or given back twice.</summary>
+/// <summary>The temporary render targets of one frame, released together so that none is forgotten.</summary>
 internal sealed class BorrowedTargets(World world)
 {
     private readonly List<RenderTarget> taken = [];
 
-    /// <param name="divisor">How often it goes into the size.</param>
+    /// <param name="divisor">The target's size is divided by this.</param>
     public RenderTarget Take(float width, float height, int divisor = 1, bool hasDepth = false)
     {
         divisor = Math.Max(1, divisor);

@@ -12,7 +12,7 @@ public class CameraBlur : PostEffectsBase, IImageEffect
     private Shader? bloomShader;
     private Material? blurMaterial;
 
-    /// <summary>How much more each round blurs.</summary>
+    /// <summary>How much the blur grows with each iteration.</summary>
     public float blurPower = 1f;
     public int downSample = 4;
     public int iterations = 2;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shifts the colours of its camera's picture. Each value is a part to be added: 0 changes nothing.</summary>
+/// <summary>Shifts the colours of its camera's picture. Each value is a share to add: 0 changes nothing.</summary>
 public class ColorAdjustment : PostEffectsBase, IImageEffect
 {
     private Material? material;

@@ -1,4 +1,4 @@
-/// <summary>How much the picture may cost. <see cref="GameSettings.quality"/> is one of them.</summary>
+/// <summary>The graphics quality levels, for <see cref="GameSettings.quality"/>.</summary>
 public static class GameQuality
 {
     public const int Low = 0;

@@ -1,16 +1,16 @@
 using Engine;
 
-/// <summary>Lets the picture tremble behind hot air: behind things whose shaders have the tag "RenderType Distortion".</summary>
+/// <summary>Distorts the picture behind hot air: objects whose shaders have the tag "RenderType Distortion".</summary>
 internal sealed class HeatDistortion(NewBloom settings)
 {
     private const int Distort = 8;
 
     private readonly SelectiveCamera eye = new("selectiveDistortionCameraObject");
 
-    /// <summary>Where the air is hot; null where it isn't.</summary>
+    /// <summary>The areas to distort; null if there are none.</summary>
     private RenderTarget? mask;
 
-    /// <summary>Looks for hot air in the picture.</summary>
+    /// <summary>Renders the mask of the areas to distort.</summary>
     public void Look(Camera camera, RenderTarget picture, BorrowedTargets targets)
     {
         mask = null;
@@ -24,7 +24,7 @@ internal sealed class HeatDistortion(NewBloom settings)
             mask = seen;
     }
 
-    /// <summary>The picture itself where nothing trembles.</summary>
+    /// <summary>Returns the picture itself if there is nothing to distort.</summary>
     public RenderTarget Draw(RenderTarget picture, Material material, BorrowedTargets targets)
     {
         if (mask == null)

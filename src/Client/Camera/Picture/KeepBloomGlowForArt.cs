@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Marks cameras whose glow belongs to the art, for those who build scenes.</summary>
+/// <summary>A marker for scene authors: the camera's glow is part of the art.</summary>
 public class KeepBloomGlowForArt : Component;

@@ -1,12 +1,12 @@
 using Engine;
 
 /// <summary>
-/// A glow for showcases: what is bright is blurred at four small sizes and added to the picture. It costs the same on any
-/// screen.
+/// A glow effect for showcases: bright areas are blurred at four small sizes and added to the picture. Its cost hardly
+/// depends on the screen size.
 /// </summary>
 public class Lensmark_Hdr : PostEffectsBase, IImageEffect
 {
-    /// <summary>One size of the glow: the bright parts, half blurred, and blurred.</summary>
+    /// <summary>The targets of one size: the bright areas, the horizontally blurred ones, and the result.</summary>
     private readonly record struct Level(Material Blur, RenderTarget Bright, RenderTarget Work, RenderTarget Result);
 
     private static readonly int[] Sizes = [256, 128, 64, 32];
@@ -52,7 +52,7 @@ public class Lensmark_Hdr : PostEffectsBase, IImageEffect
         graphics.Blit(source, target, combined);
     }
 
-    /// <summary>The lowest quality does without.</summary>
+    /// <summary>Disables the effect at the lowest quality.</summary>
     public void OnGameQualityChanged() => Enabled = GameSettings.quality != GameQuality.Low;
 
     protected override void OnCreated()

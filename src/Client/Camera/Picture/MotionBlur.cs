@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Blurs the picture outwards from a point for a moment, as a strong blow wants it.</summary>
+/// <summary>Blurs the picture radially from a point for a moment, on strong hits.</summary>
 internal sealed class MotionBlur
 {
     private const int BlurOutwards = 7;
 
-    /// <summary>The blurred part is read from a copy so much smaller.</summary>
+    /// <summary>The scale of the copy from which the blur samples.</summary>
     private const float SampleRate = 0.4f;
 
     private readonly NewBloom settings;
@@ -44,7 +44,7 @@ internal sealed class MotionBlur
 
     public void Forget() => isAskedFor = false;
 
-    /// <summary>The picture itself while nothing blurs.</summary>
+    /// <summary>Returns the picture itself while there is no blur.</summary>
     public RenderTarget Draw(RenderTarget picture, Material material, BorrowedTargets targets)
     {
         bool isIdle = !isAskedFor && settings.World.Clock.Time - startTime >= settings.motionBlurTime;

@@ -4,13 +4,15 @@ using Engine;
 [Data]
 public class MotionBlurArgs
 {
-    /// <summary>How far, as a share of the way from the point.</summary>
+    /// <summary>The length of the blur, as a share of the distance from the point.</summary>
     public float power = 0.1f;
 
-    /// <summary>How soon it begins: 1 reaches its full strength one height of the picture away from the point.</summary>
+    /// <summary>
+    /// How fast the blur grows: at 1 it reaches its full strength one picture height away from the point.
+    /// </summary>
     public float range = 1.5f;
 
-    /// <summary>How much brighter the blurred parts are.</summary>
+    /// <summary>How much brighter the blurred areas are.</summary>
     public float lum = 0.01f;
 
     /// <summary>Seconds.</summary>

@@ -1,9 +1,9 @@
-// Effects that are asked for once and then play for a while.
+// Effects that play for a fixed time after each request.
 public partial class NewBloom
 {
     public delegate void PlayOnceFunc<TSource, TTarget>(TSource src, TTarget target);
 
-    /// <summary>Plays an effect for its time. Asking for it meanwhile begins the time anew.</summary>
+    /// <summary>Plays an effect for a fixed time. Another request restarts the time.</summary>
     /// <returns>Whether it played.</returns>
     public bool PlayOnceEffectRefresh<TSource, TTarget>(
         ref bool openPlay,
@@ -24,7 +24,7 @@ public partial class NewBloom
         return isPlaying;
     }
 
-    /// <summary>Plays an effect for its time. Asking for it meanwhile changes nothing.</summary>
+    /// <summary>Plays an effect for a fixed time. Ignores requests while it plays.</summary>
     /// <returns>Whether it played.</returns>
     public bool PlayOnceEffectInTime<TSource, TTarget>(
         ref bool openPlay,

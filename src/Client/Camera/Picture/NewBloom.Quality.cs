@@ -1,6 +1,6 @@
 using Engine;
 
-// What is shown: the scene, the player's quality and the game's options must all want it.
+// Which effects are on: the scene, the player's quality and the game's options must all enable them.
 public partial class NewBloom
 {
     private static readonly GameGlobalSettings.PostEffectOptions UsualOptions = new();
@@ -29,7 +29,7 @@ public partial class NewBloom
     public bool enableDistortionFinal =>
         enableEffectDistortion && enableEffectDistortionQuality && opts.enableEffectDistortionGlobal;
 
-    /// <summary>The darkened edges come with the bloom; their own switches are kept but decide nothing.</summary>
+    /// <summary>The vignette is on with the bloom; its own switches are kept but have no effect.</summary>
     public bool enableVignetteFinal => enableBloomFinal;
 
     public void OnGameQualityChanged()
@@ -71,6 +71,7 @@ public partial class NewBloom
         distortionSamples = options.effectDistortionSamples;
         distortionSpeed = options.distortionSpeed;
         distortionForce = options.distortionForce;
-        distortionNoiseTex = options.distortionNoiseTex ?? distortionNoiseTex; // Few scenes bring one of their own.
+        // Few scenes have a texture of their own.
+        distortionNoiseTex = options.distortionNoiseTex ?? distortionNoiseTex;
     }
 }

@@ -1,12 +1,12 @@
 using Engine;
 
 /// <summary>
-/// Finishes a camera's picture: bright things shine beyond their edges, hot air trembles, and a strong blow blurs the
-/// view for a moment. How much of it is shown follows the player's quality.
+/// A camera's post-processing: bloom and glow, distortion by hot air, and radial blur on strong hits. The player's
+/// quality setting decides which effects are on.
 /// </summary>
 public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
 {
-    /// <summary>Which pieces of the picture shine.</summary>
+    /// <summary>Which of the two glow effects are on.</summary>
     public enum CameraRenderState
     {
         Original,
@@ -29,7 +29,7 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
 
     private const float WeakestVignette = 0.01f;
 
-    /// <summary>Panels never glow.</summary>
+    /// <summary>The layer of panels, which never glow.</summary>
     private const int CullGlowLayer = 5;
 
     private Camera cam = null!;
@@ -41,7 +41,7 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
     private SelectiveGlow glow = null!;
     private bool isInit;
 
-    // What the scene wants.
+    // The scene's settings.
     public bool ignoreQualitySetting;
 
     [Unread]
@@ -51,10 +51,10 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
     public bool enableBloom = true;
     public bool enableGlow = true;
 
-    /// <summary>The shader for the last step of the picture; null for the game's own.</summary>
+    /// <summary>The shader of all passes; null for the game's own.</summary>
     public Shader? postShader;
 
-    /// <summary>Laid over the picture to darken its edges.</summary>
+    /// <summary>The vignette: a texture that darkens the picture's edges.</summary>
     public Texture? vignetteTex;
     public float vignetteAlpha;
 
@@ -62,7 +62,7 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
     public MotionBlurArgs motionBlurArgsNormal = new();
     public MotionBlurArgs motionBlurArgsStrong = new();
 
-    // As the last request wants it.
+    // Values of the last requested blur.
     public float motionBlurPower = 0.1f;
     public float motionBlurRange = 40f;
     public float motionBlurLum = 0.01f;
@@ -70,7 +70,7 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
 
     public Texture? distortionNoiseTex;
 
-    /// <summary>What stands behind hot air is found in a picture so many times smaller.</summary>
+    /// <summary>The distortion mask is this many times smaller than the picture.</summary>
     public int distortionSamples = 2;
     public float distortionSpeed = 0.08f;
     public float distortionForce = 0.013f;
@@ -99,7 +99,7 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
 
     public bool BringsGlow => isInit && BloomGlowMaterial != null;
 
-    /// <summary>Draws all passes over the picture.</summary>
+    /// <summary>The material for all passes.</summary>
     public Material? BloomGlowMaterial =>
         bloomMaterial = CheckShaderAndCreateMaterial(
             postShader ??= World.Graphics.FindOptionalShader(ShaderName),
@@ -115,14 +115,14 @@ public partial class NewBloom : PostEffectsBase, ICameraListener, IImageEffect
             _ => CameraRenderState.Original,
         };
 
-    /// <summary>Blurs the picture outwards from a point of the world.</summary>
+    /// <summary>Starts a radial blur around a point in the world.</summary>
     public void StartMotionBlur(Vector3 worldPosition, MotionBlurIntensity intensity)
     {
         if (isInit)
             motionBlur.Begin(cam.WorldToViewport(worldPosition), intensity);
     }
 
-    /// <summary>Forgets a blur that was asked for and has not begun.</summary>
+    /// <summary>Cancels a blur that was requested but hasn't started.</summary>
     public void MotionBlurEnable() => motionBlur?.Forget();
 
     public void OnImage(Graphics graphics, RenderTarget source, RenderTarget target)

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Something that changes a camera's finished picture.</summary>
+/// <summary>Base class of post-processing effects.</summary>
 public abstract class PostEffectsBase : Component
 {
     private readonly HashSet<Shader> refused = [];
 
-    /// <summary>Switches itself off where it can't work.</summary>
+    /// <summary>Disables the effect if it isn't supported.</summary>
     public bool CheckResources()
     {
         if (!CheckSupport())
@@ -13,7 +13,7 @@ public abstract class PostEffectsBase : Component
         return Enabled;
     }
 
-    /// <summary>Every GPU that can show the game can draw over pictures; an effect that needs more asks for it here.</summary>
+    /// <summary>Every supported GPU can run image effects. Effects that need more override this.</summary>
     public virtual bool CheckSupport() => true;
 
     public void NotSupported()
@@ -22,7 +22,9 @@ public abstract class PostEffectsBase : Component
         Enabled = false;
     }
 
-    /// <summary>The material, made anew if it has another shader; null, said once, if the shader is missing or doesn't run.</summary>
+    /// <summary>
+    /// The material, or a new one if its shader differs; null, with one warning, if the shader can't be used.
+    /// </summary>
     public Material? CheckShaderAndCreateMaterial(Shader? s, Material? m)
     {
         if (!s.IsAlive() || s == Shader.Missing)

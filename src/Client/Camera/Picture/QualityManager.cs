@@ -1,11 +1,12 @@
 using Engine;
 
 /// <summary>
-/// Fits shaders and shadows to the chosen quality, and tells once when battles run too slowly, so that scripts can offer another one.
+/// Adjusts shaders and shadows to the chosen quality. Broadcasts once when a battle's frame rate is too low, so that
+/// scripts can suggest a lower quality.
 /// </summary>
 public class QualityManager : Component
 {
-    /// <summary>How much shaders may do.</summary>
+    /// <summary>The levels of detail for shaders.</summary>
     public static class Lod
     {
         public const int High = 300;
@@ -13,7 +14,7 @@ public class QualityManager : Component
         public const int Low = 100;
     }
 
-    /// <summary>How many frames had been shown at a time.</summary>
+    /// <summary>The number of frames up to a point in time.</summary>
     private readonly record struct Info(float time, int updateCount);
 
     /// <summary>Seconds.</summary>
@@ -28,7 +29,7 @@ public class QualityManager : Component
     public bool enabledQualityAutoLow;
     public int minFPS = 30;
 
-    /// <summary>In samples, one a second.</summary>
+    /// <summary>The number of samples to average, one a second.</summary>
     public int detectTimeLength = 10;
 
     /// <summary>The shaders whose level of detail follows the quality.</summary>
@@ -59,7 +60,7 @@ public class QualityManager : Component
         infos.Clear();
     }
 
-    /// <summary>Lets the search for slow pictures tell of them once more.</summary>
+    /// <summary>Allows another report of a low frame rate.</summary>
     public void ResetAutoLowDetection()
     {
         isLowFPSDetected = false;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets its camera see with or without fog, whatever the scene has.</summary>
+/// <summary>Switches fog on or off for its camera only.</summary>
 public class RenderToggle : Component, ICameraListener
 {
     private bool previousFogState;

@@ -1,18 +1,20 @@
 using Engine;
 
 /// <summary>
-/// The renderers below an object with their own materials. Operators change how these look, one at a time; when an operator
-/// is released, the own materials come back.
+/// Holds the renderers of an object and its children with their original materials. One operator at a time can change
+/// the materials; releasing it restores the original ones.
 /// </summary>
 public class RendererHolder : Component
 {
-    /// <summary>One renderer, and what it looks like by itself.</summary>
+    /// <summary>A renderer and its original materials.</summary>
     public class RendererData(Renderer renderer)
     {
         public Renderer renderer { get; set; } = renderer;
         public Material?[] originMaterials { get; set; } = renderer.SharedMaterials;
 
-        /// <summary>It may have got materials of its own since it was made, such as those that light up in a hit.</summary>
+        /// <summary>
+        /// Stores the current materials, which may have changed since creation, for example to flash on hits.
+        /// </summary>
         public void Remember()
         {
             if (renderer.IsAlive())
@@ -28,10 +30,10 @@ public class RendererHolder : Component
         }
     }
 
-    /// <summary>One way to change how an object looks.</summary>
+    /// <summary>Changes the materials of an object.</summary>
     public abstract class RendererOperator
     {
-        /// <summary>Copies that belong to this operator.</summary>
+        /// <summary>The operator's own copies of the materials.</summary>
         protected List<Material> materials { get; } = [];
 
         public RendererHolder? holder { get; private set; }
@@ -54,7 +56,7 @@ public class RendererHolder : Component
 
         public abstract void SetupMaterial(Material material);
 
-        /// <summary>Ends it; its copies of the materials go.</summary>
+        /// <summary>Restores the original materials and destroys the copies.</summary>
         public void Release()
         {
             holder?.Release(this);
@@ -80,7 +82,7 @@ public class RendererHolder : Component
     /// <summary>Whether an operator changes the materials at the moment.</summary>
     internal bool IsChanged => curOp != null;
 
-    /// <summary>Null while an operator of the same or a higher priority is at work.</summary>
+    /// <summary>Applies a new operator; null if one with the same or a higher priority is active.</summary>
     public T? BuildOperator<T>(int priority, object?[] args)
         where T : RendererOperator, new()
     {
@@ -95,7 +97,7 @@ public class RendererHolder : Component
         return built;
     }
 
-    /// <summary>Brings the own materials back, unless another operator has taken over meanwhile.</summary>
+    /// <summary>Restores the original materials, unless another operator is active now.</summary>
     public void Release(RendererOperator op)
     {
         if (curOp != null && curOp != op)
@@ -105,7 +107,7 @@ public class RendererHolder : Component
         dataList.ForEach(static data => data.Reset());
     }
 
-    /// <summary>What comes later isn't changed by operators.</summary>
+    /// <summary>Collects the renderers once: operators don't change those that are added later.</summary>
     protected override void OnCreated() =>
         dataList.AddRange(
             SceneObject.GetComponentsInChildren<Renderer>().Select(static renderer => new RendererData(renderer))

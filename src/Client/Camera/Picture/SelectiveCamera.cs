@@ -1,14 +1,15 @@
 using Engine;
 
 /// <summary>
-/// Looks beside another camera, but sees only things whose shaders bear the tag of a shader that stands in for theirs.
+/// Renders another camera's view with a replacement shader, and only objects whose shaders have the same "RenderType"
+/// tag.
 /// </summary>
 internal sealed class SelectiveCamera(string name) : SideCamera(name)
 {
     private const string Tag = "RenderType";
 
-    /// <summary>Tells whether there was anything to see.</summary>
-    /// <param name="picture">The viewer's: what stands before something there hides it here too.</param>
+    /// <summary>Returns whether anything was drawn.</summary>
+    /// <param name="picture">The viewer's picture. Its depth hides objects here as well.</param>
     public bool Render(Camera viewer, RenderTarget picture, Shader shader, LayerMask layers, RenderTarget target)
     {
         viewer.World.Graphics.CopyDepth(picture, target);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets chosen things shine however bright the rest is: those whose shaders have the tag "RenderType Glow".</summary>
+/// <summary>Adds a glow to objects whose shaders have the tag "RenderType Glow", however dark they are.</summary>
 internal sealed class SelectiveGlow(NewBloom settings)
 {
     private const int Sideways = 0;
@@ -9,7 +9,7 @@ internal sealed class SelectiveGlow(NewBloom settings)
     private const int QuickSideways = 3;
     private const float Spread = 10f;
 
-    /// <summary>How much wider each round blurs.</summary>
+    /// <summary>The factor of the blur's offset in each iteration.</summary>
     private static readonly float[] gaussFilter =
     [
         0.5f,
@@ -35,7 +35,7 @@ internal sealed class SelectiveGlow(NewBloom settings)
             blur
         );
 
-    /// <summary>Takes up by itself what glows in the picture.</summary>
+    /// <summary>Renders the glowing objects to a texture of their own.</summary>
     public void Look(Camera camera, RenderTarget picture, BorrowedTargets targets)
     {
         glow = null;
@@ -61,7 +61,7 @@ internal sealed class SelectiveGlow(NewBloom settings)
 
     public void Destroy() => blur?.Destroy();
 
-    /// <summary>The result is in the source.</summary>
+    /// <summary>Blurs the source in place; <paramref name="other"/> is a temporary buffer.</summary>
     private void Blur(RenderTarget source, RenderTarget other, Material material)
     {
         bool isHigh = settings.blurAlgorithm == NewBloom.BlurAlgorithm.HighAlgorithm;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets its camera show a finished picture.</summary>
+/// <summary>Makes its camera show a texture.</summary>
 public class TextureRenderer : Component, IImageEffect
 {
     [NotData]

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Turns upright things towards whoever looks.</summary>
+/// <summary>Rotates its object around the vertical axis to face the camera.</summary>
 public class Billboard : Component, IDrawListener
 {
     public void OnBeforeDraw(Camera camera)

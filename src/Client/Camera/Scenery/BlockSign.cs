@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets a sign's shader play from the moment at which the sign appears.</summary>
+/// <summary>Restarts the animation of a sign's shader whenever the sign appears.</summary>
 public class BlockSign : Component
 {
     private Material? mat;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Turns towards the scene's camera, up and down as well.</summary>
+/// <summary>Rotates its object to face the scene's camera, around all axes.</summary>
 public class CameraFacingBillboard : Component
 {
     private Camera? cameraToLookAt;

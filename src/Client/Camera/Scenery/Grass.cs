@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Tells patches of grass where something is that bends them.</summary>
+/// <summary>Passes its object's position to the materials of grass patches, which bend there.</summary>
 public class Grass : Component
 {
-    /// <summary>A patch's look and height.</summary>
+    /// <summary>A patch's material and height.</summary>
     public readonly record struct MaterialSize(Material? material, float size);
 
     private MaterialSize[] materials = [];

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Remembers what was planted together, for those who build scenes.</summary>
+/// <summary>A list of grass that was planted together, for scene authors.</summary>
 public class GrassBrush : Component
 {
     [Unread]

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Gives all meshes of an object and below it another set of materials, and takes it back.</summary>
+/// <summary>Replaces the materials of all meshes on an object and its children, and restores them.</summary>
 public class MaterialSwitcher : Component
 {
-    /// <summary>What each mesh had before the first switch, by its object's name: those of one name share a look.</summary>
+    /// <summary>The original materials by the object's name. Objects of the same name share them.</summary>
     private readonly Dictionary<string, Material?[]> originMats = [];
 
     public Material?[] materials = [];

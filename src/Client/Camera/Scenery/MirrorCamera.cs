@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>Sees what a camera would see in a flat mirror.</summary>
+/// <summary>Renders the reflection of a camera's view in a flat mirror.</summary>
 internal sealed class MirrorCamera(string name) : SideCamera(name)
 {
-    /// <param name="viewer">Who looks into the mirror.</param>
-    /// <param name="mirror">Lies at a place of the mirror, which faces its upward side.</param>
-    /// <param name="target">Gets the image as the viewer's picture shows it: what is left there is left here.</param>
-    /// <param name="layers">What the mirror shows of the viewer's layers.</param>
-    /// <param name="raise">How far above the mirror things begin to show; null shows what lies below as well.</param>
+    /// <param name="viewer">The camera that looks into the mirror.</param>
+    /// <param name="mirror">A point on the mirror; its up axis is the mirror's normal.</param>
+    /// <param name="target">Gets the reflection in the viewer's screen coordinates, not flipped.</param>
+    /// <param name="layers">The layers to show, out of the viewer's.</param>
+    /// <param name="raise">Clips everything below this height above the mirror; null clips nothing.</param>
     public void Render(Camera viewer, Transform mirror, RenderTarget target, LayerMask layers, float? raise = null)
     {
         Camera camera = Follow(viewer, target, layers);

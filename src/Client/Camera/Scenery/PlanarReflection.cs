@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Makes a flat surface a mirror at any distance, unless the quality is the lowest. What lies below the surface shows in it too.
+/// Makes a flat surface a mirror at any distance, except at the lowest quality. Also reflects objects below the
+/// surface.
 /// </summary>
 public class PlanarReflection : Component, IDrawListener
 {
@@ -12,13 +13,13 @@ public class PlanarReflection : Component, IDrawListener
     private RenderTarget? reflectionRT;
     private bool isReflectionCameraRendering;
 
-    /// <summary>How many times smaller the image is.</summary>
+    /// <summary>Divides the size of the reflection texture.</summary>
     public int downSampling = 1;
 
     public void OnBeforeDraw(Camera camera)
     {
         Camera viewer = GameMainCamera.Instance.camera ?? camera;
-        bool isHelper = !camera.Enabled; // Such as one that looks for what glows, or another mirror.
+        bool isHelper = !camera.Enabled; // For example the camera for glowing objects, or that of another mirror.
         if (isReflectionCameraRendering || camera != viewer || isHelper)
             return;
         if (GetComponent<Renderer>()?.SharedMaterials.FirstOrDefault() is not { } material || !material.IsAlive())

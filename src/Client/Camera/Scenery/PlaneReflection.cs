@@ -1,15 +1,15 @@
 using Engine;
 
 /// <summary>
-/// Makes a flat surface mirror what stands on it, for shaders that read "_ReflectionTex". Only the highest quality has it,
-/// and only surfaces near the player.
+/// Makes a flat surface reflect the objects above it, for shaders that read "_ReflectionTex". Works only at the highest
+/// quality and for surfaces near the camera.
 /// </summary>
 public class PlaneReflection : Component, IDrawListener
 {
     private const string Image = "_ReflectionTex";
     private const string Switch = "_OpenRef";
 
-    /// <summary>Those with an image of this frame.</summary>
+    /// <summary>The surfaces that have rendered their reflection in this frame.</summary>
     private static readonly List<PlaneReflection> drawn = [];
 
     private readonly MirrorCamera mirror = new("PlanarReflectionCamera");
@@ -17,19 +17,19 @@ public class PlaneReflection : Component, IDrawListener
     private RenderTarget? reflectionTexture;
     private int drawnInFrame;
 
-    /// <summary>The image does without lamps and shadows.</summary>
+    /// <summary>Renders the reflection without lamps and shadows.</summary>
     public bool m_DisablePixelLights = true;
 
-    /// <summary>The image's size as a share of the screen's.</summary>
+    /// <summary>The texture's size as a share of the screen's.</summary>
     public float m_TextureSizeRate = 0.8f;
 
-    /// <summary>How far above the surface things begin to show.</summary>
+    /// <summary>Objects are clipped below this height above the surface.</summary>
     public float m_ClipPlaneOffset = 0.07f;
     public LayerMask m_ReflectLayers = LayerMask.All;
 
     public void OnGameQualityChanged() => Enabled = GameSettings.quality == GameQuality.High;
 
-    /// <summary>The image is made only when the surface is seen, for the player's camera alone.</summary>
+    /// <summary>Renders the reflection only when the player's camera is about to draw the surface.</summary>
     public void OnBeforeDraw(Camera camera)
     {
         if (!ViewerCamera.Is(camera) || materials.Length == 0 || !IsInValidDistanceToSceneCamera())
@@ -69,7 +69,7 @@ public class PlaneReflection : Component, IDrawListener
         reflectionTexture = null;
     }
 
-    /// <summary>Surfaces at one height, such as the parts of a lake, share an image.</summary>
+    /// <summary>Surfaces in the same plane, such as the parts of a lake, share a texture.</summary>
     private RenderTarget? FindImageOfSamePlane()
     {
         int now = World.Clock.FrameCount;

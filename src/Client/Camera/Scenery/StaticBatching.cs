@@ -1,12 +1,12 @@
 using Engine;
 
 /// <summary>
-/// Makes one mesh of the children that look alike and never move. The first of them shows it for all, so they come and go
-/// together.
+/// Combines static children with the same materials into one mesh. The first child renders it, so all of them are shown
+/// and hidden together.
 /// </summary>
 public class StaticBatching : Component
 {
-    /// <summary>What each child showed before the first time.</summary>
+    /// <summary>The original mesh of each child.</summary>
     private readonly Dictionary<MeshRenderer, Mesh> meshes = [];
     private readonly List<Mesh> combined = [];
 
@@ -25,7 +25,7 @@ public class StaticBatching : Component
             Combine([.. alike]);
     }
 
-    /// <summary>Gives the children their own meshes back.</summary>
+    /// <summary>Restores the children's original meshes.</summary>
     public void UnCombine()
     {
         foreach ((MeshRenderer renderer, Mesh own) in meshes)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The sun of a scene for as long as its object is active; the one before comes back afterwards.</summary>
+/// <summary>Sets a scene's sun while its object is active, then restores the previous one.</summary>
 public class SunLight : Component
 {
     private (Vector3 Direction, Color Color, float Intensity) before;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The camera that the player looks through: the battle's, else one with the tag "MainCamera".</summary>
+/// <summary>Finds the player's camera: the battle camera, or else one with the tag "MainCamera".</summary>
 internal static class ViewerCamera
 {
     private const string Tag = "MainCamera";
@@ -13,6 +13,6 @@ internal static class ViewerCamera
                 : camera.SceneObject.Tag == Tag
         );
 
-    /// <summary>Looks through the whole scene.</summary>
+    /// <summary>Slow: searches all cameras of the world.</summary>
     public static Camera? Find(World world) => Array.Find(world.FindAll<Camera>(), Is);
 }

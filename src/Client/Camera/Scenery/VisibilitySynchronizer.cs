@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows and hides other objects together with its own.</summary>
+/// <summary>Activates and deactivates other objects together with its own.</summary>
 public class VisibilitySynchronizer : Component
 {
     public SceneObject?[] targets = [];

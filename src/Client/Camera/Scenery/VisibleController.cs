@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Pauses an effect and those below it while nobody sees them, each by itself.</summary>
+/// <summary>Pauses a particle system while it isn't visible, and does the same for each one on its children.</summary>
 public class VisibleController : Component
 {
     private const int FramesBetweenLooks = 5;

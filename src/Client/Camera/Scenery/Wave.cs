@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets rings spread over a surface, one after the other, for shaders that draw up to three of them.</summary>
+/// <summary>Animates ripples on a surface, for shaders that draw up to three of them.</summary>
 public class Wave : Component
 {
     private const int Ripples = 3;
@@ -17,17 +17,17 @@ public class Wave : Component
     public float totalFactor = 100f;
     public float waveWidth = 0.005f;
 
-    /// <summary>How fast a ring grows, in parts of the surface a second.</summary>
+    /// <summary>The speed at which a ripple grows, as a share of the surface per second.</summary>
     public float waveSpeed = 0.1f;
 
-    /// <summary>Seconds that a ring lives.</summary>
+    /// <summary>A ripple's lifetime, in seconds.</summary>
     public float intervalTime = 2f;
 
-    // Where rings begin, across and along the surface: 0 to 1.
+    // The range in which ripples start, in both directions: 0 to 1 across the surface.
     public float waveRangeStart = 0.45f;
     public float waveRangeEnd = 0.55f;
 
-    /// <summary>A new ring is up to so many seconds old, this one left out.</summary>
+    /// <summary>A new ripple starts with a random age in whole seconds, below this number.</summary>
     public int waveIntervalRange = 3;
 
     public void OnGameQualityChanged()

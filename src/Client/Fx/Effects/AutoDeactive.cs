@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Switches its object off after a while.</summary>
+/// <summary>Deactivates its object after a delay.</summary>
 public class AutoDeactive : Component
 {
     private float remainTime;
@@ -8,7 +8,7 @@ public class AutoDeactive : Component
     /// <summary>Seconds.</summary>
     public float delay = 1f;
 
-    /// <summary>The time begins anew, and is another one from now on.</summary>
+    /// <summary>Restarts the countdown with a new delay, which is kept.</summary>
     public void Reset(float delay) => this.delay = remainTime = delay;
 
     protected override void OnEnabled() => remainTime = delay;

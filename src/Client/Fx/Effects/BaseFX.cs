@@ -1,19 +1,19 @@
 using Engine;
 
-/// <summary>An effect as authored: which one, and how it is bound to whoever plays it.</summary>
+/// <summary>An effect's settings: its name and how it is attached to its owner.</summary>
 [Data]
 public class BaseFX
 {
     public string stateFXName = "";
     public FXBindType bindType;
 
-    /// <summary>The effect turns with what it follows.</summary>
+    /// <summary>The effect rotates with the object that it follows.</summary>
     public bool bindRotation;
 
     /// <summary>The bone to follow where no name is given.</summary>
     public Transform? bindBone;
 
-    /// <summary>The bone's path below the owner, and a second one where the first leads nowhere.</summary>
+    /// <summary>The bone's path below the owner, and a second path that is tried if there is no such bone.</summary>
     public string bindBoneName = "";
     public string bindBoneName2 = "";
 
@@ -21,13 +21,13 @@ public class BaseFX
     public Vector3 rotation;
     public Vector3 scale = Vector3.One;
 
-    // A request that is answered after its turn mustn't touch the next one.
+    // Counts resets, so that an effect that loads after a reset isn't taken for the next one.
     private int turn;
 
     private SceneObject? shown;
     private int life;
 
-    /// <summary>The effect on display, once it is there. One that has ended by itself may belong to somebody else by now.</summary>
+    /// <summary>The playing effect; null until it has loaded, and after it has returned to its pool.</summary>
     [NotData]
     public SceneObject? fxInstance
     {
@@ -35,12 +35,14 @@ public class BaseFX
         set => (shown, life) = (value, value?.Life ?? 0);
     }
 
-    /// <summary>True from the request on, until a reset.</summary>
+    /// <summary>True from <see cref="Play"/> until <see cref="Reset"/>.</summary>
     public bool isPlaying { get; private set; }
 
     public bool IsValid() => !string.IsNullOrEmpty(stateFXName);
 
-    /// <summary>Plays the effect on an object and keeps its instance. One that arrives too late ends at once, or goes on by itself.</summary>
+    /// <summary>
+    /// Plays the effect and stores its instance. One that loads after a reset is stopped unless it may outlast.
+    /// </summary>
     public void Play(SceneObject owner, bool mayOutlast = false)
     {
         isPlaying = true;
@@ -62,14 +64,14 @@ public class BaseFX
         );
     }
 
-    /// <summary>Plays the effect, if there is one, and leaves it to itself. Should it fail, the caller goes on.</summary>
+    /// <summary>Plays the effect, if there is one, without storing its instance. Only logs exceptions.</summary>
     public void PlayOnce(SceneObject owner)
     {
         if (IsValid())
             Guard.Run(owner, this, static (owner, fx) => FXManager.Instance.Play(fx.ExportFXInfo(owner)));
     }
 
-    /// <summary>Forgets the effect, which goes on if nobody has stopped it.</summary>
+    /// <summary>Clears the reference to the effect without stopping it.</summary>
     public void Reset()
     {
         isPlaying = false;
@@ -77,7 +79,7 @@ public class BaseFX
         turn++;
     }
 
-    /// <summary>The effect as one object plays it.</summary>
+    /// <summary>Creates the description with which <see cref="FXManager"/> plays the effect on an object.</summary>
     public FXInfo ExportFXInfo(SceneObject owner)
     {
         FXInfo info = FXManager.Instance.ClaimFXInfo();
@@ -99,7 +101,7 @@ public class BaseFX
         return info;
     }
 
-    /// <summary>What the effect follows; null for one that stays where it began.</summary>
+    /// <summary>The object or bone to follow; null if the effect stays where it started.</summary>
     public Transform? GetRoot(SceneObject owner)
     {
         if (bindType is FXBindType.Actor or FXBindType.ActorOnce or FXBindType.ActorRotateOnce)

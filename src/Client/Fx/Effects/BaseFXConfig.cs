@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>An effect that a monster carries about, out of the monster tables.</summary>
+/// <summary>An effect that is attached to a monster, from the monster tables.</summary>
 public class BaseFXConfig : IDataRow
 {
     public string configID { get; set; } = "";
@@ -9,7 +9,7 @@ public class BaseFXConfig : IDataRow
     /// <summary>The path of the bone that the effect follows; empty for the monster itself.</summary>
     public string bone { get; set; } = "";
 
-    /// <summary>The effect lies with the monster's shadow on the ground.</summary>
+    /// <summary>The effect is on the ground, like the monster's shadow.</summary>
     public bool grounded { get; set; }
     public FXBindType bindType { get; set; }
 

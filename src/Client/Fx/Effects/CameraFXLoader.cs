@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Hangs an effect before the battle's camera, and before each later one.</summary>
+/// <summary>Attaches an effect to the battle camera, and again whenever that is replaced.</summary>
 public class CameraFXLoader : Component
 {
     private Transform? root;

@@ -1,29 +1,29 @@
 using Engine;
 
 /// <summary>
-/// Shows the parts of an effect one after another, and ends it. An effect hides with the one it belongs to, if that is an
-/// enemy.
+/// Shows the parts of an effect at their times and stops it after the last one. An enemy's effect is hidden while the
+/// enemy is.
 /// </summary>
 public class EffectSequencer : Component
 {
-    /// <summary>Something that shows for a while.</summary>
+    /// <summary>An object that is shown for a while.</summary>
     [Data]
     public class ExplosionPart
     {
-        /// <summary>The template; without one the part only takes its time.</summary>
+        /// <summary>The template; without one the part is only a pause.</summary>
         public SceneObject? gameObject;
 
         /// <summary>Seconds until the part shows.</summary>
         public float delay;
         public float lifeTime;
 
-        /// <summary>The part stays, and with it the whole effect, until somebody stops that.</summary>
+        /// <summary>The part, and with it the whole effect, stays until the effect is stopped.</summary>
         public bool loop;
         public Vector3 offset;
         public Vector3 rotation;
     }
 
-    /// <summary>What becomes of a part. It outlasts the lives of a pooled effect, whose data is set back each time.</summary>
+    /// <summary>The state of a part, apart from its data, which is reset when a pooled effect is reused.</summary>
     private sealed class Showing
     {
         public SceneObject? Effect { get; set; }
@@ -41,13 +41,13 @@ public class EffectSequencer : Component
 
     public ExplosionPart[] noneParticleEffects = [];
 
-    /// <summary>Parts are as large as their templates, however large this object is.</summary>
+    /// <summary>Parts keep their templates' scale, whatever the scale of this object.</summary>
     public bool keepScaleOnCreate = true;
 
-    /// <summary>Hides with an enemy who hides.</summary>
+    /// <summary>Hides the effect while the enemy that it belongs to is cloaked.</summary>
     public bool cloaking = true;
 
-    /// <summary>Begins, unless it runs already.</summary>
+    /// <summary>Starts the effect, unless it is already running.</summary>
     public void Init()
     {
         if (inited)
@@ -66,8 +66,8 @@ public class EffectSequencer : Component
         }
     }
 
-    /// <summary>Runs the effect on by one frame.</summary>
-    /// <param name="root">Whom the effect follows; null once it was left behind.</param>
+    /// <summary>Advances the effect by one frame.</summary>
+    /// <param name="root">The object that the effect follows; null if there is none any more.</param>
     public void DoUpdate(Transform? root)
     {
         if (!inited)
@@ -82,14 +82,14 @@ public class EffectSequencer : Component
             HideWith(character);
     }
 
-    /// <summary>Ends, with all parts hidden.</summary>
+    /// <summary>Stops the effect and hides all parts.</summary>
     public void DestroyReal()
     {
         inited = false;
         Hide();
     }
 
-    /// <summary>Makes all parts, so that the first show costs no more than the next ones.</summary>
+    /// <summary>Creates all parts in advance, so that the first playback isn't slower than later ones.</summary>
     public void PreloadFXs()
     {
         Hide();

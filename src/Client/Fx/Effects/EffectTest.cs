@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Marks an effect that is tried out.</summary>
+/// <summary>Marks an effect that is being tested.</summary>
 public class EffectTest : Component
 {
     public static EffectTest? ins => Living<EffectTest>.Instance;

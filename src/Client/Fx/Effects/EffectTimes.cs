@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>How long things on display take.</summary>
+/// <summary>Frames and durations of animations and particle effects.</summary>
 public static class EffectTimes
 {
-    /// <summary>The frame of the recording that a clip is at; 0 where there is no such clip.</summary>
+    /// <summary>The current frame of a clip; 0 if there is no such clip.</summary>
     public static int GetCurrentAnimationFrame(this ClipPlayer animation, string animationName) =>
         animation[animationName] is { Clip: { } clip } state ? MathHelper.FloorToInt(state.Time * clip.FrameRate) : 0;
 
-    /// <summary>Adds the clips of another player, each under its own name.</summary>
+    /// <summary>Adds another player's clips, each by its own name.</summary>
     public static void Extend(this ClipPlayer animation, ClipPlayer other, bool syncDefaultClip)
     {
         if (syncDefaultClip)
@@ -19,11 +19,13 @@ public static class EffectTimes
         }
     }
 
-    /// <summary>The most that it can give; 0 for one that follows a drawn curve.</summary>
+    /// <summary>The highest possible value; 0 for curves that aren't constant.</summary>
     public static float GetMaxValue(this ValueCurve curve) =>
         curve.Mode is ValueCurveMode.Constant or ValueCurveMode.TwoConstants ? curve.High : 0f;
 
-    /// <summary>Seconds until the first particles are gone, or until the effect ends; 0 for one that sends out none.</summary>
+    /// <summary>
+    /// Seconds until the first particles disappear, or until the whole effect ends; 0 if it doesn't emit.
+    /// </summary>
     public static float GetDuration(this ParticleSystem particleSystem, bool calculateDuration = false)
     {
         if (!particleSystem.IsEmitting)

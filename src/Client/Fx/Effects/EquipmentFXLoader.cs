@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Brings the effect that belongs to a piece of equipment.</summary>
+/// <summary>Loads and plays the effect of a piece of equipment.</summary>
 public class EquipmentFXLoader : Component
 {
     public BaseFX baseFX = new();

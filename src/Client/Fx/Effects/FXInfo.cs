@@ -1,10 +1,10 @@
 using Engine;
 using Korvane;
 
-/// <summary>One effect to be played: which, where, and how it follows something.</summary>
+/// <summary>A request to play an effect: its name, its position and how it follows an object.</summary>
 public class FXInfo : IPooledObject
 {
-    /// <summary>Numbers and names as data knows them.</summary>
+    /// <summary>Names and values are those used in data files.</summary>
     public enum FollowMode
     {
         None,
@@ -15,16 +15,16 @@ public class FXInfo : IPooledObject
     /// <summary>The name of the effect's template.</summary>
     public string name = "";
 
-    /// <summary>Without one the effect stays at its place in the world.</summary>
+    /// <summary>The object to follow. Without one, the effect stays where it is.</summary>
     public Transform? root;
 
-    /// <summary>A place in the world, or the way from the root along the effect's own axes.</summary>
+    /// <summary>A world position or, with a root, the offset from it along the effect's own axes.</summary>
     public Vector3 position;
 
     /// <summary>Degrees, in addition to the root's rotation.</summary>
     public Vector3 rotation;
 
-    /// <summary>The template's own scale counts unless all three are above 0.</summary>
+    /// <summary>Ignored, in favour of the template's scale, unless all three components are above 0.</summary>
     public Vector3 scale = Vector3.One;
 
     public FollowMode posMode = FollowMode.Awalys;
@@ -35,7 +35,7 @@ public class FXInfo : IPooledObject
 
     public bool IsValid() => !string.IsNullOrEmpty(name);
 
-    /// <summary>Whose effect it is: somebody at the root or below it, else above it.</summary>
+    /// <summary>The owner of the effect: searched on the root and its children, then on its parents.</summary>
     public ResourceOwner? GetOwner() =>
         root.OrNone()?.SceneObject is { } item
             ? item.GetComponentInChildren<ResourceOwner>(includeInactive: true)
@@ -52,7 +52,7 @@ public class FXInfo : IPooledObject
         posFollowed = rotFollowed = false;
     }
 
-    /// <summary>Brings the effect to where it follows its root.</summary>
+    /// <summary>Moves and rotates the effect with its root.</summary>
     public void Update(Transform target)
     {
         bool turns = Follows(rotMode, ref rotFollowed);
@@ -60,7 +60,7 @@ public class FXInfo : IPooledObject
         Place(target, turns, moves);
     }
 
-    /// <summary>For the time until the first update, so that nothing is left behind elsewhere.</summary>
+    /// <summary>Sets the pose before the first update, so that the effect leaves no trail from elsewhere.</summary>
     internal void Begin(Transform target) => Place(target, rotMode != FollowMode.None, posMode != FollowMode.None);
 
     private void Place(Transform target, bool turns, bool moves)

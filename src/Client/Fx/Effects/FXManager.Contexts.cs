@@ -4,7 +4,7 @@ using Korvane;
 public partial class FXManager
 {
     /// <summary>
-    /// One effect that follows something. When its root goes home to a pool, the effect stays behind and plays to its end.
+    /// A playing effect that follows an object. When that returns to its pool, the effect stays and plays to its end.
     /// </summary>
     public class FXPlayContext : IPooledObject
     {
@@ -15,7 +15,7 @@ public partial class FXManager
         public FXInfo? info;
         public EffectSequencer? seq;
 
-        /// <summary>Ends the effect when it ends itself.</summary>
+        /// <summary>Stops the effect when the owner itself is removed.</summary>
         internal ResourceOwner? Owner { get; private set; }
 
         public bool IsValid() => instance.IsAlive() && instance.Life == instanceLife;

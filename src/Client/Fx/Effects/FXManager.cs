@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Shows effects by name. They are for the eye alone: nothing in the simulation depends on them.</summary>
+/// <summary>Plays effects by name. Effects are only visual: the simulation doesn't depend on them.</summary>
 public partial class FXManager
 {
     private const string PoolName = "FX";
@@ -32,13 +32,15 @@ public partial class FXManager
     public static FXManager Instance =>
         instance?.world == World.Current ? instance : instance = new FXManager(World.Current);
 
-    /// <summary>Brings the template of an effect, at once or later; null when there is none.</summary>
+    /// <summary>Loads an effect's template, synchronously or not; gives null if there is none.</summary>
     public Action<string, Action<SceneObject?>> LoadEffect { get; set; }
 
-    /// <summary>A description to be filled. Once its effect follows something, it belongs to the manager.</summary>
+    /// <summary>
+    /// Takes an empty description from the pool. The manager owns it once its effect follows an object.
+    /// </summary>
     public FXInfo ClaimFXInfo() => Korvane.ObjectPool<FXInfo>.Claim();
 
-    /// <summary>The callback gets the effect as soon as it is there, which may be before this call returns.</summary>
+    /// <summary>Loads and shows an effect. The callback may be called before this returns.</summary>
     public void Play(FXInfo fxInfo, Action<SceneObject>? callback = null)
     {
         if (!GameSettings.playFX || !fxInfo.IsValid())
@@ -49,7 +51,7 @@ public partial class FXManager
             fxInfo.name,
             template =>
             {
-                // It may arrive when whom it should follow has gone, or lives another life.
+                // By now, the root may be destroyed, or reused from its pool.
                 bool isLate = fxInfo.root is { } root && (!root.IsAlive() || root.SceneObject.Life != life);
                 if (isLate)
                     Korvane.ObjectPool<FXInfo>.Release(fxInfo);
@@ -59,7 +61,7 @@ public partial class FXManager
         );
     }
 
-    /// <summary>Stopping it once more changes nothing.</summary>
+    /// <summary>Stops an effect; does nothing if it has already stopped.</summary>
     public void Stop(SceneObject? fxInstance)
     {
         if (!fxInstance.IsAlive() || fxInstance.IsResting)
@@ -67,17 +69,18 @@ public partial class FXManager
         if (FindContext(fxInstance) is { } context)
         {
             context.Owner.OrNone()?.RemoveFX(fxInstance);
-            context.instance = null; // The next update takes it out: this one may be under way.
+            // The next update removes the context: one may be running now.
+            context.instance = null;
         }
         fxInstance.GetComponent<EffectSequencer>()?.DestroyReal();
         if (world.Pools.Find(PoolName) is not { } pool || !pool.Despawn(fxInstance))
             fxInstance.Destroy();
     }
 
-    /// <summary>How an effect follows its root; null for one that follows nothing.</summary>
+    /// <summary>The description of a playing effect; null if it follows nothing.</summary>
     public FXInfo? GetFxPlayFXInfo(SceneObject? fxInstance) => FindContext(fxInstance)?.info;
 
-    /// <summary>After all per-frame work, when everybody stands where the picture shows them.</summary>
+    /// <summary>Moves the effects with their roots. Called after all other per-frame updates.</summary>
     public void Update()
     {
         for (int i = 0; i < fxPlayContexts.Count; )

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Flickers: another size and turn in each frame.</summary>
+/// <summary>Makes its object flicker with a random scale and rotation in each frame.</summary>
 public class FireEffect : Component
 {
     public float localScaleRandomMin = 0.2f;

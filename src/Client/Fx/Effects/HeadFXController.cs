@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Shows effects in a row above a character's head, which faces the camera. The oldest is at its right end.</summary>
+/// <summary>Shows effects in a row above a character's head, facing the camera, the oldest on the right.</summary>
 public class HeadFXController : Component, ISpawnListener
 {
-    /// <summary>A place in the row. It is used again when its effect has ended.</summary>
+    /// <summary>A position in the row, which is reused after its effect has stopped.</summary>
     public class Slot : IComparable<Slot>
     {
         private readonly SceneObject slotGo = new("Slot");
@@ -11,7 +11,7 @@ public class HeadFXController : Component, ISpawnListener
 
         public Slot(Transform row) => slotGo.Transform.AttachToParent(row);
 
-        /// <summary>The effect's number in the row above the head, which rises with each effect.</summary>
+        /// <summary>The sequence number of the effect, which determines its place in the row.</summary>
         public int slotIndex { get; set; }
 
         public bool isPlaying => fx.isPlaying;
@@ -46,7 +46,7 @@ public class HeadFXController : Component, ISpawnListener
         UpdateSlotsPosition();
     }
 
-    /// <summary>Ends one effect of that name.</summary>
+    /// <summary>Stops one effect of that name.</summary>
     public void Stop(string fxName)
     {
         if (slots.Find(slot => slot.isPlaying && slot.fxName == fxName) is not { } playing)

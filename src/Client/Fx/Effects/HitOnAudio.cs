@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The sounds of an attack's hits, authored beside its <see cref="HitOnFX"/>.</summary>
+/// <summary>The sounds of an attack's hits, set on the same template as its <see cref="HitOnFX"/>.</summary>
 public class HitOnAudio : Component
 {
     public BaseAudioInfo? audioClip;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The effects of an attack's hits, authored on a template of their own.</summary>
+/// <summary>The effects of an attack's hits, set on a separate template.</summary>
 public class HitOnFX : Component
 {
     public BaseFX[] FXs = [];

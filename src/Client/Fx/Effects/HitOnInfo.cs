@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What shows and sounds on somebody who is hit, by the kind of hit.</summary>
+/// <summary>The effects and sounds on a character that is hit, by the kind of hit.</summary>
 [Data]
 public class HitOnInfo
 {
@@ -16,7 +16,7 @@ public class HitOnInfo
     public bool isValid => normal.FXs.Length > 0 || normal.audio != null;
 }
 
-/// <summary>What one kind of hit looks and sounds like.</summary>
+/// <summary>The effects and the sound of one kind of hit.</summary>
 [Data]
 public class HitOnData
 {

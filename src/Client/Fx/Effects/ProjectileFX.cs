@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>An effect at a certain moment of a projectile's state.</summary>
+/// <summary>An effect that starts at a given time in a projectile's state.</summary>
 [Data]
 public class ProjectileFX : BaseFX
 {
@@ -10,7 +10,7 @@ public class ProjectileFX : BaseFX
     public bool keepOnEnd;
 }
 
-/// <summary>A sound at a certain moment of a projectile's state.</summary>
+/// <summary>A sound that starts at a given time in a projectile's state.</summary>
 [Data]
 public class ProjectileAudioInfo : BaseAudioInfo
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Dissolves its object after a while. Scenes know it by this name.</summary>
+/// <summary>Dissolves its object after a delay. Scenes refer to the class by this name.</summary>
 public class dissolve_delay : Component
 {
     private Material? mat;
@@ -17,7 +17,7 @@ public class dissolve_delay : Component
             Log.Warning($"not found renderer: {this}");
     }
 
-    /// <summary>Effects are shown again and again.</summary>
+    /// <summary>Restarts each time, since effects are reused.</summary>
     protected override void OnEnabled()
     {
         startTime = World.Clock.Time;

@@ -1,14 +1,14 @@
 using Engine;
 
-/// <summary>A sound at a certain moment of a state.</summary>
+/// <summary>A sound that starts at a given time in a state.</summary>
 [Data]
 public class AudioInfo : BaseAudioInfo
 {
-    /// <summary>Counts where <see cref="startTime"/> is 0.</summary>
+    /// <summary>Used if <see cref="startTime"/> is 0.</summary>
     public int startFrame;
     public float startTime;
 
-    /// <summary>The sound may outlast the state, if that ends in this frame or later.</summary>
+    /// <summary>The sound continues after the state, if that ends at <see cref="keepAfterFrame"/> or later.</summary>
     public bool keepOnEnd;
     public int keepAfterFrame;
 

@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>A sound as authored.</summary>
+/// <summary>A sound's settings.</summary>
 [Data]
 public class BaseAudioInfo
 {
     public SonantAudioClip? audioClip;
     public float audioVolume = 1f;
 
-    /// <summary>0 stands for the usual steps.</summary>
+    /// <summary>0 for the default steps.</summary>
     public float fadeInStep;
     public float fadeOutStep;
 
-    /// <summary>The sound is heard alike from everywhere.</summary>
+    /// <summary>The sound has no position: it is equally loud everywhere.</summary>
     public bool is2D;
 
     /// <summary>The source from which the sound comes.</summary>
@@ -23,7 +23,7 @@ public class BaseAudioInfo
 
     public bool IsValid() => audioClip is { isValid: true };
 
-    /// <summary>Null when there is nothing to hear.</summary>
+    /// <summary>Plays the sound; returns null if there is none.</summary>
     public SonantAudioSource? Play(SceneObject owner)
     {
         if (!IsValid() || SoundManager.Instance is not { } sounds)
@@ -36,21 +36,21 @@ public class BaseAudioInfo
     /// <inheritdoc cref="Play(SceneObject)"/>
     public SonantAudioSource? Play(ISoundPlayer player) => Play(player.GetAudioSource().SceneObject);
 
-    /// <summary>Ends every sound of this event there.</summary>
+    /// <summary>Stops all sounds of this event on the source.</summary>
     public void Stop()
     {
         if (IsValid())
             audioSource.OrNone()?.StopInstance(audioClip!.eventName);
     }
 
-    /// <summary>Halts everything that sounds there, or lets it go on.</summary>
+    /// <summary>Pauses or resumes all sounds of the source.</summary>
     public void Pause(bool paused)
     {
         if (IsValid())
             audioSource.OrNone()?.PauseAllInstance(paused);
     }
 
-    /// <summary>Forgets the sound, which goes on if nobody has stopped it.</summary>
+    /// <summary>Clears the reference to the sound without stopping it.</summary>
     public void Reset()
     {
         isPlaying = false;

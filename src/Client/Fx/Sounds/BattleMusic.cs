@@ -1,11 +1,12 @@
 using Engine;
 
 /// <summary>
-/// The music of a battle. A short piece tells how it has ended, over quiet music that goes on until another round begins.
+/// The music of a battle. At the end it plays a short victory or defeat sound over quiet music, which lasts until
+/// another round begins.
 /// </summary>
 public class BattleMusic : SceneMusic
 {
-    // It waits for the short piece to fade, and then comes slowly.
+    // The battle music fades out fast and the quiet music fades in slowly, so that the short sound stands out.
     private const float RestRise = 0.0006f;
     private const float BattleFall = 0.012f;
 

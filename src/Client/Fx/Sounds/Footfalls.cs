@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>Lets a runner be heard, unless he hides.</summary>
+/// <summary>Plays the footsteps of a running character, unless it is cloaked.</summary>
 public class Footfalls : Component
 {
     private FightableCharacter? runner;
     private ClipPlayer? clips;
     private int lastFoot;
 
-    /// <summary>The state in which he runs, and its clip.</summary>
+    /// <summary>The name of the running state and of its clip.</summary>
     public string run = "Run";
 
     /// <summary>The path of a sound event.</summary>
@@ -21,7 +21,7 @@ public class Footfalls : Component
         lastFoot = foot;
     }
 
-    /// <summary>The one that is down; 0 while nobody runs.</summary>
+    /// <summary>The foot that is on the ground; 0 while the character isn't running.</summary>
     private int FindFoot()
     {
         runner ??= GetComponent<FightableCharacter>();

@@ -1,4 +1,4 @@
-/// <summary>Something with a place of its own for its sounds.</summary>
+/// <summary>An object with an audio source of its own.</summary>
 public interface ISoundPlayer
 {
     SonantAudioSource GetAudioSource();

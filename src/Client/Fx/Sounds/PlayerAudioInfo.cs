@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What a player sounds like.</summary>
+/// <summary>A player's sounds.</summary>
 [Data]
 public class PlayerAudioInfo
 {

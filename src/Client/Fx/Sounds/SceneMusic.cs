@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>The music of a scene: what played before gives way to it, unless it is the same.</summary>
+/// <summary>Plays a scene's music, replacing the previous music unless it is the same.</summary>
 public class SceneMusic : Component
 {
     /// <summary>The path of a sound event.</summary>
     public string music = "";
 
-    /// <summary>From 0 to 1, before the player's own choice.</summary>
+    /// <summary>From 0 to 1, before the player's volume setting applies.</summary>
     public float volume = 1f;
 
     protected override void OnCreated()

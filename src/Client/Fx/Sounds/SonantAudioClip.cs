@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>One event of the sound banks, by its name.</summary>
+/// <summary>An event of the sound banks, by its name.</summary>
 [Data]
 public class SonantAudioClip
 {

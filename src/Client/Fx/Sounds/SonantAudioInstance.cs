@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>One sound of a source: what it plays, how loud, and how it rises and falls.</summary>
+/// <summary>A sound on a source, with its volume and fades.</summary>
 public class SonantAudioInstance(
     SonantAudioClip clip,
     float volume,
@@ -13,8 +13,8 @@ public class SonantAudioInstance(
     private float _volume = volume;
 
     /// <summary>
-    /// How loud it is among its kind, before the player's own choice. A change of that choice leaves it alone. What began while its
-    /// kind was off has the whole of it.
+    /// The volume relative to that of the sound's type, so that changes of the player's setting don't affect it. 1 for
+    /// a sound that was created while its type was muted.
     /// </summary>
     internal float Share { get; set; } =
         SoundManager.Instance?.LoudnessOf(type) is > 0f and { } loudness ? volume / loudness : 1f;
@@ -25,7 +25,7 @@ public class SonantAudioInstance(
     /// <summary>The source from which the sound comes.</summary>
     public SonantAudioSource? audioSource { get; set; }
 
-    // 0 for none; see SoundManager.fadeVolumeStep.
+    // 0 for no fade; see SoundManager.fadeVolumeStep.
     public float fadeInStep { get; } = fadeInStep;
     public float fadeOutStep { get; } = fadeOutStep;
 
@@ -43,10 +43,10 @@ public class SonantAudioInstance(
         }
     }
 
-    /// <summary>How loud it is to become; null when it doesn't rise.</summary>
+    /// <summary>The volume at the end of a fade-in; null if there is none.</summary>
     internal float? RisesTo { get; set; }
 
-    /// <summary>It fades out, and no setting makes it louder again.</summary>
+    /// <summary>The sound is fading out, so that settings can't make it louder again.</summary>
     internal bool IsFalling { get; set; }
 
     public void Load()
@@ -79,7 +79,9 @@ public class SonantAudioInstance(
             SoundManager.Instance?.StartFadeIn(this, fadeInStep);
     }
 
-    /// <summary>Ends it, softly if it was made so. One that still waits for its bank never begins.</summary>
+    /// <summary>
+    /// Stops the sound, with its fade-out if it has one. A sound that waits for its bank never starts.
+    /// </summary>
     public void Stop(bool remove)
     {
         if (isPlaying && fadeOutStep > 0f && volume > 0f && SoundManager.Instance is { } sounds)
@@ -105,8 +107,8 @@ public class SonantAudioInstance(
 
     public void UpdatePosition(Vector3 position) => audioInstance?.Position = position;
 
-    /// <summary>Follows the player's settings. A sound that rises goes on to the new volume.</summary>
-    /// <param name="loudness">Of its kind.</param>
+    /// <summary>Applies the player's volume setting. A sound that is fading in continues to the new volume.</summary>
+    /// <param name="loudness">The volume setting for the sound's type.</param>
     internal void Adjust(float loudness)
     {
         float wanted = loudness * Share;

@@ -1,9 +1,9 @@
 using Engine;
 
 /// <summary>
-/// Where the game is heard from. Music sounds at the listener, and moves on with it: one that is switched on takes over from
-/// another, which gets the music back afterwards. Where one goes before the next comes, the <see cref="SoundManager"/> keeps the
-/// music meanwhile.
+/// The position from which the game is heard, and the source of music. A listener that is enabled takes the music over
+/// from the previous one, which gets it back afterwards. If there is no listener for a while, the
+/// <see cref="SoundManager"/> keeps the music.
 /// </summary>
 public class SonantAudioListener : Component, IQuitListener
 {
@@ -11,16 +11,16 @@ public class SonantAudioListener : Component, IQuitListener
 
     private SonantAudioListener? previous;
 
-    /// <summary>Another one has taken over, and will give back.</summary>
+    /// <summary>Another listener has taken over and will enable this one again.</summary>
     private bool isCovered;
 
     /// <summary>False once the game ends.</summary>
     private bool isPlaying = true;
 
-    /// <summary>Music and what sounds the same from everywhere.</summary>
+    /// <summary>The source of music and of sounds without a position.</summary>
     public SonantAudioSource? audio;
 
-    /// <summary>The enabled one of the scene.</summary>
+    /// <summary>The active listener of the current world.</summary>
     public static SonantAudioListener? instance
     {
         get
@@ -65,7 +65,9 @@ public class SonantAudioListener : Component, IQuitListener
         other.Enabled = false;
     }
 
-    /// <summary>Hands hearing back to the last listener that can hear. Those whose place is hidden take over when it shows.</summary>
+    /// <summary>
+    /// Enables the last previous listener that can run. Those on inactive objects take over when activated.
+    /// </summary>
     private void GiveBack()
     {
         if (!isPlaying)
@@ -84,7 +86,7 @@ public class SonantAudioListener : Component, IQuitListener
             : SoundManager.Instance is { } sounds ? sounds.SceneObject.GetOrAddComponent<SonantAudioSource>()
             : null;
         if (heir != null)
-            audio!.CopyBgmTo(heir); // Even when both go with their object.
+            audio!.CopyBgmTo(heir); // Also if the other one is being destroyed with the same object.
     }
 
     private SonantAudioListener? TakePrevious()

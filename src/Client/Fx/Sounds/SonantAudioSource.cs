@@ -1,16 +1,16 @@
 using Engine;
 
-/// <summary>Everything that sounds at its object.</summary>
+/// <summary>Plays sounds at its object's position.</summary>
 public class SonantAudioSource : Component
 {
     private static readonly List<SonantAudioInstance> _bgms = [];
 
     private readonly List<SonantAudioInstance> audioInstances = [];
 
-    /// <summary>Wait until the banks are loaded.</summary>
+    /// <summary>Sounds that start when the banks are loaded.</summary>
     private readonly List<SonantAudioInstance> pendingAudioInstances = [];
 
-    // As panels ask for them; sounds don't differ by them.
+    // Set by panels, but without effect on sounds.
     [Unread]
     public int priority;
 
@@ -37,7 +37,7 @@ public class SonantAudioSource : Component
 
     public void PlayOneShot(SonantAudioClip clip, float volume) => Play(clip, SonantAudioType.Sound, volume, 0f, 0f);
 
-    /// <summary>Takes a sound over from another source.</summary>
+    /// <summary>Adds a sound, removing it from its previous source.</summary>
     public void Add(SonantAudioInstance sound)
     {
         sound.audioSource?.Remove(sound);
@@ -51,7 +51,7 @@ public class SonantAudioSource : Component
         pendingAudioInstances.Remove(sound);
     }
 
-    /// <param name="remove">Without effect: the source always forgets what it stops.</param>
+    /// <param name="remove">Has no effect: stopped sounds are always removed.</param>
     public void StopInstance(string eventName, bool remove = false)
     {
         pendingAudioInstances.RemoveAll(sound => sound.clipName == eventName);
@@ -65,7 +65,7 @@ public class SonantAudioSource : Component
         }
     }
 
-    /// <param name="remove">Forgets the sounds, too.</param>
+    /// <param name="remove">Whether to remove the sounds as well.</param>
     public void StopAllInstance(bool remove)
     {
         pendingAudioInstances.Clear();
@@ -81,7 +81,7 @@ public class SonantAudioSource : Component
             sound.Pause(pause);
     }
 
-    /// <summary>How loud a kind of sounds is. Each keeps its share of it.</summary>
+    /// <summary>Sets the volume for a type of sounds. Each sound keeps its relative volume.</summary>
     public void SetVolume(float v, SonantAudioType type)
     {
         SetVolume(audioInstances, v, type);
@@ -96,7 +96,7 @@ public class SonantAudioSource : Component
 
     public void UpdateAudioInstance3DAttributes(SonantAudioInstance sound) => sound.UpdatePosition(Transform.Position);
 
-    /// <summary>Music plays on at another source.</summary>
+    /// <summary>Moves the music to another source without interrupting it.</summary>
     public void CopyBgmTo(SonantAudioSource target)
     {
         _bgms.AddRange(audioInstances.Where(static sound => sound.type == SonantAudioType.Music));

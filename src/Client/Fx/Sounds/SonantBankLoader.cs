@@ -1,12 +1,12 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Loads the sound banks. What should sound earlier waits for them.</summary>
+/// <summary>Loads the sound banks. Sounds that are played earlier wait for them.</summary>
 public static class SonantBankLoader
 {
     private const string ResourceStart = "sonantbank_";
 
-    /// <summary>Whose banks were asked for.</summary>
+    /// <summary>The world for which the banks were requested.</summary>
     private static World? world;
     private static CountDownLatch? countDownLatch;
     private static Action? onLoaded;
@@ -15,7 +15,7 @@ public static class SonantBankLoader
 
     public static void LoadBanks() => LoadBanks(null);
 
-    /// <summary>Loads them once, however often it is called.</summary>
+    /// <summary>Loads the banks on the first call only. The callback is called when they are loaded.</summary>
     public static void LoadBanks(Action? callback)
     {
         if (banksLoaded)
@@ -32,7 +32,7 @@ public static class SonantBankLoader
         onLoaded = callback;
         AudioSettings settings = world.Audio.Settings;
         string[] names = [.. NamesOfBanks(settings)];
-        // One more, for the list itself, which may be empty.
+        // The additional count is for the loop below, since there may be no banks.
         countDownLatch = CountDownLatch.CreateCountDownLatch(names.Length + 1, Complete);
         CountDownLatch latch = countDownLatch;
         foreach (string name in names)
@@ -54,7 +54,7 @@ public static class SonantBankLoader
         else
             Add(World.Current.Assets.Find<TextAsset>(name));
 
-        // A bank that is missing or broken costs its own sounds only.
+        // If a bank is missing or damaged, only its own sounds are missing.
         void Add(TextAsset? bank)
         {
             if (bank != null)

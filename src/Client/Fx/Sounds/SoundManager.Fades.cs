@@ -1,14 +1,16 @@
 using Engine;
 
-// Sounds that rise and fall. A step is how much the volume changes in a hundredth of a second.
+// Fading sounds in and out. A step is the change of the volume in a hundredth of a second.
 public partial class SoundManager
 {
     private const float FadeDelay = 0.01f;
 
-    /// <summary>After waiting for the banks, sounds rise that much slower.</summary>
+    /// <summary>Fade-ins that had to wait for the banks are slower by this factor.</summary>
     private const float SlowerAfterWaiting = 10f;
 
-    /// <summary>Seconds by which a sound rises in one frame at most: one that begins while a scene loads still comes softly.</summary>
+    /// <summary>
+    /// The longest step of a fade-in, in seconds, so that long frames during loading don't make it abrupt.
+    /// </summary>
     private const float LongestRise = 0.05f;
 
     private sealed class Fade(SonantAudioInstance sound, float step, int firstFrame)
@@ -24,7 +26,7 @@ public partial class SoundManager
     private readonly List<Fade> fadeInInfos = [];
     private readonly List<Fade> fadeOuts = [];
 
-    /// <summary>From silence to the sound's volume. One that rises already begins anew and rises as far as before.</summary>
+    /// <summary>Fades a sound in from silence to its volume. A running fade-in restarts with the same target.</summary>
     public void StartFadeIn(SonantAudioInstance sound, float step)
     {
         float target = sound.RisesTo ?? sound.volume;
@@ -49,7 +51,7 @@ public partial class SoundManager
         Trace("fade out", sound);
     }
 
-    /// <summary>Ends a sound's rise: it stays as loud as it is.</summary>
+    /// <summary>Cancels a fade-in; the sound keeps its current volume.</summary>
     public void ClearFadeIn(SonantAudioInstance sound)
     {
         sound.RisesTo = null;
@@ -88,7 +90,7 @@ public partial class SoundManager
         }
     }
 
-    /// <returns>True when it is as loud as it should be.</returns>
+    /// <returns>True when the fade-in is complete.</returns>
     private bool Rise(Fade fade, float steps)
     {
         if (fade.FirstFrame == World.Clock.FrameCount)

@@ -1,9 +1,9 @@
 using Engine;
 
-// Background music: one piece at a time, which gives way softly.
+// Background music: one piece at a time, with a cross-fade between two.
 public partial class SoundManager
 {
-    /// <summary>It may be falling silent already.</summary>
+    /// <summary>The last started music, which may already be fading out.</summary>
     private SonantAudioInstance? currentMusic;
 
     public bool currentHasMusic => currentMusic != null;
@@ -11,7 +11,7 @@ public partial class SoundManager
     public void PlayMusic(string eventName, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f) =>
         PlayMusic(new SonantAudioClip { eventName = eventName }, volume, fadeInStep, fadeOutStep);
 
-    /// <summary>Plays a piece of music. One that plays already goes on as it is.</summary>
+    /// <summary>Plays a piece of music. Has no effect if it is the current one.</summary>
     public void PlayMusic(SonantAudioClip? clip, float volume = 1f, float fadeInStep = 0f, float fadeOutStep = 0f)
     {
         if (clip is not { isValid: true } || currentMusic?.clipName == clip.eventName)
@@ -57,7 +57,7 @@ public partial class SoundManager
             FadeOutMusic(0f);
     }
 
-    /// <returns>False when there is none.</returns>
+    /// <returns>False if there is no music.</returns>
     public bool FadeOutMusicByTime(float time)
     {
         if (currentMusic == null)
@@ -66,7 +66,7 @@ public partial class SoundManager
         return true;
     }
 
-    /// <summary>Seconds until it is silent.</summary>
+    /// <summary>Fades the music out and returns how long that takes, in seconds.</summary>
     public float FadeOutMusicAndReturnTime()
     {
         if (currentMusic == null)

@@ -1,10 +1,10 @@
 using Engine;
 
-// Sounds of figures and things, and voices. Each call answers with the source that plays, or null when there is nothing to
-// hear. What has no owner sounds the same from everywhere.
+// Sound effects and voices. Each method returns the source that plays, or null if there is nothing to play. Sounds
+// without an owner have no position.
 public partial class SoundManager
 {
-    /// <summary>Plays a sound once where something happens, also in scenes without a manager.</summary>
+    /// <summary>Plays a sound once at a position, also in scenes without a manager.</summary>
     internal static void PlayAt(string eventName, Vector3 place)
     {
         if (!SonantBankLoader.banksLoaded)
@@ -92,7 +92,7 @@ public partial class SoundManager
         float fadeOutStep = 0f
     ) => PlayVoice(SourceOf(owner, clip), clip, volume, fadeInStep, fadeOutStep);
 
-    /// <param name="volume">The volume itself, with the player's own choice.</param>
+    /// <param name="volume">The final volume, including the player's setting.</param>
     public SonantAudioSource? PlayAudio(
         SonantAudioClip? clip,
         SonantAudioType type,
@@ -130,12 +130,12 @@ public partial class SoundManager
     public void StopAudio(SonantAudioSource? source, string eventName, bool remove) =>
         source.OrNone()?.StopInstance(eventName, remove);
 
-    /// <param name="remove">Forgets the sounds, too.</param>
+    /// <param name="remove">Whether to remove the sounds as well.</param>
     public void StopAllSAudio(SonantAudioSource? source, bool remove) => source.OrNone()?.StopAllInstance(remove);
 
     public void PauseAllAudio(SonantAudioSource? source, bool pause) => source.OrNone()?.PauseAllInstance(pause);
 
-    /// <summary>Plays a sound at its own share of how loud its kind is.</summary>
+    /// <summary>Plays a sound with a volume relative to that of its type.</summary>
     private SonantAudioSource? PlayShare(
         SonantAudioSource? source,
         SonantAudioClip? clip,

@@ -1,18 +1,18 @@
 using Engine;
 
-/// <summary>Plays the sounds of the game, as loud as the player wants them.</summary>
+/// <summary>Plays music, sounds and voices at the volumes in the player's settings.</summary>
 public partial class SoundManager : Component
 {
-    /// <summary>Without it sounds are asked for, but nobody hears them.</summary>
+    /// <summary>False turns all sounds off: calls still return sounds, but these don't play.</summary>
     public static bool enableSonant = true;
 
-    // How loud each kind is, before the player's own choice.
+    // The volume of each type, before the player's setting applies.
     public float globalMusicVolume = 0.6f;
     public float globalSoundVolume = 1f;
     public float globalVoiceVolume = 1f;
     public float globalUISoundVolume = 1f;
 
-    /// <summary>How much a volume changes in each hundredth of a second, where nobody says otherwise.</summary>
+    /// <summary>The default step of fades: the change of the volume in a hundredth of a second.</summary>
     public float fadeVolumeStep = 0.005f;
 
     // For scripts.
@@ -22,12 +22,12 @@ public partial class SoundManager : Component
     [Unread]
     public float skillExtraAudioVolumeRate = 1f;
 
-    /// <summary>Writes down what begins and ends.</summary>
+    /// <summary>Logs when sounds start and stop.</summary>
     public bool debug;
 
     /// <summary>
-    /// Null where no scene has brought one. The whole game has one from its start, which goes on with the music while scenes with
-    /// their own come and go.
+    /// The oldest manager; null if there is none. The game creates one at its start, which keeps the music while scenes
+    /// with managers of their own come and go.
     /// </summary>
     public static SoundManager? Instance => Living<SoundManager>.Oldest;
 
@@ -37,7 +37,7 @@ public partial class SoundManager : Component
     public float curGlobalUISoundVolume =>
         GameSettings.enableSound ? globalUISoundVolume * GameSettings.soundFactor : 0f;
 
-    // Every sound of the kind keeps its share of the volume.
+    // Each sound keeps its volume relative to that of its type.
     public void ForceMusicVolume(float v) => ForEachSource(v, static (source, v) => source.SetBgmVolume(v));
 
     public void ForceSoundVolume(float v) => ForEachSource(v, static (source, v) => source.SetSoundVolume(v));
@@ -46,7 +46,7 @@ public partial class SoundManager : Component
 
     public void ForceUISoundVolume(float v) => World.Ui.SoundVolume = v;
 
-    /// <summary>The volume of a kind of sounds, with the player's own choice.</summary>
+    /// <summary>The volume of a type of sounds, including the player's setting.</summary>
     internal float LoudnessOf(SonantAudioType type) =>
         type switch
         {

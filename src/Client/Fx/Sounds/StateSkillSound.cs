@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Plays the sound of one skill at a time.</summary>
+/// <summary>Plays skill sounds, one at a time: a new one stops the previous one.</summary>
 public class StateSkillSound : Component
 {
     private string curName = "";
@@ -8,7 +8,7 @@ public class StateSkillSound : Component
 
     public static StateSkillSound? Instance => Living<StateSkillSound>.Instance;
 
-    /// <param name="character">Without effect: it sounds here.</param>
+    /// <param name="character">Has no effect: the sound comes from this object.</param>
     public void PlayeSound(Character? character, string eventName)
     {
         if (SoundManager.Instance is not { } sounds)

@@ -2,10 +2,10 @@ using Engine;
 
 public partial class DrawMeshManager
 {
-    /// <summary>How many points lie on the rim of a disc or of its part.</summary>
+    /// <summary>The number of vertices on the rim of a disc or sector.</summary>
     private const int RimPoints = 50;
 
-    /// <param name="isParaskill">Where a throw comes down.</param>
+    /// <param name="isParaskill">Whether the shape marks the landing point of a throw.</param>
     public SceneObject DrawSectorSolid(MeshDrawData drawData, SectorInfo sectorInfo, bool isParaskill = false)
     {
         List<Vector3> vertices = [Vector3.Zero];

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-// The way of a throw, and where it comes down.
+// The trajectory of a throw, and its landing point.
 public partial class DrawMeshManager
 {
     private const int ArcPoints = 20;
@@ -10,8 +10,8 @@ public partial class DrawMeshManager
     private LineRenderer? line;
     private SceneObject? parabolaMesh;
 
-    /// <summary>Draws the way of a throw, as far as the player's skill reaches.</summary>
-    /// <returns>The place where it comes down; null for a throw without range or time.</returns>
+    /// <summary>Draws the trajectory of a throw, for the current position of the skill's joystick.</summary>
+    /// <returns>The mark at the landing point; null for a throw without range or time.</returns>
     public SceneObject? DrawParabola(MeshDrawData drawData, ParabolaInfo parabolaInfo)
     {
         ShowLine(drawData.meshParent);
@@ -41,7 +41,9 @@ public partial class DrawMeshManager
         line.Enabled = true;
     }
 
-    /// <summary>In the simulation's numbers, so that the projectile flies the same way.</summary>
+    /// <summary>
+    /// Uses the simulation's fixed-point numbers, so that the line matches the projectile's trajectory.
+    /// </summary>
     private static Vector3 LayOut(Vector3[] points, MeshDrawData drawData, ParabolaInfo throwInfo)
     {
         Vector3 start = drawData.meshParent.Position;

@@ -2,21 +2,21 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Draws on the ground where an aimed skill will hit: a part of a disc, strips, or the way of a throw. What is built is then
-/// only shown, hidden and turned.
+/// Draws the area that an aimed skill will hit on the ground: sectors, strips, or the trajectory of a throw. Shapes are
+/// built once, then only shown, hidden and rotated.
 /// </summary>
 public partial class DrawMeshManager : Singleton<DrawMeshManager>
 {
     private const string MaterialFolder = "Materials/";
 
-    /// <summary>How far shapes lie above the ground, which would cover them.</summary>
+    /// <summary>The height of shapes above the ground, so that it doesn't cover them.</summary>
     private const float Lift = 0.1f;
 
     private readonly List<SceneObject> meshObjs = [];
     private readonly Dictionary<string, Material> cachedMaterials = [];
     private SceneObject? paraGo;
 
-    /// <summary>The last turn.</summary>
+    /// <summary>The last rotation.</summary>
     private Quaternion defaultQua = Quaternion.Identity;
 
     private static GameGlobalSettings.ParabolaAttackSetting Colors =>
@@ -50,7 +50,7 @@ public partial class DrawMeshManager : Singleton<DrawMeshManager>
         parabolaMesh = null;
     }
 
-    /// <summary>Turns all shapes from the direction that they were built for, and puts them to a place.</summary>
+    /// <summary>Rotates all shapes from the direction that they were built for, and moves them to a target.</summary>
     public void RotateMeshs(Vector3 baseDir, Vector3 nowDir, Transform targetTrans)
     {
         defaultQua = Quaternion.FromTo(baseDir, nowDir);
@@ -88,7 +88,7 @@ public partial class DrawMeshManager : Singleton<DrawMeshManager>
         return mesh;
     }
 
-    /// <summary>The game's own by that name; a plain colour where there is none.</summary>
+    /// <summary>Finds a material of the game by its name, or creates one with a plain colour.</summary>
     private Material FindMaterial(World world, string name)
     {
         if (cachedMaterials.GetValueOrDefault(name).IsAlive())

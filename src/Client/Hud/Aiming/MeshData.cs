@@ -1,15 +1,15 @@
 using Engine;
 
-/// <summary>A flat shape, spread like a fan around its first corner.</summary>
+/// <summary>A flat shape, as a triangle fan around its first vertex.</summary>
 public class MeshData
 {
     public Transform? meshParent;
 
-    /// <summary>The place where a throw comes down. There is one of it.</summary>
+    /// <summary>Whether the shape marks the landing point of a throw. There is only one such mark.</summary>
     public bool isDrawParabolaCircle;
     public Vector3 pivotPos;
 
-    /// <summary>The corners of the shape, as seen from its pivot.</summary>
+    /// <summary>The vertices, relative to the pivot.</summary>
     public List<Vector3> vertices = [];
     public Vector2[] uvs = [];
 

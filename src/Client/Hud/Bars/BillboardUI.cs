@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Turns a panel that stands in the scene to whoever looks at it.</summary>
+/// <summary>Rotates a panel in the scene to face the UI camera.</summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public class BillboardUI : Component
 {
     private Transform? camTr;
 
-    /// <summary>Looks for the camera, once there is one.</summary>
+    /// <summary>Finds the UI camera if necessary; false if there is none yet.</summary>
     public bool GuranteeCamera()
     {
         if (!camTr.IsAlive())

@@ -1,7 +1,7 @@
 using Engine;
 using StatusEffectNameSpace;
 
-/// <summary>The place of one status effect in a row of icons.</summary>
+/// <summary>One icon in a row of status effects.</summary>
 public sealed class BuffControl(SceneObject place)
 {
     private readonly Sprite? icon = place.Transform.Find("Icon")?.GetComponent<Sprite>();
@@ -18,7 +18,7 @@ public sealed class BuffControl(SceneObject place)
             accTimes?.Text = CharacterInfoUIHandler.FormattedCount.Get(buff.accumulatedTimes + 1);
     }
 
-    /// <summary>The part of its time that is left; 0 for what has no end.</summary>
+    /// <summary>The remaining share of the effect's time; 0 for effects without an end.</summary>
     private static float FindRest(StatusEffect buff) =>
         buff.lifecycle is StatusEffect.Lifecycle.Duration or StatusEffect.Lifecycle.DurationOrDone
         && buff.maxDuration > 0

@@ -1,7 +1,7 @@
 using Engine;
 using StatusEffectNameSpace;
 
-/// <summary>A row with an icon for each status effect of a character: the good ones first.</summary>
+/// <summary>A row with an icon for each of a character's status effects, positive ones first.</summary>
 public sealed class BuffRow
 {
     private static readonly Comparison<StatusEffect> buffsFirst = static (a, b) =>
@@ -9,7 +9,7 @@ public sealed class BuffRow
         : a.effectType == StatusEffectType.Buff ? -1
         : 1;
 
-    // One list for all rows: it is empty between two calls.
+    // Shared by all rows, since it is only used during a call.
     private static readonly List<StatusEffect> sortedBuffs = [];
 
     private readonly UIDynamicContainer container;

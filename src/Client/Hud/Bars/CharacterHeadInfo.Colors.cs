@@ -1,16 +1,16 @@
 using Engine;
 
-// Colours and marks that tell friends from foes.
+// Colours and marks that distinguish friends from enemies.
 public partial class CharacterHeadInfo
 {
-    /// <summary>Shows whose side the character is on.</summary>
+    /// <summary>Applies the colours of the character's side.</summary>
     public void SetColorInfo(FightableCharacter character)
     {
         if (FindColors(character) is var (name, hp))
             SetColorInfo(name, hp, null, null);
     }
 
-    /// <summary>Colours the parts. What isn't given keeps its colour.</summary>
+    /// <summary>Sets the colours of the parts; null keeps a part's colour.</summary>
     public void SetColorInfo(Color? name, Color? hp, Color? resilience, Color? cast)
     {
         if (name is { } nameColor && labName != null)
@@ -27,7 +27,7 @@ public partial class CharacterHeadInfo
     public void SetFriendTip(FightableCharacter character) =>
         friendTip?.SetActive(IsFriend(character) && !IsSelf(character));
 
-    /// <summary>Null for a team without colours of its own.</summary>
+    /// <summary>Returns null for a team without colours of its own.</summary>
     private static (Color Name, Color HP)? FindColors(FightableCharacter character)
     {
         UIGlobalSettings.UIOptions looks = UIGlobalSettings.Looks;

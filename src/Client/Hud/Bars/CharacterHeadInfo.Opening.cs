@@ -1,6 +1,6 @@
 using Engine;
 
-// Bars that fill themselves up when the info appears.
+// The animation that fills the bars when the info appears.
 public partial class CharacterHeadInfo
 {
     private const float StepTime = 0.02f;
@@ -9,10 +9,10 @@ public partial class CharacterHeadInfo
     private readonly List<Progress> opening = [];
     private float restOfStep;
 
-    /// <summary>What happens meanwhile shows with the next change.</summary>
+    /// <summary>Meanwhile, changes of the values are ignored; the next one after it updates the bars.</summary>
     private bool isOpenAnimation => opening.Count > 0;
 
-    /// <summary>Lets a bar fill itself up to a value.</summary>
+    /// <summary>Starts to fill a bar up to a value.</summary>
     /// <param name="openType">"HP" or "Resilience"; any other for the given bar.</param>
     public void StartOpenAnimation(float target, string openType, Progress? progress)
     {
@@ -37,7 +37,7 @@ public partial class CharacterHeadInfo
             opening.Add(bar);
     }
 
-    /// <summary>One step of all bars that fill themselves up.</summary>
+    /// <summary>Advances the animation of all bars by one step.</summary>
     public void UpdateOpenAnimation()
     {
         for (int i = opening.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using Engine;
 
 public partial class CharacterHeadInfo
 {
-    /// <summary>One bar.</summary>
+    /// <summary>A progress bar with an optional label.</summary>
     public class Progress(SceneObject go)
     {
         private ProgressBar? slider = go.GetComponent<ProgressBar>();
@@ -12,10 +12,10 @@ public partial class CharacterHeadInfo
 
         public SceneObject go { get; } = go;
 
-        /// <summary>Where the bar stops when it opens.</summary>
+        /// <summary>The value at which the opening animation ends.</summary>
         public float targetValue { get; set; } = 1f;
 
-        /// <summary>Only a bar with a shadow fills itself up.</summary>
+        /// <summary>Only bars with a shadow have the opening animation.</summary>
         internal bool CanOpen => anmSlider != null;
 
         internal float Value
@@ -40,12 +40,12 @@ public partial class CharacterHeadInfo
             label.Text = $"{texts.Item1} / {texts.Item2}";
         }
 
-        /// <summary>Lets go of what it shows: from then on nothing changes there.</summary>
+        /// <summary>Drops the widgets, so that later updates have no effect.</summary>
         public void Clear() => (slider, anmSlider, label) = (null, null, null);
 
         internal void HideShadow() => anmSlider?.shandow.OrNone()?.Value = 0f;
 
-        /// <summary>There may be nothing to have a share of.</summary>
+        /// <summary>Returns 0 if the maximum is 0.</summary>
         internal static float ShareOf(double current, double maximum) =>
             maximum > 0.0 ? (float)(current / maximum) : 0f;
     }

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// What floats above a character's head: its name, level, icons and bars. It shows what its callers tell it, on those
-/// parts that it has.
+/// The info above a character's head: name, level, icons and bars. Callers set the values; parts that the prefab lacks
+/// are ignored.
 /// </summary>
 public partial class CharacterHeadInfo : Component
 {
@@ -30,10 +30,10 @@ public partial class CharacterHeadInfo : Component
     private LoadedPicture? skyArenaIcon;
     private SceneObject? friendTip;
 
-    /// <summary>Marks the one whom all others hunt, or who wears the crown.</summary>
+    /// <summary>The mark of the player whom all others hunt, or who wears the crown.</summary>
     public SceneObject? devilsTip { get; private set; }
 
-    /// <summary>Shows the bare number of the level.</summary>
+    /// <summary>Shows the level as a plain number, without the scripts' format.</summary>
     [NotData]
     public bool ignoreLvFmt { get; set; }
 
@@ -74,7 +74,7 @@ public partial class CharacterHeadInfo : Component
         labTitle?.Text = name;
     }
 
-    /// <summary>Shows a level as the scripts write it, if they do.</summary>
+    /// <summary>Shows a level, formatted by the scripts if they set a function for that.</summary>
     public void SetLevel(int level)
     {
         LuaFunctionHelper.GetFormattedLevelDelegate? format = LuaFunctionHelper.GetFormattedLevel;
@@ -90,14 +90,14 @@ public partial class CharacterHeadInfo : Component
             sprClassType?.SpriteName = $"class_{classType}";
     }
 
-    /// <summary>The icon's place stays empty without a name.</summary>
+    /// <summary>An empty name hides the icon.</summary>
     public void SetHeadIcon(string icon)
     {
         sprHeadIcon?.SpriteName = icon;
         texHeadIcon?.Show(icon);
     }
 
-    /// <summary>The place in the sky arena, as a picture of that name; empty without one.</summary>
+    /// <summary>Shows the sky-arena icon; an empty name hides it.</summary>
     public void SetSkyArenaIcon(string icon) => skyArenaIcon?.Show(icon);
 
     public void SetHP(double current, double maximum)
@@ -106,7 +106,7 @@ public partial class CharacterHeadInfo : Component
             proHP?.Update(current, maximum);
     }
 
-    /// <summary>The bar waits for the next change.</summary>
+    /// <summary>Does nothing: the bar is updated with the next change of the HP.</summary>
     public void OnMaxHpChanged(double maximum) { }
 
     public void SetResilience(double current, double maximum)
@@ -115,7 +115,7 @@ public partial class CharacterHeadInfo : Component
             proResilience?.Update(current, maximum);
     }
 
-    /// <summary>Shows until the moment has come for which somebody gathers strength.</summary>
+    /// <summary>Shows the progress of casting, and hides the bar when that is complete.</summary>
     public void SetCast(float currentFrame, float totalFrames)
     {
         proCast?.Update(currentFrame, totalFrames);
@@ -124,7 +124,7 @@ public partial class CharacterHeadInfo : Component
 
     public void SetTP(float current, float maximum) => proTP?.Update(current, maximum);
 
-    /// <summary>Whoever has no armour has no bar for it.</summary>
+    /// <summary>Hides the bar if the character has no armour.</summary>
     public void SetArmorHP(float current, float maximum)
     {
         if (isOpenAnimation)
@@ -135,7 +135,7 @@ public partial class CharacterHeadInfo : Component
 
     public void SetExp(int current, int maximum) => spriteExp?.FillAmount = Progress.ShareOf(current, maximum);
 
-    /// <summary>Each branch of creatures has experience of its own colour.</summary>
+    /// <summary>Selects the colour of the experience bar by the player's creature branch.</summary>
     public void SetExpSprite(PlayerData playerData)
     {
         UIGlobalSettings.CommonBattleUISetting looks = UIGlobalSettings.Looks.commonBattleUISetting;

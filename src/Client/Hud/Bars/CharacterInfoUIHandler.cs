@@ -2,15 +2,15 @@ using Engine;
 using Lua;
 
 /// <summary>
-/// Keeps a panel about one character up to date: its HP, shield and status effects. Who that is, the panel's own script
-/// shows.
+/// Updates a panel with a character's HP, shield and status effects. The panel's script shows its name and other
+/// details.
 /// </summary>
 public class CharacterInfoUIHandler : Component
 {
-    /// <summary>How many there are of something.</summary>
+    /// <summary>Texts for counts.</summary>
     internal static class FormattedCount
     {
-        /// <summary>"x3"; nothing for 0, and "x100" for more.</summary>
+        /// <summary>For example "x3"; empty for 0, and "x100" for anything above.</summary>
         public static string Get(int count) => count == 0 ? "" : Texts.Times(Math.Clamp(count, 0, 100));
     }
 
@@ -20,13 +20,13 @@ public class CharacterInfoUIHandler : Component
     private HpPanel? hp;
     private BuffRow? buffs;
 
-    /// <summary>The HP keep the colour that they have.</summary>
+    /// <summary>Never changes the colour of the HP bar.</summary>
     public bool disableColorEffect { get; set; }
 
     /// <param name="luaHandler">A table with the functions OnSetPlayer, OnSetMonster and OnSetPuppet.</param>
     public void SetLuaHandler(TableHandle? luaHandler) => this.luaHandler = luaHandler;
 
-    /// <summary>Null leaves the panel as it is.</summary>
+    /// <summary>Changes the shown character. Null stops the updates, but leaves the panel as it is.</summary>
     public void SetCharacter(FightableCharacter? cha)
     {
         character = cha.OrNone();
@@ -37,7 +37,7 @@ public class CharacterInfoUIHandler : Component
         ShowState();
     }
 
-    /// <summary>Friend or foe, until the HP change.</summary>
+    /// <summary>Colours the HP bar for a friend or an enemy, until the HP change.</summary>
     public void SetPlayerHpColorByFaction()
     {
         if (disableColorEffect || !character.IsAlive() || RoomStatic.GetSelfPlayer() is not { } self)
@@ -47,15 +47,15 @@ public class CharacterInfoUIHandler : Component
         hp?.Paint(isFriend ? looks.friendHPColor : looks.oppoHPColor);
     }
 
-    /// <summary>How many HP one layer of the bar stands for; 0 for all.</summary>
+    /// <summary>Sets the HP of one layer of the bar; 0 for a single layer.</summary>
     public void SetHPBarBase(float hpBase) => hpBarBase = MathHelper.CeilToInt(hpBase);
 
-    /// <summary>Writes other HP into the bar, until the character's own change.</summary>
-    /// <returns>Whether it showed others.</returns>
+    /// <summary>Shows other HP in the bar until the character's own change.</summary>
+    /// <returns>Whether the shown values changed.</returns>
     public bool UpdateHPValue(int cur, int max) => hp?.ShowHP(cur, max) == true;
 
-    /// <summary>Writes another shield into the bar, until the character's own changes.</summary>
-    /// <returns>Whether it showed another.</returns>
+    /// <summary>Shows another shield in the bar until the character's own changes.</summary>
+    /// <returns>Whether the shown value changed.</returns>
     public bool UpdateHPShieldValue(int shield) => hp?.ShowShield(shield) == true;
 
     protected override void OnCreated()
@@ -64,7 +64,7 @@ public class CharacterInfoUIHandler : Component
             hp = new(top);
         if (Transform.Find("Buffs/Buff") is { } template)
             buffs = new(template);
-        // Nothing fills these.
+        // Unused parts of the prefab.
         Transform.Find("Armor")?.SceneObject.SetActive(false);
         Transform.Find("SP")?.SceneObject.SetActive(false);
     }

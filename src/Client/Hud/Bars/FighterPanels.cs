@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows the player on this machine and the boss of the moment, each in a panel.</summary>
+/// <summary>Shows the local player and the current boss in a panel each.</summary>
 public class FighterPanels : Component
 {
     private const float WeakShare = 0.3f;
@@ -11,13 +11,13 @@ public class FighterPanels : Component
     public CharacterInfoUIHandler? player;
     public CharacterInfoUIHandler? boss;
 
-    /// <summary>How many HP of a boss go into one bar.</summary>
+    /// <summary>The HP of one layer of a boss's bar.</summary>
     public int bossBarHP = 200;
 
-    /// <summary>The player's strength for skills.</summary>
+    /// <summary>The player's SP.</summary>
     public ProgressBar? sp;
 
-    /// <summary>The player's HP; they change their colour while few are left.</summary>
+    /// <summary>The player's HP bar, which changes its colour when the HP are low.</summary>
     public Sprite? hp;
 
     public Color hpColor = Color.White;

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Draws HP and the shield behind them with a shader of its own, in the shape of its sprite. Whoever shows a character
-/// sets the two parts.
+/// Draws HP and a shield in one sprite with a special shader. Its users set <see cref="hpRate"/> and
+/// <see cref="sheildRate"/>.
 /// </summary>
 public class HpBar : Component
 {
@@ -12,10 +12,10 @@ public class HpBar : Component
     private bool isOver = true;
     private Sprite? sprite;
 
-    /// <summary>The part of the bar that HP fill.</summary>
+    /// <summary>The share of the bar for HP.</summary>
     public float hpRate = 1f;
 
-    /// <summary>The part that the shield fills.</summary>
+    /// <summary>The share of the bar for the shield.</summary>
     public float sheildRate;
 
     public Shader? shader;
@@ -24,7 +24,7 @@ public class HpBar : Component
     public Color hpCol = Color.White;
     public Color sheildCol = Color.White;
 
-    /// <summary>The parts to draw; a full bar shows the shield over its end.</summary>
+    /// <summary>Calculates the shares to draw. If they exceed the bar, they are scaled to fit.</summary>
     public void GetHpSheildRate(ref float hp, ref float shield)
     {
         float sum = hpRate + sheildRate;

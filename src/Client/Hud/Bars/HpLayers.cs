@@ -1,10 +1,10 @@
 /// <summary>
-/// Many HP as several bars that lie over each other: what the top one shows, and how many there are. A full bar stays the
-/// top one until its last point is gone.
+/// Splits many HP into several layers of a bar: the values of the top layer and the number of layers below it. A full
+/// layer stays on top until its last point is lost.
 /// </summary>
 public readonly record struct HpLayers(int Current, int Maximum, int Below)
 {
-    /// <param name="layerSize">0 for a single bar.</param>
+    /// <param name="layerSize">0 for a single layer.</param>
     public static HpLayers Of(int hp, int maxHP, int layerSize)
     {
         if (layerSize < 1)

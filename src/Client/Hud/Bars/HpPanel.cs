@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The HP of one character in a panel: layers of bars in changing colours, with a shield behind them.</summary>
+/// <summary>Shows a character's HP in a panel, as layers in changing colours, with a shield behind them.</summary>
 public sealed class HpPanel
 {
     private readonly Label? hpLabel;
@@ -33,7 +33,7 @@ public sealed class HpPanel
 
     private static UIGlobalSettings.CommonBattleUISetting Looks => UIGlobalSettings.Looks.commonBattleUISetting;
 
-    /// <summary>Forgets what is written: for another character all has to be written anew.</summary>
+    /// <summary>Clears the cached values, so that everything is updated for another character.</summary>
     public void Reset() => shown = null;
 
     public void Show(FightableCharacter character, int layerSize, bool hasColors)
@@ -52,7 +52,7 @@ public sealed class HpPanel
         ShowAmounts();
     }
 
-    /// <returns>Whether it showed others.</returns>
+    /// <returns>Whether the shown values changed.</returns>
     public bool ShowHP(int current, int maximum)
     {
         if ((current, maximum) == (layers.Current, layers.Maximum))
@@ -62,7 +62,7 @@ public sealed class HpPanel
         return true;
     }
 
-    /// <returns>Whether it showed another.</returns>
+    /// <returns>Whether the shown value changed.</returns>
     public bool ShowShield(int amount)
     {
         if (amount == shield)
@@ -91,7 +91,7 @@ public sealed class HpPanel
             PaintLayers();
     }
 
-    /// <summary>Each layer has the next colour, and lies on the one below it.</summary>
+    /// <summary>Colours the top layer and the one below it, each with the next colour of the list.</summary>
     private void PaintLayers()
     {
         Color[] colors = Looks.hpBarColors;

@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>A widget for pictures that have to be loaded first. Until then, and without one, its place stays empty.</summary>
+/// <summary>A widget whose picture is loaded on demand. It is hidden while it has no picture.</summary>
 public sealed class LoadedPicture(TextureWidget widget)
 {
     private int lastRequest;
@@ -16,7 +16,7 @@ public sealed class LoadedPicture(TextureWidget widget)
             name,
             loaded =>
             {
-                // An answer may come late, after that of a later request.
+                // Ignores results of earlier requests, which may arrive later.
                 if (request != lastRequest || !widget.IsAlive() || !loaded.IsAlive())
                     return;
                 widget.Texture = loaded.GetComponent<TextureWidget>()?.MainTexture;

@@ -3,7 +3,7 @@ using Lockstep;
 
 public partial class BattleButtons
 {
-    /// <summary>A button for one key. While its mask covers it, it can't be pressed.</summary>
+    /// <summary>A button for a battle key. It can't be pressed while its cooldown mask is visible.</summary>
     public class BattleButton(SceneObject? obj, BattleKeyType key)
     {
         private Sprite? releaseMask;
@@ -14,7 +14,7 @@ public partial class BattleButtons
         public BattleKeyType battleKey { get; } = key;
         public Player? targetPlayer { get; private set; }
 
-        /// <summary>Seconds that the button still rests.</summary>
+        /// <summary>The remaining cooldown in seconds.</summary>
         public float cdTime { get; protected set; }
 
         public void Setup(Player targetPlayer)
@@ -46,7 +46,7 @@ public partial class BattleButtons
 
         public virtual void OnWeaponChanged(int slot) { }
 
-        /// <summary>The part of the rest that is left.</summary>
+        /// <summary>The remaining share of the cooldown.</summary>
         public virtual float GetReleaseMaskValue() => 0f;
 
         public virtual void OnCastSkill(int skillID) { }

@@ -3,7 +3,7 @@ using Lockstep;
 
 public partial class BattleButtons
 {
-    /// <summary>A button that rests as long as its skill.</summary>
+    /// <summary>A button with the cooldown of its skill.</summary>
     public class SkillButton(SceneObject? go, BattleKeyType key, int skillIndex) : BattleButton(go, key)
     {
         public int skillIndex { get; } = skillIndex;

@@ -2,8 +2,8 @@ using Engine;
 using Lockstep;
 
 /// <summary>
-/// Plain buttons for keys of the battle, which work once somebody tells them whose they are. The game's own screens have
-/// sticks instead: see <see cref="UIJoystickAttack"/> and <see cref="UIJoystickSkill"/>.
+/// Simple buttons for battle keys, active once <see cref="OnSelfPlayerReady"/> was called. The game's own screens use
+/// joysticks instead: see <see cref="UIJoystickAttack"/> and <see cref="UIJoystickSkill"/>.
 /// </summary>
 public partial class BattleButtons : Component
 {

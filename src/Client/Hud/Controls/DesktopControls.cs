@@ -1,17 +1,17 @@
 using Engine;
 
 /// <summary>
-/// Keys and the mouse, on the way of the joysticks beside them: a tap on a skill's key casts it at whoever is nearest, a held
-/// one aims at the mouse, and letting go with the mouse on the player takes it back.
+/// Keyboard and mouse input, passed on through the joysticks. A tap on a skill's key casts the skill at the nearest
+/// target; a held key aims at the mouse; releasing it with the mouse on the player cancels the skill.
 /// </summary>
 public class DesktopControls : Component
 {
-    /// <summary>So far from the player the mouse draws a full aim, for skills whose aim has no range of its own.</summary>
+    /// <summary>The mouse's distance from the player for a full aim, if the skill has no range of its own.</summary>
     private const float FullAim = 6f;
 
     private const string TakenBackText = "SKILL_TAKEN_BACK";
 
-    /// <summary>A stick that stands still in its centre would cast nothing, however short the tap.</summary>
+    /// <summary>The smallest deflection of a skill's joystick, since one in its centre casts nothing.</summary>
     private const float MinAim = 0.01f;
 
     public Key[] attackKeys = [Key.J, Key.Space];
@@ -54,7 +54,9 @@ public class DesktopControls : Component
             skill.Lean(null);
     }
 
-    /// <summary>The mouse may rest on the player by chance, so he says why nothing happens.</summary>
+    /// <summary>
+    /// Tells the player if this cancels the skill, since the mouse may be on the character by accident.
+    /// </summary>
     private static void LetGo(UIJoystickSkill skill)
     {
         if (skill is { IsLeaning: true, IsTakenBack: true })
@@ -70,7 +72,7 @@ public class DesktopControls : Component
             _ => thirdSkillKeys,
         };
 
-    /// <summary>A pause takes the stick away. Keys that are still held get it back, so that the player runs on after it.</summary>
+    /// <summary>Moves the joystick. A pause releases it, so it is pressed again for keys that are still held.</summary>
     private static void Run(UIJoystickMove stick, Vector2 way)
     {
         if (!stick.IsStarted)
@@ -88,7 +90,7 @@ public class DesktopControls : Component
         return false;
     }
 
-    /// <summary>The left button is held, and went down beside all panels.</summary>
+    /// <summary>Whether the left button is held and was pressed outside all panels.</summary>
     private bool IsSceneClicked()
     {
         if (World.Input.IsPressed(Key.Mouse0))
@@ -96,7 +98,9 @@ public class DesktopControls : Component
         return clicksScene && World.Input.IsHeld(Key.Mouse0);
     }
 
-    /// <summary>The way along the ground from the player to the mouse; where it looks while there is no mouse.</summary>
+    /// <summary>
+    /// The direction from the player to the mouse on the ground, or the player's own without a mouse.
+    /// </summary>
     private Vector2? FindAim(UIJoystickSkill skill)
     {
         if (!skill.ownerPlayer.IsAlive())

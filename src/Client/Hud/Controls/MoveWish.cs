@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Where the player wants to go: by WASD, by arrows, or by dragging from any point of the left half.</summary>
+/// <summary>Reads the movement input: WASD, arrow keys, or dragging in the left half of the screen.</summary>
 public sealed class MoveWish
 {
-    // In parts of the screen's height: a finger never rests quite still, and a short drag is enough for full speed.
+    // Shares of the screen's height: the dead zone, since a finger is never quite still, and the drag for full speed.
     private const float Rest = 0.015f;
     private const float FullDrag = 0.09f;
 
@@ -18,7 +18,7 @@ public sealed class MoveWish
     private Vector2 dragOrigin;
     private int? finger;
 
-    /// <summary>x to the right, y away from the player; at most 1 long. Ask once a frame.</summary>
+    /// <summary>x to the right, y away from the player; at most 1 long. Call it once a frame.</summary>
     public Vector2 Read(World world)
     {
         Vector2 way = ReadKeys(world.Input) + ReadDrag(world);
@@ -27,7 +27,7 @@ public sealed class MoveWish
         return way.Magnitude > 1f ? way.Normalized : way;
     }
 
-    /// <summary>The way of the keys alone. On a diagonal it is longer than 1.</summary>
+    /// <summary>The input of the keys only. On a diagonal, it is longer than 1.</summary>
     public static Vector2 ReadKeys(Input input)
     {
         Vector2 sum = Vector2.Zero;

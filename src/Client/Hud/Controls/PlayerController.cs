@@ -1,7 +1,9 @@
 using Engine;
 using Korvane;
 
-/// <summary>The controls of the player on this machine: three joysticks, which tell it that they are there, and the camera's.</summary>
+/// <summary>
+/// The local player's controls: joysticks, which register themselves, and the area that rotates the camera.
+/// </summary>
 public class PlayerController : Component
 {
     public static PlayerController? Instance => Living<PlayerController>.Instance;
@@ -10,10 +12,10 @@ public class PlayerController : Component
 
     private Player? initialized;
 
-    /// <summary>One for each skill that the screen has room for.</summary>
+    /// <summary>The joysticks for skills, as many as the screen has.</summary>
     internal List<UIJoystickSkill> SkillJoysticks { get; } = [];
 
-    /// <summary>The stick that was held last; the first skill's to begin with.</summary>
+    /// <summary>The skill joystick that was used last; initially that of the first skill.</summary>
     [NotData]
     public UIJoystickSkill? curSkillJoystick
     {
@@ -35,10 +37,10 @@ public class PlayerController : Component
         set;
     }
 
-    /// <summary>The area that turns the camera.</summary>
+    /// <summary>The area that rotates the camera.</summary>
     public UIRotator? rotator { get; private set; }
 
-    /// <summary>The sticks for moving and for skills have no effect.</summary>
+    /// <summary>Whether the joysticks for moving and for skills are disabled.</summary>
     public bool locked { get; private set; }
 
     public void Lock(bool locked)
@@ -48,7 +50,7 @@ public class PlayerController : Component
         this.locked = locked;
     }
 
-    /// <summary>Lets go of the stick and of all held buttons.</summary>
+    /// <summary>Releases the joysticks for moving and for skills, and the camera's area.</summary>
     public void Stop()
     {
         curMoveJoystick?.Stop();
@@ -63,7 +65,7 @@ public class PlayerController : Component
             GameMainCamera.Instance.DoManRot(delta);
     }
 
-    /// <summary>Gives the sticks the mode that the player has set.</summary>
+    /// <summary>Applies the joystick mode of the player's settings.</summary>
     public void SetJoystickMode()
     {
         var mode = (UIJoystick.Mode)GameSettings.joystickMode;
@@ -72,7 +74,9 @@ public class PlayerController : Component
             skill.SetMode(mode);
     }
 
-    /// <summary>Hands the player's skills to the sticks. For controls that are made after their player the scripts call it.</summary>
+    /// <summary>
+    /// Assigns the player's skills to the joysticks. Scripts call it for controls created after the player.
+    /// </summary>
     public void OnSelfPlayerInitialize(Player? player, bool isInTutorial)
     {
         if (!player.IsAlive())
@@ -102,7 +106,7 @@ public class PlayerController : Component
         Living<PlayerController>.Instance = this;
         rotator = SceneObject.GetComponentInChildren<UIRotator>();
         rotator?.onRotate = OnRatate;
-        // Also heard while the controls are hidden: the battle's start shows them.
+        // These also work while the controls are hidden: the start of the battle shows them.
         this.Listen<int>(MessengerEvents.ON_PLAYER_RELIVE, OnPlayerRelive);
         this.Listen(MessengerEvents.LOADING_COMPLETED, OnLoadingCompleted);
         this.Listen(MessengerEvents.ON_BATTLE_START, OnBattleStart);

@@ -1,11 +1,11 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Shows on a joystick how long its skill still rests. Each of the parts that it shows this with may be missing.</summary>
+/// <summary>Shows a skill's cooldown on its joystick. Any of the widgets for it may be missing.</summary>
 [Data]
 public class SkillCD
 {
-    /// <summary>The thumb's picture while the skill is ready; empty for its own.</summary>
+    /// <summary>The thumb's sprite while the skill is ready; empty for the original one.</summary>
     public string spriteOnSkillCDEnd = "";
 
     private string originSkilSprite = "";
@@ -43,13 +43,13 @@ public class SkillCD
 
     public bool IsSkillVaild() => skillData.IsValid();
 
-    /// <summary>The part of the rest that is left.</summary>
+    /// <summary>The remaining share of the cooldown.</summary>
     public float GetReleaseMaskValue() =>
         IsSkillVaild() && cdTime > LFloat.zero && skillData.cdTime > LFloat.zero
             ? MathF.Max(0f, cdTime.ToFloat() / skillData.cdTime.ToFloat())
             : 0f;
 
-    /// <param name="cd">Null for the whole rest.</param>
+    /// <param name="cd">Null for the skill's full cooldown.</param>
     public void ResetSkillCdTime(float? cd = null)
     {
         skillSprite?.SpriteName = originSkilSprite;
@@ -90,7 +90,7 @@ public class SkillCD
     internal static void WriteSeconds(Label label, float seconds) =>
         label.Text = ((int)MathF.Round(seconds, MidpointRounding.ToEven)).ToString();
 
-    /// <summary>As the simulation has it. A skill that it doesn't know to rest runs down by itself.</summary>
+    /// <summary>The cooldown in the simulation. For skills without one there, the time is counted here.</summary>
     private LFloat FindRest(float seconds) =>
         RoomStatic.GetSelfPlayer()?.cooldown.GetSkillCooldownDataBySkillID(skillData.skillID)?.cdTime
         ?? cdTime - seconds;

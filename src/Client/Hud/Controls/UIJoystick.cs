@@ -1,18 +1,20 @@
 using Engine;
 
-/// <summary>A stick on the screen. Whoever touches its area drags its thumb, and it tells how far that is from the centre.</summary>
+/// <summary>
+/// An on-screen joystick. Dragging moves its thumb; callbacks get the thumb's offset from the centre.
+/// </summary>
 public class UIJoystick : Component
 {
-    /// <summary>Where the stick is while it is held.</summary>
+    /// <summary>The joystick's position while it is held.</summary>
     public enum Mode
     {
-        /// <summary>The stick stands at its own place.</summary>
+        /// <summary>The joystick stays at its own position.</summary>
         Fixed,
 
-        /// <summary>The stick stands where the finger came down.</summary>
+        /// <summary>The joystick moves to where the touch began.</summary>
         Pinned,
 
-        /// <summary>The stick stands where the finger came down, and comes after one that goes too far.</summary>
+        /// <summary>The joystick moves to where the touch began, and follows a finger that goes too far.</summary>
         Follow,
     }
 
@@ -26,18 +28,18 @@ public class UIJoystick : Component
 
     public Mode mode;
 
-    /// <summary>The stick's base. The thumb is below it.</summary>
+    /// <summary>The joystick's base, the parent of the thumb.</summary>
     public Transform? joystick;
     public Transform? thumb;
 
-    /// <summary>The base's home; without one it stays where it was last.</summary>
+    /// <summary>The base's normal position; without one, the base stays where it was used last.</summary>
     public Transform? fixedCenter;
 
     // In units of the world, in which UI cameras see a height of 2.
     public float joystickRadius = 0.1f;
     public float baseFollowSpeed = 1f;
 
-    /// <summary>How far the finger may be before the stick's base hurries after it.</summary>
+    /// <summary>The distance to the finger above which the base moves faster.</summary>
     public float baseFollowDistance = 0.2f;
 
     private Tweener? joyTweener;
@@ -58,16 +60,16 @@ public class UIJoystick : Component
     [NotData]
     public MoveEndDelegate? onMoveEnd { get; set; }
 
-    /// <summary>The stick has all that it needs. Otherwise nothing moves it.</summary>
+    /// <summary>Whether the joystick is set up completely. Otherwise it doesn't work.</summary>
     public bool isValid { get; private set; }
 
-    /// <summary>Whether somebody holds the stick.</summary>
+    /// <summary>Whether the joystick is held.</summary>
     internal bool IsStarted => isStarted;
 
-    /// <summary>Keys or the mouse hold the stick, not a finger.</summary>
+    /// <summary>Whether the joystick is held by keys or the mouse, not by a finger.</summary>
     internal bool IsLeaning => lean != null;
 
-    /// <summary>Seconds since the stick told its place before; none when it leaves the centre.</summary>
+    /// <summary>Seconds since the last call of <see cref="onMove"/>; 0 when the thumb leaves the centre.</summary>
     protected float Elapsed { get; private set; }
 
     private Camera? Eye => _cam = _cam.OrNone() ?? World.Ui.FindUiCamera(SceneObject.Layer)?.Camera;
@@ -84,8 +86,8 @@ public class UIJoystick : Component
     }
 
     /// <summary>
-    /// Lets keys or the mouse hold the stick as a finger would, on the same way to the game; null lets go. A real finger on
-    /// it comes first.
+    /// Moves the joystick by keys or the mouse, with the same callbacks as for a finger; null releases it. Has no
+    /// effect while a finger holds it.
     /// </summary>
     public void Lean(Vector2? axis)
     {
@@ -133,7 +135,7 @@ public class UIJoystick : Component
         LeaveCentre();
     }
 
-    /// <param name="delta">In pixels; the finger's place counts, not its way.</param>
+    /// <param name="delta">In pixels. Ignored, since the finger's position is used instead.</param>
     public virtual void OnDrag(Vector2 delta)
     {
         if (!isStarted)
@@ -142,7 +144,7 @@ public class UIJoystick : Component
         LeaveCentre();
     }
 
-    /// <summary>Lets go of the stick, and tells its listeners.</summary>
+    /// <summary>Releases the joystick and calls <see cref="onMoveEnd"/>.</summary>
     public void Stop()
     {
         if (isStarted)
@@ -154,10 +156,10 @@ public class UIJoystick : Component
         onMoveEnd?.Invoke(last);
     }
 
-    /// <summary>Where the thumb shows, which moves with each frame; what the game hears of the stick goes by steps.</summary>
+    /// <summary>The thumb's current offset, updated in each frame; callbacks are only called in each step.</summary>
     protected Vector2 ShownAxis => isStarted && isTouching ? FindOffset() / joystickRadius : Vector2.Zero;
 
-    /// <summary>Lets go of the stick without telling anybody.</summary>
+    /// <summary>Releases the joystick without calling <see cref="onMoveEnd"/>.</summary>
     protected void Forget()
     {
         isTouching = false;
@@ -166,7 +168,7 @@ public class UIJoystick : Component
             Rest();
     }
 
-    /// <summary>Shows what the stick casts. A skill without a picture keeps that of the stick.</summary>
+    /// <summary>Shows the skill's icon. A skill without one keeps the joystick's icon.</summary>
     protected void ShowIcon(SkillInitiativeData skill)
     {
         if (SkillDataManager.GetSkillBasicData(skill.skillID)?.icon is { Length: > 0 } icon)
@@ -201,7 +203,7 @@ public class UIJoystick : Component
             ShowThumb(FindOffset());
     }
 
-    /// <summary>Nobody would hear of the finger that leaves a hidden stick.</summary>
+    /// <summary>Releases the joystick, since a hidden one gets no event when the finger is lifted.</summary>
     protected override void OnDisabled()
     {
         Stop();
@@ -223,7 +225,7 @@ public class UIJoystick : Component
         joyTweener?.PlayForward();
     }
 
-    /// <summary>The first way out of the centre counts at once: a tap may be over before the next step.</summary>
+    /// <summary>Reports the first movement at once, since a short tap may end before the next step.</summary>
     private void LeaveCentre()
     {
         if (axis == Vector2.Zero)
@@ -244,7 +246,7 @@ public class UIJoystick : Component
         Tell(previous);
     }
 
-    /// <summary>From the centre to the finger, as far as the stick goes.</summary>
+    /// <summary>The offset from the centre to the finger, limited to the joystick's radius.</summary>
     private Vector3 FindOffset()
     {
         Vector3 offset = touchPos - joystick!.Position;

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>The attack button. It looks like a stick, but only its press counts.</summary>
+/// <summary>The attack button. It looks like a joystick, but only reacts to being pressed and released.</summary>
 public class UIJoystickAttack : UIJoystick
 {
     public SkillCD skillCDData = new();

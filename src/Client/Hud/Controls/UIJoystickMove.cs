@@ -2,10 +2,12 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>Lets the player on this machine run where the stick points, as the camera sees it.</summary>
+/// <summary>Moves the local player in the joystick's direction, relative to the camera.</summary>
 public class UIJoystickMove : UIJoystick
 {
-    /// <summary>The player knows that it runs. Whoever takes the stick while it is locked runs when the lock ends.</summary>
+    /// <summary>
+    /// Whether the key for moving is pressed. While the controls are locked, that waits for the unlock.
+    /// </summary>
     private bool isTold;
 
     private static bool IsLocked => PlayerController.Instance is { locked: true };
@@ -30,7 +32,7 @@ public class UIJoystickMove : UIJoystick
     {
         if (IsLocked || axis == Vector2.Zero || RoomStatic.GetSelfPlayer() is not { } player)
             return;
-        // A lock of all characters lets go of the player's keys; whoever still holds the stick then runs on.
+        // Locking all characters releases the player's keys, so the key is pressed again if the joystick is still held.
         if (!isTold || !player.locked && !player.InputManager.IsDirectionArrowDown())
             OnMoveStart();
         Vector3 way = FindWay(axis);

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-// The shape that shows where the skill will hit.
+// The shape on the ground that shows the area of the skill.
 public partial class UIJoystickSkill
 {
     private AttackStateEx? curAttackState;
@@ -11,19 +11,19 @@ public partial class UIJoystickSkill
     private SectorInfo? sectorInfo;
     private ParabolaInfo? parabolaInfo;
 
-    /// <summary>The shape has to be built; after that it only turns.</summary>
+    /// <summary>Whether the shape has to be rebuilt. Otherwise it is only rotated.</summary>
     private bool needRepaint;
 
-    /// <summary>For which the shape was built.</summary>
+    /// <summary>The direction for which the shape was built.</summary>
     private Vector3 lastDir;
 
-    /// <summary>The gesture aims, so that the shape shows while this stick has it.</summary>
+    /// <summary>Whether the player aims with this joystick. Its shape is shown if it owns the shared one.</summary>
     private bool showsAim;
 
-    /// <summary>How far the skill goes at full aim; null where the aim is only a direction.</summary>
+    /// <summary>The skill's range at full aim; null if the aim is only a direction.</summary>
     internal LFloat? Range => attackScopeType == AttackScopeType.Parabola ? parabolaInfo?.moveRange : null;
 
-    /// <summary>Takes the player's skill and the shape of its state.</summary>
+    /// <summary>Loads the player's skill and the shape from its attack state.</summary>
     private void UpdateSkillData()
     {
         ForgetShape();
@@ -58,7 +58,7 @@ public partial class UIJoystickSkill
         DrawMeshManager.Instance.ClearDrawMeshs();
     }
 
-    /// <summary>After the player's own picture has moved, so that the shape stays with him however he turns.</summary>
+    /// <summary>Runs after the player's object has moved, so that the shape stays with it.</summary>
     protected override void OnLateFrame()
     {
         base.OnLateFrame();
@@ -69,7 +69,7 @@ public partial class UIJoystickSkill
 
     private bool HasShape => PlayerController.Instance?.curSkillJoystick == this;
 
-    /// <summary>Takes the one shape on the ground that all sticks share. It is built anew for each.</summary>
+    /// <summary>Takes over the shape on the ground, which all joysticks share, and has it rebuilt.</summary>
     private void TakeShape()
     {
         PlayerController.Instance?.curSkillJoystick = this;
@@ -77,7 +77,7 @@ public partial class UIJoystickSkill
         DrawMeshManager.Instance.ClearDrawMeshs();
     }
 
-    /// <summary>Gives the shape on the ground back. Another stick that is still held shows its own again.</summary>
+    /// <summary>Hides the shape, and passes it on to another joystick that is still aiming.</summary>
     private void EndShape()
     {
         showsAim = false;

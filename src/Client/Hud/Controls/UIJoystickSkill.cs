@@ -3,17 +3,17 @@ using Lockstep;
 using Lockstep.Math;
 
 /// <summary>
-/// The skill button. A quick flick casts the skill as it is; who holds the stick aims first, and takes the aim back by
-/// returning to the centre.
+/// The joystick for a skill. A quick flick casts the skill without aiming. Holding the joystick aims first; releasing
+/// it at the centre then cancels the skill.
 /// </summary>
 public partial class UIJoystickSkill : UIJoystick
 {
     public SkillCD skillCDData = new();
 
-    /// <summary>Which of the player's skills it casts.</summary>
+    /// <summary>The index of the player's skill.</summary>
     public int slot;
 
-    /// <summary>Whoever lets go nearer to the centre doesn't cast.</summary>
+    /// <summary>Releasing the joystick nearer to the centre than this cancels the skill.</summary>
     public LFloat cancleSkillDis = 0.1f;
 
     /// <summary>Seconds until a flick becomes an aim.</summary>
@@ -28,17 +28,17 @@ public partial class UIJoystickSkill : UIJoystick
     public static bool enableChooseSkillDir =>
         GameGlobalSettings.Instance?.playerControllerSetting.enableChooseSkillDir != false;
 
-    /// <summary>How far the aim is drawn, 0 to 1, as the thumb shows it.</summary>
+    /// <summary>The thumb's current offset, from 0 to 1.</summary>
     internal LFloat Drawn => ShownAxis.Magnitude;
 
-    /// <summary>Whoever lets go now casts nothing.</summary>
+    /// <summary>Whether releasing the joystick now would cancel the skill.</summary>
     internal bool IsTakenBack => IsStarted && isStartShowSkill && IsAiming && curJoystickDis < cancleSkillDis;
 
     private bool HasSkill => ownerPlayer.IsAlive() && skillCDData.IsSkillVaild();
 
     private bool MayAim => enableChooseSkillDir && HasSkill && PlayerController.Instance is not { locked: true };
 
-    /// <summary>The gesture has lasted too long for a flick.</summary>
+    /// <summary>Whether the joystick has been held too long for a flick.</summary>
     private bool IsAiming => (LFloat)timer > doSkillInterval;
 
     protected override void Init()
@@ -65,7 +65,7 @@ public partial class UIJoystickSkill : UIJoystick
         SceneObject.SetActive(skillCDData.IsSkillVaild());
     }
 
-    /// <summary>Puts the stick to rest; a skill that was being aimed isn't cast.</summary>
+    /// <summary>Resets the joystick without casting the skill.</summary>
     public void ResetJoystick()
     {
         Forget();
@@ -135,7 +135,7 @@ public partial class UIJoystickSkill : UIJoystick
             inputs.OnSkillKey(slot, BattleKeyState.KeyNone);
             return;
         }
-        // The stick's own directions count, wherever the camera looks.
+        // Uses the joystick's direction, regardless of the camera's.
         inputs.SkillAxis = isAimed && curJoystickDis > cancleSkillDis ? axis.ToLVector2().ToLVector3() : LVector3.zero;
         inputs.OnSkillKey(slot, BattleKeyState.KeyUp);
         isStartShowSkill = false;
@@ -147,7 +147,7 @@ public partial class UIJoystickSkill : UIJoystick
             skillCDData.UpdateSkillCD();
     }
 
-    /// <summary>A button that vanishes under the finger casts nothing.</summary>
+    /// <summary>Cancels the skill if the joystick is hidden while held.</summary>
     protected override void OnDisabled()
     {
         if (IsStarted)

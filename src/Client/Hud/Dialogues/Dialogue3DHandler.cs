@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A speech bubble: shows its texts one after the other, to a player who stands near enough.</summary>
+/// <summary>A speech bubble. Shows its texts one after another, if the local player is near enough.</summary>
 public class Dialogue3DHandler : Component
 {
     private const float UsualInterval = 2f;
@@ -15,20 +15,20 @@ public class Dialogue3DHandler : Component
     private Label? plainText;
     private RichText? richText;
 
-    /// <summary>Seconds that each text stays.</summary>
+    /// <summary>How long each text is shown, in seconds.</summary>
     public float textInverval = UsualInterval;
 
-    /// <summary>How far who speaks may be from the player on this machine.</summary>
+    /// <summary>The maximum distance between the speaker and the local player.</summary>
     public float visibleDiatance = 15f;
 
     public SceneObject? plainTextRoot;
     public SceneObject? richTextRoot;
 
-    /// <summary>The place that the bubble belongs to.</summary>
+    /// <summary>The speaker's position.</summary>
     [NotData]
     public Transform? owner { get; set; }
 
-    /// <param name="interval">Seconds a text; 0 for the usual time.</param>
+    /// <param name="interval">Seconds for each text; 0 for the default.</param>
     public void Begin(List<string> texts, bool isRichText, Transform? owner, float interval)
     {
         if (texts.Count == 0)
@@ -61,7 +61,7 @@ public class Dialogue3DHandler : Component
         || RoomStatic.GetSelfPlayer() is not { } self
         || (self.Transform.Position - owner.Position).SqrMagnitude <= visibleDiatance * visibleDiatance;
 
-    /// <summary>Who speaks came onto the screen or left it.</summary>
+    /// <summary>Called when the speaker enters or leaves the screen.</summary>
     public void UpdateVisibleStatus(bool visible)
     {
         isOnScreen = visible;

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>Dialogues and tips, which scripts show, and the texts of bubbles.</summary>
+/// <summary>Lets scripts show dialogues and tips, and holds the texts of speech bubbles.</summary>
 public static class DialogueManager
 {
     public const string TEXT_ROOT = "text";
@@ -8,15 +8,15 @@ public static class DialogueManager
     public delegate bool DialogueDelegate(string id);
     public delegate bool DialogueDelegateWithCallback(string id, Action? onClosed);
 
-    /// <summary>What somebody says in bubbles.</summary>
+    /// <summary>The texts of a speech bubble.</summary>
     public class Dialogue3DData : IDataRow
     {
         public string dialogueID = "";
 
-        /// <summary>Somebody says one of the texts, not all.</summary>
+        /// <summary>Shows one random text instead of all.</summary>
         public bool randomly;
 
-        /// <summary>Seconds a text; 0 for the bubble's own.</summary>
+        /// <summary>Seconds for each text; 0 for the bubble's default.</summary>
         public float interval;
         public List<string> allTexts = [];
 
@@ -31,7 +31,7 @@ public static class DialogueManager
                 allTexts.Add(text);
         }
 
-        /// <summary>Which of the texts is said this time; -1 for all. It takes part in the simulation's chance.</summary>
+        /// <summary>The index of the text to show; -1 for all. Uses the simulation's random numbers.</summary>
         public int Choose() => randomly && valid ? SimulationRandom.Range(0, allTexts.Count) : -1;
     }
 
@@ -40,7 +40,7 @@ public static class DialogueManager
         data => $"Duplicated dialogue 3D data [{data.dialogueID}]"
     );
 
-    // The scripts fill these.
+    // Set by scripts.
     public static DialogueDelegateWithCallback? showDialogueAction;
     public static DialogueDelegate? closeDialogueAction;
     public static DialogueDelegate? isDialogueTriggeredAction;
@@ -50,7 +50,7 @@ public static class DialogueManager
     public static DialogueDelegate? isTipTriggeredAction;
     public static DialogueDelegate? recordTriggeredTipAction;
 
-    /// <param name="record">Remembers that it was shown.</param>
+    /// <param name="record">Whether to record that it was shown.</param>
     public static void ShowDialogue(string dialogueID, bool record, Action? onClosed) =>
         Show(dialogueID, record, onClosed, showDialogueAction, recordTriggeredDialogueAction);
 
@@ -66,10 +66,10 @@ public static class DialogueManager
 
     public static bool IsTipTriggered(string tipID) => isTipTriggeredAction?.Invoke(tipID) == true;
 
-    /// <summary>Nobody waits for it; scripts call this all the same.</summary>
+    /// <summary>Does nothing, but scripts call it.</summary>
     public static void OnTipFinished(string tipID) { }
 
-    /// <summary>Takes the texts of bubbles: rows with a dialogueID, text1, text2 and so on.</summary>
+    /// <summary>Loads the texts of speech bubbles: rows with a dialogueID, text1, text2 and so on.</summary>
     public static void InitDialogue3D(TableHandle lt) => dialogue3DMap.Load(lt);
 
     public static Dialogue3DData? GetDialogue3DData(string dialogueID) => dialogue3DMap.Find(dialogueID);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Gives each character a speech bubble, which opens when the character says something.</summary>
+/// <summary>Creates a speech bubble for each character and opens it when the character speaks.</summary>
 public class UIDialogue3DHandler
 {
     private readonly record struct Dialogue3DInfo(
@@ -13,7 +13,7 @@ public class UIDialogue3DHandler
     private readonly List<string> textCache = [];
     private SceneObject? template;
 
-    /// <param name="owner">Bubbles open for as long as it lives.</param>
+    /// <param name="owner">The events are received until this component is destroyed.</param>
     public void Init(Component owner, SceneObject? template)
     {
         this.template = template;

@@ -1,18 +1,18 @@
 using Engine;
 
-// What the texts look like.
+// The labels of the texts and their style.
 public partial class Floatix
 {
-    /// <summary>One text.</summary>
+    /// <summary>A rising text.</summary>
     public class Entry(Label label)
     {
-        /// <summary>When the text was added, in real time.</summary>
+        /// <summary>The real time at which the text was added.</summary>
         public float time;
 
         /// <summary>Seconds before the text moves.</summary>
         public float stay;
 
-        /// <summary>The sum that later numbers add to; 0 for a text.</summary>
+        /// <summary>The value to which later numbers are added; 0 for a text.</summary>
         public float val;
         public Vector3 targetPosition;
         public float aside;
@@ -22,7 +22,7 @@ public partial class Floatix
         public float movementStart => time + stay;
     }
 
-    /// <summary>Null for the one of all panels.</summary>
+    /// <summary>Null for the panels' default font.</summary>
     public Font? font;
     public int fontSize = 20;
     public Pivot pivot = Pivot.TopLeft;
@@ -34,7 +34,7 @@ public partial class Floatix
     public Color effectColor = Color.Black;
     public Vector2 effectDistance = Vector2.One;
 
-    /// <summary>The font that the labels really have.</summary>
+    /// <summary>The font that is actually used.</summary>
     public Font ambigiousFont => font.OrNone() ?? World.Ui.DefaultFont;
 
     private Entry CreateNewEntry()

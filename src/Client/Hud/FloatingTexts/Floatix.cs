@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-/// <summary>Lets texts rise from a point of the scene and fade, the newer ones below the older.</summary>
+/// <summary>Shows texts that rise from a point of the scene and fade out, newer ones below older ones.</summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public partial class Floatix : Component
 {
@@ -9,27 +9,27 @@ public partial class Floatix : Component
     private const float MergeTime = 1f;
     private const float MinScale = 0.001f;
 
-    /// <summary>What a number needs on its way, to either side, in units.</summary>
+    /// <summary>The space that a rising number needs to each side and in height, in units.</summary>
     private static readonly Vector2 TextRoom = new(52f, 60f);
 
-    // By the time at which they begin to move.
+    // Sorted by the time at which they start to move.
     private readonly List<Entry> mList = [];
     private readonly Stack<Entry> mUnused = [];
 
-    /// <summary>How high the next text has to be, by how far aside it rises.</summary>
+    /// <summary>The minimum height of the next text, for each horizontal offset.</summary>
     private readonly Dictionary<float, float> tops = [];
     private readonly System.Random chance = new(1);
     private int counter;
 
-    /// <summary>How high a text has risen, by the seconds since it began.</summary>
+    /// <summary>The height of a text by the seconds since it started to move.</summary>
     public AnimationCurve offsetCurve = AnimationCurve.Linear(0f, 0f, 3f, 40f);
     public AnimationCurve alphaCurve = AnimationCurve.Linear(1f, 1f, 3f, 0f);
     public AnimationCurve scaleCurve = AnimationCurve.Linear(0f, 0f, 0.25f, 1f);
 
-    /// <summary>Knows where the point shows. Without one the texts stay where they begin.</summary>
+    /// <summary>Converts the point to a screen position. Without it, the texts don't move.</summary>
     public UIFollowTarget? followTarget;
 
-    /// <summary>How far from the point a text may begin, in metres.</summary>
+    /// <summary>The maximum random offset of a text's start from the point, in metres.</summary>
     public Vector2 randomOffsetToTarget;
 
     public bool isVisible => mList.Count > 0;
@@ -38,17 +38,17 @@ public partial class Floatix : Component
 
     public static int Comparison(Entry a, Entry b) => a.movementStart.CompareTo(b.movementStart);
 
-    /// <summary>Makes labels before the first texts need them.</summary>
+    /// <summary>Creates labels in advance.</summary>
     public void InitObjectsPool()
     {
         while (counter < ReadyLabels)
             mUnused.Push(CreateNewEntry());
     }
 
-    /// <summary>Shows a text. A number joins the one before it, if that is new and of the same sign.</summary>
-    /// <param name="stay">Seconds before it moves.</param>
-    /// <param name="fontSize">Null for the usual size.</param>
-    /// <param name="aside">How far from the point it rises, in units.</param>
+    /// <summary>Shows a text. A number is added to a recent number of the same sign, if there is one.</summary>
+    /// <param name="stay">Seconds before the text starts to move.</param>
+    /// <param name="fontSize">Null for the default size.</param>
+    /// <param name="aside">The horizontal offset from the point, in units.</param>
     public void Add(object obj, Color? color, float stay, int? fontSize = null, float aside = 0f)
     {
         if (!Enabled)
@@ -72,7 +72,7 @@ public partial class Floatix : Component
     public void AddLocalized(string key, Color? color, float stay, int? fontSize = null) =>
         Add(World.Localization.Get(key), color, stay, fontSize);
 
-    /// <summary>How high the texts that rise so far aside stand already. The next one pushes them up.</summary>
+    /// <summary>The total height of the texts at a horizontal offset. The next text pushes them up.</summary>
     internal float HeightOf(float aside)
     {
         float height = 0f;
@@ -84,7 +84,7 @@ public partial class Floatix : Component
         return height;
     }
 
-    /// <summary>Whether one of its texts would meet others that rise from there, as high as these are together.</summary>
+    /// <summary>Whether one of these texts would overlap others of a total height that rise from a point.</summary>
     internal bool IsInTheWay(Vector3 start, float height)
     {
         foreach (Entry entry in mList)
@@ -100,7 +100,7 @@ public partial class Floatix : Component
 
     protected override void OnDisabled() => Clear();
 
-    /// <summary>The labels stand beside the object, not below it.</summary>
+    /// <summary>Also destroys the labels, since they aren't children of this object.</summary>
     protected override void OnDestroyed()
     {
         Clear();
@@ -161,7 +161,7 @@ public partial class Floatix : Component
         return false;
     }
 
-    /// <summary>Where the text belongs for as long as it shows.</summary>
+    /// <summary>The text's starting point in the world, with a random offset.</summary>
     private Vector3 FindStart()
     {
         Vector3 start = followTarget.OrNone()?.CalcTargetPosition() ?? Vector3.Zero;

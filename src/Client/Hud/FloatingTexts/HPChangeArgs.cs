@@ -1,4 +1,6 @@
-/// <summary>What a floating text tells about one change. There is one record for all: read it at once, never keep it.</summary>
+/// <summary>
+/// The arguments of a floating text. There is only one shared instance: read it at once, never keep it.
+/// </summary>
 public class HPChangeArgs
 {
     private static readonly HPChangeArgs _args = new();
@@ -15,7 +17,7 @@ public class HPChangeArgs
     public HPChangeEffect effect;
     public HPChangeValueType type;
 
-    /// <summary>How much the HP change; negative for a loss.</summary>
+    /// <summary>The change of the HP; negative for a loss.</summary>
     public double value;
 
     public CustomData? customData;
@@ -52,7 +54,7 @@ public class HPChangeArgs
     public static HPChangeArgs Make(string symbolCode, int fontSize) =>
         Make(HPChangeEffect.None, HPChangeValueType.None, symbolCode, fontSize);
 
-    /// <summary>Describes a change, with the symbol of the buff behind it, if that has one.</summary>
+    /// <summary>Describes a change, with the symbol of the buff that caused it, if that has one.</summary>
     public static HPChangeArgs Make(
         HPChangeEffect effect,
         HPChangeValueType type,
@@ -64,11 +66,11 @@ public class HPChangeArgs
             ? Make(effect, type, value, buff.hudIcon, buff.hudFontSize, valueValid)
             : Make(effect, type, value);
 
-    /// <summary>Names a buff; null for one that doesn't show.</summary>
+    /// <summary>Shows a buff's name; null if the buff isn't shown.</summary>
     public static HPChangeArgs? Make(string? buffName) =>
         FindShown(buffName) is { } buff ? Make(buff.hudName, buff.hudFontSize) : null;
 
-    /// <summary>Names a buff behind the symbol of what brought it; null for one that doesn't show.</summary>
+    /// <summary>Shows a buff's name after the symbol of its trigger; null if the buff isn't shown.</summary>
     public static HPChangeArgs? Make(string? buffName, string? triggerBuffName) =>
         FindShown(buffName) is { } buff && FindShown(triggerBuffName) is { } trigger
             ? Make(trigger.hudIcon + buff.hudName, buff.hudFontSize)

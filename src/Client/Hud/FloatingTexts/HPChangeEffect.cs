@@ -1,4 +1,4 @@
-/// <summary>The kind of hit or change that an amount of HP, SP or TP comes from.</summary>
+/// <summary>The cause of a change of HP, SP or TP.</summary>
 public enum HPChangeEffect
 {
     None,

@@ -1,7 +1,7 @@
-// How a change becomes a text.
+// Formatting changes as texts.
 public partial class HPChangeUIConfig
 {
-    // The label's font has pictures for these.
+    // The label's font shows these as symbols.
     private const string CritSymbol = "cri";
     private const string BackAttackSymbol = "bac";
     private const string White = "FFFFFF";
@@ -11,7 +11,7 @@ public partial class HPChangeUIConfig
     public static string GetFullText(string symbol, string damage, string symbolColor, string damageColor) =>
         $"[{symbolColor}]{symbol}[-][{damageColor}]{damage}[-]";
 
-    /// <summary>Null for a change that shows no text.</summary>
+    /// <summary>Formats a change; returns null if it has no text.</summary>
     public (string Text, int FontSize)? Write(HPChangeEffect effect, HPChangeValueType type, double value)
     {
         if (effect == HPChangeEffect.Immune || type is HPChangeValueType.Ignore or HPChangeValueType.PlayerSP)
@@ -38,7 +38,7 @@ public partial class HPChangeUIConfig
         };
     }
 
-    /// <summary>Away from zero, so that the smallest change counts; nothing for none.</summary>
+    /// <summary>Rounds away from zero, so that the smallest change is shown; empty for 0.</summary>
     private static string WriteAmount(double value)
     {
         int amount = value < 0.0 ? MathHelper.FloorToInt(value) : MathHelper.CeilToInt(value);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How floating texts look. Colours are six hexadecimal digits.</summary>
+/// <summary>The style of floating texts. Colours are six hexadecimal digits.</summary>
 [Data]
 public partial class HPChangeUIConfig
 {
@@ -95,7 +95,7 @@ public partial class HPChangeUIConfig
     public SymbolColorCode colorCodeSymbol = new();
     public TextColorCode colorCodeText = new();
 
-    /// <summary>By whom a change concerns, as authored at the moment.</summary>
+    /// <summary>The colours by type of change, updated from <see cref="colorCodeText"/> on each access.</summary>
     public IReadOnlyDictionary<HPChangeValueType, string> TextColors
     {
         get

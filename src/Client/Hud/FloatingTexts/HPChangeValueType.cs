@@ -1,9 +1,9 @@
-/// <summary>Whom a change concerns, and how. It decides the colour of the text.</summary>
+/// <summary>The type of a change, which determines the text's colour.</summary>
 public enum HPChangeValueType
 {
     None,
 
-    /// <summary>It concerns nobody at this screen: bars move, but no text rises.</summary>
+    /// <summary>Doesn't concern the local player: bars are updated, but no text is shown.</summary>
     Ignore,
     Treat,
     PlayerDamage,

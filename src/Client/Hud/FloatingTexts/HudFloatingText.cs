@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Name tags of objects, by the objects' names. What they say may be the key of a text.</summary>
+/// <summary>Name tags of objects, stored by the objects' names. Their texts may be localisation keys.</summary>
 public class HudFloatingText : Component
 {
     private readonly record struct Tag(SceneObject Instance, Label? CharacterName, Label? GuildInfo);
@@ -50,7 +50,7 @@ public class HudFloatingText : Component
             Destroy();
     }
 
-    /// <summary>Tags go with their scene.</summary>
+    /// <summary>Ignores tags that were destroyed with their scene.</summary>
     private static Tag? Find(SceneObject? source) =>
         source.IsAlive() && floatingTexts.TryGetValue(source.Name, out Tag tag) && tag.Instance.IsAlive() ? tag : null;
 }

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Keeps a widget where a point of the scene shows on the screen. Off the screen its children are hidden.</summary>
+/// <summary>
+/// Keeps a widget at the screen position of an object. Hides its children while that is off the screen.
+/// </summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public class UIFollowTarget : Component
 {
@@ -10,35 +12,35 @@ public class UIFollowTarget : Component
 
     public Transform? target;
 
-    // Those that show the target and this widget; found where none are given.
+    // The cameras that render the target and this widget; found automatically if not set.
     public Camera? gameCamera;
     public Camera? uiCamera;
 
     public bool disableIfInvisible = true;
 
-    /// <summary>Follows in every frame; otherwise only <see cref="UpdateOnce"/> does.</summary>
+    /// <summary>Updates the position in every frame; otherwise only <see cref="UpdateOnce"/> does.</summary>
     public bool enableUpdate = true;
 
-    /// <summary>Goes when it has no target at its start.</summary>
+    /// <summary>Destroys the widget if it has no target at its start.</summary>
     public bool destroyWithTarget = true;
 
-    /// <summary>The target keeps its offset from its parent, however that turns.</summary>
+    /// <summary>Ignores the rotation of the target's parent for the target's offset from it.</summary>
     public bool followInitDir = true;
 
-    /// <summary>Takes the place of hiding the children.</summary>
+    /// <summary>Called instead of hiding or showing the children.</summary>
     [NotData]
     public Action<bool>? visibleStatusHandler { get; set; }
 
-    /// <summary>Hears whenever the widget appears or disappears.</summary>
+    /// <summary>Called whenever the widget appears or disappears.</summary>
     [NotData]
     public OnVisibilityChange? onChange { get; set; }
 
-    /// <summary>How far from the point the widget is, in its own units.</summary>
+    /// <summary>The widget's offset from the point, in the widget's units.</summary>
     public Vector3 offset { get; set; }
 
     public bool isVisible => wasVisible == true;
 
-    /// <param name="force">Places the widget even where the point is off the screen.</param>
+    /// <param name="force">Updates the position even if the point is off the screen.</param>
     public void UpdateOnce(bool force)
     {
         if (!CheckEnvironment())
@@ -58,7 +60,7 @@ public class UIFollowTarget : Component
         onChange?.Invoke(visible);
     }
 
-    /// <summary>False where there is nothing to follow, or no camera to see it with.</summary>
+    /// <summary>Finds the cameras if necessary; false without a target or a camera.</summary>
     public bool CheckEnvironment()
     {
         if (!target.IsAlive())
@@ -68,16 +70,16 @@ public class UIFollowTarget : Component
         return gameCamera != null && uiCamera != null;
     }
 
-    /// <summary>The point that is followed; there has to be a target.</summary>
+    /// <summary>The followed point in the world. Requires a target.</summary>
     public Vector3 GetNowTargetPos() =>
         followInitDir && target!.Parent is { } parent
             ? parent.Position + Vector3.Scale(target.LocalPosition, parent.LossyScale)
             : target!.Position;
 
-    /// <summary>Where the widget belongs on the screen; zero without a target.</summary>
+    /// <summary>The followed point in the world; zero without a target.</summary>
     public Vector3 CalcTargetPosition() => target.IsAlive() ? GetNowTargetPos() : Vector3.Zero;
 
-    /// <summary>Moves the widget to a place on the screen, from (0, 0) to (1, 1). False without a camera for it.</summary>
+    /// <summary>Moves the widget to a viewport position, from (0, 0) to (1, 1). False without a UI camera.</summary>
     public bool UpdatePosition(float x, float y, float z)
     {
         if (uiCamera.OrNone() == null)
@@ -86,7 +88,7 @@ public class UIFollowTarget : Component
         return true;
     }
 
-    /// <summary>Moves the widget to where a point of the world shows, and says where that is.</summary>
+    /// <summary>Moves the widget to the screen position of a world point, and returns its local position.</summary>
     public Vector3 GetLocalPosition(Vector3 worldPoint) =>
         gameCamera.OrNone()?.WorldToViewport(worldPoint) is { } place && UpdatePosition(place.x, place.y, place.z)
             ? Transform.LocalPosition
@@ -120,7 +122,7 @@ public class UIFollowTarget : Component
             UpdateOnce(false);
     }
 
-    /// <summary>Whole units keep letters and edges sharp.</summary>
+    /// <summary>Rounds the position to whole units, which keeps letters and edges sharp.</summary>
     private void UpdatePosition(Vector3 viewport)
     {
         Rect picture = uiCamera!.PixelRect;

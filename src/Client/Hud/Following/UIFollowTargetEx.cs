@@ -1,16 +1,16 @@
 using Engine;
 
-/// <summary>Keeps a widget above an object of the scene that is known by its path only.</summary>
+/// <summary>Keeps a widget above an object that is given by its path.</summary>
 public class UIFollowTargetEx : UIFollowTarget
 {
     private SceneObject? pivot;
 
     public string targetPath = "";
 
-    /// <summary>Where above the object, in its own space.</summary>
+    /// <summary>The offset from the object, in its local space.</summary>
     public new Vector3 offset = new(0f, 4f, 0f);
 
-    /// <summary>Looks for the object; false while there is none.</summary>
+    /// <summary>Finds the object; false if there is none.</summary>
     public bool BindTarget()
     {
         if (World.Find(targetPath) is not { } found)

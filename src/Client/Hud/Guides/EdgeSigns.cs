@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Arrows at the edge of the screen to all places of a kind.</summary>
+/// <summary>Shows arrows at the edge of the screen to all places of one kind.</summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public abstract class EdgeSigns : Component
 {

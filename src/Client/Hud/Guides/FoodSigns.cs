@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Arrows to all food of a kind.</summary>
+/// <summary>Shows arrows to all food of one kind.</summary>
 public class FoodSigns : EdgeSigns
 {
-    /// <summary>By its number in the tables.</summary>
+    /// <summary>The food's ID in the tables.</summary>
     public int foodID;
 
     protected override void FindPlaces(List<Vector3> found)

@@ -1,16 +1,16 @@
 using Engine;
 
-/// <summary>Shows a character the way to its next fight with an arrow at its feet, as long as none is near.</summary>
+/// <summary>Shows an arrow at a character's feet that points to its next fight, while no opponent is near.</summary>
 public class MapIndicator : Component
 {
     public float visDisToTarget = 10f;
     public float invisDisToTarget = 8f;
     public float invisDisToOpponent = 5f;
 
-    /// <summary>Seconds that it stays shown or hidden at least.</summary>
+    /// <summary>The minimum time in seconds between showing and hiding the arrow.</summary>
     public float visChangeInterval = 2f;
 
-    /// <summary>The arrow points along the ground.</summary>
+    /// <summary>Keeps the arrow horizontal.</summary>
     public bool ignoreHeight = true;
 
     private FightableCharacter? owner;
@@ -19,7 +19,7 @@ public class MapIndicator : Component
     private SceneObject? indicator;
     private Transform? targetPoint;
 
-    /// <summary>Who is there, if it is somebody.</summary>
+    /// <summary>The target's character; null if the target is only a place.</summary>
     private FightableCharacter? targetCharacter;
     private float nextVisChangeTime;
     private float sqrVisDisToTarget;
@@ -38,7 +38,7 @@ public class MapIndicator : Component
         indicator = Transform.ChildCount > 0 ? Transform.GetChild(0).SceneObject : null;
     }
 
-    /// <summary>After its owner has moved, so that it stays at his feet.</summary>
+    /// <summary>Runs after the owner has moved, so that the arrow stays at its feet.</summary>
     protected override void OnLateFrame()
     {
         if (!owner.IsAlive() || !indicator.IsAlive())
@@ -52,7 +52,9 @@ public class MapIndicator : Component
         nextVisChangeTime = World.Clock.Time + visChangeInterval;
     }
 
-    /// <summary>Opponents come first: a mere place counts until the next frame, in which one may have appeared.</summary>
+    /// <summary>
+    /// Only living characters last: other targets are looked up again in each frame, in case one appears.
+    /// </summary>
     private bool IsTargetValid() =>
         targetCharacter.IsAlive() && !targetCharacter.isDead && targetCharacter.SceneObject.ActiveInHierarchy;
 
@@ -62,7 +64,7 @@ public class MapIndicator : Component
         targetCharacter = targetPoint?.GetComponent<FightableCharacter>();
     }
 
-    /// <summary>Turns the arrow; false when it should be hidden.</summary>
+    /// <summary>Rotates the arrow; false if it should be hidden.</summary>
     private bool UpdateIndicator(FightableCharacter owner, Transform target)
     {
         Room.StatusData status = RoomStatic.status;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How an arrow may point at where monsters come from. <see cref="MapIndicator"/> needs none of it.</summary>
+/// <summary>Settings for an arrow to monster spawners. Not used by <see cref="MapIndicator"/>.</summary>
 [Data]
 public class MapIndicatorArgs
 {

@@ -1,11 +1,13 @@
 using Engine;
 
-/// <summary>Arrows to where the player has something to do.</summary>
+/// <summary>Shows arrows to places where the player has something to do.</summary>
 public class PlaceSigns : EdgeSigns
 {
     public SceneObject?[] places = [];
 
-    /// <summary>An object is done with once it is active, like the flames of a fire. Otherwise that is when it begins to count.</summary>
+    /// <summary>
+    /// Shows arrows to places until they are active, such as a fire's flames, instead of while they are.
+    /// </summary>
     public bool untilActive;
 
     protected override void FindPlaces(List<Vector3> found)

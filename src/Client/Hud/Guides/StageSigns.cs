@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows how far the stage has come.</summary>
+/// <summary>Shows the current wave of the stage and the number of remaining monsters.</summary>
 public class StageSigns : Component
 {
     private (int Number, int Left) shown = (-1, 0);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Counts the opponents near the player that the camera doesn't show, on its left and on its right.</summary>
+/// <summary>Shows how many nearby opponents are outside the camera's view, to the left and to the right.</summary>
 public class UIBattlePrompt : Component
 {
     public float detectDistance = 10f;
@@ -66,7 +66,7 @@ public class UIBattlePrompt : Component
     private static bool IsVisible(Camera camera, FightableCharacter opponent) =>
         camera.WorldToViewport(opponent.Transform.Position) is { x: >= 0f and <= 1f, y: >= 0f and <= 1f };
 
-    /// <summary>One alone needs no number.</summary>
+    /// <summary>Shows a number only for more than one opponent.</summary>
     private static void UpdateTip(SceneObject? root, Label? label, int count)
     {
         root?.SetActive(count > 0);

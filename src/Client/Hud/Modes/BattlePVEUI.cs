@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Marks the panel of battles against monsters, for scripts that look for it.</summary>
+/// <summary>Marks the panel for battles against monsters, so that scripts can find it.</summary>
 public class BattlePVEUI : Component;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Arrows to friends and to the one whom all others hunt.</summary>
+/// <summary>Shows arrows to friends and to the player whom all others hunt.</summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public class ChaosFightUI : Component
 {
@@ -18,7 +18,7 @@ public class ChaosFightUI : Component
     /// <summary>The template of all arrows to friends.</summary>
     public SceneObject? friendArrow;
 
-    /// <summary>While nobody is hunted, the arrow points to the crown.</summary>
+    /// <summary>The arrow points to the crown while no player is hunted.</summary>
     public bool updateCrown;
 
     public bool CheckPlayerIsDevils(Player? player) =>
@@ -49,7 +49,7 @@ public class ChaosFightUI : Component
             devilsPlayer = RoomStatic.GetPlayer(id);
     }
 
-    /// <summary>A player may come back as another object.</summary>
+    /// <summary>Updates the references to a player that returns as a new object.</summary>
     private void OnPlayerInitialize(Player? player)
     {
         if (!player.IsAlive() || RoomStatic.IsSelfPlayer(player))

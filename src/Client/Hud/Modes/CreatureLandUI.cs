@@ -1,17 +1,17 @@
 using Engine;
 using Lua;
 
-/// <summary>Tips at the creatures of the player's land.</summary>
+/// <summary>Shows tips at the creatures in the player's land.</summary>
 public class CreatureLandUI : Component
 {
     private readonly Dictionary<(int TreeID, int CreatureID), SceneObject> cachedTips = [];
 
     public static CreatureLandUI? Instance => Living<CreatureLandUI>.Instance;
 
-    /// <summary>All tips of one creature.</summary>
+    /// <summary>The template with all tips of one creature.</summary>
     public SceneObject? tipPrefab;
 
-    /// <summary>Gives a creature its tips. The scripts show them when there is something to tell.</summary>
+    /// <summary>Creates the tips of a creature. Scripts show them when necessary.</summary>
     public void InitCreatureTipsUI(
         int treeID,
         int creatureID,
@@ -31,7 +31,7 @@ public class CreatureLandUI : Component
         InitTutorialFollowUI(root, followTarget);
     }
 
-    /// <summary>Hands a creature's tips to the function, if there are any.</summary>
+    /// <summary>Calls the function with a creature's tips, if there are any.</summary>
     public void GetTipUIRoot(int treeID, int creatureID, FunctionHandle? cb)
     {
         if (cachedTips.GetValueOrDefault((treeID, creatureID)).IsAlive())

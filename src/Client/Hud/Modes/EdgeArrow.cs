@@ -1,18 +1,18 @@
 using Engine;
 
-/// <summary>Points from the player on this machine to something that isn't on the screen.</summary>
+/// <summary>An arrow from the local player to a target that is off the screen.</summary>
 public sealed class EdgeArrow(SceneObject arrow)
 {
-    /// <summary>So near the edge, in pixels, something counts as outside.</summary>
+    /// <summary>A target nearer to the edge than this, in pixels, counts as off the screen.</summary>
     private const float Margin = 50f;
 
     /// <summary>
-    /// The arrow keeps away from the edge, where other displays are, and from the controls at the sides. Since those grow with
-    /// the screen, these are parts of its size.
+    /// The margins that keep the arrow away from other displays at the edge and from the controls at the sides. They
+    /// are shares of the screen's size, since the controls grow with it.
     /// </summary>
     private static readonly Vector2 inset = new(0.29f, 0.15f);
 
-    /// <summary>Where the picture of an arrow points.</summary>
+    /// <summary>The direction of the arrow's sprite.</summary>
     private static readonly Vector3 baseDir = Vector3.Up;
 
     public void Hide() => arrow.SetActive(false);
@@ -34,13 +34,15 @@ public sealed class EdgeArrow(SceneObject arrow)
         arrow.SetActive(from.IsAlive() && !isSeen);
         if (!arrow.ActiveSelf)
             return;
-        // The first step of the way shows where to go, also to what is behind the camera and has no place on the screen.
+        // Uses a point one unit from the player, since a target behind the camera has no valid screen position.
         Vector3 start = from!.Transform.Position;
         Vector3 step = start + (target - start).Normalized;
         Place(camera.WorldToScreen(start), camera.WorldToScreen(step), size);
     }
 
-    /// <summary>Puts the arrow on a circle around the player, as wide as the screen, as far as that can be seen.</summary>
+    /// <summary>
+    /// Places the arrow on a circle around the player, as wide as the screen, but within the margins.
+    /// </summary>
     private void Place(Vector3 from, Vector3 target, Vector2 size)
     {
         Vector3 way = new Vector3(target.x - from.x, target.y - from.y, 0f).Normalized;
@@ -57,7 +59,7 @@ public sealed class EdgeArrow(SceneObject arrow)
         transform.LocalPosition = transform.LocalPosition with { z = 0f };
     }
 
-    /// <summary>How far one can go in a direction on the screen.</summary>
+    /// <summary>The distance to the margin along one axis.</summary>
     private static float Reach(float from, float way, float size, float inset) =>
         way == 0f ? float.MaxValue : MathF.Max(0f, ((way > 0f ? size - inset : inset) - from) / way);
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A model that shows that the mouse presses it, and tells the scripts.</summary>
+/// <summary>A model that is highlighted while the mouse presses it, and sends events for presses and clicks.</summary>
 public class ClickModel : Component
 {
     private static readonly Color pressedColor = new(1f, 0.9216f, 0.0157f);
@@ -27,7 +27,7 @@ public class ClickModel : Component
             Messenger.Broadcast(MessengerEvents.ON_3DOBJECT_CLICKED, SceneObject);
     }
 
-    /// <summary>No click follows a drag.</summary>
+    /// <summary>Suppresses the click after a drag.</summary>
     private void OnDrag(Vector2 delta) => World.Ui.CurrentPointer.AllowsClick = false;
 
     private bool IsUnderMouse() =>

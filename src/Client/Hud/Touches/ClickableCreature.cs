@@ -4,7 +4,8 @@ using KvPackSystem;
 using Lockstep.Math;
 
 /// <summary>
-/// A creature of the player's land. Whoever taps it has the camera fly there, and it stands still until that is taken back.
+/// A creature in the player's land. A tap moves the camera to it and stops the creature until the selection is
+/// cancelled.
 /// </summary>
 public class ClickableCreature : UIClickableCollider
 {
@@ -14,10 +15,10 @@ public class ClickableCreature : UIClickableCollider
 
     private readonly GameMainCamera.FreeMoveInfo freeMoveInfo = new();
 
-    /// <summary>The way from the creature to where the camera looks.</summary>
+    /// <summary>The offset from the creature to the point that the camera looks at.</summary>
     public Vector3 offest = new(0f, 0f, 2f);
 
-    /// <summary>The camera turns to the creature's face.</summary>
+    /// <summary>Turns the camera to face the creature.</summary>
     public bool enableRotate;
 
     private Character? character;
@@ -30,8 +31,8 @@ public class ClickableCreature : UIClickableCollider
     [NotData]
     public int treeID { get; private set; }
 
-    /// <summary>Binds the object to its creature, at its place.</summary>
-    /// <param name="levelUpTipFxInLand">Shown when the creature can grow; empty for none.</param>
+    /// <summary>Binds the object to a creature and sets its position in the simulation.</summary>
+    /// <param name="levelUpTipFxInLand">The effect for a creature that can level up; empty for none.</param>
     public void Init(int treeID, int creatureID, string levelUpTipFxInLand)
     {
         this.treeID = treeID;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A finger on the screen, and where it was.</summary>
+/// <summary>A touch and its last position.</summary>
 public class TouchInfo
 {
     public int touchID;

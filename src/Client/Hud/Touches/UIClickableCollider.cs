@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Something in the scene that can be tapped: a touch that begins and ends on it, and on no panel.</summary>
+/// <summary>Makes an object clickable, by a touch that begins and ends on it and isn't on a panel.</summary>
 public class UIClickableCollider : Component
 {
     public enum State
@@ -20,10 +20,10 @@ public class UIClickableCollider : Component
         "FingerControlArea",
     ];
 
-    /// <summary>What is clicked: the object's own collider, unless another is set.</summary>
+    /// <summary>The collider to click; the object's own unless another is set.</summary>
     public Collider? collider;
 
-    /// <summary>What a click calls, from data; what code sets comes after that.</summary>
+    /// <summary>The calls set in data. They run before <see cref="onClick"/>.</summary>
     public Call[] calls = [];
 
     private State state;

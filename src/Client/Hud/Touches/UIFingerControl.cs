@@ -1,29 +1,30 @@
 using Engine;
 
 /// <summary>
-/// Moves the camera over peaceful places: one finger drags it over the ground, two draw it nearer. Scripts switch it on.
+/// Moves the camera outside battles: dragging with one finger moves it over the ground, pinching zooms. Switched on by
+/// scripts.
 /// </summary>
 public class UIFingerControl : Component
 {
     private static readonly Key[] buttons = [Key.Mouse0, Key.Mouse1, Key.Mouse2];
 
-    /// <summary>Units of the world a pixel.</summary>
+    /// <summary>World units per pixel.</summary>
     public float dragSeppd = 0.02f;
     public float zoomSeppd = 0.01f;
 
-    /// <summary>Units of the world a step of the wheel.</summary>
+    /// <summary>World units per step of the wheel.</summary>
     public float mouseZoomSeppd = 0.1f;
 
     /// <summary>The area that takes touches.</summary>
     private Collider? collider;
 
-    /// <summary>The mouse is read as such, not as the finger that it plays for everybody else.</summary>
+    /// <summary>Reads the mouse directly, not as the touch that it is for other components.</summary>
     private bool useMouse;
     private bool isZooming;
     private bool isMoving;
     private Key useMouseClickID;
 
-    /// <summary>Null until the drag has met the ground: what began on a button drags from there on.</summary>
+    /// <summary>Null until the drag reaches this area, since it may have started on a button.</summary>
     private Vector2? lastTouchPos;
     private float distanceLast;
 
@@ -115,7 +116,7 @@ public class UIFingerControl : Component
         if (IsChanging(first) || IsChanging(second))
         {
             if (isMoving)
-                isMoving = false; // The finger that dragged until now is no part of the pinch yet.
+                isMoving = false; // The pinch starts now, so there is no previous distance yet.
             else if (first.Phase != PointerPhase.Moved && second.Phase != PointerPhase.Moved)
                 return;
             else if (distanceLast != 0f)
@@ -126,7 +127,7 @@ public class UIFingerControl : Component
 
     private static bool IsChanging(Pointer touch) => touch.Phase is PointerPhase.Moved or PointerPhase.Ended;
 
-    /// <summary>The ground follows the finger, so the camera goes the other way.</summary>
+    /// <summary>Moves the camera opposite to the finger, so that the ground follows it.</summary>
     private void MoveBy(Vector2 pixels) =>
         GameMainCamera.Instance.MoveDirectly(
             new Vector3(-pixels.x, 0f, -pixels.y) * dragSeppd,

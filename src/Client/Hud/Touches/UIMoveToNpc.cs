@@ -1,22 +1,22 @@
 using Engine;
 
-/// <summary>A button that sends the player to somebody.</summary>
+/// <summary>A button that makes the player walk to an NPC.</summary>
 public class UIMoveToNpc : Component
 {
     private const string MoveEvent = "OnMoveToNpc"; // string, string
 
     public string npcName = "";
 
-    /// <summary>The panel that the scripts open at the figure.</summary>
+    /// <summary>The panel that scripts open at the NPC.</summary>
     public string enableUIName = "";
 
-    /// <summary>The button on the same object runs it.</summary>
+    /// <summary>Binds <see cref="Run"/> to the button on the same object.</summary>
     public bool autoBindButton = true;
 
-    /// <summary>The way begins at the end of this frame.</summary>
+    /// <summary>Whether the walk starts at the end of this frame.</summary>
     public bool isDirty { get; private set; }
 
-    /// <summary>Several clicks in one frame count once.</summary>
+    /// <summary>Requests the walk. Several clicks in one frame count once.</summary>
     public void Run() => isDirty = true;
 
     public void RunImmediately()
