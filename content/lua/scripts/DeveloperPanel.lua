@@ -1,4 +1,5 @@
--- What developers switch off and on while they look for what is slow or wrong, and monsters to fall upon the player.
+-- Switches with which developers turn off parts of the game to find slow or faulty ones, and monsters to spawn near the
+-- player.
 local Parts = require "Parts"
 
 DeveloperPanel = {}

@@ -1,4 +1,4 @@
--- Two knights who train together. Speeds count ten-thousandths.
+-- Two knights who train together. Speeds are in ten-thousandths.
 require "GameData"
 
 local function fighter(playerID, name, record)

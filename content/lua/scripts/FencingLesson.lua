@@ -1,4 +1,4 @@
--- A lesson for whoever asks for it in the book of moves.
+-- A fencing lesson, started from the book of moves.
 local Lesson = require "Lesson"
 
 local FencingLesson = {}
@@ -16,7 +16,7 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
     end)
 end)
 
--- Waits in a new duel until somebody asks for it.
+-- Cancels a running lesson, so that a new duel starts without one.
 FencingLesson.offer = Lesson.forget
 
 return FencingLesson

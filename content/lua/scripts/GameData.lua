@@ -1,6 +1,6 @@
--- Hands the design tables to the client. What others refer to comes first: skills before their levels, effects before the
--- monsters that carry them.
-if GameData then return end -- Scenes come one after the other, the tables once.
+-- Passes the design tables to the client, in the order of their references: skills before their levels, effects before
+-- the monsters that have them.
+if GameData then return end -- Several scenes require this, but the tables are loaded once.
 GameData = true
 
 require "Helpers"

@@ -1,7 +1,7 @@
--- Where the scripts begin, once all that the game can't do without is loaded.
+-- The entry point of the scripts, called when everything necessary is loaded.
 GameMain = {}
 
--- A scene for tests shows things of its own.
+-- A test scene only opens its own panel.
 function GameMain.OnInitOK(testScene)
     if testScene then
         KvPackSystem.ResourceManager.Instance:LoadUI("PackDesk", function() end)
@@ -12,7 +12,7 @@ function GameMain.OnInitOK(testScene)
     Places.enter("Login")
 end
 
--- For the client's box of troubles, which offers the player a way out of a place that has failed.
+-- Called by the client's error box, which offers the player a way to leave after an error.
 function GameMain.WayBack()
     local Places = package.loaded.Places
     return Places and Places.wayBack()

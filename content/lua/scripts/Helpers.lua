@@ -1,10 +1,10 @@
--- Small things that scripts and client share.
+-- Helper functions for scripts and the client.
 local cjson = require "cjson.safe"
 
 jsonEncode = cjson.encode
 jsonDecode = cjson.decode
 
--- A copy that shares no table with the original.
+-- A deep copy.
 function deepcopy(value, copies)
     if type(value) ~= "table" then
         return value
@@ -21,7 +21,7 @@ function deepcopy(value, copies)
     return copies[value]
 end
 
--- A value for people to read; a table inside itself shows as "...".
+-- Formats a value as readable text; a table that contains itself shows as "...".
 function valueToString(value, open)
     if type(value) == "string" then
         return string.format("%q", value)

@@ -1,4 +1,4 @@
--- Fills the part "Ui/HeroSkills" of a panel with what a hero can do.
+-- Fills the part "Ui/HeroSkills" of a panel with a hero's skills.
 require "Heroes"
 local Parts = require "Parts"
 

@@ -1,5 +1,5 @@
--- Whom one can play: how strong each hero is, and what he knows. Speeds count ten-thousandths. The skills are those of the
--- keys K, L and I; attacks follow each other. Robots think with the template "mind", or with the usual one.
+-- The playable heroes, with their attributes and skills. Speeds are in ten-thousandths. The skills are those of the
+-- keys K, L and I; attacks follow each other as combos. Robots use the AI template "mind", or the default one.
 Heroes = {
     Knight = {
         strength = { maxHP = 900, attack = 86, moveSpeed = 45000 },
@@ -26,14 +26,14 @@ Heroes = {
     },
 }
 
--- A swordsman's shadow: it can do one thing more than he.
+-- The knight's shadow, with one more skill than the knight.
 Heroes.Shadow = {
     strength = Heroes.Knight.strength,
     skillIDs = { { skillID = 1101, level = 1 }, { skillID = 1102, level = 1 }, { skillID = 1103, level = 1 }, { skillID = 5601, level = 1 } },
     attackIDs = Heroes.Knight.attackIDs, runAttackIDs = Heroes.Knight.runAttackIDs, passives = Heroes.Knight.passives,
 }
 
--- Tells the game what a player's hero knows, and completes the player's record with the hero's strength.
+-- Registers a player's skills by the hero, and adds the hero's attributes to the player's record.
 function Heroes.equip(player)
     local hero = Heroes[player.hero]
     SkillDataManager.ResetPlayerSkillCache(player.playerID, hero)
@@ -48,7 +48,7 @@ function Heroes.equip(player)
     return player
 end
 
--- A monster with a hero's body fights as a robot does.
+-- A monster with a hero's body uses the AI of robots.
 function MonsterDataManager.setupMonsterPlayer(figure, monster)
     local fighter = Tarvex.LuaHelper.GetComponent(figure, "Player")
     monster.hero, monster.isRobot, monster.aiEnabled = "Shadow", true, true
@@ -77,7 +77,7 @@ function SkillDataManager.getDodgeSkillInfo(kind, player)
     return dodge
 end
 
--- The knight and his shadow shrug ice off, the mage burns shorter: shares as ten-thousandths.
+-- The knight and the shadow are immune to ice; the mage burns for a shorter time, as a share in ten-thousandths.
 function SkillDataManager.testBuffImmune(buff, player)
     return buff == "Frozen" and (player.hero == "Knight" or player.hero == "Shadow")
 end

@@ -1,4 +1,4 @@
--- The panel of the inn: the player's account, films that earn coins, reminders, invitations.
+-- The panel of the inn: the player's account, video ads that earn coins, reminders, invitations.
 local json = require "cjson.safe"
 local Parts = require "Parts"
 local Server = require "Server"
@@ -9,7 +9,7 @@ local visitor = "Visitor"
 local price = 50
 local roundCheers = { "INN_CHEERS_1", "INN_CHEERS_2", "INN_CHEERS_3" }
 
--- A build of the publisher's. On a machine without its services, stand-ins answer.
+-- A build with the publisher's services. On a machine without them, stand-ins answer.
 local publisherBuild = 100
 
 local panel, formerBuild, user
@@ -28,11 +28,11 @@ local function showCoins()
     Parts.label(panel, "Coins").Text = ":coin: " .. Server.player().gold
 end
 
--- Whoever is signed in may go on as somebody else.
+-- A player who is signed in can switch accounts.
 local function signIn()
     SDKManager.CallSDK(user and SDKConstants.SDKSwitchAccount or SDKConstants.SDKLogin, "", function(text)
         if not panel then
-            return -- The player has left meanwhile.
+            return -- The panel was closed meanwhile.
         end
         local answer = json.decode(text)
         if answer.code ~= SDKConstants.STATUSCODE_SUCCESS then

@@ -1,4 +1,4 @@
--- The player may go on, change the settings or leave. Meanwhile the game waits, unless others play as well.
+-- The pause menu: the player can go on, change the settings or leave. A shared fight goes on meanwhile.
 local Parts = require "Parts"
 local Places = require "Places"
 

@@ -1,10 +1,10 @@
--- Teaches running, striking and a skill: leaves one part of the battle's controls bright, until the player has done what it
--- is for. Each step waits for one sign of the tutorial.
+-- Teaches running, attacking and a skill: covers the screen except for one part of the battle's controls, until the
+-- player has used it. Each step waits for one event of the tutorial.
 local Parts = require "Parts"
 
 local Lesson = {}
 
--- The states of all heroes' attacks and skills, by the mask that tells them apart.
+-- The states of all heroes' attacks and skills, by their skill masks.
 local statesOf = {}
 for _, skill in ipairs(require "tables.Skills") do
     local others = statesOf[skill.skillMask]
@@ -24,7 +24,7 @@ local function say(key)
     Parts.label(tutorial.SceneObject, "Frame/Mask/Tip").Key = key
 end
 
--- What a finger touches may be larger than what shows.
+-- Points at a control. Its touch area may be larger than the part that is shown.
 local function point(key, part, shown, states)
     say(key)
     tutorial:ListenCharacterStateEventOnce(character, states, key)
@@ -32,15 +32,15 @@ local function point(key, part, shown, states)
     return key
 end
 
--- Shows something of another panel; the game waits for a click.
+-- Highlights a part of another panel and pauses the game until a click.
 function Lesson.show(key, panel, path)
     say(key)
     tutorial:ShowMask(tutorial:FindUIObject(panel, path).Transform, nil, nil, nil, nil, key, false, true, true, false, 0, nil)
     return key
 end
 
--- However long the player holds the skill's key, letting go casts it as a tap does. Otherwise a mouse that rests on the hero
--- would take the skill back, and the lesson wouldn't go on.
+-- Makes releasing the skill's key cast the skill like a tap, however long it was held. Otherwise a mouse that is on the
+-- hero would cancel the skill, and the lesson would be stuck.
 local function beginTaps()
     local stick = Tarvex.LuaHelper.GetComponent(find(controls .. "/Skill").SceneObject, "UIJoystickSkill")
     local usual = stick.doSkillInterval
@@ -71,7 +71,7 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
     end
 end)
 
--- A scene that ends takes its lesson along.
+-- Cancels the lesson when its scene ends.
 function Lesson.forget()
     awaited = nil
     if endTaps then
@@ -79,7 +79,7 @@ function Lesson.forget()
     end
 end
 
--- The controls are a path below the object "GUI".
+-- controlsPath is a path below the object "GUI".
 function Lesson.begin(name, controlsPath, introduction, learned)
     tutorial = Tarvex.LuaHelper.GetComponent(RoomStatic.FindSceneObject("Tutorial"), "UITutorial")
     character, controls, onLearned = name, controlsPath, learned

@@ -1,4 +1,4 @@
--- Home between battles: drag the lobby along to look around, and touch what bears a name.
+-- The lobby between battles: drag to look around, and touch the objects with name tags.
 local Meadow = require "Meadow"
 local Parts = require "Parts"
 local Road = require "Road"
@@ -8,8 +8,8 @@ require "UIHero"
 LobbyPanel = {}
 
 local panel, hero, photo
-local heroPage -- while the player looks at it
-local signs = {} -- over the buildings
+local heroPage -- only while it is open
+local signs = {} -- name tags of the buildings
 
 local function say(key, ...)
     local note = panel:FindChild("Note")
@@ -47,10 +47,10 @@ local function closeHero()
     end
 end
 
--- The page needs the screen for itself.
+-- Hides the lobby while the hero's page is open.
 local function showHero()
     Tarvex.LuaHelper.GetResManager():LoadUI("UIHero", function(made)
-        closeHero() -- Quick fingers ask for two.
+        closeHero() -- A double click requests two pages.
         heroPage = made
         LobbyHelper.EnableContent(false)
     end)
@@ -97,7 +97,7 @@ local buildings = {
     Study = function() go("Study") end,
 }
 
--- Names float over the buildings, which tell of themselves when they appear.
+-- Buildings announce themselves when they appear; their name tags are created afterwards.
 local found = {}
 local function noteBuilding(building, anchor)
     found[#found + 1] = { building = building, anchor = anchor }
@@ -114,7 +114,7 @@ local function addSign(building, anchor)
     Engine.EventListener.Of(sign:FindChild("Button")).OnClick = UILuaHelper.VoidDelegate(buildings[building.Name])
 end
 
--- Lays the camera's picture on a card, which is loaded for the first one.
+-- Shows the camera's picture on a postcard, which is loaded on first use.
 local function showPostcard(camera)
     UILuaHelper.ReleaseRenderTexture(photo)
     photo = UILuaHelper.CreateRenderTexture(640, 400, 1)

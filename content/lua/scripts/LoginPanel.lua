@@ -1,4 +1,4 @@
--- Asks who is there. The film before that shows where the journey begins; whoever has seen it may go on at once.
+-- Asks for the player's name, after an intro film that can be skipped once it has been seen.
 local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
@@ -7,14 +7,14 @@ LoginPanel = {}
 
 local store = GameSettings.Store
 local nameKey = GameSettings.MakeKey("Player")
-local serverKey = "LastPlayingServer" -- The launcher tells it to those who configure the game.
+local serverKey = "LastPlayingServer" -- The launcher includes it in its configuration requests.
 
--- So long the welcome can be read.
+-- How long the welcome is shown, in seconds.
 local welcomeTime = 1
 
 local panel
 local hasEntered = false
-local asked -- the name that nobody knew
+local asked -- the unknown name that the player has to confirm
 
 local function fade(name, alpha)
     local item = panel:FindChild(name)
@@ -26,7 +26,7 @@ local function field()
     return Tarvex.LuaHelper.GetComponent(panel:FindChild("Sign/Name"), "Engine.InputField")
 end
 
--- After the frame, since the key that was pressed lets go of the field.
+-- Focuses the field in the next frame, since the pressed key removes the focus in this one.
 local function waitForName()
     KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
         coroutine.yield()
@@ -44,7 +44,7 @@ local function enter()
     if name == "" then
         name = Tarvex.LuaHelper.GetText("LOGIN_NOBODY")
     end
-    -- A stray letter would begin a new account beside the own one.
+    -- Asks before creating a new account, since the name may be mistyped.
     if store:GetText(nameKey, "") ~= "" and name ~= asked and not Server.knows(name) then
         asked = name
         Parts.label(panel, "Sign/Title"):Show("LOGIN_NEW", name)

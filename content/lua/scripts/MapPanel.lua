@@ -1,4 +1,4 @@
--- The map of the world: drag it along, touch an island, and go there.
+-- The world map: drag to move it, and touch an island to go there.
 local Parts = require "Parts"
 local Road = require "Road"
 local Server = require "Server"
@@ -6,7 +6,7 @@ require "People"
 
 MapPanel = {}
 
--- The texts of the islands go by the names of their scenes, which the objects of the map bear as well.
+-- The keys of an island's texts contain the name of its scene, which is also the name of its object on the map.
 local function textOf(stage)
     return "MAP_" .. stage.Name:upper()
 end
@@ -39,7 +39,7 @@ local function go()
     end)
 end
 
--- Whoever chooses an island twice goes there.
+-- Choosing an island a second time goes there.
 local function choose(stage)
     local isOpen = Server.isOpen(stage.Name)
     if stage == chosen and isOpen then
@@ -55,7 +55,7 @@ local function choose(stage)
     panel:FindChild("Card"):SetActive(true)
 end
 
--- Whoever knows the sea sits on the first island.
+-- Opens or closes the dialogue with Pip, who sits on the first island.
 local function talk(isTalking)
     local speech = panel:FindChild("Speech")
     if isTalking then
@@ -96,7 +96,7 @@ local function touch()
     end
 end
 
--- A name floats over each island and over Pip, and can be touched like them.
+-- Adds a clickable name tag to an island or to Pip.
 local function addName(item, key, touched)
     local sign = UILuaHelper.AddHUDChild(panel:FindChild("Name"))
     Parts.label(sign, "Text").Key = key
@@ -116,7 +116,7 @@ local function addStage(stage)
     sign:FindChild("Text/Lock"):SetActive(not isOpen)
     sign:FindChild("Text/Won"):SetActive(isWon)
     sign:FindChild("Text/Next"):SetActive(not isWon and stage.Name == Server.newestStage())
-    -- Nobody knows yet what there is: islands that are shut show outlines only.
+    -- Locked islands are shown as outlines.
     UILuaHelper.ToggleMaterialSwitcher(stage, not isOpen)
 end
 
@@ -139,7 +139,7 @@ function MapPanel.Start(transform)
     })
     Parts.showRules(panel:FindChild("Rules"))
     Road.onBackKey(closeView)
-    -- Whoever has won the whole road hears of it once without asking.
+    -- After the last victory, the dialogue opens once by itself.
     if Server.hasWonRoad() and not Server.hasSeen("RoadWon") then
         Server.see("RoadWon")
         talk(true)

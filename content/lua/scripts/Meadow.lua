@@ -1,5 +1,5 @@
--- The meadow behind the lobby. Creatures from the stages that were won live there. They find coins while their friend is
--- away, and find more the more they have learned.
+-- The meadow behind the lobby, with creatures from the stages that the player has won. They find coins while the player
+-- is away, more at higher levels.
 local Parts = require "Parts"
 local Server = require "Server"
 
@@ -10,7 +10,7 @@ local tree = 1 -- of the scene's CreatureCardSpawner
 local flightTime = 0.4
 
 local place, tags, onGoldChanged, chosen
-local isClose = false -- The camera has flown to somebody.
+local isClose = false -- whether the camera is close to a creature
 
 local function figureOf(creature)
     return RoomStatic.FindSceneObject(creature.kind .. "(treeID:" .. tree .. ")")
@@ -20,7 +20,7 @@ local function showTips(creature)
     HudFloatingText.SetFloatingName(figureOf(creature), "CREATURE_" .. creature.kind:upper())
     local state = creature.coins > 0 and "CREATURE_LEVEL_AND_COINS" or "CREATURE_LEVEL"
     HudFloatingText.SetFloatingTextGuildInfo(figureOf(creature), Tarvex.LuaHelper.GetText(state, creature.level, creature.coins))
-    -- Only who stands still has buttons: the others would carry them about.
+    -- Only the selected creature has buttons, since the others move about.
     local isChosen = creature.id == chosen
     UILuaHelper.GetCreatureTipUIRoot(tree, creature.id, function(tips)
         local lesson, find = tips:Find("LevelUpTip").SceneObject, tips:Find("HangupResTip").SceneObject
@@ -38,7 +38,7 @@ local function refresh()
     onGoldChanged()
 end
 
--- One at a time stands still to be looked at.
+-- Selects a creature, which then stands still; only one is selected at a time.
 local function choose(id)
     if chosen then
         MessengerLuaHelper.Broadcast("OnCancelCreatureClicked", tostring(chosen))
@@ -52,7 +52,7 @@ local function lookFromAfar(duration)
     GameMainCamera.Instance:FreeMoveToInitPos(duration)
 end
 
--- False when nobody was being looked at.
+-- Returns to the view of the whole meadow; false if that was already shown.
 function Meadow.lookAround()
     local wasClose = isClose
     if wasClose then
@@ -100,7 +100,7 @@ local function settle()
     MessengerLuaHelper.AddListener("OnClickHangUpTip", 2, function(_, id) collect(id) end, Meadow)
 end
 
--- The first visit lets the creatures in.
+-- The first call creates the creatures.
 function Meadow.open(meadow, displays, goldChanged)
     onGoldChanged = goldChanged
     if place ~= meadow then

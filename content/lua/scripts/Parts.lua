@@ -1,11 +1,11 @@
--- Finds the parts of panels by their paths.
+-- Finds parts of panels by their paths.
 local Parts = {}
 
 function Parts.label(panel, path)
     return Tarvex.LuaHelper.GetComponent(panel:FindChild(path), "Engine.Label")
 end
 
--- Lets clicks on parts of a panel call functions: { ["Window/Stay"] = stay }.
+-- Binds functions to clicks on parts of a panel: { ["Window/Stay"] = stay }.
 function Parts.onClick(panel, functions)
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
     for path, action in pairs(functions) do
@@ -13,7 +13,7 @@ function Parts.onClick(panel, functions)
     end
 end
 
--- A scene that was opened by itself has no pages of rules, and so no button for them.
+-- Hides the button in a scene that was opened by itself, since that has no rule pages.
 function Parts.showRules(button)
     button:SetActive(LuaFunctionHelper.OpenRuleUI ~= nil)
 end

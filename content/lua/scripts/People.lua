@@ -1,4 +1,4 @@
--- What the people of the world have to say when a label asks for them.
+-- Texts of NPCs, requested by labels.
 local Server = require "Server"
 
 local texts = {
@@ -7,7 +7,7 @@ local texts = {
     stories = "NPC_TAM_SAYS",
 }
 
--- Pip knows what lies ahead.
+-- Pip's text depends on the newest open stage.
 local function askPip()
     return "PIP_SAYS_" .. (Server.hasWonRoad() and "WON" or Server.newestStage():upper())
 end

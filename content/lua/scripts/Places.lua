@@ -1,4 +1,4 @@
--- Takes the player from one scene to another. A curtain hides what comes and goes.
+-- Switches between scenes, behind a curtain.
 local Road = require "Road"
 
 local Places = {}
@@ -6,10 +6,10 @@ local Places = {}
 local home = "Lobby"
 local fadeTime = 0.25
 
--- Where the back key leads; from all other places it is the map. From the login it leads out of the game.
+-- The place to which the back key leads; the default is the map. From the login it quits the game.
 local waysBack = { Lobby = "Login", WorldMap = home, CharacterCreation = home, Wardrobe = home, Inn = home, Study = home }
 
--- These have no sign of their own that leads there.
+-- Places that need a back button, since they have no other exit.
 local needsBack = { Wardrobe = true, Inn = true, Study = true }
 
 local resources = Tarvex.LuaHelper.GetResManager()
@@ -26,13 +26,13 @@ local function fade(alpha, finished)
     return tween
 end
 
--- The signs that lead away from a place.
+-- The buttons for pausing and for leaving the place.
 local function showSigns(shown)
     pause:SetActive(shown)
     back:SetActive(shown and needsBack[placeName] == true)
 end
 
--- The game counts who stops it.
+-- The game counts its pauses, so each one must be ended exactly once.
 local function setPaused(paused)
     if paused ~= isPaused then
         isPaused = paused
@@ -45,7 +45,7 @@ local function closePanel()
     panel = nil
 end
 
--- Stops the game while a panel is open, whose module bears the same name. Closing it does what the caller says.
+-- Opens a panel, whose module has the same name, and pauses the game until it is closed. Closing it calls whenClosed.
 local function openPanel(name, whenClosed)
     if isOnTheWay then
         return
@@ -56,7 +56,7 @@ local function openPanel(name, whenClosed)
     setPaused(true)
     require(name)
     panels:CreatePanel(name, function(made)
-        closePanel() -- Quick fingers ask for two.
+        closePanel() -- A double click requests two panels.
         panel = made
         if isOnTheWay then
             closePanel()
@@ -75,12 +75,12 @@ local function load(name)
     Road.closeView, Road.resume, isPaused = nil, nil, false
     wait:SetActive(true)
     resources:LoadScene(name, function(loaded)
-        if not place then -- This is the first: the launcher's screen gives way.
+        if not place then -- The first scene replaces the launcher's screen.
             resources:UnloadLauncherUI()
             fade(1).Value = 1
         end
         place, placeName = loaded, name
-        if not loaded.scene and name ~= home then -- The log says why.
+        if not loaded.scene and name ~= home then -- Loading has failed; the reason is in the log.
             return load(home)
         end
         MessengerLuaHelper.Broadcast("ViewLoaded", name)
@@ -105,7 +105,7 @@ function Places.enter(name)
     end
 end
 
--- Where the present place leads back to; nil for out of the game.
+-- The place to which the current one leads back; nil for quitting the game.
 function Places.wayBack()
     if placeName ~= "Login" then
         return waysBack[placeName] or "WorldMap"
@@ -130,7 +130,7 @@ function Places.stay()
     end
 end
 
--- Asks whether to leave.
+-- Opens the pause menu.
 function Places.openMenu()
     openPanel("LeavePlace", Places.stay)
 end
@@ -139,7 +139,7 @@ function Places.openSettings()
     openPanel("SettingsWindow", Places.openMenu)
 end
 
--- The buttons that name a rule ask for its page.
+-- Called by the buttons for rules.
 function LuaFunctionHelper.OpenRuleUI(rule)
     require("RulePage")
     RulePage.choose(rule)
@@ -152,7 +152,7 @@ function Places.closePanel()
     end
 end
 
--- The back key closes what was opened last, and the menu follows when nothing is open.
+-- The back key closes what was opened last, or opens the pause menu if nothing is open.
 function Places.goBack()
     if panel then
         Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour"):HandleEscapeKeyPress()
@@ -164,10 +164,10 @@ end
 Engine.EventListener.Of(pause).OnClick = UILuaHelper.VoidDelegate(Places.openMenu)
 Engine.EventListener.Of(back).OnClick = UILuaHelper.VoidDelegate(Places.leave)
 
--- Stages hide behind the same curtain what the player shall not see.
+-- Stages use the same curtain to hide changes.
 function LuaFunctionHelper.FadeInBlackScreen(finished)
     local tween = fade(1, function() Tarvex.LuaHelper.CallAction(finished) end)
-    if not finished then -- Whoever doesn't wait wants to be hidden at once.
+    if not finished then -- Without a callback, the screen is hidden at once.
         tween.Value = 1
     end
 end
@@ -186,7 +186,7 @@ function LuaFunctionHelper.Logout()
     Places.enter("Login")
 end
 
--- Somebody clicked beside a panel, or pressed the back key.
+-- Called for a click outside a panel and for the back key.
 LuaFunctionHelper.CloseUI = Places.closePanel
 
 return Places

@@ -1,17 +1,17 @@
--- Robots who share a glade with monsters.
+-- Robots that fight in a glade with monsters.
 require "GameData"
 
 local names = { "NAME_ASH", "NAME_BRAM", "NAME_CLEO", "NAME_DORA" }
-local heroes = { "Knight", "Ranger", "Mage", "Knight" } -- As they stand in the scene.
+local heroes = { "Knight", "Ranger", "Mage", "Knight" } -- in the order of the scene
 local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
-local foods = { 1, 2, 3, 4 } -- By their numbers in tables/Foods.lua; robots have no use for what is carried along.
+local foods = { 1, 2, 3, 4 } -- IDs in tables/Foods.lua. Items to carry are left out, since robots can't use them.
 
 Rivals = {}
 
--- Two against two.
+-- Adds a robot to one of two teams.
 function Rivals.Join(robot, id)
     robot:SetupRobotAI(Heroes[heroes[id]].mind, nil)
     robot:Initialize(Heroes.equip {
@@ -25,7 +25,7 @@ local function nextNumber()
     return lastNumber
 end
 
--- What monsters leave feeds the robots.
+-- The food that monsters drop for the robots.
 local function meal()
     local infos = {}
     for i = 1, 3 do

@@ -1,21 +1,21 @@
--- How scenes lead to others.
+-- Leads from one scene to others.
 local Road = {}
 
--- What the back key does first in the present place, if anything.
+-- What the back key does first in the current place, if anything.
 Road.closeView = nil
 
--- What the present place does when the menu has closed, if anything.
+-- Called when the menu has closed, if the current place sets it.
 Road.resume = nil
 
--- The function closes a part of the place, and says whether one was open.
+-- closeView closes a part of the place and returns whether one was open.
 function Road.onBackKey(closeView)
     Road.closeView = closeView
-    if not package.loaded.Places then -- In a scene that was opened by itself the key does nothing else.
+    if not package.loaded.Places then -- In a scene that was opened by itself, the back key has no other use.
         Tarvex.LuaHelper.GetGameManager():OnEscapeKeyPress(closeView)
     end
 end
 
--- False in a scene that was opened by itself: it has no way to others.
+-- False in a scene that was opened by itself, which can't lead to others.
 function Road.enter(place)
     local Places = package.loaded.Places
     if Places then

@@ -1,10 +1,10 @@
--- A page of rules, over whatever place the player is in.
+-- A page of rules, shown above the current place.
 local Parts = require "Parts"
 local Places = require "Places"
 
 RulePage = {}
 
--- The texts of a page go by its name: "RULE_NAME" and "RULE_NAME_TEXT".
+-- The keys of a page's texts contain its name: "RULE_NAME" and "RULE_NAME_TEXT".
 function RulePage.choose(rule)
     RulePage.key = "RULE_" .. rule:upper()
 end

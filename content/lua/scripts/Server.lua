@@ -1,4 +1,4 @@
--- Stands for the game's server: it knows the players and what they have earned. Whoever asks for progress asks here.
+-- Replaces the game's server: stores the players and their progress.
 local json = require "cjson.safe"
 
 local Server = { name = "Home" }
@@ -8,7 +8,7 @@ local store = GameSettings.Store
 -- Each stage opens when the one before it is won.
 local stages = { "Glade", "MoonGate", "LongNight", "Trials" }
 
--- Whom a player can be.
+-- The heroes to choose from.
 Server.heroes = { "Knight", "Mage", "Ranger" }
 
 local function isHero(name)
@@ -24,12 +24,12 @@ local function newPlayer(name)
     return { name = name, hero = Server.heroes[1], gold = 0, won = {} }
 end
 
--- Each player has an entry of his own, so that several windows don't get in each other's way.
+-- Each player has a separate entry, so that several windows don't overwrite each other's data.
 local function keyOf(name)
     return GameSettings.MakeKey("StandInServer") .. "-" .. name
 end
 
--- What an account's text says; nil if it can't be used. Whoever was somebody that nobody knows chooses again.
+-- Parses an account; nil if it is damaged. If its hero doesn't exist, the player has to choose again.
 local function read(name, text)
     local account = json.decode(text)
     if type(account) ~= "table" or account.name ~= name or type(account.gold) ~= "number" or type(account.won) ~= "table" then
@@ -41,18 +41,18 @@ local function read(name, text)
     return account
 end
 
--- An account that was damaged stays beside the new one, for those who can mend it.
+-- Keeps a damaged account beside the new one, so that it can be repaired.
 local function putAside(name, text)
     local key = keyOf(name) .. "-damaged"
     store:SetText(key, text)
     Engine.Log.Error("What the server knew of " .. name .. " was damaged, and is kept as " .. key)
 end
 
--- A scene that was opened by itself has a guest, whom nobody remembers.
+-- In a scene that was opened by itself the player is a guest, whose progress isn't stored.
 local player = newPlayer("LOGIN_NOBODY")
 local isKnown = false
 
--- The same player may be in several windows, so each change begins with what the others have left.
+-- The same player may be logged in in several windows, so each change starts from the stored data.
 local function change(edit)
     if not isKnown then
         return edit()
@@ -84,7 +84,7 @@ function Server.login(name)
     isKnown = true
 end
 
--- { name, hero, gold, won = { [stage] = true } }: to be read at once, not changed or kept.
+-- Returns { name, hero, gold, won = { [stage] = true } }. Only read it, and don't keep it.
 function Server.player()
     return player
 end
@@ -104,7 +104,7 @@ function Server.isOpen(stage)
     return true
 end
 
--- The last one of those that are open.
+-- The last open stage.
 function Server.newestStage()
     local newest
     for _, name in ipairs(stages) do
@@ -113,7 +113,7 @@ function Server.newestStage()
     return newest
 end
 
--- The stage after another one, if there is any.
+-- The next stage; nil after the last one.
 function Server.nextStage(stage)
     for i, name in ipairs(stages) do
         if name == stage then
@@ -140,7 +140,7 @@ local function pay(price)
     return true
 end
 
--- False without the gold for it.
+-- False if the player has too little gold.
 function Server.pay(price)
     return change(function()
         return pay(price)
@@ -151,7 +151,7 @@ local function today()
     return os.date("%Y-%m-%d")
 end
 
--- The inn pays for one film a day.
+-- The inn pays for one video ad a day.
 function Server.mayEarnByFilm()
     return player.filmDay ~= today()
 end
@@ -165,7 +165,7 @@ function Server.earnByFilm(gold)
     end)
 end
 
--- Who lives on the player's meadow, and after which victory it came along.
+-- The creatures on the player's meadow, and the victories that bring them there.
 local creatures = {
     { id = 1, kind = "Pip" },
     { id = 2, kind = "Shroom", stage = "Glade" },
@@ -175,15 +175,15 @@ local creatures = {
 local highestLevel = 5
 local coinsForLevel, priceForLevel = 4, 30
 
--- Its level, and the coins that it has found.
+-- A creature's level and the coins that it has found.
 local function stateOf(id)
     player.creatures = player.creatures or {}
-    local key = tostring(id) -- A list with gaps wouldn't be kept as one.
+    local key = tostring(id) -- A text, since JSON can't store a list with gaps.
     player.creatures[key] = player.creatures[key] or { level = 1, coins = coinsForLevel }
     return player.creatures[key]
 end
 
--- Of the next level; nil at the highest.
+-- The price of the next level; nil at the highest.
 local function priceOf(state)
     return state.level < highestLevel and state.level * priceForLevel or nil
 end
@@ -208,7 +208,7 @@ function Server.collectCoins(id)
     end)
 end
 
--- False without the gold for it.
+-- False if the player has too little gold.
 function Server.teachCreature(id)
     return change(function()
         local state = stateOf(id)
@@ -232,12 +232,12 @@ function Server.winStage(stage, gold)
     end)
 end
 
--- Whoever has brought the year to its end once looks after a tree there with the guild. State 1 is a quest that has begun.
+-- After winning the Trials, the player looks after a tree there with the guild. State 1 is a quest that has begun.
 function Server.guildQuests()
     return player.won.Trials and { { questID = 1, questState = 1 } } or {}
 end
 
--- What a player needs to be told once only.
+-- Records what the player needs to be told only once.
 function Server.see(id)
     change(function()
         player.seen = player.seen or {}

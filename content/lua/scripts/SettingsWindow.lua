@@ -1,4 +1,4 @@
--- What the player has chosen for sound, picture and language, over whatever place he is in.
+-- The settings for sound, graphics and language, shown above the current place.
 local Parts = require "Parts"
 local Places = require "Places"
 

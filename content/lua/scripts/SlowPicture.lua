@@ -1,4 +1,4 @@
--- Battles run too slowly on this machine: the player may have a simpler picture, or keep this one and not be asked again.
+-- Shown when battles run too slowly: the player can lower the graphics quality, or keep it and not be asked again.
 local Parts = require "Parts"
 local Places = require "Places"
 

@@ -1,4 +1,4 @@
--- The player's hero in full: how he looks from all sides, and how strong he is.
+-- The page of the player's hero: a model that can be turned, and the attributes.
 require "Heroes"
 local HeroSkills = require "HeroSkills"
 local Parts = require "Parts"
@@ -6,7 +6,7 @@ local Server = require "Server"
 
 UIHero = {}
 
--- Called when the player has seen enough.
+-- Called when the player closes the page.
 UIHero.onBack = nil
 
 function UIHero.Awake(transform)

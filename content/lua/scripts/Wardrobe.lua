@@ -1,4 +1,4 @@
--- A place to dress: another weapon brings other moves, and the smith makes weapons shine.
+-- A place to change clothes: another weapon brings other moves, and the smith improves weapons.
 require "GameData"
 local Server = require "Server"
 
@@ -14,11 +14,11 @@ local pieces = {
     weapon = { "Sword", "Bow", "Staff" },
 }
 
--- Everybody comes in his own clothes.
+-- The pieces that the hero wears at first.
 local own = ({ Knight = 1, Ranger = 2, Mage = 3 })[Server.player().hero]
 local worn = { head = own, body = own, face = own, weapon = own }
 
--- What a weapon's stars are worth, the client asks itself.
+-- Called by the client for the effect of a weapon's stars.
 function LuaFunctionHelper.GetWeaponStarLevel(slot, player)
     return player.playerID == 1 and stars or 0
 end
@@ -27,7 +27,7 @@ local function name(part)
     return "Wardrobe/" .. pieces[part][worn[part]]
 end
 
--- The hero speaks of each piece when it is new; the text is named after it.
+-- The hero comments on each new piece; the text's key contains its name.
 local function speak(part)
     CharacterHelper.OpenDialogue3DWithText(1, "WARDROBE_" .. part:upper() .. "_" .. worn[part], false)
 end
@@ -42,7 +42,7 @@ local function dress(part)
     end)
 end
 
--- The next piece of a kind. The client puts on faces itself: they are told by their names.
+-- Puts on the next piece of a kind. Faces are changed by the client, by their names.
 function Wardrobe.next(part)
     worn[part] = worn[part] % #pieces[part] + 1
     if part == "face" then
@@ -54,13 +54,13 @@ end
 
 local lobby = 1
 
--- They go by the career.
+-- Loads the lobby AI, which depends on the career.
 local function teachManners(player, career)
     player.playerData.careerID = career
     CharacterHelper.LoadSpecifiedAI(player.SceneObject, lobby, nil)
 end
 
--- Which state an action is, the figure knows.
+-- The character's BathStateProvider maps actions to states.
 local function act(name, action)
     local states = Tarvex.LuaHelper.GetComponent(RoomStatic.GetCharacter(name).SceneObject, "BathStateProvider")
     CharacterHelper.ChangeStateByName(name, states:GetStateName(action))
@@ -76,14 +76,14 @@ local function visit(npc)
     end)
 end
 
--- From one mark of the line to the next, with a rest at each.
+-- Walks from one point of the line to the next, with a pause at each.
 local function stroll(pet)
     local line = RoomStatic.GetMoveLine(1)
     local mark = line:GetEndPoint(false)
     local walk = pet.pathAgent
     walk:SetSpeed(1.6)
     while true do
-        pet:MoveTo(mark.transform, 0, 0) -- The walk has a speed of its own.
+        pet:MoveTo(mark.transform, 0, 0) -- The path agent has a speed of its own.
         while not walk.paused do
             walk:DoUpdate()
             coroutine.yield()
@@ -93,7 +93,7 @@ local function stroll(pet)
     end
 end
 
--- The tailor has an opinion on each coat.
+-- The tailor comments on each coat.
 local function judgeCoat(model)
     local tailor = Tarvex.LuaHelper.GetComponent(model.Transform.Parent.SceneObject, "NPC")
     tailor:OpenDialogue3DWithText("WARDROBE_TAILOR_" .. worn.body, false)
@@ -106,7 +106,7 @@ local function player(playerID, title)
     }
 end
 
--- Returns the face to begin with.
+-- Returns the initial face.
 function Wardrobe.begin(hero, smith, pet)
     MessengerLuaHelper.RemoveListenersByReceiver(Wardrobe)
     MessengerLuaHelper.AddListener("OnMoveToNpc", 2, function(_, panel, npc) visit(npc) end, Wardrobe)

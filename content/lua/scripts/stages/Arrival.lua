@@ -1,11 +1,11 @@
--- Brings the hero whom the player has chosen into a stage, and lets the battle begin.
+-- Adds the player's hero to a stage and starts the battle.
 local open = require "stages.Opening"
 local Screens = require "stages.Screens"
 local Server = require "Server"
 
 local playerFaction = 1
 
--- The callback, if there is one, gets the hero when the battle has begun.
+-- The callback, if any, gets the hero when the battle has begun.
 return function(stage, stageID, level, callback)
     local player = Server.player()
     RoomStatic.SetSelfPlayerID(1)

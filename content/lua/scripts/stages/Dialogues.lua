@@ -1,12 +1,12 @@
--- Lets people of a stage speak to the player, in the part "Dialogue" of its panel. A line stays until the next click, or for
--- some seconds of the battle; nobody thinks meanwhile.
+-- Shows dialogues with NPCs of a stage, in the part "Dialogue" of its panel. Each line stays until the next click, or
+-- for some seconds of the battle. The AI is paused meanwhile.
 local Parts = require "Parts"
 local Server = require "Server"
 local talks = require "tables.Talks"
 
 local Dialogues = {}
 
-local longest = 70000 -- of the battle's clock: seven seconds
+local longest = 70000 -- seven seconds, in ten-thousandths
 
 local part, spoken, line, onClosed
 
@@ -37,7 +37,7 @@ local function goOn()
     end
     show(words)
     TimeInfoManager.StartLTimer(longest, 0, function()
-        -- The player may have gone on, or left the stage.
+        -- Skipped if the player has clicked, or has left the stage.
         if spoken and words == talks[spoken][line] and not part.IsDestroyed then
             goOn()
         end

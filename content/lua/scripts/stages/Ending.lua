@@ -1,4 +1,4 @@
--- Tells the player how a stage has ended and what it has earned him. Its panel is a copy of the template "StageEnd".
+-- Shows the result of a stage and the player's reward. Its panel is a copy of the template "StageEnd".
 local Parts = require "Parts"
 local Server = require "Server"
 local Supplies = require "stages.Supplies"
@@ -15,7 +15,7 @@ local function show(panel, title, next)
     panel:SetActive(true)
 end
 
--- The prize comes on top of what the monsters had.
+-- The player gets the prize and all coins that the monsters had.
 function Ending.win(panel, stage, prize)
     local gold = prize + Supplies.collectCoins()
     RoomStatic.PlayWinCamera(nil)
@@ -34,7 +34,7 @@ function Ending.win(panel, stage, prize)
     show(panel, "STAGE_WON_" .. stage:upper(), next)
 end
 
--- What the player has picked up is his.
+-- The player keeps the collected coins.
 function Ending.lose(panel, stage)
     MessengerLuaHelper.Broadcast("OnBattleEnd", lost)
     local found = Supplies.pickedCoins()

@@ -1,4 +1,4 @@
--- Whoever plays for the first time learns how, before the monsters begin to think.
+-- Teaches new players the controls before the monsters' AI starts.
 local Lesson = require "Lesson"
 
 local FirstSteps = {}
@@ -8,7 +8,7 @@ local learnedKey = GameSettings.MakeKey("LearnedFirstSteps")
 
 function FirstSteps.teach(player, controls)
     Lesson.forget()
-    -- A stage that was opened by itself has nobody who plays for the first time.
+    -- There is no tutorial in a stage that was opened by itself.
     if not package.loaded.Places or store:GetInt(learnedKey, 0) == 1 then
         return
     end

@@ -8,10 +8,10 @@ local Supplies = require "stages.Supplies"
 
 Glade = {}
 
--- By their numbers in the tables.
+-- IDs in the tables
 local berries, meat, starFruit, potion, crown, rune = 1, 2, 3, 4, 6, 7
 
--- What each command of the stage brings: monster, level, how many, and what each of them leaves.
+-- The monsters of each command: tag, level, count, and what each of them drops.
 local waves = {
     [1] = { { "Shroom", 1, 4, coins = 2 } },
     [2] = { { "Shroom", 1, 3, coins = 2 }, { "Boar", 1, 2, coins = 3, food = { berries } } },

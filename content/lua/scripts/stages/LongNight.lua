@@ -1,4 +1,4 @@
--- The third stage: three watch fires in a winter night, and an hour to hold out until the sun rises.
+-- The third stage: the player has to relight three watch fires in a winter night and hold out until sunrise.
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
@@ -9,30 +9,30 @@ LongNight = {}
 
 local gold = 150 -- for the victory
 
--- By their numbers in the tables.
+-- IDs in the tables
 local berries, meat, potion = 1, 2, 4
 
--- What each command of the stage brings: monster, level, how many.
+-- The monsters of each command: tag, level, count.
 local waves = {
     [1] = { { "Puffball", 2, 3 } },
-    -- Who watches over the fires in the west, the east and the north.
+    -- The guards of the fires in the west, the east and the north.
     [2] = { { "Wisp", 3, 3 }, { "Shroom", 3, 2 } },
     [3] = { { "ShadeGuard", 2, 1 }, { "ShadeArcher", 3, 2 } },
     [4] = { { "Troll", 3, 1 }, { "Boar", 3, 1 }, { "Shroom", 3, 2 } },
-    -- The last hour, by its quarters.
+    -- The waves of the last hour.
     [5] = { { "Wisp", 3, 5 }, { "Shroom", 3, 3 } },
     [6] = { { "Boar", 3, 3 }, { "ShadeArcher", 3, 2 } },
     [10] = { { "Captain", 2, 1 }, { "Puffball", 3, 2 } },
     [7] = { { "ShadeGuard", 3, 1 }, { "ShadeHealer", 2, 1 }, { "Wisp", 3, 3 } },
 }
 
--- What lies by the fires: the food's id, for each place.
+-- The food at the fires, by command: an ID for each place.
 local fields = {
     [8] = { potion, meat, meat },
     [9] = { meat, potion, potion },
 }
 
--- What the parts of the stage call by its name is an event of the sky.
+-- The stage's behaviours call this with the name of an event, which the sky reacts to.
 function LuaFunctionHelper.CallLuaFunc(name)
     MessengerLuaHelper.Broadcast("OnStageEvent", name)
 end

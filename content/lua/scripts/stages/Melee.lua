@@ -1,4 +1,4 @@
--- Everybody against everybody. There is no server: what one would answer stands here, and is the same on every client.
+-- A free-for-all battle. There is no server: its answers are calculated here, the same on every client.
 require "GameData"
 local open = require "stages.Opening"
 local Server = require "Server"
@@ -10,14 +10,14 @@ local names = {
     "NAME_ASH", "NAME_BRAM", "NAME_CLEO", "NAME_DORA", "NAME_ENNO", "NAME_FAY", "NAME_GIL", "NAME_HEDDA", "NAME_IVO", "NAME_JUNA",
 }
 
--- Who stands at which place of the scene; they repeat.
+-- The heroes by their places in the scene, repeated.
 local heroes = { "Knight", "Mage", "Ranger" }
 
--- By their numbers in the tables.
+-- IDs in the tables
 local berries, meat, starFruit, potion, crown = 1, 2, 3, 4, 6
 local comets, frostblade, splinters = 9, 10, 11 -- runes
 
--- What lies about: the food's id, for each place of a command.
+-- The food of each command: an ID for each place.
 local fields = {
     [1] = { berries, berries, starFruit, potion },
     [2] = { crown },
@@ -28,7 +28,7 @@ local function heroAt(place)
     return heroes[(place - 1) % #heroes + 1]
 end
 
--- A robot also stands in for a person who isn't there.
+-- Sets up a robot or a person. A robot's AI takes over from a person who is missing.
 local function join(fighter, id, isPerson, name)
     local hero = heroAt(id)
     fighter:SetupRobotAI(Heroes[hero].mind, nil)
@@ -38,10 +38,10 @@ local function join(fighter, id, isPerson, name)
         scaleFactorForCameraDis = 0.7, isRobot = not isPerson, aiEnabled = not isPerson, strategyLevel = 1,
     }, nil)
     fighter.isFloatingCharInfoEnabled = true
-    fighter:InitUI() -- With the name over its head, which nobody knew until now.
+    fighter:InitUI() -- Again, since the name has only just been set.
 end
 
--- All others hunt whoever wears the crown. Nobody does when the number is 0.
+-- The player who wears the crown, whom all others hunt; 0 for none.
 local bearer
 
 local function crownGoesTo(id)
@@ -56,7 +56,7 @@ local function onEat(_, id, _, food)
     end
 end
 
--- Whoever falls leaves something to eat, and the crown.
+-- A player who dies drops meat, and the crown if they wear it.
 function Melee.onFall(id)
     RoomStatic.PlayerDropFood { playerID = id, foodInfos = Supplies.foodOf { meat, id == bearer and crown or nil } }
     if id == bearer then
@@ -73,7 +73,7 @@ local function enter(self)
     RoomStatic.SetStatusRawData { stageID = 3, stageLevel = 1, isFullMapBattle = true }
 end
 
--- Where the player's hero stands.
+-- The places with the player's hero.
 local function places()
     local found = {}
     for place = 1, #names do
@@ -84,7 +84,7 @@ local function places()
     return found
 end
 
--- What others have to know of the player: the name, and which places would do.
+-- The data that other players need: the player's name and suitable places.
 function Melee.introduce()
     return Server.player().name, places()
 end
@@ -106,7 +106,7 @@ function Melee.beginWithoutPeople(fighters)
     open()
 end
 
--- People may come to every place at any time.
+-- Each place may get a person at any time.
 function Melee.beginTogether(fighters, self)
     enter(self)
     for i = 0, fighters.Length - 1 do
@@ -115,7 +115,7 @@ function Melee.beginTogether(fighters, self)
     open()
 end
 
--- To the map, unless the game began with this scene.
+-- Leads back to the map, unless this scene was opened by itself.
 function Melee.leave(stage)
     local places = package.loaded.Places
     if places then

@@ -1,4 +1,4 @@
--- The second stage: an old town, and the same place when it was young.
+-- The second stage: an old town, and the same town in the past.
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
@@ -8,14 +8,14 @@ local Supplies = require "stages.Supplies"
 MoonGate = {}
 
 local gold = 100 -- for the victory
-local guardsGold = 20 -- in their chest
-local second = 10000 -- of the battle's clock
+local guardsGold = 20 -- in the guards' chest
+local second = 10000 -- in units of the battle's clock
 local hero, time, isInMist
 
--- By their numbers in the tables.
+-- IDs in the tables
 local berries, meat, potion = 1, 2, 4
 
--- What each command of the stage brings: monster, level, how many.
+-- The monsters of each command: tag, level, count.
 local waves = {
     [1] = { { "Boar", 2, 4 } },
     [2] = { { "ShadeGuard", 2, 2 }, { "ShadeArcher", 2, 2 } },
@@ -23,14 +23,14 @@ local waves = {
     [4] = { { "Warden", 1, 1, boss = true, strategy = 1 } },
 }
 
--- What lies about: the food's id, for each place.
+-- The food of each command: an ID for each place.
 local fields = {
     [5] = { berries, berries, potion },
     [6] = { potion, berries, potion },
     [7] = { meat, potion, meat },
 }
 
--- The parts of the stage call functions of the stage by their names.
+-- The stage's behaviours call functions of this script by their names.
 function LuaFunctionHelper.CallLuaFunc(name)
     return MoonGate[name]()
 end
@@ -45,7 +45,7 @@ function MoonGate.nightfall()
     MessengerLuaHelper.Broadcast("OnStageEvent", "Night")
 end
 
--- The mist bites whoever stays in it. It comes from the place, not from the hero himself.
+-- The mist damages the hero. The source of the effect is the square, not the hero.
 local function bite()
     hero:AddStatusEffect("Mist", RoomStatic.FindSceneObject("Square"))
 end
@@ -62,14 +62,15 @@ local function onCircle(playerID, change)
     end
 end
 
--- Death ends all effects, and the circle doesn't tell again of whoever gets up where he fell.
+-- Adds the effect again after a revival, since death removes all effects and the circle only reports characters that
+-- enter it.
 local function onRelive(playerID)
     if playerID == hero.playerID and isInMist then
         bite()
     end
 end
 
--- Until the stage has ended or was left.
+-- Counts the seconds until the stage has ended or was left.
 local function countTime(player)
     if not player.IsDestroyed and not RoomStatic.status.isBattleEnded then
         time = time + 1

@@ -1,4 +1,4 @@
--- Loads what a battle needs and lets it begin. Then it calls the function, if there is one.
+-- Loads the resources of a battle and starts it. Then it calls the function, if there is one.
 return function(begun)
     RoomStatic.Preload(function()
         RoomStatic.FirstLoadBegin(function()

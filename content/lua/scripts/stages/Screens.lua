@@ -1,5 +1,5 @@
--- Shows what a stage tells its player, in these parts of its panel: "Curtain", "Play" with the "Aim" and all that belongs to
--- the fight, "Tip", "Dialogue" and "End". Aim and tip have a label named "Text".
+-- Shows a stage's messages in these parts of its panel: "Curtain", "Play" with the "Aim" and the controls of the fight,
+-- "Tip", "Dialogue" and "End". Aim and tip have a label named "Text".
 local Dialogues = require "stages.Dialogues"
 local Parts = require "Parts"
 local Server = require "Server"
@@ -11,12 +11,12 @@ local aimTime = 0.35
 local tipTime = 6
 local fallTime = 4
 
--- What a stage's parts announce for the tutorial, and everybody is told once.
+-- Events for the tutorial that also show a tip, once per player.
 local advice = { Hungry = true }
 
 local panel, prefix, fights, counts
 
--- The stage's parts name the texts by the ends of their keys.
+-- The stage's behaviours name texts by the ends of their keys.
 local function keyOf(text)
     return prefix .. text:upper()
 end
@@ -27,7 +27,7 @@ local function show(part, key, ...)
     Engine.AlphaTween.Begin(part, aimTime, 1)
 end
 
--- The player may have left the stage meanwhile.
+-- Skipped if the player has left the stage.
 local function hide(part)
     if not part.IsDestroyed then
         Engine.AlphaTween.Begin(part, aimTime, 0)
@@ -41,29 +41,29 @@ MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
     end
 end)
 
--- The arrow on the ground leads to the next fight, so that it would lead astray while the task is another one.
+-- The arrow on the ground leads to the next fight, so it is hidden during other tasks.
 function Screens.isFight(aim)
     return fights == nil or fights[aim] == true
 end
 
--- A stage with tasks names those that are fights, and those whose text counts something, with a function that does.
+-- fightAims has the tasks that are fights. aimCounts has functions for the numbers in tasks' texts.
 function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     panel, prefix, fights, counts = stagePanel, textPrefix, fightAims, aimCounts or {}
     local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Play/Aim"), panel:FindChild("Tip")
     local tips = 0
-    -- Whoever has shown a tip hears once nothing is to be read any more, and not when the next one takes its place: it would
-    -- close that.
+    -- Callbacks of tips. They are called when no tip is left, not when the next one replaces theirs, since they would
+    -- close it.
     local readers = {}
-    -- Shows the last tip, until its time is over.
+    -- A function that shows the last tip again, or nil after its time.
     local message
 
-    -- The game has a curtain of its own, unless it began with this scene.
+    -- The game has its own curtain, except in a scene that was opened by itself.
     if not package.loaded.Places then
         local function fade(time, alpha, finished)
             Engine.AlphaTween.Begin(curtain, time, alpha).FinishedOnce = function() Tarvex.LuaHelper.CallAction(finished) end
         end
 
-        -- Whoever doesn't wait wants to be hidden at once.
+        -- Without a callback, the screen is hidden at once.
         function LuaFunctionHelper.FadeInBlackScreen(finished)
             curtain:SetActive(true)
             fade(finished and fadeTime or 0, 1, finished)
@@ -100,7 +100,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         end
     end
 
-    -- A dialogue would cover the tip, which waits for its end.
+    -- A dialogue would cover the tip, so the tip is shown after it.
     local function tell(duration, closed, ...)
         readers[#readers + 1] = closed
         local words = { ... }
@@ -123,7 +123,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         tell(duration, closed, keyOf(key))
     end
 
-    MessengerLuaHelper.RemoveListenersByReceiver(Screens) -- Of the stage before.
+    MessengerLuaHelper.RemoveListenersByReceiver(Screens) -- Those of the previous stage.
     MessengerLuaHelper.AddListener("OnLifeLost", 1, function(_, left) tell(fallTime, nil, "STAGE_FALLEN", left) end, Screens)
     MessengerLuaHelper.AddListener("OnStartDialogue", 1, function()
         tips = tips + 1
@@ -135,14 +135,14 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         end
     end, Screens)
 
-    -- Tells how to deal with a kind of monster.
+    -- Shows advice on a kind of monster.
     function LuaFunctionHelper.OpenMonsterTipUI(monsterID, duration, closed)
         LuaFunctionHelper.OpenGameTipUI("MONSTER_" .. monsterID, duration, closed)
     end
 
     LuaFunctionHelper.CloseMonsterTipUI = LuaFunctionHelper.CloseGameTipUI
 
-    -- The same tips, for those who want to know that they were read.
+    -- The same tips, with an event when they have been read.
     function DialogueManager.showTipAction(id, closed)
         LuaFunctionHelper.OpenGameTipUI(id, tipTime, function()
             MessengerLuaHelper.Broadcast("OnFinishTip", id)
@@ -164,7 +164,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     Dialogues.open(panel)
 end
 
--- The fight is over; returns the part for its ending.
+-- Closes everything after the fight; returns the part for the ending.
 function Screens.close()
     LuaFunctionHelper.CloseGameTipUI()
     Dialogues.close()

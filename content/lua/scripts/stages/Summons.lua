@@ -1,4 +1,4 @@
--- The ruins: monsters with tricks of their own, and helpers whom the hero may call.
+-- The ruins: monsters with special abilities, and helpers that the hero can call.
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
@@ -8,11 +8,11 @@ local Supplies = require "stages.Supplies"
 Summons = {}
 
 local gold = 120 -- for the victory
-local helper = 3 -- By its number in the tables, as the food.
+local helper = 3 -- ID in the tables, as for the food
 local lastHelper
 local meat, crown = 2, 6
 
--- What each command of the stage brings: monster, level, how many, and what each of them leaves.
+-- The monsters of each command: tag, level, count, and what each of them drops.
 local waves = {
     [1] = { { "Shroom", 1, 2 } },
     [2] = { { "Shroom", 1, 2 }, { "Twincap", 1, 1 } },
@@ -35,10 +35,10 @@ function Summons.begin(panel)
     end)
 end
 
--- Around the hero, so that they don't stand inside each other.
+-- Positions around the hero, so that the helpers don't overlap.
 local sides = { { 1.2, 0 }, { -1.2, 0 }, { 0, -1.2 } }
 
--- As if the server had allowed it.
+-- Sends the client the reply that a server would give.
 function Summons.callHelper()
     lastHelper = lastHelper + 1
     local place, side = CharacterHelper.GetPlayerPosition(1), sides[lastHelper % #sides + 1]

@@ -1,5 +1,5 @@
--- Stands for the server of a stage: brings the monsters and the food that the stage's commands ask for, and says before the
--- battle what can appear.
+-- Replaces the server of a stage: answers its commands with monsters and food, and lists beforehand what has to be
+-- preloaded.
 local Supplies = {}
 
 local monsterFaction = 100
@@ -11,7 +11,7 @@ local function newID()
     return lastID
 end
 
--- Food by its numbers in tables/Foods.lua.
+-- Creates food by the IDs in tables/Foods.lua.
 function Supplies.foodOf(kinds)
     local infos = {}
     for i, kind in ipairs(kinds or {}) do
@@ -20,7 +20,7 @@ function Supplies.foodOf(kinds)
     return infos
 end
 
--- How many coins the monsters of the stage had, and how many of them the player has picked up.
+-- The coins that the stage's monsters had, and those that the player has picked up.
 local coins, picked = 0, 0
 
 local function coinsOf(count)
@@ -55,7 +55,7 @@ local function monstersOf(wave)
     return infos
 end
 
--- As many of each monster as the largest wave has, and some of each food.
+-- Preloads as many of each monster as the largest wave has, and some of each food.
 local function preload(waves, fields, found)
     local monsters, foods = {}, {}
     local function count(kinds)
@@ -85,15 +85,15 @@ local function preload(waves, fields, found)
     RewardManager.PreloadRewardPrefabs()
 end
 
--- Types of commands, as the client knows them.
+-- The client's command types.
 local spawnMonsters, spawnFood = 1, 5
 
--- Waves and fields go by the numbers of their commands. A wave is a list of { monster, level, how many }, by the tags in
--- tables/Monsters.lua; each of them may leave "coins" and "food", a "boss" has the large bar, and "strategy" says how clever
--- it is. A field has a food for each of its places. "found" is what else may turn up.
+-- Waves and fields are stored by the numbers of their commands. A wave is a list of { monster, level, count }, with the
+-- tags of tables/Monsters.lua. Each entry may have "coins" and "food" to drop, "boss" for the large HP bar and
+-- "strategy" for the AI's skill. A field has a food for each of its places. "found" is further food that may appear.
 function Supplies.open(waves, fields, found)
-    lastID = 100 -- The same on every client, whatever it played before.
-    -- What the stage before heard in the name of its supplies ends with it.
+    lastID = 100 -- Reset, so that IDs are the same on every client.
+    -- Removes the listeners of the previous stage.
     MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
 
     function LuaFunctionHelper.PreloadRoomData()
@@ -122,7 +122,7 @@ function Supplies.open(waves, fields, found)
     end
 end
 
--- Coins that come from elsewhere.
+-- Adds coins that don't come from monsters.
 function Supplies.addCoins(count)
     coins, picked = coins + count, picked + count
     MessengerLuaHelper.Broadcast("OnGoldChanged", picked)
@@ -132,7 +132,7 @@ function Supplies.pickedCoins()
     return picked
 end
 
--- Whoever wins gets all coins: those that still lie about come flying while the ending shows.
+-- The winner gets all coins: the remaining ones fly to the player during the ending.
 function Supplies.collectCoins()
     RoomStatic.SetRewardFreePicking(true)
     return coins

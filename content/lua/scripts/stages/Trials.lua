@@ -10,10 +10,10 @@ Trials = {}
 
 local gold = 200 -- for the victory
 
--- By their numbers in the tables.
+-- IDs in the tables
 local berries, potion, crown, starApple = 1, 4, 6, 8
 
--- What each command of the trials brings: monster, level, how many.
+-- The monsters of each command: tag, level, count.
 local waves = {
     [2] = { { "Boar", 3, 4 } },
     [3] = { { "Shroom", 3, 6 } },
@@ -23,7 +23,7 @@ local waves = {
     [10] = { { "Shroom", 1, 1, coins = 30 } },
 }
 
--- What lies about: the food's id, for each place.
+-- The food of each command: an ID for each place.
 local fields = {
     [1] = { starApple },
     [6] = { potion },
@@ -33,7 +33,7 @@ local fields = {
 local platesEnds = { "At the crown", "At the potion", "Nowhere" }
 local chest = { berries, crown, potion }
 
--- Nobody knows before where the second plate leads. The others have one end.
+-- The second plate leads to a random place. The others have one destination.
 function LuaFunctionHelper.GetRandomRegion()
     local plate = RoomStatic.FindSceneObject("To winter")
     if plate and plate.ActiveSelf then
@@ -41,7 +41,7 @@ function LuaFunctionHelper.GetRandomRegion()
     end
 end
 
--- A friend who fights in another way than the player.
+-- Creates an ally of another class than the player.
 function LuaFunctionHelper.CreateLocalRobot(robotID, created)
     local hero = Server.player().hero == "Ranger" and "Knight" or "Ranger"
     CharacterHelper.CreateCharacter("Fighters/" .. hero, function(figure)

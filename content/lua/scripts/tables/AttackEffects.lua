@@ -1,4 +1,4 @@
--- What a hit does beside the damage. Distances, times and probabilities count ten-thousandths.
+-- The effects of a hit besides the damage. Distances, times and probabilities are in ten-thousandths.
 return {
     { effectID = 1, turnAround = 1, attackFlinch = 1500, attackFlinchTime = 1000, nextStateName = "Hurt", deadStateName = "Dead" },
     { effectID = 2, turnAround = 1, attackFlinch = 6000, attackFlinchTime = 1500, nextStateName = "Hurt", deadStateName = "Dead" },
@@ -9,6 +9,6 @@ return {
     { effectID = 7, statusEffectName = "Slow", statusEffectTime = 30000, statusEffectLevel = 1, statusEffectProbability = 10000, statusEffectProbabilityAtBack = 10000, deadStateName = "Dead" },
     { effectID = 9, turnAround = 1, attackFlinch = 12000, attackFlinchTime = 2500, statusEffectName = "Stun", statusEffectTime = 12000, statusEffectLevel = 1, statusEffectProbability = 10000, statusEffectProbabilityAtBack = 10000, nextStateName = "Knocked", deadStateName = "Dead" },
     { effectID = 10, turnAround = 1, attackFlinch = 15000, attackFlinchTime = 3000, statusEffectName = "Taunt", statusEffectTime = 40000, statusEffectLevel = 1, statusEffectProbability = 10000, statusEffectProbabilityAtBack = 10000, nextStateName = "Knocked", deadStateName = "Dead" },
-    -- Hurts without stopping anybody.
+    -- Causes damage without interrupting the target.
     { effectID = 8, attackFlinch = 800, attackFlinchTime = 1000, deadStateName = "Dead" },
 }

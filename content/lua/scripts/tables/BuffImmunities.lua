@@ -1,4 +1,4 @@
--- Status effects that have no hold on a monster.
+-- Status effects to which monsters are immune.
 return {
     { buffImmuneID = 1, buffs = "Burn;Slow;Frozen" },
     { buffImmuneID = 2, buffs = "Slow" },

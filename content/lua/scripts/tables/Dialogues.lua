@@ -1,4 +1,4 @@
--- What characters say in bubbles: all texts in turn, or one of them. A text lasts as many seconds as the interval says.
+-- Texts of speech bubbles: all in turn, or a random one. The interval is the time for each text, in seconds.
 return {
     {
         dialogueID = "Crowd", randomly = true, interval = 2.5,

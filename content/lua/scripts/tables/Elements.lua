@@ -1,4 +1,4 @@
--- Which element beats which: 1 fire, 2 ice, 3 dark, 4 holy, 5 thunder.
+-- Which element is stronger than another: 1 fire, 2 ice, 3 dark, 4 holy, 5 thunder.
 return {
     { property = 1, upToProperty = 2, downToProperty = 5 },
     { property = 2, upToProperty = 5, downToProperty = 1 },

@@ -1,5 +1,5 @@
--- What lies about to be eaten, by foodType: 1 food, 2 what the fallen leave, 3 food with an effect, 4 runes, 5 crowns, 6 what
--- is carried along. Radii and times (seconds) count ten-thousandths.
+-- Food to pick up, by foodType: 1 food, 2 drops of the dead, 3 food with an effect, 4 runes, 5 crowns, 6 items to
+-- carry. Radii and times (seconds) are in ten-thousandths.
 return {
     { foodID = 1, prefab = "Berries", foodType = 3, foodPickRadius = 22000, effectIDs = { "Regen", "Haste" } },
     { foodID = 2, prefab = "Meat", foodType = 2, foodPickRadius = 22000, effectIDs = { "Regen" } },

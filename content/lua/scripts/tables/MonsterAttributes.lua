@@ -1,5 +1,5 @@
--- How strong monsters are, by their tags: each value at level 1, and what every further level adds. The resistance to critical
--- hits counts ten-thousandths.
+-- The attributes of monsters by their tags: each value at level 1, and the increase for every further level. The
+-- resistance to critical hits is in ten-thousandths.
 local monsters = {
     Shroom = { hp = { 200, 40 }, armor = { 0, 0 }, attack = { 22, 5 }, defence = { 4, 1 }, crit = { 2, 1 }, critResist = { 0, 100 } },
     Troll = { hp = { 760, 140 }, armor = { 60, 15 }, attack = { 58, 12 }, defence = { 16, 4 }, crit = { 8, 2 }, critResist = { 500, 100 } },

@@ -1,4 +1,5 @@
--- Effects that a monster carries about: on a bone, or without one on the monster; grounded ones lie at its feet.
+-- Effects that are attached to monsters: to a bone, or to the monster itself if none is given; grounded ones are at its
+-- feet.
 return {
     { configID = "Spores", fxName = "FxLeaves", bone = "HeadFXPivot" },
     { configID = "Dust", fxName = "FxDust", grounded = 1 },

@@ -1,4 +1,4 @@
--- What a monster's skill gives to the monster itself. What it does to others stands in SkillLevels.lua.
+-- The effects of monsters' skills on the monsters themselves. Those on targets are in SkillLevels.lua.
 return {
     { monsterID = 2, stateName = "GroundSlam", statusEffects = "4~1~IronSkin", efficiencies = {} },
 }

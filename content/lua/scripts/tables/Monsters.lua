@@ -1,4 +1,4 @@
--- Who lives in the arena. Attributes go by the tag, see MonsterAttributes.
+-- The monsters. Their attributes are in MonsterAttributes.lua, by the tag.
 return {
     {
         monsterID = 1, name = "MONSTER_SHROOM", prefab = "Monsters/Shroom", tag = "Shroom", race = "Plant", weight = "Min",

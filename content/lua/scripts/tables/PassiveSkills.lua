@@ -6,6 +6,6 @@ return {
     { skillID = 2201, level = 2, statusEffects = "Focus;Spirit~1" },
     { skillID = 3201, level = 1, statusEffects = "LightFeet;Spirit~1" },
     { skillID = 3201, level = 2, statusEffects = "LightFeet;Focus~1;Spirit~1" },
-    -- Of heroes who call helpers.
+    -- For heroes who call helpers.
     { skillID = 4201, level = 1, statusEffects = "Leader;Spirit~1" },
 }

@@ -1,4 +1,4 @@
--- Helpers that a hero can call. They are as strong as a share of their owner.
+-- Helpers that a hero can call. Their attributes are shares of the owner's.
 return {
     { puppetID = 1, name = "NAME_PIP", prefab = "Pip", hpOfOwner = 0.4, attackOfOwner = 0.3, weight = "Min" },
     { puppetID = 2, name = "MONSTER_TAMESHROOM", prefab = "Shroom", hpOfOwner = 0.6, attackOfOwner = 0.2, weight = "Med" },

@@ -1,4 +1,4 @@
--- What monsters leave to the player who finds it.
+-- Rewards that monsters drop.
 return {
     { rewardID = 1, prefab = "Loot/Coin", itemID = 7 },
 }

@@ -1,4 +1,4 @@
--- When a robot uses a skill. Distances in metres: "8" is up to 8, "2~8" from 2 to 8; one for each strategy level.
+-- When robots use a skill. Distances are in metres: "8" is up to 8, "2~8" from 2 to 8; one for each strategy level.
 return {
     { skillID = 1001, needTarget = true, distanceByStrategyLevels = "1.8;2.2;2.4" },
     { skillID = 1002, needTarget = true, distanceByStrategyLevels = "1.8;2.2;2.4" },

@@ -1,8 +1,8 @@
--- What casting a skill does at each level. Times (seconds), distances (metres) and efficiencies (shares of the attack, one
--- for each hit) count ten-thousandths: 15000 is 1.5.
+-- The values of skills at each level. Times (seconds), distances (metres) and efficiencies (shares of the attack, one
+-- for each hit) are in ten-thousandths: 15000 is 1.5.
 local rows = {}
 
--- Every level adds a tenth to the efficiencies and takes a twentieth off the cooldown.
+-- Every level adds 10 % to the efficiencies and takes 5 % off the cooldown.
 local function skill(row, levels)
     for level = 1, levels do
         local grown = {}
@@ -41,7 +41,7 @@ skill({ skillID = 3003, attackDistance = 100000, effectIDs = "2", efficiencies =
 skill({ skillID = 3010, attackDistance = 100000, effectIDs = "2", efficiencies = { 4500 } }, 5)
 skill({ skillID = 3101, spRequirement = 40, cdTime = 110000, attackDistance = 100000, autoLockTarget = 1, effectIDs = "6;6;6;6", efficiencies = { 6000, 6000, 6000, 6000 } }, 5)
 skill({ skillID = 3103, spRequirement = 30, cdTime = 90000, attackDistance = 140000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 26000 } }, 5)
--- Whoever learns it
+-- Any hero
 skill({ skillID = 4001, spRequirement = 20, cdTime = 60000, autoLockTarget = 1, lockTargetDistance = 110000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
 -- Monsters
 skill({ skillID = 5001, attackDistance = 12000, effectIDs = "8", efficiencies = { 10000 } }, 1)
@@ -59,7 +59,7 @@ skill({ skillID = 5403, attackDistance = 80000, effectIDs = "8", efficiencies = 
 skill({ skillID = 5501, attackDistance = 24000, effectIDs = "3", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5601, effectIDs = "3", efficiencies = { 12000 } }, 1)
 skill({ skillID = 5701, attackDistance = 19000, effectIDs = "8", efficiencies = { 12000 } }, 1)
--- What status effects send off
+-- Projectiles of status effects
 skill({ skillID = 6001, effectIDs = "8", efficiencies = { 5000 } }, 1)
 skill({ skillID = 6002, effectIDs = "8", efficiencies = { 4000 } }, 1)
 

@@ -1,4 +1,4 @@
--- What each skill is, whatever its level. A character casts it in the state of that name.
+-- The properties of skills that don't depend on the level. A character casts a skill in the state stateName.
 -- attackType: 0 attack, 1 skill, 2 fury. attackSkillType: 0 near, 1 far, 2 buff.
 return {
     -- Knight
@@ -23,7 +23,7 @@ return {
     { skillID = 3010, stateName = "SlideShot", skillMask = 1, attackSkillType = 1 },
     { skillID = 3101, stateName = "ArrowRain", icon = "Arrows", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1 },
     { skillID = 3103, stateName = "EagleShot", icon = "Target", skillMask = 2, attackType = 1, attackSkillType = 1, cdAdjustable = 1 },
-    -- Whoever learns it, which the ranger has
+    -- Any hero; the ranger has it
     { skillID = 4001, stateName = "Dodge", icon = "Wind", skillMask = 4, attackType = 1, attackSkillType = 2, forceCast = 1, cdAdjustable = 1 },
     -- Monsters
     { skillID = 5001, stateName = "Headbutt", skillMask = 1 },
@@ -41,7 +41,7 @@ return {
     { skillID = 5501, stateName = "Burst", skillMask = 1 },
     { skillID = 5601, stateName = "Nightfall", skillMask = 2, attackType = 1 },
     { skillID = 5701, stateName = "Trick", skillMask = 1 },
-    -- What status effects send off
+    -- Projectiles of status effects
     { skillID = 6001, stateName = "Comet", skillMask = 2, attackType = 1, attackSkillType = 1 },
     { skillID = 6002, stateName = "Splinter", skillMask = 2, attackType = 1, attackSkillType = 1 },
 }

@@ -1,4 +1,4 @@
--- How the effects work that shrines offer: at once and on whoever chose them.
+-- The effects that shrines offer: applied once, to the player who chose them.
 local onlySelf, once = 2, 0
 local rows = {}
 for _, name in ipairs { "Blessing", "Rage", "Haste", "Clarity", "Comets", "Frostblade", "LastStand", "Majesty", "Onrush", "Splinters" } do

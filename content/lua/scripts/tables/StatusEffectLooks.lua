@@ -1,4 +1,4 @@
--- How status effects show: their icons stand beside the character's HP.
+-- The appearance of status effects: their icons are shown beside the character's HP.
 return {
     { name = "Burn", showName = "EFFECT_BURN", icon = "Fire", visOnBattleCharInfo = 1 },
     { name = "Mist", showName = "EFFECT_MIST", icon = "Wind", visOnBattleCharInfo = 1 },

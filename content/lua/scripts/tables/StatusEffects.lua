@@ -1,8 +1,8 @@
--- What status effects do at each level. A row takes the place of all the values that the effect's template has: what is
--- missing here is 0. Times (seconds), shares and probabilities count ten-thousandths.
+-- The values of status effects at each level. A row replaces all values of the effect's template: those that are
+-- missing here are 0. Times (seconds), shares and probabilities are in ten-thousandths.
 local rows = {}
 
--- Every level adds a tenth to the strength, which the named columns hold; times stay.
+-- Every level adds 10 % to the named columns; times don't change.
 local function effect(row, ...)
     for level = 1, 10 do
         local grown = deepcopy(row)
@@ -34,7 +34,7 @@ effect({ name = "Clarity", time = 120000, triggerRatio = 10000 })
 effect({ name = "Onrush", time = 150000, triggerRatio = 10000, attackEnh = 6000 }, "attackEnh")
 effect({ name = "Majesty", time = 150000, triggerRatio = 10000, extraBuffTimeBonus = "Haste~0.5;Rage~0.5;Shield~0.5" })
 effect({ name = "Taunt", time = 40000 })
--- What passive skills give.
+-- Effects of passive skills.
 effect({ name = "Leader", triggerRatio = 10000, logicCooldownTime = 5000 })
 effect({ name = "Spirit", changeSP = 500, changeTP = -2000 })
 effect({ name = "Focus", attackEnh = 800 }, "attackEnh")

@@ -1,4 +1,4 @@
--- What people of a stage say to the player: who speaks, and the key of the text. The hero speaks where nobody is named.
+-- Dialogues of stages: the speaker and the key of each text. Without a speaker, the hero speaks.
 local warden = { name = "TALK_WARDEN", portrait = "PortraitShadowKnight" }
 local pip = { name = "TALK_PIP", portrait = "PortraitPip" }
 

@@ -1,4 +1,4 @@
--- Chests that appear when somebody has earned them. What is in them say the scripts of their stages.
+-- Treasure chests. Their contents are set in the scripts of their stages.
 return {
     { treasureBoxID = 1, prefab = "Loot/Chest" },
 }

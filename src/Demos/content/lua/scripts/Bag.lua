@@ -1,4 +1,4 @@
--- A bag whose things change places when one is dragged onto another.
+-- A bag whose items swap places when one is dragged onto another.
 Bag = {}
 
 local things = { "Potion", "Sword", "Star" }

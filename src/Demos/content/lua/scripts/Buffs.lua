@@ -1,4 +1,4 @@
--- A knight to try effects out on. Unlike others he is proof against nothing.
+-- A knight for testing status effects, without the usual immunities.
 require "GameData"
 
 Heroes.Tried = {

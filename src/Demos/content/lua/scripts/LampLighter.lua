@@ -1,4 +1,4 @@
--- Lamps that light up for whoever comes by. They go out by themselves.
+-- Lamps that light up when a character comes near, and go out by themselves.
 LampLighter = {}
 
 function LampLighter.Start(transform)

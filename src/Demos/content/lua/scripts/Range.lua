@@ -1,4 +1,4 @@
--- An archer who can shoot in many ways. Each is a skill; the one that was chosen last is in her hand.
+-- An archer with many kinds of shots. Each is a skill; the last chosen one is on the skill key.
 require "GameData"
 
 local firstSkill, draw, fullDraw = 9001, 9101, 9102
@@ -22,7 +22,7 @@ Range = {
     archer = { playerID = 1, name = "NAME_YOU", hero = "Archer", level = 1, faction = 1, skillIDs = {}, maxHP = 200, maxSP = 100, attack = 20, moveSpeed = 45000 },
 }
 
--- Her plain attack is a drawn bow, whatever else she holds. She keeps all skills: what she shot before is still in the air.
+-- The normal attack is always the drawn bow. All skills stay equipped, since earlier shots may still be flying.
 function Range.choose(shot)
     local known = {}
     for i, name in ipairs(shots) do
