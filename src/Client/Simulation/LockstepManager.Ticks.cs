@@ -98,7 +98,7 @@ public partial class LockstepManager
     private void RunStep(LockstepFrame frame)
     {
         curRunning = true;
-        recording?.Write($"{frame.ToJson()}\n");
+        recording?.Write(ReplayFile.ToLine(frame));
         step.Run(frame);
         if (dumpObjs)
             dump.Write(frameID, World.Paths.PersistentData, dumpRndDetails);

@@ -163,7 +163,7 @@ public partial class LockstepManager : Component, IRandomDump
     /// <exception cref="InvalidDataException">The replay file can't be used; nothing has begun.</exception>
     public void OnStageStart()
     {
-        List<LockstepFrame> replay = isReplay ? ReplayFile.Read(replayFile) : [];
+        List<LockstepFrame> replay = isReplay ? ReadReplay() : [];
         bool goesOn = isStarted && frameID > 0 && FrameSupply.JoinsRunningBattle;
         isStarted = running = true;
         pauseCnt = System.Math.Max(0, pauseCnt - 1);
@@ -298,6 +298,17 @@ public partial class LockstepManager : Component, IRandomDump
 
     /// <summary>A step that runs has taken its inputs, and others need time to get theirs.</summary>
     private int NextOpenFrame => frameID + (curRunning ? 1 : 0) + (isLocalPlaying ? 0 : FrameSupply.Buffer + 1);
+
+    /// <summary>The room's chance has to be that of the battle, or it would see another one.</summary>
+    private List<LockstepFrame> ReadReplay()
+    {
+        List<LockstepFrame> replay = ReplayFile.Read(replayFile, out ulong seed);
+        if (SimulationRandom.TryBeginWith(seed))
+            return replay;
+        throw new InvalidDataException(
+            $"The battle of {replayFile} began with the seed {seed}, which has to be set before its room loads"
+        );
+    }
 
     private void BeginRecording()
     {

@@ -2,15 +2,32 @@ using System.Text.Json;
 
 namespace Lockstep;
 
-/// <summary>The frames of a stage as text, one a line.</summary>
+/// <summary>
+/// The frames of a stage as text, one a line. The first one tells the seed of the room's chance, where that isn't the usual one.
+/// </summary>
 internal static class ReplayFile
 {
     // Some hours of play.
     private const long LongestReplay = 64 * 1024 * 1024;
 
-    /// <exception cref="InvalidDataException">It isn't there, or isn't a whole replay.</exception>
-    public static List<LockstepFrame> Read(string path)
+    private const string Seed = "seed";
+
+    public static string ToLine(LockstepFrame frame)
     {
+        JsonObject json = frame.ToJson();
+        if (frame.frameID == 0 && SimulationRandom.RoomSeed != SimulationRandom.FirstSeed)
+            json[Seed] = (long)SimulationRandom.RoomSeed;
+        return $"{json}\n";
+    }
+
+    /// <exception cref="InvalidDataException">It isn't there, or isn't a whole replay.</exception>
+    public static List<LockstepFrame> Read(string path) => Read(path, out _);
+
+    /// <param name="seed">With which the room began.</param>
+    /// <inheritdoc cref="Read(string)"/>
+    public static List<LockstepFrame> Read(string path, out ulong seed)
+    {
+        seed = SimulationRandom.FirstSeed;
         var file = new FileInfo(path);
         if (!file.Exists)
             throw new InvalidDataException($"There is no replay {file.FullName}");
@@ -18,17 +35,20 @@ internal static class ReplayFile
             throw new InvalidDataException($"{path} is too long for a replay");
         var replay = new List<LockstepFrame>();
         foreach (string line in File.ReadLines(path))
-            replay.Add(ReadFrame(path, line, replay.Count));
+            replay.Add(ReadFrame(path, line, replay.Count, ref seed));
         return replay;
     }
 
     /// <summary>A gap or a cut would lead to another battle, without a word.</summary>
-    private static LockstepFrame ReadFrame(string path, string line, int expected)
+    private static LockstepFrame ReadFrame(string path, string line, int expected, ref ulong seed)
     {
         var frame = new LockstepFrame();
         try
         {
-            frame.FromJson(JsonText.Parse(line) as JsonObject ?? throw new FormatException("this is no frame"));
+            JsonObject json = JsonText.Parse(line) as JsonObject ?? throw new FormatException("this is no frame");
+            frame.FromJson(json);
+            if (json.ContainsKey(Seed))
+                seed = (ulong)json.NeedLong(Seed);
             if (frame.frameID != expected)
                 throw new FormatException($"frame {frame.frameID} stands where frame {expected} belongs");
             return frame;

@@ -17,7 +17,7 @@ public interface IRandomDump
 /// </summary>
 public static class SimulationRandom
 {
-    private const ulong FirstSeed = 1;
+    internal const ulong FirstSeed = 1;
     private const int LargestDraw = 10000;
     private const int DrawLimit = 32767;
 
@@ -84,6 +84,23 @@ public static class SimulationRandom
     {
         Seed = FirstSeed;
         BeginRoom();
+    }
+
+    /// <summary>The seed with which the present room began.</summary>
+    internal static ulong RoomSeed => roomSeed;
+
+    /// <summary>
+    /// Lets a room draw what another one drew that began with the given seed. False if it is too late for that: this one has
+    /// begun with another seed, and drawn.
+    /// </summary>
+    internal static bool TryBeginWith(ulong recorded)
+    {
+        if (recorded == roomSeed)
+            return true;
+        if (Draws > 0)
+            return false;
+        Seed = recorded;
+        return true;
     }
 
     /// <summary>What was drawn before, such as by figures in menus, doesn't count for a room.</summary>

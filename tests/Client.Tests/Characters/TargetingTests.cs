@@ -6,8 +6,6 @@ public class TargetingTests : WorldTest
 {
     private static readonly LFloat bodyRadius = 0.5f;
 
-    private readonly ulong seed = SimulationRandom.Seed;
-
     public TargetingTests() => QuietRoom.Make();
 
     private sealed class Hider : FightableCharacter
@@ -22,7 +20,7 @@ public class TargetingTests : WorldTest
 
     public override void Dispose()
     {
-        SimulationRandom.Seed = seed;
+        SimulationRandom.Reset();
         base.Dispose();
     }
 

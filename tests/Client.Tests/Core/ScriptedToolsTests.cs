@@ -104,6 +104,7 @@ public class ScriptedToolsTests : ScriptTest
         Run("UtilEx.intSeed = seed  assert(seed == UtilEx.intSeed)");
         Assert.Equal(4647606190884287019ul, UtilEx.intSeed);
         Assert.Equal("4647606190884287019", Get<string>("tostring(seed)"));
+        SimulationRandom.Reset();
     }
 
     [Fact]

@@ -102,7 +102,6 @@ public sealed class OptionTests : WorldTest
         settings.characterOptions.stateDialogueTextTriggerProbability = 1f;
         Assert.True(settings.CanTriggerStateTextDialogue("Idle"));
         Assert.NotEqual(seed, SimulationRandom.Seed);
-        SimulationRandom.Seed = seed;
     }
 
     [Theory]

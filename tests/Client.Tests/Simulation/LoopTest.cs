@@ -17,6 +17,7 @@ public abstract class LoopTest : WorldTest, ISimulatedRoom
             new World { Paths = GamePaths.Usual with { Personal = Directory.CreateTempSubdirectory("loop").FullName } }
         )
     {
+        SimulationRandom.Reset();
         Loop = new SceneObject("Loop").AddComponent<LockstepManager>();
         Loop.replayFile = Path.Combine(World.Paths.Personal, "replay.txt");
         LockstepManager.Room = this;

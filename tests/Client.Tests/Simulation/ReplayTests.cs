@@ -83,6 +83,30 @@ public class ReplayTests : LoopTest
         Assert.Contains($"rnd={next},cnt=0\n", File.ReadAllText(DumpFile));
     }
 
+    [Fact]
+    public void A_replay_has_the_chance_of_its_battle_or_is_refused()
+    {
+        LFloat Draw(Action? before = null)
+        {
+            SimulationRandom.BeginRoom();
+            before?.Invoke();
+            Loop.OnStageStart();
+            Tick(1);
+            LFloat drawn = SimulationRandom.Value();
+            Loop.OnStageCompleted();
+            return drawn;
+        }
+        UtilEx.intSeed = 77;
+        Loop.saveInputsToLog = true;
+        LFloat played = Draw();
+        Loop.saveInputsToLog = false;
+        Assert.NotEqual(played, Draw());
+        Loop.isReplay = true;
+        Assert.Equal(played, Draw());
+        Assert.Throws<InvalidDataException>(() => Draw(before: static () => SimulationRandom.Value()));
+        Assert.False(Loop.isStarted);
+    }
+
     protected override void OnRoomStep() => Loop.running = Loop.frameID + 1 < Frames;
 
     private void AddWalkers()
