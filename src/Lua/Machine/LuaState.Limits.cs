@@ -32,7 +32,7 @@ public sealed partial class LuaState
     /// </summary>
     public long StepLimit { get; set; } = 1_000_000_000;
 
-    /// <summary>How long one call from C# may take; three times as long while a busy machine keeps the process waiting.</summary>
+    /// <summary>How much processor time one call from C# may take. A wait costs none: at a breakpoint, or on a busy machine.</summary>
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>
@@ -166,13 +166,11 @@ public sealed partial class LuaState
         long now = Stopwatch.GetTimestamp();
         if (firstLook == 0)
             (firstLook, firstUsage) = (now, Environment.CpuUsage.TotalTime);
-        else if (Stopwatch.GetElapsedTime(firstLook, now) is var time && time > TimeLimit && !MayWait(time))
+        else if (Stopwatch.GetElapsedTime(firstLook, now) > TimeLimit && !MayGoOn())
             throw EndNow("script ran too long");
     }
 
-    private bool MayWait(TimeSpan time) =>
-        (time < 3 * TimeLimit && Environment.CpuUsage.TotalTime - firstUsage < TimeLimit)
-        || MustEndAlike?.Invoke() == true;
+    private bool MayGoOn() => Environment.CpuUsage.TotalTime - firstUsage < TimeLimit || MustEndAlike?.Invoke() == true;
 
     internal void CheckMemory(long wanted)
     {

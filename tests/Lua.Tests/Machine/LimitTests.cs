@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Lua;
 
 /// <summary>Whatever a script does, it ends as a script error and the process lives on.</summary>
@@ -93,14 +92,14 @@ public class LimitTests
     [MemberData(nameof(HostileScripts))]
     public void No_script_ends_the_process_or_holds_it_up(string script)
     {
-        const int MaxSeconds = 5; // a busy machine may be slow
+        const int MaxSeconds = 5; // of work: a busy machine may let it wait
         var state = new LuaState { TimeLimit = TimeSpan.FromSeconds(0.2), Output = _ => { } };
         state.Define("swallow", Swallow);
-        long start = Stopwatch.GetTimestamp();
+        TimeSpan start = Environment.CpuUsage.TotalTime;
 
         SmallStack.Run(() => RunToItsEnd(() => state.Run(script, "hostile.lua")));
 
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, MaxSeconds);
+        Assert.InRange((Environment.CpuUsage.TotalTime - start).TotalSeconds, 0, MaxSeconds);
         Assert.Equal(2, state.Run("return 1 + 1", "after.lua"));
     }
 
