@@ -1,4 +1,5 @@
 using Engine;
+using KvPackSystem;
 using Lockstep;
 using Relay;
 using Tarvex;
@@ -33,9 +34,7 @@ public sealed class PanelInFightTests : WorldTest
     {
         World.Run(seconds: 0.1f);
         LuaHelper.PauseGame(true); // While he looks for the others.
-        MeleeStage stage = World.FindFirst<MeleeStage>()!;
-        stage.address = $"127.0.0.1:{server.Port}";
-        stage.PlayTogether();
+        PlayTogether();
         WaitUntil(() =>
         {
             server.Update();
@@ -79,6 +78,30 @@ public sealed class PanelInFightTests : WorldTest
     }
 
     [Fact]
+    public void Whose_scripts_have_opened_half_a_room_stays_out_and_reads_why()
+    {
+        World.Run(seconds: 0.1f);
+        LuaManager.Instance!.DoString(
+            "local begin = Melee.beginTogether  function Melee.beginTogether(...) begin(...) error('On purpose') end",
+            "test.lua"
+        );
+        PlayTogether();
+        Label notice = World.FindFirst<MeleeStage>()!.notice!;
+        WaitUntil(() =>
+        {
+            server.Update();
+            return notice.Text.Contains("did not open");
+        });
+        WaitUntil(() =>
+        {
+            server.Update();
+            return !server.Sessions.Any(static session => session.IsOpen);
+        });
+        Assert.True(notice.SceneObject.ActiveInHierarchy);
+        Assert.Contains(Logged, static entry => entry.Text.Contains("On purpose"));
+    }
+
+    [Fact]
     public void A_menu_at_the_end_of_a_round_holds_up_nobody_in_the_next()
     {
         room.seconds = 2;
@@ -86,6 +109,7 @@ public sealed class PanelInFightTests : WorldTest
         World.FindFirst<MeleeStage>()!.PlayAlone();
         World.Run(seconds: 1f);
         LuaHelper.PauseGame(true);
+        World.Run(seconds: 0.1f);
         Assert.True(room.players[5].locked);
         World.Run(seconds: 2f);
         Assert.True(room.status.isBattleEnded);
@@ -94,6 +118,13 @@ public sealed class PanelInFightTests : WorldTest
         World.FindFirst<MeleeStage>()!.PlayAgain();
         World.Run(seconds: 0.5f);
         Assert.DoesNotContain(room.players, static player => player.locked);
+    }
+
+    private void PlayTogether()
+    {
+        MeleeStage stage = World.FindFirst<MeleeStage>()!;
+        stage.address = $"127.0.0.1:{server.Port}";
+        stage.PlayTogether();
     }
 
     private void Play(int steps)

@@ -102,8 +102,9 @@ public sealed class LuaManager : Component
         Living<LuaManager>.Instance = this;
         var state = new LuaState
         {
-            // A time limit would end a script at different points on different clients, so steps are counted there.
-            MustEndAlike = () => LockstepManager.IsInStep,
+            // A time limit would end a script at different points on different clients, so only steps are counted: in a
+            // simulated step, and while a battle opens, since its first step depends on what scripts have created.
+            MustEndAlike = static () => LockstepManager.IsInStep || LockstepManager.Room is { IsBattle: true },
             IsAbsent = host => host is EngineObject { IsDestroyed: true },
             ModuleSource = loader.ReadFile,
             Output = Log.Info,

@@ -11,6 +11,10 @@ public class MeleeStage : Component
     private int battle;
     private int place;
     private bool isArriving;
+    private bool isOpening;
+
+    /// <summary>A script failed while the shared fight opened, so that it isn't the same here as for the others.</summary>
+    private bool hasFailed;
     private IReadOnlyDictionary<int, string>? shownPeople;
 
     /// <summary>The script that defines the table "Melee", whose functions this class calls.</summary>
@@ -85,9 +89,13 @@ public class MeleeStage : Component
         scripts.DoFile(script);
     }
 
+    protected override void OnDestroyed() => Log.WrittenOnMainThread -= NoteFailure;
+
     protected override void OnFrame()
     {
-        string news = guest?.Notice ?? (battle != 0 ? "MELEE_OVER" : "");
+        if (isOpening && (hasFailed || LockstepManager.Instance is { isStarted: true }))
+            EndOpening();
+        string news = hasFailed ? "MELEE_FAILED" : guest?.Notice ?? (battle != 0 ? "MELEE_OVER" : "");
         notice?.Show(news, address);
         notice?.Transform.Parent!.SceneObject.SetActive(news != "");
         lost?.SetActive(battle != 0 && guest is not { IsConnected: true });
@@ -126,11 +134,37 @@ public class MeleeStage : Component
         if (battle == 0)
         {
             Show();
-            scripts.CallFunction("Melee.beginTogether", Players, guest.PlayerID);
+            Open(guest.PlayerID);
         }
         else if (LockstepManager.Instance is { isStarted: true } loop)
             loop.OnStageStart();
         (battle, place, isArriving) = (guest.Battle, guest.PlayerID, true);
+    }
+
+    /// <summary>Many parts of the opening go on without one that fails; then the log alone tells.</summary>
+    private void Open(int self)
+    {
+        isOpening = true;
+        Log.WrittenOnMainThread += NoteFailure;
+        Guard.Run(
+            this,
+            self,
+            static (stage, self) => stage.scripts.CallFunction("Melee.beginTogether", stage.Players, self)
+        );
+    }
+
+    private void NoteFailure(LogEntry entry) =>
+        hasFailed |= entry is { Level: LogLevel.Error, Exception: LuaException } && !LockstepManager.IsInStep;
+
+    private void EndOpening()
+    {
+        isOpening = false;
+        Log.WrittenOnMainThread -= NoteFailure;
+        if (!hasFailed)
+            return;
+        Log.Warning($"We stay out of the fight at {address}, which didn't open as it should");
+        guest.OrNone()?.Destroy();
+        guest = null;
     }
 
     private void Show()
