@@ -4,13 +4,20 @@ using Lockstep;
 // stops on every client.
 public partial class Room
 {
-    // Alone, a panel stops the fight at once. Nobody can play that again.
-    private static readonly string[] changesOfPanels = ["A lock", "A key"];
-
-    /// <summary>Panels that everybody waits for.</summary>
-    private int openPanels;
     private SharedCause othersWait = null!;
     private SharedCause othersGoOn = null!;
+
+    /// <summary>Panels and dialogues that are open here.</summary>
+    private int openPanels;
+
+    /// <summary>For how many panels, dialogues and lessons the others here would wait, if the player were alone with them.</summary>
+    private int holds;
+
+    /// <summary>
+    /// How many of these holds the simulation has heard of. It alone decides what steps do, since a record is played without
+    /// the panels.
+    /// </summary>
+    private int simulatedHolds;
 
     /// <summary>
     /// For panels. Nobody thinks any more until as many calls of <see cref="Resume"/>, and touches have no effect until the
@@ -18,25 +25,17 @@ public partial class Room
     /// </summary>
     public void Pause()
     {
-        if (LockstepManager.IsShared)
-        {
-            HoldControls();
-            return;
-        }
         openPanels++;
-        BetweenSteps.Allow(changesOfPanels, this, static self => self.StopExcept(self.GetSelfPlayer()));
+        HoldControls();
+        HoldOthers(true);
     }
 
     /// <summary>Lets the fight go on after a panel has closed. After the battle's end only touches come back.</summary>
     public void Resume()
     {
-        if (LockstepManager.IsShared)
-        {
-            PlayerController.current?.Lock(false);
-            return;
-        }
         openPanels = Math.Max(0, openPanels - 1);
-        BetweenSteps.Allow(changesOfPanels, this, static self => self.ContinueFight());
+        PlayerController.current?.Lock(false);
+        HoldOthers(false);
     }
 
     /// <summary>For the stage: nobody thinks but those whom people play, until as many calls of <see cref="ContinueFight"/>.</summary>
@@ -58,53 +57,66 @@ public partial class Room
             person?.InputManager.ClearBattleKeys();
     }
 
-    /// <summary>The others don't wait for a panel that was open before the fight with them.</summary>
+    /// <summary>
+    /// What was open before the stage holds nobody in a fight with others. Alone it does, by the first steps, so that a record
+    /// tells of it.
+    /// </summary>
     public override void OnStageStarted()
     {
-        if (!LockstepManager.IsShared || openPanels == 0)
-            return;
-        for (; openPanels > 0; openPanels--)
+        for (; simulatedHolds > 0; simulatedHolds--)
             UnlockAllCharactersAI();
-        HoldControls();
+        if (openPanels > 0)
+            HoldControls();
+        for (int i = 0; i < holds && !LockstepManager.IsShared; i++)
+            othersWait.Happen();
     }
 
-    /// <summary>For another round: nobody waits any more, except for panels that are still open.</summary>
+    /// <summary>For another round: nobody waits any more, except for what is still open.</summary>
     protected void UnlockForNextRound()
     {
         while (IsLockingCharactersAI())
             UnlockAllCharactersAI();
-        for (int i = 0; i < openPanels; i++)
+        for (int i = 0; i < simulatedHolds; i++)
             LockAllCharactersAI();
     }
 
     /// <summary>
-    /// For lessons and dialogues: nobody but the player thinks, until as many calls that take it back. A record tells for how
-    /// long. In a shared fight nothing happens: others don't wait for one who reads slowly.
+    /// For panels, dialogues and lessons: nobody but the player thinks, until as many calls that take it back. A record tells
+    /// for how long. In a shared fight nothing happens: others don't wait for one who reads slowly.
     /// </summary>
     public void HoldOthers(bool held)
     {
+        if (!held && holds == 0)
+            return;
+        holds += held ? 1 : -1;
         if (LockstepManager.IsShared)
             return;
         bool isOnRecord = LockstepManager.Instance is { isStarted: true };
         if (held && (LockstepManager.IsInStep || !isOnRecord))
-            StopOthers(GetSelfPlayer());
+            StopForSelf();
         else if (isOnRecord)
             (held ? othersWait : othersGoOn).Happen();
         else
-            ReleaseOthers();
+            GoOnForSelf();
     }
 
-    private void OnStartDialogue(string dialogueID)
+    private void StopForSelf()
     {
-        HoldControls();
-        HoldOthers(true);
+        simulatedHolds++;
+        StopOthers(GetSelfPlayer());
     }
 
-    private void OnFinishDialogue(string dialogueID)
+    private void GoOnForSelf()
     {
-        PlayerController.current?.Lock(false);
-        HoldOthers(false);
+        if (simulatedHolds == 0)
+            return;
+        simulatedHolds--;
+        ReleaseOthers();
     }
+
+    private void OnStartDialogue(string dialogueID) => Pause();
+
+    private void OnFinishDialogue(string dialogueID) => Resume();
 
     /// <summary>The same ones on every client of a shared room.</summary>
     private Player?[] FindPeople() =>

@@ -96,8 +96,8 @@ public partial class Room : BaseRoom
     protected override void OnCreated()
     {
         base.OnCreated();
-        othersWait = new(this, () => StopOthers(GetSelfPlayer())) { IsForOne = true };
-        othersGoOn = new(this, ReleaseOthers) { IsForOne = true };
+        othersWait = new(this, StopForSelf) { IsForOne = true };
+        othersGoOn = new(this, GoOnForSelf) { IsForOne = true };
         commands = SceneObject.GetOrAddComponent<RoomCommandImplementerManager>();
         surviveMode = GetComponent<SurviveMode>();
         battleConfigRoot ??= Transform.Find("BattleConfigs");

@@ -41,14 +41,18 @@ internal sealed class SimulatedStep
     {
         foreach (LockstepFrame.PlayerInputs entry in frame.playerInputs)
         {
+            bool hasKeys = false;
             foreach (LockstepInput input in entry.inputs)
             {
                 if (input.key == BattleKeyType.Signal)
                     signals.Add(input.dir);
+                else
+                    hasKeys = true;
             }
+            // Who only watches has no player, but panels.
             if (Room?.GetInputManager(entry.playerID) is { } player)
                 player.ApplyInputs(entry.inputs);
-            else if (unknownPlayers.Count < MaxWarnings && unknownPlayers.Add(entry.playerID))
+            else if (hasKeys && unknownPlayers.Count < MaxWarnings && unknownPlayers.Add(entry.playerID))
                 Log.Warning($"Frame {frame.frameID} has inputs of player {entry.playerID}, who isn't here");
         }
     }

@@ -83,6 +83,27 @@ public class RoomLifeTests()
     }
 
     [Fact]
+    public void What_was_open_before_a_shared_stage_holds_only_the_players_own_hands()
+    {
+        RoomStatic.SetSelfPlayerID(1);
+        Join(1);
+        Join(2);
+        var controls = new SceneObject("Controls").AddComponent<PlayerController>();
+        Begin();
+        Messenger.Broadcast(MessengerEvents.ON_START_DIALOGUE, "hello");
+        Room.HoldOthers(true); // A lesson.
+        Assert.True(RoomStatic.IsLockingCharactersAI());
+        Loop.OnStageStart();
+        Assert.Equal((true, false), (controls.locked, RoomStatic.IsLockingCharactersAI()));
+        Room.LockAllCharactersAI(); // The stage itself does so on every client.
+        Room.HoldOthers(false);
+        Messenger.Broadcast(MessengerEvents.ON_FINISH_DIALOGUE, "hello");
+        Loop.OnStageCompleted();
+        Room.HoldOthers(false);
+        Assert.Equal((false, true), (controls.locked, RoomStatic.IsLockingCharactersAI()));
+    }
+
+    [Fact]
     public void Players_begin_at_their_own_place_and_return_to_it()
     {
         Player first = Join(1, slotIndex: 5);

@@ -1,5 +1,6 @@
 using Engine;
 using Lockstep;
+using Tarvex;
 
 /// <summary>Each stage can be watched again, from its record alone.</summary>
 public sealed class StageReplayTests : IDisposable
@@ -34,25 +35,30 @@ public sealed class StageReplayTests : IDisposable
             (world, loop) =>
             {
                 var player = new StagePlayer(world, Practice.Good);
-                for (int decision = 0; !RoomStatic.status.isBattleEnded && loop.frameID < LongestPlay; decision++)
-                {
-                    bool isAlone =
-                        FactionManager.Instance.FindLOpponent(
-                            RoomStatic.GetSelfPlayer()!,
-                            null,
-                            CharacterFindMode.Closest
-                        ) == null;
-                    if (isAlone && decision % 8 < 6)
-                        player.RunTo(FindPlace(places, decision / 16));
-                    else
-                        player.Fight();
-                }
+                int decision = 0;
+                Patience.Until(
+                    () => RoomStatic.status.isBattleEnded || loop.frameID >= LongestPlay,
+                    () =>
+                    {
+                        bool isAlone =
+                            FactionManager.Instance.FindLOpponent(
+                                RoomStatic.GetSelfPlayer()!,
+                                null,
+                                CharacterFindMode.Closest
+                            ) == null;
+                        if (isAlone && decision % 8 < 6)
+                            player.RunTo(FindPlace(places, decision / 16));
+                        else
+                            player.Fight();
+                        decision++;
+                    }
+                );
                 player.Rest();
                 world.Run(seconds: 4f); // The winner cheers.
             }
         );
-        CheckReplay(stage, played);
         Assert.InRange(played.Split("rnd=").Length, 1000, int.MaxValue);
+        CheckReplay(stage, played);
     }
 
     [Fact]
@@ -70,8 +76,10 @@ public sealed class StageReplayTests : IDisposable
                 RoomStatic.HoldOthers(false);
                 var player = new StagePlayer(world, Practice.Good);
                 Vector3 shrine = RoomStatic.FindSceneObject("Shrine")!.Transform.Position;
-                while (Vector3.Distance(self.Transform.Position, shrine) > 1f && loop.frameID < 1000)
-                    player.RunTo(shrine);
+                Patience.Until(
+                    () => Vector3.Distance(self.Transform.Position, shrine) <= 1f || loop.frameID >= 1000,
+                    () => player.RunTo(shrine)
+                );
                 player.Rest();
                 world.Run(seconds: 0.3f);
                 CharacterHelper.AttachStageRandomEffect(1);
@@ -83,23 +91,52 @@ public sealed class StageReplayTests : IDisposable
         CheckReplay("Glade", played);
     }
 
+    /// <summary>Monsters stand still for the menu, and go on when it closes, in a record as well.</summary>
+    [Fact]
+    public void A_menu_belongs_to_the_record()
+    {
+        string played = Play(
+            "Glade",
+            isReplay: false,
+            static (world, loop) =>
+            {
+                var player = new StagePlayer(world, Practice.Good);
+                for (int i = 0; i < 3; i++)
+                {
+                    Patience.Until(() => loop.frameID >= 100 * (i + 1), player.Fight);
+                    LuaHelper.PauseGame(true);
+                    world.Run(seconds: 1f);
+                    Assert.True(RoomStatic.IsLockingCharactersAI());
+                    LuaHelper.PauseGame(false);
+                    world.Run(seconds: 0.1f);
+                    Assert.False(RoomStatic.IsLockingCharactersAI());
+                }
+                player.Rest();
+                world.Run(seconds: 3f);
+            }
+        );
+        CheckReplay("Glade", played);
+    }
+
     private void CheckReplay(string stage, string played)
     {
         string replayed = Play(
             stage,
             isReplay: true,
-            static (world, loop) =>
-            {
-                while (loop.frames.Count > 0)
-                    world.Step(0.04f);
-            }
+            static (world, loop) => Patience.Until(() => loop.frames.Count == 0, () => world.Step(0.04f))
         );
         Assert.True(errors.Count == 0, string.Concat(errors));
-        int parting = played.Zip(replayed).TakeWhile(static pair => pair.First == pair.Second).Count();
-        Assert.True(
-            played == replayed,
-            $"They part at {played[..parting].LastIndexOf("rnd=", StringComparison.Ordinal)}"
-        );
+        Assert.True(played == replayed, DescribeParting(played.Split('\n'), replayed.Split('\n')));
+    }
+
+    private static string DescribeParting(string[] played, string[] replayed)
+    {
+        int line = played.Zip(replayed).TakeWhile(static pair => pair.First == pair.Second).Count();
+        string step = played.Take(line).LastOrDefault(IsStep, "no step");
+        return $"They part in {step} of {played.Count(IsStep)} and {replayed.Count(IsStep)}:\n"
+            + $"{played.ElementAtOrDefault(line)}\n{replayed.ElementAtOrDefault(line)}";
+
+        static bool IsStep(string text) => text.EndsWith(':') && int.TryParse(text[..^1], out _);
     }
 
     private static Vector3 FindPlace(string[] places, int turn)
@@ -125,7 +162,10 @@ public sealed class StageReplayTests : IDisposable
         LockstepManager.Room = null;
         BaseRoom.SetSelfPlayerID(0);
         loop.CloseLogFile();
-        return File.ReadAllText(Path.Combine(world.Paths.PersistentData, "lockstep_objs_1.txt"));
+        string dump = Path.Combine(world.Paths.PersistentData, "lockstep_objs_1.txt");
+        string steps = File.ReadAllText(dump);
+        File.Delete(dump); // Or a replay that never begins would find what was played.
+        return steps;
     }
 
     private void Note(LogEntry entry)
