@@ -5,8 +5,11 @@ using Engine;
 /// <summary>What all who share a battle need alike: they would see different battles without noticing it.</summary>
 public static class SharedContent
 {
-    /// <summary>Of the simulation's tables, scripts, templates and scenes. Pictures, sounds and panels may differ.</summary>
-    private static readonly string[] kinds = [Assets.SceneKind, "template", "data", "text"];
+    /// <summary>
+    /// Of the simulation's tables, scripts, templates and scenes, and of the clips, which tell how long a state lasts. Pictures,
+    /// sounds and panels may differ.
+    /// </summary>
+    private static readonly string[] kinds = [Assets.SceneKind, "template", "data", "text", "clip"];
 
     private static readonly string[] folders = ["character", "common", "lua", "scene"];
 

@@ -16,6 +16,8 @@ public sealed class SharedContentTests : WorldTest
     [InlineData("common/food", "template", true)]
     [InlineData("scene/glade", "scene", true)]
     [InlineData("lua/lua64", "data", true)]
+    [InlineData("character/fighters", "clip", true)]
+    [InlineData("character/fighters", "mesh", false)]
     [InlineData("scene/glade", "texture", false)]
     [InlineData("common/sounds", "text", false)]
     [InlineData("ui/battle", "template", false)]
