@@ -99,16 +99,28 @@ public class SkillChoiceTests : DuelTest
     }
 
     /// <summary>The other keys count again, and no blow turns to where the skill was aimed.</summary>
-    [Fact]
-    public void A_tapped_skill_that_rests_is_forgotten()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tapped_skill_that_rests_is_forgotten(bool restsItsState)
     {
-        Cast();
-        player.ChangeToIdleState(false);
+        if (restsItsState)
+        {
+            var state = (CooldownBaseState)player.GetStateByName("Skill01")!;
+            (state.cooldownable, state.cooldownTime) = (true, 1);
+            state.TriggerCooldown();
+        }
+        else
+        {
+            Cast();
+            player.ChangeToIdleState(false);
+        }
+        int sp = player.curSP;
         player.InputManager.SetSkillAxis(LVector3.right);
         Hold(player, BattleKeyType.Skill, BattleKeyState.KeyUp);
         Hold(player, BattleKeyType.Attack);
         Step(2);
-        Assert.Equal("Attack01", player.GetCurrentStateName());
+        Assert.Equal(("Attack01", sp), (player.GetCurrentStateName(), player.curSP));
         Assert.Equal(LVector3.forward, player.transform3D.forward);
     }
 

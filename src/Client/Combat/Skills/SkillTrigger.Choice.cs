@@ -41,7 +41,7 @@ public partial class SkillTrigger
         int frame = GetCurrentAnmFrame(machine);
         changeToSkillSlot = 0;
         if (IsSkillMeant)
-            return ChooseSkill(frame);
+            return ChooseSkill(machine, frame);
         bool isRunning = machine.currentState?.name == runData.stateName;
         SkillInitiativeData? chosen =
             ChooseRunAttack(frame, isRunning) ?? ChooseAttack(frame) ?? ChooseStep(frame, isRunning);
@@ -80,10 +80,10 @@ public partial class SkillTrigger
     }
 
     /// <summary>
-    /// Chooses the skill whose key was released. No other key counts in this step. If the skill is on cooldown the tap
-    /// is dropped, since it would block all other keys until then.
+    /// Chooses the skill whose key was released. No other key counts in this step. If the skill or its state is on cooldown
+    /// the tap is dropped, since it would block all other keys until then.
     /// </summary>
-    private bool ChooseSkill(int frame)
+    private bool ChooseSkill(Vantrels machine, int frame)
     {
         checkStep = CheckStep.Skill;
         changeToSkillSlot = Inputs.SkillSlot;
@@ -91,6 +91,7 @@ public partial class SkillTrigger
             SkillDataManager.GetEquippedSkillData(changeToSkillSlot, player!, changeToSkill, berror: true)
             && TransfromSkill(changeToSkill)
             && CheckSkillCooldown(changeToSkill)
+            && machine.GetStateByName(changeToSkill.stateName)?.Available() != false
         )
             return changeToSkill.forceCast || CheckFrames(skillFrames, frame);
         Inputs.DropSkill();
