@@ -82,6 +82,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
     /// <summary>Switches the object's colliders on or off, both the engine's and the simulation's.</summary>
     public virtual void EnableCollider(bool enabled)
     {
+        SimulatedState.Touch("A body");
         foreach (Collider collider in SceneObject.GetComponentsInChildren<Collider>(includeInactive: true))
             collider.Enabled = enabled;
         foreach (KvColliderProxy collider in kvColliders)

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 // The scene's objects, by name.
 public abstract partial class BaseRoom
@@ -27,7 +28,11 @@ public abstract partial class BaseRoom
         return added;
     }
 
-    public void AddGrass(CloakGrass grass) => grasses.Add(grass);
+    public void AddGrass(CloakGrass grass)
+    {
+        SimulatedState.Touch("A member");
+        grasses.Add(grass);
+    }
 
     public List<CloakGrass> GetGrasses() => grasses;
 

@@ -16,17 +16,17 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     public RoomFoods Foods { get; } = new();
 
     /// <summary>What has fallen and can be picked up, in the order in which it came.</summary>
-    public List<DropItem> DropItems { get; } = [];
+    public RoomMembers<DropItem> DropItems { get; } = [];
 
     public RoomProjectiles Projectiles { get; } = new();
 
     public AILocks AILocks { get; }
 
     /// <summary>What players can use here, in the order in which it appeared.</summary>
-    internal List<InteractiveObject> InteractiveObjects { get; } = [];
+    internal RoomMembers<InteractiveObject> InteractiveObjects { get; } = [];
 
     /// <summary>What has a turn in the room's own part of a step, in the order in which it appeared.</summary>
-    internal List<ISimulatedPart> Parts { get; } = [];
+    internal RoomMembers<ISimulatedPart> Parts { get; } = [];
 
     public List<CloakGrass> grasses { get; } = [];
 

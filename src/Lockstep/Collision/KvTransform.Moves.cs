@@ -31,7 +31,7 @@ public partial class KvTransform
     /// <see cref="TransformSpace.World"/> the rotated translation replaces the local position.
     /// </summary>
     public void Translate(LVector3 translation, TransformSpace relativeTo = TransformSpace.Self) =>
-        _localPosition = relativeTo == TransformSpace.Self ? localPosition + translation : rotation * translation;
+        localPosition = relativeTo == TransformSpace.Self ? localPosition + translation : rotation * translation;
 
     public void Translate(LVector3 translation, KvTransform? relativeTo) => Translate(translation);
 
@@ -61,6 +61,7 @@ public partial class KvTransform
 
     private void Rotate(LQuaternion turn, TransformSpace relativeTo)
     {
+        SimulatedState.Touch("A direction");
         LQuaternion turned = relativeTo == TransformSpace.Self ? rotation * turn : turn * rotation;
         turned.Normalize();
         _rotation = turned;

@@ -44,7 +44,15 @@ public partial class KvTransform : Component
     private bool initialized;
 
     /// <summary>The transform to which this one is attached; needn't be the engine's parent object.</summary>
-    public KvTransform? KvParent { get; set; }
+    public KvTransform? KvParent
+    {
+        get;
+        set
+        {
+            SimulatedState.Touch("A place");
+            field = value;
+        }
+    }
 
     /// <summary>A position, rotation and scale in world space.</summary>
     private readonly record struct Place(LVector3 Position, LQuaternion Rotation, LVector3 Scale);
@@ -86,7 +94,11 @@ public partial class KvTransform : Component
     public LVector3 localPosition
     {
         get => KvParent.IsAlive() ? _localPosition * scale : _localPosition;
-        set => _localPosition = value;
+        set
+        {
+            SimulatedState.Touch("A place");
+            _localPosition = value;
+        }
     }
 
     [NotData]
@@ -104,21 +116,33 @@ public partial class KvTransform : Component
     public LQuaternion localRotation
     {
         get => _localRotation;
-        set => _localRotation = value;
+        set
+        {
+            SimulatedState.Touch("A direction");
+            _localRotation = value;
+        }
     }
 
     [NotData]
     public LVector3 scale
     {
         get => KvParent.IsAlive() ? ScaleUnder(KvParent.globalScale) : _scale;
-        set => _scale = value;
+        set
+        {
+            SimulatedState.Touch("A scale");
+            _scale = value;
+        }
     }
 
     [NotData]
     public LVector3 globalScale
     {
         get => KvParent.IsAlive() ? InWorld.Scale : _lossyScale;
-        set => _lossyScale = value;
+        set
+        {
+            SimulatedState.Touch("A scale");
+            _lossyScale = value;
+        }
     }
 
     public LVector3 forward => rotation * LVector3.forward;

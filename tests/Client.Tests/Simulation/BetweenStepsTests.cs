@@ -7,11 +7,19 @@ using StatusEffectNameSpace;
 /// <summary>Changes that other clients wouldn't see in the same step.</summary>
 public class BetweenStepsTests : LoopTest
 {
+    private static readonly RoomMembers<FightableCharacter> members = new();
+
     private static readonly (string What, Action<FightableCharacter, InputManager> Change)[] changes =
     [
         ("The chance", static (_, _) => UtilEx.RandomRange(0, 2)),
         ("A place", static (fighter, _) => fighter.transform3D.position = LVector3.one),
+        ("A place", static (fighter, _) => fighter.transform3D.Translate(LVector3.one)),
         ("A direction", static (fighter, _) => fighter.transform3D.LookAt(LVector3.one)),
+        ("A scale", static (fighter, _) => fighter.transform3D.scale = LVector3.one),
+        ("A body", static (fighter, _) => fighter.EnableCollider(true)),
+        ("A presence", static (fighter, _) => SwitchOffAndOn(fighter)),
+        ("A timer", static (_, _) => TimeInfoManager.StartLTimer(1, 0, static () => { })),
+        ("A member", static (fighter, _) => members.Add(fighter)),
         ("A lock", static (fighter, _) => fighter.LockCharacter(true)),
         ("HP", static (fighter, _) => fighter.curHP = 5),
         ("A key", static (_, keys) => keys.ClearBattleKeys()),
@@ -55,7 +63,7 @@ public class BetweenStepsTests : LoopTest
         if (isWatched)
         {
             Assert.Equal(
-                changes.Select(static change => change.What).Order(),
+                changes.Select(static change => change.What).Distinct().Order(),
                 reports.Select(static report => report.Split(" was")[0]).Distinct().Order()
             );
             Assert.All(reports, static report => Assert.True(report.Contains(nameof(MakeAllChanges)), report));
@@ -69,6 +77,12 @@ public class BetweenStepsTests : LoopTest
     }
 
     protected override void OnRoomStep() => MakeAllChanges();
+
+    private static void SwitchOffAndOn(FightableCharacter fighter)
+    {
+        fighter.SceneObject.SetActive(false);
+        fighter.SceneObject.SetActive(true);
+    }
 
     [MethodImpl(MethodImplOptions.NoInlining)] // It has to be found among the callers.
     private void MakeAllChanges()

@@ -1,12 +1,12 @@
 -- Shows dialogues with NPCs of a stage, in the part "Dialogue" of its panel. Each line stays until the next click, or
--- for some seconds of the battle. The AI is paused meanwhile.
+-- for some seconds. The AI is paused meanwhile.
 local Parts = require "Parts"
 local Server = require "Server"
 local talks = require "tables.Talks"
 
 local Dialogues = {}
 
-local longest = 70000 -- seven seconds, in ten-thousandths
+local longest = 7000 -- milliseconds of real time: a dialogue may open between two simulated steps
 
 local part, spoken, line, onClosed
 
@@ -36,7 +36,7 @@ local function goOn()
         return close()
     end
     show(words)
-    TimeInfoManager.StartLTimer(longest, 0, function()
+    TimeInfoManager.StartTimer(longest, 0, function()
         -- Skipped if the player has clicked, or has left the stage.
         if spoken and words == talks[spoken][line] and not part.IsDestroyed then
             goOn()

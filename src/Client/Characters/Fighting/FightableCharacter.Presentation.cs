@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 public partial class FightableCharacter
 {
@@ -93,9 +94,18 @@ public partial class FightableCharacter
         ShowFloatingCharInfo(enabled);
     }
 
-    protected override void OnEnabled() => ShowFloatingCharInfo(true);
+    protected override void OnEnabled()
+    {
+        SimulatedState.Touch("A presence");
+        ShowFloatingCharInfo(true);
+    }
 
-    protected override void OnDisabled() => ShowFloatingCharInfo(false);
+    protected override void OnDisabled()
+    {
+        if (!IsDestroyed) // The room's list tells of that.
+            SimulatedState.Touch("A presence");
+        ShowFloatingCharInfo(false);
+    }
 
     /// <summary>
     /// Updates the panel above the character's head, if it has one. An exception there doesn't disturb the simulation.

@@ -58,12 +58,17 @@ public sealed class TimerScheduler
             action();
             return 0;
         }
+        SimulatedState.Touch("A timer");
         var job = new TimerJob(++lastId, action, delay, period);
         simulated.Start(job, LockstepManager.Time.RawValue);
         return job.Id;
     }
 
-    public void StopLTimer(long id) => stopped.Add(id);
+    public void StopLTimer(long id)
+    {
+        SimulatedState.Touch("A timer");
+        stopped.Add(id);
+    }
 
     /// <summary>
     /// Runs each simulated job that is due once, in the order of ids; a job that is several periods late catches up

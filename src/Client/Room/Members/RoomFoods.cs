@@ -1,3 +1,5 @@
+using Lockstep;
+
 /// <summary>The food that lies in a room, by its kind.</summary>
 public sealed class RoomFoods
 {
@@ -21,6 +23,7 @@ public sealed class RoomFoods
 
     public void Add(Food food)
     {
+        SimulatedState.Touch("A member");
         if (food.foodType == EFoodType.None)
             return;
         if (!foods.TryGetValue(food.foodType, out List<Food>? kind))
@@ -28,7 +31,11 @@ public sealed class RoomFoods
         kind.Add(food);
     }
 
-    public void Remove(Food food) => foods.GetValueOrDefault(food.foodType)?.Remove(food);
+    public void Remove(Food food)
+    {
+        SimulatedState.Touch("A member");
+        foods.GetValueOrDefault(food.foodType)?.Remove(food);
+    }
 
     /// <summary>The list of the food of one kind. Don't add to it.</summary>
     /// <param name="kind">None for all.</param>
@@ -38,6 +45,7 @@ public sealed class RoomFoods
 
     public void Sort(Comparison<Food> comparison)
     {
+        SimulatedState.Touch("A member");
         var order = Comparer<Food>.Create(comparison);
         foreach (List<Food> kind in foods.Values)
             Lists.Refill(kind, [.. kind.Order(order)]);

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>What flies about in a room.</summary>
 public sealed class RoomProjectiles
@@ -15,11 +16,16 @@ public sealed class RoomProjectiles
     {
         if (projectile == null)
             return;
+        SimulatedState.Touch("A member");
         projectile.objID = launched++;
         All.Add(projectile);
     }
 
-    public void Remove(GameplayObject? projectile) => All.Remove(projectile!);
+    public void Remove(GameplayObject? projectile)
+    {
+        SimulatedState.Touch("A member");
+        All.Remove(projectile!);
+    }
 
     /// <summary>Who is fired in this step takes part in it.</summary>
     public void OnFixedUpdate()

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>
 /// All who take part in a battle, to be found by name, network id or player. Ids are asked for at the time of a search,
@@ -24,6 +25,7 @@ public sealed class RoomRoster
     /// <summary>Adds a character, whose name must be free.</summary>
     public void Add(Character character)
     {
+        SimulatedState.Touch("A member");
         characters.Add(character.SceneObject.Name, character);
         if (character is FightableCharacter fighter)
             Fighters.Add(fighter);
@@ -35,6 +37,7 @@ public sealed class RoomRoster
 
     public void Remove(Character character)
     {
+        SimulatedState.Touch("A member");
         if (NameOf(character) is { } name)
             characters.Remove(name);
         Fighters.Remove((character as FightableCharacter)!);

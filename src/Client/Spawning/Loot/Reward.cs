@@ -9,7 +9,7 @@ public class Reward : GameplayObject
 {
     private const string InfoPivot = "FloatingTextPivot";
 
-    private static readonly string[] ownChanges = ["A state"];
+    private static readonly string[] ownChanges = ["A state", "A body"];
 
     private readonly RewardData rewardData = new();
     private SceneObject? pickingTarget;
