@@ -5,6 +5,8 @@ using Engine;
 /// <summary>Some tests need a client in a process of its own. It begins here.</summary>
 internal static class OtherProcess
 {
+    private static readonly TimeSpan longestLife = TimeSpan.FromMinutes(10);
+
     public static Process Start(params string[] arguments) =>
         Process.Start(
             new ProcessStartInfo("dotnet", [typeof(OtherProcess).Assembly.Location, .. arguments])
@@ -15,6 +17,8 @@ internal static class OtherProcess
 
     private static void Main(string[] arguments)
     {
+        // Whoever started it may be gone, or wait for what it never does.
+        using var end = new Timer(static _ => Environment.Exit(1), null, longestLife, Timeout.InfiniteTimeSpan);
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Log.Written += static entry => Console.WriteLine(entry.Text);
         if (arguments is [UpdatingClient.Mode, string home, string server])

@@ -19,8 +19,9 @@ public class NoWindowTests
             },
         };
         using Process game = Process.Start(start)!;
+        if (!game.WaitForExit(TimeSpan.FromMinutes(2)))
+            game.Kill();
         string message = game.StandardError.ReadToEnd();
-        game.WaitForExit();
         home.Delete(recursive: true);
         Assert.Equal((3, true), (game.ExitCode, message.Contains("the graphics driver offers no OpenGL 3.3")));
     }

@@ -63,12 +63,15 @@ public class KvMoveAgentAITests : MoveAgentTest
         AddBox(6, 8, size: 4);
         agent.MoveTo(new(9, 0, 8), 2, 0, answers.Add);
         int still = 0;
-        while (answers.Count == 0)
-        {
-            (float, float) place = PlaceOf(agent);
-            Step(agent);
-            still = PlaceOf(agent) == place ? still + 1 : 0;
-        }
+        Patience.Until(
+            () => answers.Count > 0,
+            () =>
+            {
+                (float, float) place = PlaceOf(agent);
+                Step(agent);
+                still = PlaceOf(agent) == place ? still + 1 : 0;
+            }
+        );
         Assert.Equal([false], answers);
         Assert.Equal(20, still);
     }

@@ -25,10 +25,10 @@ public class CooldownTests : DuelTest
         player.LockCharacter(true);
         Step(5);
         player.LockCharacter(false);
-        int taken = 0;
-        for (; !player.cooldown.GetSkillCooldownData(skill)!.IsCastable(); taken++)
-            Step();
-        Assert.Equal(steps, taken);
+        Assert.Equal(
+            steps,
+            Patience.Until(() => player.cooldown.GetSkillCooldownData(skill)!.IsCastable(), () => Step())
+        );
         Assert.Null(other.cooldown.GetSkillCooldownData(skill));
     }
 

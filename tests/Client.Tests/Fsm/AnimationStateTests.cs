@@ -128,10 +128,7 @@ public class AnimationStateTests : FsmTest
     {
         Vantrels machine = MakeFigure($""" "maxAnimLoopTimes": {times} """, clip);
         machine.statesObject!.Transform.Parent!.SceneObject.GetComponentInChildren<AIAnimationState>()!.length = length;
-        int tick = 0;
-        for (; !StateOf(machine).isFinished; tick++)
-            Tick(machine);
-        Assert.Equal(finishingTick, tick);
+        Assert.Equal(finishingTick, Patience.Until(() => StateOf(machine).isFinished, () => Tick(machine)));
     }
 
     [Theory]

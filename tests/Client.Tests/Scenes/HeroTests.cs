@@ -64,9 +64,7 @@ public sealed class HeroTests : WorldTest
                 World.Run(seconds: frame / 30f);
                 Assert.Equal(blow, self.GetCurrentStateName());
                 World.Tap(Key.K);
-                float time = 0f;
-                for (; self.GetCurrentStateName() == blow; time += 0.05f)
-                    World.Run(seconds: 0.05f);
+                Patience.Until(() => self.GetCurrentStateName() != blow, () => World.Run(seconds: 0.05f));
                 World.Run(seconds: 0.05f);
                 Assert.Equal($"{blow} {frame} {skill}", $"{blow} {frame} {self.GetCurrentStateName()}");
             }
@@ -97,11 +95,14 @@ public sealed class HeroTests : WorldTest
             self.ChangeStateByName(blow);
             World.Run(seconds: 0.15f);
             World.Input.Release(key);
-            while (self.GetCurrentStateName() == blow)
-            {
-                Assert.InRange(self.transform3D.forward.x.ToFloat(), 0.95f, 1.01f);
-                World.Step();
-            }
+            Patience.Until(
+                () => self.GetCurrentStateName() != blow,
+                () =>
+                {
+                    Assert.InRange(self.transform3D.forward.x.ToFloat(), 0.95f, 1.01f);
+                    World.Step();
+                }
+            );
             World.Run(seconds: 0.1f);
             Assert.Equal(skill, self.GetCurrentStateName());
             Assert.InRange(self.transform3D.forward.x.ToFloat(), -1.01f, -0.95f);

@@ -75,16 +75,18 @@ public class RivalsSceneTests : WorldTest
     private string Play(Action<World> draw)
     {
         using var world = new World();
-        SimulationRandom.Reset(); // Other tests draw, too.
         world.Open("Rivals");
         world.Step(0f);
         LockstepManager loop = LockstepManager.Instance!;
-        while (loop.frameID < Steps)
-        {
-            draw(world);
-            foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
-                seen.Add(fighter.GetCurrentStateName());
-        }
+        Patience.Until(
+            () => loop.frameID >= Steps,
+            () =>
+            {
+                draw(world);
+                foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
+                    seen.Add(fighter.GetCurrentStateName());
+            }
+        );
         var dump = new StringBuilder($"{loop.frameID} {SimulationRandom.Draws} {SimulationRandom.Seed}\n");
         foreach (FightableCharacter fighter in RoomStatic.GetFightableCharacters())
             dump.Append(

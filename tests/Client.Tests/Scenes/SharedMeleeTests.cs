@@ -11,8 +11,6 @@ public sealed class SharedMeleeTests : WorldTest
     private const int Return = 900;
     private const int Frames = 1500;
 
-    private static readonly TimeSpan lastGuard = TimeSpan.FromSeconds(120);
-
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("melee");
     private readonly RelayServer server = new();
     private readonly Battle battle;
@@ -80,23 +78,17 @@ public sealed class SharedMeleeTests : WorldTest
 
     private void Play(int frames)
     {
-        while (battle.FrameCount < frames)
-        {
-            battle.MakeFrame();
-            Update();
-        }
+        Patience.Until(
+            () => battle.FrameCount >= frames,
+            () =>
+            {
+                battle.MakeFrame();
+                Update();
+            }
+        );
     }
 
-    private void Until(Func<bool> condition)
-    {
-        long start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            if (Stopwatch.GetElapsedTime(start) > lastGuard)
-                throw new TimeoutException("It never happened");
-            Update();
-        }
-    }
+    private void Until(Func<bool> condition) => Patience.Until(condition, Update);
 
     private void Update()
     {

@@ -9,13 +9,16 @@ public sealed class SummonsSceneTests() : StageTest("Summons")
     /// <summary>Beats everybody until a monster of that name comes.</summary>
     private Monster SkipTo(string name)
     {
-        Monster? found;
-        while ((found = Array.Find(Monsters, monster => monster.monsterName == name)) == null)
-        {
-            Array.ForEach(Monsters, static monster => monster.Kill(ignoreDeadState: false));
-            World.Run(seconds: 1f);
-        }
-        return found;
+        Monster? Find() => Array.Find(Monsters, monster => monster.monsterName == name);
+        Patience.Until(
+            () => Find() != null,
+            () =>
+            {
+                Array.ForEach(Monsters, static monster => monster.Kill(ignoreDeadState: false));
+                World.Run(seconds: 1f);
+            }
+        );
+        return Find()!;
     }
 
     private void RunUntil(Func<bool> isTrue, float seconds)

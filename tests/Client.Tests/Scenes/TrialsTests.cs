@@ -19,12 +19,16 @@ public sealed class TrialsTests() : StageTest("Trials")
     {
         World.FindFirst<ScriptedStage>()!.lives = 9;
         World.Run(seconds: 2f);
-        while (RoomStatic.GetFoods(EFoodType.Food) is [var fruit, ..] left)
-        {
-            Assert.Equal($"Summer: eat the star fruits! {left.Count} left", Aim);
-            Self.transform3D.position = fruit.transform3D.position;
-            World.Run(seconds: 0.5f);
-        }
+        Patience.Until(
+            static () => RoomStatic.GetFoods(EFoodType.Food).Count == 0,
+            () =>
+            {
+                List<Food> left = RoomStatic.GetFoods(EFoodType.Food);
+                Assert.Equal($"Summer: eat the star fruits! {left.Count} left", Aim);
+                Self.transform3D.position = left[0].transform3D.position;
+                World.Run(seconds: 0.5f);
+            }
+        );
         World.Run(seconds: 1f);
         Assert.Equal("Step onto the shining plate", Aim);
         StandAt(0f, 0f);

@@ -16,10 +16,7 @@ public class LockstepTimeTests : WorldTest
         skill.TriggerCooldown();
         for (int i = 0; i < frames; i++)
             World.Step(0.1f);
-        int steps = 0;
-        for (; !skill.Available(); steps++)
-            RoomClock.Advance();
-        Assert.Equal(20, steps);
+        Assert.Equal(20, Patience.Until(skill.Available, RoomClock.Advance));
 
         LockstepManager.EndRoom(room);
         LFloat end = LockstepManager.Time;

@@ -164,8 +164,7 @@ public class AssetsTests : PackTest
         var progress = new List<float>();
         Task<Scene> loading = World.LoadSceneAsync("Yard", progress.Add);
         Assert.Null(World.Find("Cat"));
-        while (!loading.IsCompleted)
-            World.Step(0.1f);
+        WaitUntil(() => loading.IsCompleted);
 
         World.ActiveScene = await loading;
         Assert.Equal("Toy", World.Find("Cat")!.GetComponent<Walker>()!.projectile!.Tag);
@@ -186,8 +185,7 @@ public class AssetsTests : PackTest
         AddPack("toys", """template Ball: { "tag": "Toy" }""", """template Cube: { "tag": 5 }""");
         Task<SceneObject?> ball = World.Assets.FindAsync<SceneObject>("Ball");
         Task<SceneObject?> cube = World.Assets.FindAsync<SceneObject>("Cube");
-        while (!(ball.IsCompleted && cube.IsCompleted))
-            World.Step();
+        WaitUntil(() => ball.IsCompleted && cube.IsCompleted);
         Assert.Equal("Toy", (await ball)!.Tag);
         Assert.Null(await cube);
         Assert.StartsWith("toys.ab/Cube.template: Cube, tag", Assert.Single(Logged).Text);

@@ -8,8 +8,7 @@ public class PackTests : PackTest
         string path = WritePack("hero", "template Hero: {}", "text notes/first: Grüße");
         var progress = new List<float>();
         Task<Pack> loading = Pack.LoadAsync(path, progress.Add);
-        while (!loading.IsCompleted)
-            World.Step();
+        WaitUntil(() => loading.IsCompleted);
 
         foreach (Pack pack in new[] { Pack.Open(path), await loading })
         {

@@ -26,8 +26,7 @@ public class PostedWorkTests : WorldTest
         ];
         foreach (Thread thread in threads)
             thread.Start();
-        while (threads.Any(thread => thread.IsAlive))
-            World.Step();
+        WaitUntil(() => !threads.Any(thread => thread.IsAlive));
         World.Step();
 
         Assert.Equal(2000, seen.Count);
@@ -65,8 +64,7 @@ public class PostedWorkTests : WorldTest
             resumed = Environment.CurrentManagedThreadId;
         }
         Task loading = Load();
-        while (!loading.IsCompleted)
-            World.Step();
+        WaitUntil(() => loading.IsCompleted);
         Assert.Equal(main, resumed);
         await loading;
     }

@@ -24,9 +24,7 @@ public class CRigidbodyTests : WorldTest
     public void A_body_falls_and_lands_a_step_after_it_reached_the_floor()
     {
         CRigidbody body = BodyAt(1);
-        int steps = 0;
-        for (; body.transform2D.y > 0; steps++)
-            body.DoUpdate(step);
+        int steps = Patience.Until(() => body.transform2D.y <= 0, () => body.DoUpdate(step));
         Assert.Equal(9, steps); // 0.025 + 0.05 + ... + 0.225 reach past 1.
         Assert.True(body.transform2D.y < 0 && !body.isOnFloor);
         body.DoUpdate(step);
@@ -49,11 +47,14 @@ public class CRigidbodyTests : WorldTest
         body.Mass = 2;
         body.AddImpulse(new(6, 0, 0));
         var speeds = new List<LFloat>();
-        while (!body.isSleep)
-        {
-            speeds.Add(body.Speed.x);
-            body.DoUpdate(step);
-        }
+        Patience.Until(
+            () => body.isSleep,
+            () =>
+            {
+                speeds.Add(body.Speed.x);
+                body.DoUpdate(step);
+            }
+        );
         Assert.Equal([3, 2, 1], speeds);
         LVector3 rest = body.transform2D.Pos3;
         body.DoUpdate(step);

@@ -22,12 +22,15 @@ public class ThrowTests : ProjectileTest
         Projectile grenade = Launch(Shell(Throw), thrower);
         Assert.Equal(duration, FlightOf<ProjectileState>(grenade).duration.ToFloat(), 0.001f);
         float highest = 0f;
-        while (Flying.Count > 0)
-        {
-            Step();
-            highest = MathF.Max(highest, grenade.transform3D.position.y.ToFloat());
-            Assert.True(grenade.transform3D.position.y.RawValue >= 1);
-        }
+        Patience.Until(
+            () => Flying.Count == 0,
+            () =>
+            {
+                Step();
+                highest = MathF.Max(highest, grenade.transform3D.position.y.ToFloat());
+                Assert.True(grenade.transform3D.position.y.RawValue >= 1);
+            }
+        );
         // An arc of 45 degrees is a quarter as high as long. It flies on for two steps.
         Assert.Equal(length / 4f, highest, 0.1f);
         Assert.Equal(length * (1f + 0.1f / (duration - 0.1f)), grenade.transform3D.position.z.ToFloat(), 0.1f);

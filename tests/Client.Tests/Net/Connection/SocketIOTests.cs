@@ -76,7 +76,7 @@ public class SocketIOTests : NetTest
     /// <summary>A port that was free a moment ago may be taken by now.</summary>
     private static (HttpListener Listener, string Address) Listen()
     {
-        while (true)
+        for (int tries = 1; ; tries++)
         {
             using var free = new TcpListener(IPAddress.Loopback, 0);
             free.Start();
@@ -88,7 +88,7 @@ public class SocketIOTests : NetTest
                 listener.Start();
                 return (listener, address);
             }
-            catch (HttpListenerException)
+            catch (HttpListenerException) when (tries < 100)
             {
                 listener.Close();
             }

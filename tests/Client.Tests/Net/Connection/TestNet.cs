@@ -1,12 +1,9 @@
-using System.Diagnostics;
 using Engine;
 using Relay;
 
 /// <summary>Clients and a server on one thread of one machine, which take turns.</summary>
 public sealed class TestNet(World world) : IDisposable
 {
-    private static readonly TimeSpan lastGuard = TimeSpan.FromSeconds(30);
-
     private RelayServer? server;
 
     public KorlinkClientManager Manager { get; } = new SceneObject("Net").AddComponent<KorlinkClientManager>();
@@ -18,11 +15,10 @@ public sealed class TestNet(World world) : IDisposable
     /// <summary>Lets everything go on until something has happened.</summary>
     public void Until(Func<bool> condition)
     {
-        long start = Stopwatch.GetTimestamp();
-        while (!condition())
+        Patience.Until(condition, Update);
+
+        void Update()
         {
-            if (Stopwatch.GetElapsedTime(start) > lastGuard)
-                throw new TimeoutException("It never happened");
             server?.Update();
             world.Step(0f);
             Thread.Sleep(0);

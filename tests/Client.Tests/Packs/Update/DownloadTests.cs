@@ -124,13 +124,11 @@ public sealed class DownloadTests : WorldTest
         Assert.False(HttpHelper.IsUrlExist(server.FilesUrl + "/file", 100));
 
         Task<string?> silent = HttpHelper.RequestUrl(server.ConfigurationUrl, timeoutSec: 1);
-        while (!silent.IsCompleted)
-            World.Step();
+        WaitUntil(() => silent.IsCompleted);
         Assert.Null(await silent);
 
         var file = new WebRequestFile("/etc/hostname");
-        while (file.MoveNext())
-            World.Step();
+        WaitUntil(() => !file.MoveNext());
         Assert.False(file.exist);
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Relay;
 
 /// <summary>Two clients that play together, in the scene that people play.</summary>
@@ -6,8 +5,6 @@ public class SharedBattleTests : WorldTest
 {
     private const int Frames = 1000;
     private const int StallStart = 400;
-
-    private static readonly TimeSpan lastGuard = TimeSpan.FromSeconds(60);
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("battle");
     private readonly RelayServer server = new();
@@ -34,14 +31,17 @@ public class SharedBattleTests : WorldTest
     public void A_thousand_frames_end_alike_also_for_who_missed_some(int stall, bool isCut)
     {
         RunUntil(() => server.Sessions.Count(session => session.PlayerID > 0) == 2);
-        while (battle.FrameCount < Frames)
-        {
-            battle.MakeFrame();
-            bool isStalled = battle.FrameCount is >= StallStart and var frame && frame < StallStart + stall;
-            if (isStalled && isCut)
-                server.Sessions.FirstOrDefault(session => session.PlayerID == 2)?.Close();
-            Run(isStalled ? clients[..1] : clients);
-        }
+        Patience.Until(
+            () => battle.FrameCount == Frames,
+            () =>
+            {
+                battle.MakeFrame();
+                bool isStalled = battle.FrameCount is >= StallStart and var frame && frame < StallStart + stall;
+                if (isStalled && isCut)
+                    server.Sessions.FirstOrDefault(session => session.PlayerID == 2)?.Close();
+                Run(isStalled ? clients[..1] : clients);
+            }
+        );
         RunUntil(() => clients.All(client => client.Current == Frames));
 
         foreach (IEnumerator<int> client in clients)
@@ -64,16 +64,7 @@ public class SharedBattleTests : WorldTest
             client.MoveNext();
     }
 
-    private void RunUntil(Func<bool> condition)
-    {
-        long start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            if (Stopwatch.GetElapsedTime(start) > lastGuard)
-                throw new TimeoutException("It never happened");
-            Run(clients);
-        }
-    }
+    private void RunUntil(Func<bool> condition) => Patience.Until(condition, () => Run(clients));
 
     private string ReadDump(int number) =>
         File.ReadAllText(
