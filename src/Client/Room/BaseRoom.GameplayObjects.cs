@@ -1,4 +1,4 @@
-// A list that rooms of others may keep. This one does nothing with it.
+// A list for other rooms' code. This client doesn't use it.
 public abstract partial class BaseRoom
 {
     private readonly List<GameplayObject> gameplayObjects = [];
@@ -11,6 +11,6 @@ public abstract partial class BaseRoom
             gameplayObjects.Add(gameplayGO);
     }
 
-    /// <summary>Forgets an object, also one that is destroyed.</summary>
+    /// <summary>Removes an object from the list, even after it was destroyed.</summary>
     public void RemoveGameplayObject(GameplayObject? gameplayGO) => gameplayObjects.Remove(gameplayGO!);
 }

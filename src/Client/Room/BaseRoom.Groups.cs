@@ -1,9 +1,9 @@
 using Engine;
 
-// Monsters that come in groups, and those of one side. AIs ask all the time.
+// Queries about monsters by group or faction. AIs call them often.
 public abstract partial class BaseRoom
 {
-    /// <summary>The first of a group that can still fight.</summary>
+    /// <summary>The first monster of a group that can still fight.</summary>
     public Monster? GetMonsterGroupHead(int groupID)
     {
         Monster? head = null;
@@ -23,7 +23,7 @@ public abstract partial class BaseRoom
     public bool IsMonsterGroupHead(int groupID, int groupIndex) =>
         GetMonsterGroupHead(groupID) is { } head && head.groupIndex == groupIndex;
 
-    /// <summary>The monster just ahead in a group.</summary>
+    /// <summary>The monster directly ahead of an index in its group.</summary>
     public Monster? GetTargetMonster(int groupID, int groupIndex)
     {
         Monster? target = null;

@@ -1,6 +1,6 @@
 using Engine;
 
-// Who is here, as the rest of the game asks for them.
+// Forwards queries about characters to the <see cref="Roster"/>.
 public abstract partial class BaseRoom
 {
     public void AddCharacter(Character? character)
@@ -20,7 +20,7 @@ public abstract partial class BaseRoom
             character.LockCharacterAI(true);
     }
 
-    /// <summary>Works for a character that is being destroyed, too.</summary>
+    /// <summary>Also works for a character that is being destroyed.</summary>
     public void RemoveCharacter(Character? character)
     {
         if (character != null && Roster.Contains(character))
@@ -37,7 +37,7 @@ public abstract partial class BaseRoom
 
     public Character? GetCharacterByNetworkID(int networkID) => Roster.GetCharacterByNetworkID(networkID);
 
-    /// <summary>Everybody by name, in the order of the names.</summary>
+    /// <summary>All characters by name, sorted by name.</summary>
     public IReadOnlyDictionary<string, Character> GetCharacters() => Roster.Characters;
 
     public List<FightableCharacter> GetFightableCharacters() => Roster.Fighters;

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-// The scene's objects, by name.
+// Access to the scene's objects by name.
 public abstract partial class BaseRoom
 {
     public Transform GetSceneRoot() => sceneRoot;
@@ -12,7 +12,7 @@ public abstract partial class BaseRoom
     public void FindSceneObjects(IEnumerable<string> objectNames, List<SceneObject> objects, bool activeOnly) =>
         objects.AddRange(objectNames.Select(name => FindSceneObject(name, activeOnly)).OfType<SceneObject>());
 
-    /// <summary>Hangs an object below another one, which is made if the scene has none of that name.</summary>
+    /// <summary>Moves an object below the named parent, which is created if the scene has none.</summary>
     public void AttachToScene(SceneObject go, string? parentName)
     {
         Transform parent = sceneRoot;
@@ -39,7 +39,7 @@ public abstract partial class BaseRoom
     public Transform? GetGrassTarget(string transName) =>
         grasses.Find(grass => grass.SceneObject.Name == transName)?.Transform;
 
-    /// <summary>Marks everybody's side, where the scene wants that.</summary>
+    /// <summary>Marks all characters by faction, if the scene's settings enable that.</summary>
     public void InitCreaturesFactionEffect()
     {
         if (GameGlobalSettings.Instance?.characterOptions.factionEffects.enableFactionEffect != true)
@@ -52,7 +52,7 @@ public abstract partial class BaseRoom
 
     public void AddProjectileObject(GameplayObject? gameplayGO) => Projectiles.Add(gameplayGO);
 
-    /// <summary>Forgets a projectile, also one that is destroyed.</summary>
+    /// <summary>Removes a projectile from the list, even after it was destroyed.</summary>
     public void RemoveProjectileObject(GameplayObject? gameplayGO) => Projectiles.Remove(gameplayGO);
 
     public void DestoryProjectileReal(SceneObject? reObject) => Projectiles.Destroy(reObject);

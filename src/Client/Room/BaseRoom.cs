@@ -2,37 +2,37 @@ using Engine;
 using Lockstep;
 using Lockstep.Collision;
 
-/// <summary>A battle and all who take part in it. There is one at a time, for as long as its scene is loaded.</summary>
+/// <summary>A battle with its characters and objects. There is one at a time, as long as its scene is loaded.</summary>
 public abstract partial class BaseRoom : Component, ISimulatedRoom
 {
     public static BaseRoom? current => Living<BaseRoom>.Instance;
 
-    /// <summary>The player on this machine, in this room and the next ones.</summary>
+    /// <summary>The id of the player on this machine. It stays the same in later rooms.</summary>
     public static int selfPlayerID { get; private set; }
 
-    /// <summary>Everybody in the battle.</summary>
+    /// <summary>All characters of the battle.</summary>
     public RoomRoster Roster { get; } = new();
 
     public RoomFoods Foods { get; } = new();
 
-    /// <summary>What has fallen and can be picked up, in the order in which it came.</summary>
+    /// <summary>Dropped items that can be picked up, in the order of their creation.</summary>
     public RoomMembers<DropItem> DropItems { get; } = [];
 
     public RoomProjectiles Projectiles { get; } = new();
 
     public AILocks AILocks { get; }
 
-    /// <summary>What players can use here, in the order in which it appeared.</summary>
+    /// <summary>Objects that players can use, in the order of their creation.</summary>
     internal RoomMembers<InteractiveObject> InteractiveObjects { get; } = [];
 
-    /// <summary>What has a turn in the room's own part of a step, in the order in which it appeared.</summary>
+    /// <summary>Objects that are updated in the room's part of each step, in the order of their creation.</summary>
     internal RoomMembers<ISimulatedPart> Parts { get; } = [];
 
     public List<CloakGrass> grasses { get; } = [];
 
     public bool loadingCompleted { get; private set; }
 
-    /// <summary>All that is in the scene hangs below it once the battle has begun.</summary>
+    /// <summary>The parent of all objects of the scene once the battle has begun.</summary>
     public Transform sceneRoot => Transform;
 
     public virtual bool IsBattle => true;
@@ -84,7 +84,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
 
     public virtual Transform? GetCameraObject() => Transform.Find("SceneCamera");
 
-    /// <summary>Hands the scene's camera to the one that follows the battle.</summary>
+    /// <summary>Gives the scene's camera to <see cref="GameMainCamera"/>, which follows the battle.</summary>
     public void InitSceneCamera()
     {
         Camera? camera = GetCameraObject()?.GetComponent<Camera>();
@@ -95,8 +95,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     }
 
     /// <summary>
-    /// Brings bodies and lists into the order that the simulation walks, the same on every client. Nothing may be simulated
-    /// before.
+    /// Sorts colliders and lists into the simulation's order, which is the same on every client. Must be called before
+    /// the first simulated step.
     /// </summary>
     public void SortSimulation()
     {
@@ -107,7 +107,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
         KvPhysicsManager.instance.SortColliders();
     }
 
-    /// <summary>The battle begins to load. Its object stands in the scene before everything that is simulated.</summary>
+    /// <summary>Begins the room. Its object comes before all simulated objects in the scene.</summary>
     protected override void OnCreated()
     {
         if (current is { } other)
@@ -119,7 +119,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
         RegisterEvents();
     }
 
-    /// <summary>Gathers what came with the scene below <see cref="sceneRoot"/>.</summary>
+    /// <summary>Moves the scene's root objects below <see cref="sceneRoot"/>.</summary>
     protected override void OnStart()
     {
         foreach (SceneObject root in SceneObject.Scene.Roots.ToArray())

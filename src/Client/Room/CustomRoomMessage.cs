@@ -1,6 +1,8 @@
 using Lua;
 
-/// <summary>What one player tells the room. There is one record for all messages: read it at once, never keep it.</summary>
+/// <summary>
+/// A message from a player to the room. All messages share one instance: read it at once and don't keep it.
+/// </summary>
 public class CustomRoomMessage
 {
     public int sender;

@@ -1,14 +1,14 @@
 using Engine;
 using Lua;
 
-// What the server makes appear.
+// Commands of the server, which spawn monsters and objects.
 public partial class Room
 {
     private const string CommandRoute = "room.roomHandler.requestRoomCommand";
 
     private RoomCommandImplementerManager commands = null!;
 
-    /// <summary>The answer comes by way of the scripts, now or later.</summary>
+    /// <summary>Requests a command. Scripts pass on the answer to <see cref="OnReceiveRoomCommand"/>.</summary>
     public void RequestRoomCommand(RoomCommandHandler handler) =>
         LuaFunctionHelper
             .Need(LuaFunctionHelper.StrictlyMonitorNetRequest)

@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep.Math;
 using Lua;
 
-// Food that falls from players, runes and monsters.
+// Food dropped by players, runes and monsters.
 public partial class Room
 {
     private readonly PlayerDropFood playerDropFood = new();
@@ -16,7 +16,7 @@ public partial class Room
             SpawnFoods(playerDropFood.foodInfos, player.transform3D.position, player);
     }
 
-    /// <summary>Lets the food of a rune fall where the player got the rune.</summary>
+    /// <summary>Drops a rune's food where the player picked up the rune.</summary>
     public void RuneDropFood(TableHandle lt)
     {
         runeDropFood.From(lt);

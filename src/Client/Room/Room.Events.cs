@@ -1,11 +1,11 @@
 using Engine;
 
-// What the room hears of.
+// The room's event listeners.
 public partial class Room
 {
     private int devilsID;
 
-    /// <summary>Whether all others hunt this player, in stages of that kind.</summary>
+    /// <summary>Whether this is the player hunted by all others, in stages of that kind.</summary>
     public bool IsDevils(Player? player) => player.IsAlive() && player.playerID > 0 && player.playerID == devilsID;
 
     public override void RegisterEvents()

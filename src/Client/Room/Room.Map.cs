@@ -1,12 +1,12 @@
 using Engine;
 
-// Where things are, for the camera and for a player who looks for the next fight.
+// Positions for the camera and for the indicator that shows players the way.
 public partial class Room
 {
     public override Transform? GetCameraObject() =>
         base.GetCameraObject() ?? Configuration.curStageCfg.OrNone()?.Transform.Find("SceneCamera");
 
-    /// <summary>Where the player should go next; null when nobody knows.</summary>
+    /// <summary>Where the player should go next; null if there is no such place.</summary>
     public Transform? GetIndicationPoint()
     {
         if (GetSelfPlayer() is not { } self)
@@ -20,7 +20,7 @@ public partial class Room
     }
 
     /// <summary>
-    /// The nearest command that has begun and still has something to bring. What comes later isn't for the player to know.
+    /// The nearest running command that may be shown on the map. Later commands aren't revealed to the player.
     /// </summary>
     private RoomCommandHandler? FindNextCommand(Vector3 place)
     {

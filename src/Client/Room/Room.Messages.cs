@@ -1,6 +1,6 @@
 using Lua;
 
-// What players tell the room.
+// Messages from players to the room.
 public partial class Room
 {
     private readonly CustomRoomMessage _customRoomMessage = new();
@@ -11,6 +11,6 @@ public partial class Room
         Messenger.Broadcast(MessengerEvents.ON_RECEIVE_CUSTOM_ROOM_MESSAGE, _customRoomMessage);
     }
 
-    /// <summary>Players have no way to say anything yet; scripts call this all the same.</summary>
+    /// <summary>Does nothing: players can't send messages yet. Exists because scripts call it.</summary>
     public void SendCustomRoomMessage(string type, string message) { }
 }

@@ -1,27 +1,31 @@
 using Lockstep;
 
-// Panels stop a fight that the player has alone, and only his hands in one that he shares. What the stage itself stops, it
-// stops on every client.
+// Panels pause a fight without other players; in a shared one they only block the player's own controls. Pauses by the
+// stage itself apply on every client.
 public partial class Room
 {
     private SharedCause othersWait = null!;
     private SharedCause othersGoOn = null!;
 
-    /// <summary>Panels and dialogues that are open here.</summary>
+    /// <summary>The number of panels and dialogues that are open on this client.</summary>
     private int openPanels;
 
-    /// <summary>For how many panels, dialogues and lessons the others here would wait, if the player were alone with them.</summary>
+    /// <summary>
+    /// The number of open panels, dialogues and lessons that stop the other characters, or would if the fight weren't
+    /// shared.
+    /// </summary>
     private int holds;
 
     /// <summary>
-    /// How many of these holds the simulation has heard of. It alone decides what steps do, since a record is played without
-    /// the panels.
+    /// How many of these holds the simulation has applied. Steps depend on this number only, since a replay runs
+    /// without the panels.
     /// </summary>
     private int simulatedHolds;
 
     /// <summary>
-    /// For panels. Nobody thinks any more until as many calls of <see cref="Resume"/>, and touches have no effect until the
-    /// first. The simulation goes on.
+    /// Called when a panel opens. Stops the other characters as <see cref="HoldOthers"/> does, until
+    /// <see cref="Resume"/> was called as often, and blocks the player's controls until its first call. The simulation
+    /// goes on.
     /// </summary>
     public void Pause()
     {
@@ -30,7 +34,7 @@ public partial class Room
         HoldOthers(true);
     }
 
-    /// <summary>Lets the fight go on after a panel has closed. After the battle's end only touches come back.</summary>
+    /// <summary>Called when a panel closes. After the battle's end, this only unblocks the controls.</summary>
     public void Resume()
     {
         openPanels = Math.Max(0, openPanels - 1);
@@ -38,7 +42,10 @@ public partial class Room
         HoldOthers(false);
     }
 
-    /// <summary>For the stage: nobody thinks but those whom people play, until as many calls of <see cref="ContinueFight"/>.</summary>
+    /// <summary>
+    /// For the stage: locks the AI of all characters but the players', until <see cref="ContinueFight"/> was called as
+    /// often.
+    /// </summary>
     internal void StopFight() => StopExcept(FindPeople());
 
     internal void ContinueFight()
@@ -47,7 +54,7 @@ public partial class Room
         PlayerController.current?.Lock(false);
     }
 
-    /// <summary>For cameras that take the fight out of sight: nobody runs or strikes on.</summary>
+    /// <summary>Releases the players' keys, so that they don't run or attack during a camera scene.</summary>
     internal void ClearKeys()
     {
         GetSelfPlayer()?.InputManager.LetGo();
@@ -58,8 +65,8 @@ public partial class Room
     }
 
     /// <summary>
-    /// What was open before the stage holds nobody in a fight with others. Alone it does, by the first steps, so that a record
-    /// tells of it.
+    /// Handles panels that were opened before the stage. In a shared fight they only block the controls. Otherwise they
+    /// also stop the other characters, by inputs of the first steps, so that a replay does the same.
     /// </summary>
     public override void OnStageStarted()
     {
@@ -71,7 +78,7 @@ public partial class Room
             othersWait.Happen();
     }
 
-    /// <summary>For another round: nobody waits any more, except for what is still open.</summary>
+    /// <summary>For another round: unlocks all AIs, except for what open panels still lock.</summary>
     protected void UnlockForNextRound()
     {
         while (IsLockingCharactersAI())
@@ -81,8 +88,9 @@ public partial class Room
     }
 
     /// <summary>
-    /// For panels, dialogues and lessons: nobody but the player thinks, until as many calls that take it back. A record tells
-    /// for how long. In a shared fight nothing happens: others don't wait for one who reads slowly.
+    /// For panels, dialogues and lessons: locks the AI of all characters but the player, until as many calls with
+    /// false. Replays include this. Does nothing in a shared fight, where other players needn't wait for one who is
+    /// reading.
     /// </summary>
     public void HoldOthers(bool held)
     {
@@ -118,7 +126,7 @@ public partial class Room
 
     private void OnFinishDialogue(string dialogueID) => Resume();
 
-    /// <summary>The same ones on every client of a shared room.</summary>
+    /// <summary>The players that aren't robots, the same on every client of a shared room.</summary>
     private Player?[] FindPeople() =>
         LockstepManager.NeedsRelay
             ? [.. GetRealPlayers().Where(static player => !player.playerData.isRobot)]
@@ -148,7 +156,7 @@ public partial class Room
             UnlockAllCharactersAI();
     }
 
-    /// <summary>The player lets go of everything, and a skill that is being aimed isn't cast.</summary>
+    /// <summary>Blocks the controls and releases all keys, without casting a skill that is being aimed.</summary>
     private void HoldControls()
     {
         PlayerController.current?.Lock(true);

@@ -1,13 +1,13 @@
 using Engine;
 using Lockstep.Math;
 
-// Where players stand, and what the camera shows of them.
+// The players' start positions, and the camera after a death or a victory.
 public partial class Room
 {
-    /// <summary>Where the players began, by their ids.</summary>
+    /// <summary>The players' start positions, by player id.</summary>
     public Dictionary<int, LVector3> playersBornPoints { get; } = [];
 
-    /// <summary>Puts a player where it begins, once in a room.</summary>
+    /// <summary>Puts a player at a start position, only once in a room.</summary>
     public void PlacePlayer(Player player)
     {
         if (playersBornPoints.ContainsKey(player.playerID))
@@ -30,7 +30,7 @@ public partial class Room
             PlacePlayer(player);
     }
 
-    /// <summary>The camera goes on with somebody who lives.</summary>
+    /// <summary>When the own player dies, the camera follows a living one.</summary>
     public void OnPlayerDead(Player player)
     {
         if (!IsSelfPlayer(player) || !status.autoSwitchCameraToPlayer)
@@ -73,7 +73,7 @@ public partial class Room
         Configuration.curStageCfg.OrNone()?.GetComponentInChildren<RoomWinCamera>(includeInactive: true)
         ?? sceneWinCameraRoot.OrNone()?.SceneObject.GetComponentInChildren<RoomWinCamera>(includeInactive: true);
 
-    /// <summary>Puts a player back to where it began, looking away from the middle of the world.</summary>
+    /// <summary>Puts a player back at its start position, facing away from the world's origin.</summary>
     private static void SendBack(Player player, LVector3 bornPos)
     {
         player.moveAgent?.Teleport(bornPos);

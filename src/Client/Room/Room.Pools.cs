@@ -1,6 +1,6 @@
 using Engine;
 
-// What comes and goes in a battle is made once.
+// Pools for the characters and objects that appear repeatedly in a battle.
 public partial class Room
 {
     private static readonly string[] poolKeys =

@@ -1,6 +1,6 @@
 using Lua;
 
-// What has to be ready before the battle begins.
+// Loads what a battle needs before it begins.
 public partial class Room
 {
     private readonly RoomPreloading preloading;

@@ -1,6 +1,6 @@
 using Lua;
 
-// Figures that belong to others.
+// Puppets, the summoned helpers of characters.
 public partial class Room
 {
     private readonly RoomPuppets puppets = new();

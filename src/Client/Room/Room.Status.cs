@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Math;
 using Lua;
 
-// What scripts keep in the room.
+// State of the stage that scripts read and set.
 public partial class Room
 {
     private readonly SavedPlayers savedPlayers = new();
@@ -10,7 +10,7 @@ public partial class Room
     private int nextHitsIncReqID;
     private int nextMonsterPlayerID = 1000;
 
-    /// <summary>What all defeated monsters were worth together.</summary>
+    /// <summary>The total value of all defeated monsters.</summary>
     public int totalBossValue { get; private set; }
 
     public void SetStatusRawData(TableHandle lt)
@@ -31,7 +31,7 @@ public partial class Room
 
     public int GenerateNextMonsterPlayerID() => ++nextMonsterPlayerID;
 
-    /// <summary>Adds to it, whatever the name says.</summary>
+    /// <summary>Adds to the total, despite its name.</summary>
     public void SetTotalBossValue(int value) => totalBossValue += value;
 
     public void SavePlayerState(int playerID) => savedPlayers.Save(GetPlayer(playerID));
@@ -40,7 +40,7 @@ public partial class Room
 
     public void EnableCutsceneRoot(bool enabled) => cutsceneRoot.OrNone()?.SetActive(enabled);
 
-    /// <summary>No cut-scene is waited for.</summary>
+    /// <summary>Calls back at once, since cut-scenes aren't waited for.</summary>
     public void WaitCutscene(FunctionHandle? func) => func?.Call();
 
     public MoveLine? GetMoveLine(int lineID) => Array.Find(Configuration.moveLines, line => line.moveLineID == lineID);

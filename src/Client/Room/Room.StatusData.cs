@@ -5,12 +5,12 @@ using Lua;
 
 public partial class Room
 {
-    /// <summary>What the scripts say about the stage.</summary>
+    /// <summary>The stage's state as set by the scripts.</summary>
     public class StatusData
     {
         private TableHandle? luaData;
 
-        /// <summary>Stands in where there is no battle.</summary>
+        /// <summary>An empty state for use outside battles.</summary>
         public static StatusData invalid { get; } = new();
 
         /// <summary>The scripts' own record of the stage.</summary>
@@ -28,7 +28,7 @@ public partial class Room
         public bool autoSwitchCameraToMonster { get; set; }
         public bool enablePlayerIntro { get; set; }
 
-        /// <summary>Rewards come to the player from anywhere.</summary>
+        /// <summary>Whether the player collects rewards from any distance.</summary>
         public bool freePicking { get; set; }
         public bool mapIndicatorEnabled { get; set; }
         public int lookAtTargetOnRunning { get; set; }
@@ -45,7 +45,7 @@ public partial class Room
 
         public void SetLookAtTargetOnRunning(int lockType) => lookAtTargetOnRunning = lockType;
 
-        /// <summary>What the table lacks goes back to 0 or false.</summary>
+        /// <summary>Reads the scripts' table. Missing values become 0 or false.</summary>
         public void Initalize()
         {
             if (raw is not { } table)

@@ -4,13 +4,13 @@ using Lockstep.Collision;
 using Lua;
 
 /// <summary>
-/// The battle of a stage. Scripts take it through its steps, one after another: <see cref="InitRoom"/>,
-/// <see cref="Preload"/>, <see cref="FirstLoadBegin"/>, <see cref="Begin"/>, then <see cref="Finish"/> or
-/// <see cref="Fail"/>, <see cref="OnStageEnded"/> and <see cref="OnBattleResult"/>.
+/// The battle of a stage. Scripts call its steps in this order: <see cref="InitRoom"/>, <see cref="Preload"/>,
+/// <see cref="FirstLoadBegin"/>, <see cref="Begin"/>, then <see cref="Finish"/> or <see cref="Fail"/>,
+/// <see cref="OnStageEnded"/> and <see cref="OnBattleResult"/>.
 /// </summary>
 public partial class Room : BaseRoom
 {
-    /// <summary>The scene's battle configurations are its children.</summary>
+    /// <summary>The parent of the scene's battle configurations.</summary>
     public Transform? battleConfigRoot;
     public SceneObject? indicatorPrefab;
     public Transform? sceneWinCameraRoot;
@@ -22,30 +22,30 @@ public partial class Room : BaseRoom
 
     public StatusData status { get; } = new();
 
-    /// <summary>The configuration in play.</summary>
+    /// <summary>The selected battle configuration.</summary>
     public StageConfiguration Configuration { get; } = new();
 
-    /// <summary>The parts of the stage that belong to every configuration.</summary>
+    /// <summary>The behaviours that run in every configuration.</summary>
     public RoomBehavior[] globalRoomBehaviors { get; private set; } = [];
 
-    /// <summary>What the stage's parts tell each other, by <see cref="RoomBlackboardKey"/>.</summary>
+    /// <summary>Values that the stage's parts share, by <see cref="RoomBlackboardKey"/>.</summary>
     public BlackboardMemory Blackboard { get; } = new();
 
-    /// <summary>Null where the stage is no survival match.</summary>
+    /// <summary>Null if the stage isn't a survival match.</summary>
     public SurviveMode? surviveMode { get; private set; }
 
-    /// <summary>Chooses the configuration, and keeps everybody waiting until <see cref="Begin"/>.</summary>
+    /// <summary>Selects the configuration, and stops the fight until <see cref="Begin"/>.</summary>
     public void InitRoom(TableHandle? record)
     {
         if (record != null)
             roomData.From(record);
         if (LockstepManager.Instance is not { isStarted: true })
-            SimulationRandom.BeginRoom(); // Something may have been shown here while the player made his choice.
+            SimulationRandom.BeginRoom(); // Anything shown in this room before may have drawn random numbers.
         StopExcept(GetSelfPlayer());
         Configuration.Build(sceneRoot.SceneObject, battleConfigRoot, roomData.battleConfig, globalRoomBehaviors);
     }
 
-    /// <summary>Lets the stage's script begin, and brings all lists into the order of the simulation.</summary>
+    /// <summary>Starts the stage's behaviours and commands, and sorts all lists into the simulation's order.</summary>
     public void FirstLoadBegin(Action? onCompleted)
     {
         Run(Configuration.roomBehaviors, static behavior => behavior.BeginRaw());
@@ -68,7 +68,7 @@ public partial class Room : BaseRoom
 
     public void OnStageEnded() => status.isBattleEnded = true;
 
-    /// <summary>Nothing of the fight may go on working.</summary>
+    /// <summary>Removes all status effects and projectiles.</summary>
     public void OnBattleResult()
     {
         foreach (FightableCharacter character in Roster.Fighters.ToArray())
@@ -83,7 +83,7 @@ public partial class Room : BaseRoom
         base.OnFixedUpdate();
         commands.RemoveUselessImplementers();
         Run(Configuration.roomBehaviors, static behavior => behavior.OnFixedUpdate());
-        // Once a configuration is in play these have their second turn here, and stages are made for it.
+        // If a configuration is selected, these are updated a second time here. Existing stages rely on that.
         Run(globalRoomBehaviors, static behavior => behavior.OnFixedUpdate());
         Run(Configuration.roomCommandHandlers, static handler => handler.OnFixedUpdate());
         surviveMode.OrNone()?.OnFixedUpdate();
@@ -120,7 +120,7 @@ public partial class Room : BaseRoom
     {
         base.OnDestroyed();
         ClearBlackboard();
-        // What follows belongs to the battle of the moment, which may be another one already.
+        // The rest is shared by all battles, and the next one may have begun already.
         if (BaseRoom.current != null)
             return;
         GameMainCamera.Instance.SetGameMainCamera(null);
@@ -131,7 +131,7 @@ public partial class Room : BaseRoom
         KvPhysicsManager.instance.Clear();
     }
 
-    /// <summary>A fault in one part of the stage costs only this part its turn, on every client alike.</summary>
+    /// <summary>If a part throws an exception, only its own update is lost, on every client alike.</summary>
     private static void Run<T>(T[] parts, Action<T> turn)
         where T : Component
     {

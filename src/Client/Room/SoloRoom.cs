@@ -2,7 +2,7 @@ using Engine;
 using KvPackSystem;
 using Lua;
 
-/// <summary>A room that one player has alone, without a server.</summary>
+/// <summary>A room with a single player and without a server.</summary>
 public abstract class SoloRoom : BaseRoom
 {
     public virtual InputManager Inputs { get; } = new();
@@ -13,12 +13,12 @@ public abstract class SoloRoom : BaseRoom
 
     public override InputManager GetInputManager(int playerID) => Inputs;
 
-    /// <summary>Our small scenes keep their objects where they are.</summary>
+    /// <summary>Leaves the scene's objects where they are, instead of moving them below the room.</summary>
     protected override void OnStart() { }
 
-    /// <summary>Begins the stage with a hero who can fight.</summary>
-    /// <param name="script">Hands the tables over.</param>
-    /// <param name="record">Where the script keeps the hero's record.</param>
+    /// <summary>Initialises the hero with the scripts' data and begins the stage.</summary>
+    /// <param name="script">The script that loads the data tables.</param>
+    /// <param name="record">The Lua expression that returns the hero's record.</param>
     protected void Begin(Player hero, string script, string record)
     {
         LuaManager scripts = LuaManager.Launch();

@@ -3,8 +3,8 @@ using Lockstep;
 using Lockstep.Math;
 
 /// <summary>
-/// A part of a stage's script: it waits for its conditions, does its work and starts or ends others. The room gives it a turn
-/// in each step; one that belongs to all battles of a scene has two.
+/// A part of a stage's script: it waits for its conditions, does its work, and can start or end other behaviours. The
+/// room updates it once in each step, global behaviours of a scene twice.
 /// </summary>
 public abstract class RoomBehavior : Component
 {
@@ -14,7 +14,7 @@ public abstract class RoomBehavior : Component
         All,
     }
 
-    /// <summary>What a behaviour does to others when it begins or ends.</summary>
+    /// <summary>Starts or ends other behaviours when a behaviour begins its work or ends.</summary>
     [Data]
     public class Action
     {
@@ -28,35 +28,35 @@ public abstract class RoomBehavior : Component
         public RoomBehavior?[] behavoirs = [];
     }
 
-    /// <summary>Each end counts, so that what a run has begun can tell whether it is still the same.</summary>
+    /// <summary>The number of ended runs, by which delayed calls recognise whether their run is over.</summary>
     private int ends;
     private bool isEnding;
     private SharedCause? shown;
 
-    /// <summary>The delay counts.</summary>
+    /// <summary>Whether <see cref="activeDelay"/> is running.</summary>
     private bool startActivateInternal;
     private LFloat passedDelayTime;
 
     public ConditionCheckType conditionCheckType;
 
-    /// <summary>Simulated seconds from the moment when the conditions hold to the work.</summary>
+    /// <summary>Simulated seconds between the fulfilment of the conditions and the work.</summary>
     public LFloat activeDelay;
     public Action[] actionsOnActivated = [];
     public Action[] actionsOnFinished = [];
 
-    /// <summary>Ends, without its work, when the conditions don't hold at their first test.</summary>
+    /// <summary>Ends the behaviour without its work if the conditions aren't fulfilled at the first check.</summary>
     public bool checkOnce;
 
-    /// <summary>Those on the same object. Without any, only another behaviour's action starts the work.</summary>
+    /// <summary>The conditions on the same object. Without any, only an action starts the work.</summary>
     public RoomBehaviorCondition[] conditions { get; private set; } = [];
 
     /// <summary>Between <see cref="Begin"/> and <see cref="End"/>.</summary>
     public bool isRunning { get; private set; }
 
-    /// <summary>The conditions held in this run, or an action took their place.</summary>
+    /// <summary>Whether the conditions were fulfilled in this run, or an action activated the behaviour.</summary>
     public bool isActivated { get; private set; }
 
-    /// <summary>Whether each turn tests the conditions.</summary>
+    /// <summary>Whether each update checks the conditions.</summary>
     public bool startActivate { get; private set; }
 
     /// <summary>Called when the room is loaded for the first time.</summary>
@@ -79,7 +79,7 @@ public abstract class RoomBehavior : Component
         OnActivated();
     }
 
-    /// <summary>Starts the behaviour; false while it runs.</summary>
+    /// <summary>Starts the behaviour; false if it is already running.</summary>
     public virtual bool Begin()
     {
         if (isRunning)
@@ -90,7 +90,10 @@ public abstract class RoomBehavior : Component
         return true;
     }
 
-    /// <summary>False when it doesn't run, or is ending already: what happens at the end may ask for it again.</summary>
+    /// <summary>
+    /// Ends the behaviour; false if it isn't running or is already ending, since actions at the end may call this
+    /// again.
+    /// </summary>
     public virtual bool End()
     {
         if (!isRunning || isEnding)
@@ -108,7 +111,7 @@ public abstract class RoomBehavior : Component
         return true;
     }
 
-    /// <summary>Starts the work of one that waits, whatever its conditions say, or ends one that works.</summary>
+    /// <summary>Starts a waiting behaviour's work, whatever its conditions, or ends a working one.</summary>
     public void SetActivated(bool act)
     {
         if (!isRunning || isEnding || act == isActivated)
@@ -128,7 +131,9 @@ public abstract class RoomBehavior : Component
         }
     }
 
-    /// <summary>Whether the conditions hold. Those after the deciding one aren't asked: some draw random numbers.</summary>
+    /// <summary>
+    /// Whether the conditions are fulfilled. Stops at the first one that decides, since some draw random numbers.
+    /// </summary>
     public bool CheckConditions() =>
         conditionCheckType == ConditionCheckType.Any ? CheckAnyConditions() : CheckAllCnditions();
 
@@ -152,15 +157,17 @@ public abstract class RoomBehavior : Component
             condition.Clear();
     }
 
-    /// <summary>The conditions hold; the delay is still to come.</summary>
+    /// <summary>Called when the conditions are fulfilled, before the delay.</summary>
     protected virtual void OnTriggeredInternal() { }
 
-    /// <summary>The work. It may call <see cref="End"/>; the actions that go with the start follow all the same.</summary>
+    /// <summary>
+    /// The behaviour's work. It may call <see cref="End"/>; <see cref="actionsOnActivated"/> run nevertheless.
+    /// </summary>
     protected virtual void OnActivatedInternal() { }
 
     protected virtual void OnFinishedInternal() { }
 
-    /// <summary>Does something in a later step, unless this run is over by then.</summary>
+    /// <summary>Calls a function in a later step, unless this run has ended by then.</summary>
     protected void AfterSeconds(float seconds, System.Action work)
     {
         int run = ends;
@@ -174,7 +181,7 @@ public abstract class RoomBehavior : Component
         );
     }
 
-    /// <summary>Shows something now or in a later step, even if this run is over by then.</summary>
+    /// <summary>Shows something now or in a later step, even if this run has ended by then.</summary>
     protected void ShowAfter(float seconds, System.Action show)
     {
         if (seconds > 0f)
@@ -184,11 +191,12 @@ public abstract class RoomBehavior : Component
     }
 
     /// <summary>
-    /// What a panel or a camera calls when it is through: on all clients the first one ends this run. Ask for it in a step.
+    /// The callback for a panel or camera that has finished: its first call on any client ends this run on all clients.
+    /// Get it within a simulated step.
     /// </summary>
     protected System.Action EndWhenShown => (shown ??= new(this, EndShown, () => ends)).InThisRun();
 
-    /// <summary>Tells the author of a stage what he left out.</summary>
+    /// <summary>Warns a stage's author about a missing field.</summary>
     protected void LogMissing(string field) =>
         Log.Warning($"[{SceneObject.Scene.Name}] {SceneObject.Path}: {GetType().Name} has no {field}");
 
@@ -200,14 +208,14 @@ public abstract class RoomBehavior : Component
             startActivate = conditions.Length > 0;
     }
 
-    /// <summary>The work of one that has begun it goes on.</summary>
+    /// <summary>A behaviour that has already begun its work continues it.</summary>
     protected override void OnDisabled()
     {
         if (!isActivated)
             startActivate = false;
     }
 
-    /// <summary>A peer may say so before anything was shown.</summary>
+    /// <summary>Another client's callback may arrive before this client has shown anything.</summary>
     private void EndShown()
     {
         if (isActivated)

@@ -1,12 +1,12 @@
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>A behaviour that may begin anew after its end.</summary>
+/// <summary>A behaviour that can run several times.</summary>
 public abstract class RoomBehaviorRepeatable : RoomBehavior
 {
     private LFloat cdRemainTime;
 
-    /// <summary>How often it runs in all; once, if nothing is said.</summary>
+    /// <summary>The total number of runs.</summary>
     public int maxExecutionTimes = 1;
 
     /// <summary>Simulated seconds between two runs.</summary>

@@ -1,12 +1,14 @@
 using Engine;
 
-/// <summary>Calls functions of the scripts at its beginning and its end. Without the first it ends by an action only.</summary>
+/// <summary>
+/// Calls a script function when it begins and another when it ends. Without the first, only an action ends it.
+/// </summary>
 public class RoomCallLuaFuncBehavoir : RoomBehaviorRepeatable
 {
     public string startName = "";
     public string finishedName = "";
 
-    /// <summary>Seconds from the beginning to the end.</summary>
+    /// <summary>Seconds between the two calls.</summary>
     public float delay;
 
     protected override void OnActivatedInternal()

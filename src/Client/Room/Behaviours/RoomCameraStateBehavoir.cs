@@ -1,7 +1,7 @@
-/// <summary>Lets the camera look in another way until an action ends it.</summary>
+/// <summary>Changes the camera's position and angle until an action ends this.</summary>
 public class RoomCameraStateBehavoir : RoomBehaviorRepeatable
 {
-    /// <summary>The end brings the usual way back.</summary>
+    /// <summary>Returns to the usual camera at the end.</summary>
     public bool restoreOnEnd;
     public CameraPositioner.StateData cameraState = new();
 

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>Closes the tip that the battle shows.</summary>
+/// <summary>Closes the battle's tip.</summary>
 public class RoomCloseGameTipBehavoir : RoomBehaviorRepeatable
 {
-    /// <summary>For the author of the stage: whatever tip is open closes.</summary>
+    /// <summary>Only a note for the stage's author: any open tip is closed.</summary>
     [Unread]
     public string locID = "";
 

@@ -1,4 +1,4 @@
-/// <summary>Lets the command at its object or below it run, perhaps once more, and ends with that.</summary>
+/// <summary>Runs the command on its object or below it, even a finished one, and ends with it.</summary>
 public class RoomCommandBehavoir : RoomBehaviorRepeatable
 {
     private RoomCommandHandler? Handler => SceneObject.GetComponentInChildren<RoomCommandHandler>();

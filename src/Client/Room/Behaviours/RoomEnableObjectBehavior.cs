@@ -11,7 +11,7 @@ public class RoomEnableObjectBehavior : RoomBehaviorRepeatable
 
     public Mode mode;
 
-    /// <summary>The end switches them the other way.</summary>
+    /// <summary>Reverses the change at the end.</summary>
     public bool resetOnEnd;
     public SceneObject?[] objects = [];
 

@@ -1,4 +1,4 @@
-/// <summary>Lets the music fade away.</summary>
+/// <summary>Fades out the music.</summary>
 public class RoomFadeOutAudioBehavior : RoomBehaviorRepeatable
 {
     protected override void OnActivatedInternal()

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Opens or closes the gate at its object or below it. The gate lives by its turns, also before it begins and after its end:
-/// each gate needs one of these.
+/// Opens or closes the gate on its object or below it. The gate is updated only by this behaviour, even before it
+/// begins and after it ends, so each gate needs one.
 /// </summary>
 public class RoomGateBehavoir : RoomBehaviorRepeatable
 {
@@ -16,7 +16,7 @@ public class RoomGateBehavoir : RoomBehaviorRepeatable
 
     public GateAction gateAction;
 
-    /// <summary>The end does the opposite.</summary>
+    /// <summary>Does the opposite at the end.</summary>
     public bool revertOnFinish;
 
     public override void OnFixedUpdate()

@@ -1,4 +1,4 @@
-/// <summary>Says whom players face while they run.</summary>
+/// <summary>Sets which opponents players face while running.</summary>
 public class RoomLookAtTargetBehavoir : RoomBehavior
 {
     public enum LockAtTargetType
@@ -12,7 +12,7 @@ public class RoomLookAtTargetBehavoir : RoomBehavior
 
     public LockAtTargetType lookAtTargetOnRunning;
 
-    /// <summary>The end brings back what was valid before.</summary>
+    /// <summary>Restores the previous setting at the end.</summary>
     public bool resetOnEnd;
 
     protected override void OnActivatedInternal()

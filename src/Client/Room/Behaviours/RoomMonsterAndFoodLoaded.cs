@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells whoever waits for it that its conditions hold.</summary>
+/// <summary>Calls a listener when its conditions are fulfilled.</summary>
 public class RoomMonsterAndFoodLoaded : RoomBehavior
 {
     public System.Action? onCompleted;

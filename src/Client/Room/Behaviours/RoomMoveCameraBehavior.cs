@@ -1,28 +1,28 @@
 using Engine;
 
-/// <summary>Lets the camera fly to a place, stay there and come back.</summary>
+/// <summary>Moves the camera to a place, keeps it there and moves it back.</summary>
 public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
 {
-    /// <summary>The battle waits for this behaviour, and for no other one's flight.</summary>
+    /// <summary>Whether this behaviour has paused the fight and has to resume it.</summary>
     private bool hasPaused;
     private bool isAway;
 
     public Transform? target;
 
-    /// <summary>Seconds of the flight to the place.</summary>
+    /// <summary>Seconds of the movement to the place.</summary>
     public float moveToTime = 1f;
 
-    /// <summary>Seconds of the flight back.</summary>
+    /// <summary>Seconds of the movement back.</summary>
     public float moveBackTime = 1f;
 
-    /// <summary>Seconds from the departure to the way back.</summary>
+    /// <summary>Seconds from the start until the camera begins to move back.</summary>
     public float keepTime = 2f;
 
-    /// <summary>The camera keeps its distance in any case.</summary>
+    /// <summary>Not used: the camera always keeps its distance.</summary>
     [Unread]
     public bool keepOffset = true;
 
-    /// <summary>Nobody fights meanwhile, from before the delay on, and what fights are played with is hidden.</summary>
+    /// <summary>Pauses the fight and hides the battle's controls, beginning before the delay.</summary>
     public bool pauseGameOnRunning = true;
 
     protected override void OnTriggeredInternal()

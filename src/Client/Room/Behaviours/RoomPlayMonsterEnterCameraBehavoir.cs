@@ -1,13 +1,13 @@
 using Engine;
 
-/// <summary>Shows a scene with a camera of its own, such as the entrance of a boss. Nobody thinks meanwhile.</summary>
+/// <summary>Plays a camera animation, such as a boss's entrance, while all characters' AI is locked.</summary>
 public class RoomPlayMonsterEnterCameraBehavoir : RoomBehavior
 {
     private bool isLocking;
 
     public string cameraAnimName = "";
 
-    /// <summary>The one at this object or below it, where none is given.</summary>
+    /// <summary>If null, the camera on this object or below it is used.</summary>
     public RoomCamera? roomCamera;
 
     protected override void OnActivatedInternal()
@@ -24,7 +24,7 @@ public class RoomPlayMonsterEnterCameraBehavoir : RoomBehavior
         Guard.Run(this, static self => self.roomCamera!.Play(self.cameraAnimName, self.EndWhenShown));
     }
 
-    /// <summary>Another part may end this one before the film is over.</summary>
+    /// <summary>Unlocks the AI here, since an action may end this behaviour before the animation is over.</summary>
     protected override void OnFinishedInternal()
     {
         if (isLocking)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Brings a robot that the scripts make, to this place, and ends with its death.</summary>
+/// <summary>Creates a robot with the scripts, places it here, and ends when it dies.</summary>
 public class RoomRobotBehavior : RoomBehavior
 {
     private Player? robot;

@@ -3,13 +3,13 @@ using Engine;
 /// <summary>Shows a tip over the battle and ends when it is closed.</summary>
 public class RoomShowGameTipBehavoir : RoomBehaviorRepeatable
 {
-    /// <summary>The name of the tip's text.</summary>
+    /// <summary>The key of the tip's text.</summary>
     public string locID = "";
 
-    /// <summary>Seconds that the tip stays.</summary>
+    /// <summary>Seconds for which the tip is shown.</summary>
     public float duration = 1f;
 
-    /// <summary>Seconds until the tip comes.</summary>
+    /// <summary>Seconds until the tip appears.</summary>
     public float delay;
 
     protected override void OnActivatedInternal()

@@ -1,14 +1,14 @@
 using Engine;
 
-/// <summary>Introduces a monster over the battle and ends when that is closed.</summary>
+/// <summary>Shows a monster's introduction over the battle and ends when that is closed.</summary>
 public class RoomShowMonsterTipBehavior : RoomBehaviorRepeatable
 {
     public int monsterID;
 
-    /// <summary>Seconds that the tip stays.</summary>
+    /// <summary>Seconds for which the introduction is shown.</summary>
     public float duration = 1f;
 
-    /// <summary>Seconds until the tip comes.</summary>
+    /// <summary>Seconds until the introduction appears.</summary>
     public float delay;
 
     protected override void OnActivatedInternal()

@@ -1,15 +1,15 @@
 using Engine;
 
-/// <summary>Shows what the player has to do. It ends at once; what is still to come appears all the same.</summary>
+/// <summary>Shows the player's current task. Ends at once; a delayed text appears nevertheless.</summary>
 public class RoomShowTaskAimBehavoir : RoomBehaviorRepeatable
 {
-    /// <summary>The name of the aim's text.</summary>
+    /// <summary>The key of the task's text.</summary>
     public string locID = "";
 
-    /// <summary>Seconds that the aim stays.</summary>
+    /// <summary>Seconds for which the text is shown.</summary>
     public float duration = 1f;
 
-    /// <summary>Seconds until the aim comes.</summary>
+    /// <summary>Seconds until the text appears.</summary>
     public float delay;
 
     protected override void OnActivatedInternal()

@@ -1,11 +1,13 @@
 using Engine;
 
-/// <summary>Shows a tip of the dialogues and ends when it is closed. One that is still to come appears all the same.</summary>
+/// <summary>
+/// Shows a dialogue tip and ends when it is closed. If it ends during the delay, the tip appears nevertheless.
+/// </summary>
 public class RoomShowTipBehavoir : RoomBehaviorRepeatable
 {
     public string tipID = "";
 
-    /// <summary>Seconds until the tip comes.</summary>
+    /// <summary>Seconds until the tip appears.</summary>
     public float delay;
 
     protected override void OnActivatedInternal() =>

@@ -1,4 +1,4 @@
-/// <summary>Brings all players to where the platform at its object or below it leads.</summary>
+/// <summary>Moves all players to the destination of the platform on its object or below it.</summary>
 public class RoomTransferBehaviour : RoomBehaviorRepeatable
 {
     protected override void OnActivatedInternal()

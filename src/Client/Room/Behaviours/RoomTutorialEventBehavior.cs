@@ -1,4 +1,4 @@
-/// <summary>Announces an event of the tutorial.</summary>
+/// <summary>Sends an event to the tutorial.</summary>
 public class RoomTutorialEventBehavior : RoomBehavior
 {
     public string eventID = "";

@@ -1,17 +1,17 @@
 using Engine;
 
-/// <summary>Brings the waves of a stage one after another, and ends with the last one.</summary>
+/// <summary>Starts the waves of a stage one after another, and ends after the last one.</summary>
 public class WaveBehavior : RoomBehavior
 {
-    private const long Second = 10000; // Of the simulation's clock.
+    private const long Second = 10000; // In units of the simulation's clock.
 
-    /// <summary>What brings each wave. The next one comes when nobody of the last is left.</summary>
+    /// <summary>The commands that spawn the waves, each after the previous wave's death.</summary>
     public RoomCommandHandler[] waves = [];
 
     /// <summary>Seconds after each wave.</summary>
     public int pause;
 
-    /// <summary>The wave of the moment, from 1; 0 before the first.</summary>
+    /// <summary>The number of the current wave, from 1; 0 before the first.</summary>
     public int Number { get; private set; }
 
     public override bool Begin()
@@ -25,7 +25,7 @@ public class WaveBehavior : RoomBehavior
 
     private void BeginNext()
     {
-        if (!this.IsAlive()) // The player has left in a pause.
+        if (!this.IsAlive()) // The player has left during a pause.
             return;
         if (Number == waves.Length)
         {

@@ -1,15 +1,15 @@
 using Engine;
 
-/// <summary>Tells when an animation has stopped.</summary>
+/// <summary>Calls back when an animation has stopped.</summary>
 public class AnimationPlayListener : Component
 {
     private string animationName = "";
     private Action<string>? onCompleted;
 
-    /// <summary>The player of the clips; where none is given, the one on the same object.</summary>
+    /// <summary>If null, the player on the same object is used.</summary>
     public ClipPlayer? animatiom;
 
-    /// <summary>The callback gets the animation's name, once. It takes the place of an earlier one.</summary>
+    /// <summary>The callback is called once, with the animation's name. It replaces an earlier one.</summary>
     public void Listen(string name, Action<string>? callback)
     {
         animationName = name;

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>A camera that plays its own animation between two fades. It waits switched off.</summary>
+/// <summary>A camera that plays its own animation between two fades, and is inactive otherwise.</summary>
 public class RoomCamera : Component
 {
     private ClipPlayer? cameraAnimation;
     private bool isPlaying;
 
-    /// <summary>Goes on at once where there is nothing to play, or no fade.</summary>
+    /// <summary>Plays an animation, then calls back; at once if there is no animation or fade.</summary>
     public void Play(string animName, Action? callback)
     {
         cameraAnimation ??= SceneObject.GetComponentInChildren<ClipPlayer>(includeInactive: true);

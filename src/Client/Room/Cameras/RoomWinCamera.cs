@@ -6,13 +6,13 @@ public class RoomWinCamera : Component
 {
     private bool isPlaying;
 
-    /// <summary>The child "PlayerPos", where none is given.</summary>
+    /// <summary>If null, the child "PlayerPos" is used.</summary>
     public Transform? playerPos;
 
     /// <summary>The player's state while the winner is shown.</summary>
     public string playerState = "Idle";
 
-    /// <summary>Takes over from the battle's camera, for good.</summary>
+    /// <summary>Replaces the battle's camera permanently.</summary>
     public void Play(Action? callback)
     {
         PlacePlayer(callback);
@@ -24,7 +24,7 @@ public class RoomWinCamera : Component
         GameMainCamera.Instance.SetVisible(false);
     }
 
-    /// <summary>Poses the player, for the eye only: the simulation leaves it where it is.</summary>
+    /// <summary>Poses the displayed player only; the simulated position doesn't change.</summary>
     public void PlacePlayer(Action? callback)
     {
         Transform? place = playerPos.OrNone() ?? Transform.Find("PlayerPos");
@@ -41,7 +41,7 @@ public class RoomWinCamera : Component
         {
             int longest = GameGlobalSettings.Instance?.sceneManagementOptions.winCameraMaxTime ?? 0;
             state.onStateFinished = TimeInfoManager.WithTimeout(() => callback?.Invoke(), longest);
-            // The winner poses for his own client, once the fight is over.
+            // Only the winner's own client changes this state. That is allowed, since the fight is over.
             BetweenSteps.Allow(["A state"], (player, state), static pose => pose.player.ChangeActiveState(pose.state));
         }
         else
@@ -51,7 +51,7 @@ public class RoomWinCamera : Component
         }
     }
 
-    /// <summary>What the fight has left may lie right before the camera.</summary>
+    /// <summary>Hides monsters and food, which may block the camera's view.</summary>
     private void ClearView()
     {
         foreach (GameplayObject item in World.FindAll<GameplayObject>())
@@ -61,6 +61,6 @@ public class RoomWinCamera : Component
         }
     }
 
-    /// <summary>Switches itself off until the stage is won.</summary>
+    /// <summary>Stays inactive until the stage is won.</summary>
     protected override void OnCreated() => SceneObject.SetActive(isPlaying);
 }

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>The food of a command.</summary>
+/// <summary>The food that a command spawns.</summary>
 public class CommandFoodData
 {
     public List<FoodSpawnInfo> foodInfos = [];

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>The monsters of a command.</summary>
+/// <summary>The monsters that a command spawns.</summary>
 public class CommandMonsterData
 {
     public List<MonsterSpawnInfo> monsterInfos = [];

@@ -1,11 +1,11 @@
 using Lua;
 
-/// <summary>The effect zones of a command.</summary>
+/// <summary>The effect zones that a command creates.</summary>
 public class CommandRandomEffectData
 {
     public int objGenerateCount;
 
-    /// <summary>How many effects each zone offers: always as many as there are zones.</summary>
+    /// <summary>How many effects each zone offers. Always equal to the number of zones.</summary>
     public int effectGenerateCount;
 
     /// <summary>The player whose effects the zones offer.</summary>

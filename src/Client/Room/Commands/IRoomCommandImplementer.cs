@@ -1,7 +1,7 @@
-/// <summary>Does what a command of the server asks for.</summary>
+/// <summary>Executes a command of the server, for example by spawning monsters.</summary>
 public interface IRoomCommandImplementer
 {
-    /// <summary>Ignores a command of another kind.</summary>
+    /// <summary>Ignores commands of other types.</summary>
     void Execute(RoomCommandData cmdData, RoomCommandHandler handler);
 
     void Stop();

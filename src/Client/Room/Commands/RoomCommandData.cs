@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>A command of the server. Each handler has one record, which every answer fills anew.</summary>
+/// <summary>A command of the server. Each handler has one instance, which is filled again by each answer.</summary>
 public class RoomCommandData
 {
     public string handlerID = "";
@@ -13,7 +13,7 @@ public class RoomCommandData
     public CommandRandomEffectData randomEffectData = new();
     public CommandFoodData foodData = new();
 
-    /// <summary>A part that the table lacks keeps what it had.</summary>
+    /// <summary>Reads the command. Parts that the table lacks keep their previous values.</summary>
     public void From(TableHandle lt)
     {
         handlerID = lt.GetStringLoosely("handlerID");

@@ -3,7 +3,7 @@ using Lockstep;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>Asks the server what should appear at its place, perhaps again and again.</summary>
+/// <summary>Requests a command from the server, which spawns something here, once or repeatedly.</summary>
 public class RoomCommandHandler : AIMoveTargetBase
 {
     public enum RepeatMode
@@ -34,7 +34,7 @@ public class RoomCommandHandler : AIMoveTargetBase
     public LFloat repeatCooldownTime = 10;
     public bool canBeMapIndicated = true;
 
-    /// <summary>Gets null where a command has no implementer.</summary>
+    /// <summary>Called with null if the command has no implementer.</summary>
     [NotData]
     public Action<IRoomCommandImplementer?>? onImplementerCreated { get; set; }
 
@@ -43,11 +43,11 @@ public class RoomCommandHandler : AIMoveTargetBase
 
     public bool isActivated { get; private set; }
 
-    /// <summary>The command of this run was asked for.</summary>
+    /// <summary>Whether the command was requested in this run.</summary>
     public bool isHandled { get; private set; }
     public bool isFinished { get; private set; }
 
-    /// <summary>The server knows the handler by this name.</summary>
+    /// <summary>The handler's name in messages to the server.</summary>
     public string handlerID => SceneObject.Name;
 
     private bool IsDone => implementer == null || implementer.IsFinished();
@@ -63,7 +63,7 @@ public class RoomCommandHandler : AIMoveTargetBase
             GoOn();
     }
 
-    /// <summary>Whatever came before goes on without the handler.</summary>
+    /// <summary>Requests the command. A previous implementer finishes its work without the handler.</summary>
     public void RequestRoomCommand()
     {
         isHandled = isRequesting = true;
@@ -72,7 +72,7 @@ public class RoomCommandHandler : AIMoveTargetBase
         Room.current?.RequestRoomCommand(this);
     }
 
-    /// <summary>Counts also for a handler that asked for nothing, or is finished.</summary>
+    /// <summary>Executes the server's answer, even if the handler has requested nothing or is finished.</summary>
     public void OnReceiveRoomCommandData(TableHandle lt)
     {
         cmdData.From(lt);
@@ -97,14 +97,14 @@ public class RoomCommandHandler : AIMoveTargetBase
         };
     }
 
-    /// <summary>The next step asks for the command, unless the handler runs or has run already.</summary>
+    /// <summary>Requests the command in the next step, unless the handler is running or has run before.</summary>
     public void Activate()
     {
         if (!isActivated && !isFinished)
             ActivateInternal();
     }
 
-    /// <summary>The same for a handler that has run before.</summary>
+    /// <summary>Like <see cref="Activate"/>, but also for a handler that has run before.</summary>
     public void Reactivate()
     {
         if (!isActivated || isFinished)
@@ -121,7 +121,7 @@ public class RoomCommandHandler : AIMoveTargetBase
 
     public override bool IsAvaiable() => base.IsAvaiable() && !isFinished;
 
-    /// <summary>An implementer that was sent away has done its work.</summary>
+    /// <summary>Called when a finished implementer is removed.</summary>
     internal void OnImplementerRemoved(IRoomCommandImplementer removed)
     {
         if (implementer == removed)

@@ -1,23 +1,23 @@
 using Engine;
 
-/// <summary>Brings an implementer for each command, and sends it away when its work is done.</summary>
+/// <summary>Creates an implementer for each command, and removes it when its work is done.</summary>
 public class RoomCommandImplementerManager : Component
 {
     private const string RootName = "RoomCommandImplementerRoot";
 
-    // So many foods may be asked for at a time without a new object.
+    // The number of food spawners that are created in advance.
     private const int ReadyFoodSpawners = 200;
 
     private readonly record struct Work(IRoomCommandImplementer Implementer, RoomCommandHandler Handler);
 
-    // By the type of command, in the order in which the types first came.
+    // By the type of command, in the order of the types' first use.
     private readonly OrderedDictionary<int, List<Work>> implementers = [];
     private Transform implementerRoot = null!;
     private KvPackSystem.ObjectPool<SceneObject> foodSpawner = null!;
 
     public static RoomCommandImplementerManager? Instance => Living<RoomCommandImplementerManager>.Instance;
 
-    /// <summary>Null for a command that nobody implements.</summary>
+    /// <summary>Null for a type of command without an implementer.</summary>
     public IRoomCommandImplementer? AssignImplementer(RoomCommandData cmd, RoomCommandHandler handler)
     {
         if (CreateImplementer(cmd.commandType, cmd.handlerID) is not { } implementer)
@@ -98,7 +98,7 @@ public class RoomCommandImplementerManager : Component
     {
         (IRoomCommandImplementer implementer, RoomCommandHandler handler) = works[index];
         works.RemoveAt(index);
-        // The next command may get the same spawner before the handler looks at it again.
+        // The pooled spawner may be reused before the handler checks it again.
         handler.OnImplementerRemoved(implementer);
         implementer.Destroy();
         if (implementer is FoodSpawner food && food.IsAlive())

@@ -1,4 +1,4 @@
-/// <summary>What a command of the server makes appear.</summary>
+/// <summary>What a command of the server spawns.</summary>
 public static class RoomCommandType
 {
     public const int None = 0;

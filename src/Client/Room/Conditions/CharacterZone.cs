@@ -2,13 +2,13 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>The circle around a condition's object, as the simulation sees it.</summary>
+/// <summary>The circle around a condition's object, in simulated coordinates.</summary>
 internal sealed class CharacterZone
 {
     private readonly KvTransform? center;
     private readonly LFloat sqrRadius;
 
-    /// <param name="kind">How the log names the condition.</param>
+    /// <param name="kind">The condition's name in the log.</param>
     public CharacterZone(RoomBehaviorCondition owner, LFloat radius, string kind)
     {
         sqrRadius = radius * radius;

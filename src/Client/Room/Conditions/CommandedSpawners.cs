@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>The spawners that commands got, for conditions that ask about their monsters.</summary>
+/// <summary>The spawners created by commands, for conditions about their monsters.</summary>
 internal sealed class CommandedSpawners
 {
     private readonly RoomCommandHandler?[] handlers;
     private int asked;
 
-    /// <param name="onAdded">Hears of each spawner, once it has begun its work.</param>
+    /// <param name="onAdded">Called for each spawner, when it has begun its work.</param>
     public CommandedSpawners(
         RoomBehaviorCondition owner,
         RoomCommandHandler?[] handlers,
@@ -34,7 +34,7 @@ internal sealed class CommandedSpawners
 
     public List<MonsterSpawner> All { get; } = [];
 
-    /// <summary>Answers to the commands, also those that brought no monsters.</summary>
+    /// <summary>The number of answered commands, including those without monsters.</summary>
     public int Answers { get; private set; }
 
     public int AliveCount
@@ -48,15 +48,15 @@ internal sealed class CommandedSpawners
         }
     }
 
-    /// <summary>Every command has brought its monsters, and none is left.</summary>
+    /// <summary>Whether every command has spawned monsters and all of them are dead.</summary>
     public bool IsAllDead => All.Count >= handlers.Length && All.TrueForAll(static spawner => spawner.IsAllDead());
 
-    /// <summary>Every command was answered, and all the monsters are there.</summary>
+    /// <summary>Whether every command was answered and all its monsters have appeared.</summary>
     public bool IsAllSpawned =>
         Answers >= handlers.Length
         && All.TrueForAll(static spawner => !spawner.IsAlive() || spawner.IsSpawnCompleted());
 
-    /// <summary>Gives each monster once, as soon as all of its group are there.</summary>
+    /// <summary>Passes each monster once, when its spawner has spawned all of its monsters.</summary>
     public void TakeNewMonsters(Action<IMonster> take)
     {
         while (asked < All.Count && (!All[asked].IsAlive() || All[asked].IsSpawnCompleted()))

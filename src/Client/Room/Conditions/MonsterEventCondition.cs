@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Holds once each time that something happens to one of the monsters that commands brought.</summary>
+/// <summary>Holds once for each event of one kind, such as a hit, that happens to the spawned monsters.</summary>
 public abstract class MonsterEventCondition : RoomBehaviorCondition
 {
     private CommandedSpawners spawners = null!;
@@ -8,15 +8,15 @@ public abstract class MonsterEventCondition : RoomBehaviorCondition
     private bool triggered;
     private int triggeredTimes;
 
-    /// <summary>Counts only while somebody asks.</summary>
+    /// <summary>The seconds since the last event. Only advances when the condition is evaluated.</summary>
     private float passedTime;
 
     public RoomCommandHandler?[] spawnerHandlers = [];
 
-    /// <summary>One more than so many count in a run of the behaviour; 0 for any number.</summary>
+    /// <summary>In one run of the behaviour, one event more than this number counts; 0 for no limit.</summary>
     public int maxTriggerTimes;
 
-    /// <summary>Seconds after each time in which nothing counts.</summary>
+    /// <summary>Seconds after each event in which further ones are ignored.</summary>
     protected abstract float Cooldown { get; }
 
     protected abstract bool IsReadyAtStart { get; }
@@ -45,8 +45,8 @@ public abstract class MonsterEventCondition : RoomBehaviorCondition
     }
 
     /// <summary>
-    /// Listens to a monster. Its callbacks outlive it in the pool: what happens after <paramref name="life"/> is another
-    /// one's.
+    /// Subscribes to a monster's events. The subscription survives the monster's return to its pool: ignore events when
+    /// its life no longer equals <paramref name="life"/>.
     /// </summary>
     protected abstract void Listen(FightableCharacter monster, int life);
 

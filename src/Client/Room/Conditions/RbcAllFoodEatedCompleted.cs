@@ -1,7 +1,7 @@
 /// <summary>Holds when no food is left.</summary>
 public class RbcAllFoodEatedCompleted : RoomBehaviorCondition
 {
-    /// <summary>Asks about the food that the fallen left.</summary>
+    /// <summary>Checks the food dropped by killed monsters instead of the other food.</summary>
     public bool isDrop;
 
     public override bool Evaluate() => RoomStatic.GetFoods(isDrop ? EFoodType.KillFood : EFoodType.Food).Count == 0;

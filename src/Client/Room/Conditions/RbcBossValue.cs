@@ -1,4 +1,4 @@
-/// <summary>Holds when the defeated monsters were worth enough.</summary>
+/// <summary>Holds when the total value of the defeated monsters is high enough.</summary>
 public class RbcBossValue : RoomBehaviorCondition
 {
     public int bossValue;

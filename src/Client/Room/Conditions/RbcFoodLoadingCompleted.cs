@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Holds from when there has been a food for each command below an object.</summary>
+/// <summary>Holds once there was as much food as there are commands below an object.</summary>
 public class RbcFoodLoadingCompleted : RoomBehaviorCondition
 {
     private int commands;
     private bool hasAllSpawned;
 
-    /// <summary>Its commands bring one food each.</summary>
+    /// <summary>The parent of the commands, each of which spawns one food.</summary>
     public Transform? foodSwawnerRoot;
 
     public override bool Evaluate() => hasAllSpawned |= RoomStatic.GetFoods(EFoodType.Food).Count >= commands;

@@ -1,9 +1,9 @@
-/// <summary>Holds from an event without arguments until the behaviour has ended.</summary>
+/// <summary>Holds after an event without arguments, until the behaviour ends.</summary>
 public class RbcListenEvent : RoomBehaviorCondition
 {
     private bool triggered;
 
-    /// <summary>One of <see cref="MessengerEvents"/>, or of the scripts' own.</summary>
+    /// <summary>An event of <see cref="MessengerEvents"/> or of the scripts.</summary>
     public string eventID = "";
 
     public override void Clear() => triggered = false;

@@ -1,4 +1,4 @@
-/// <summary>Holds when the scripts have said that everything is loaded.</summary>
+/// <summary>Holds when the scripts have reported that everything is loaded.</summary>
 public class RbcLoadingCompleted : RoomBehaviorCondition
 {
     public override bool Evaluate() => GameStatusManager.Instance?.isLoadingCompleted == true;

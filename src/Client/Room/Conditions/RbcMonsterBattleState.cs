@@ -1,4 +1,4 @@
-/// <summary>Holds when one of the monsters hits somebody, or is hit and lives.</summary>
+/// <summary>Holds when one of the monsters hits a target, or is hit and survives.</summary>
 public class RbcMonsterBattleState : MonsterEventCondition
 {
     public enum ListenMode
@@ -12,7 +12,7 @@ public class RbcMonsterBattleState : MonsterEventCondition
     /// <inheritdoc cref="MonsterEventCondition.Cooldown"/>
     public float coolTime = 1f;
 
-    /// <summary>The first time may come at once.</summary>
+    /// <summary>The first event counts without waiting for the cooldown.</summary>
     public bool startWithCooldown = true;
 
     protected override float Cooldown => coolTime;

@@ -1,9 +1,9 @@
-/// <summary>Compares how many of the monsters live.</summary>
+/// <summary>Compares the number of living monsters.</summary>
 public class RbcMonsterCount : RoomBehaviorCondition
 {
     private CommandedSpawners spawners = null!;
 
-    /// <summary>The number of the living stands on the left.</summary>
+    /// <summary>The number of living monsters is the left operand.</summary>
     public CompareType compareType;
     public RoomCommandHandler?[] spawnerHandlers = [];
     public int monsterCount;

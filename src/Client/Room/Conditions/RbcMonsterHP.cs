@@ -1,18 +1,18 @@
 using Engine;
 
-/// <summary>Holds when all monsters of a command are hurt.</summary>
+/// <summary>Holds when all monsters of a command are injured.</summary>
 public class RbcMonsterHP : RoomBehaviorCondition
 {
     private MonsterSpawner? spawner;
 
     public RoomCommandHandler? spawnerHandler;
 
-    /// <summary>Any number above 0 and up to 1 means the same: whole HP count as 1, all others as 0.</summary>
+    /// <summary>All values above 0 and up to 1 have the same effect: full HP count as 1, anything less as 0.</summary>
     public float hpLessThan;
 
     public override bool Evaluate() => spawner != null && IsHurt(spawner, hpLessThan);
 
-    /// <summary>A spawner whose monsters are all dead may be gone.</summary>
+    /// <summary>True for a destroyed spawner, which had no living monsters left.</summary>
     internal static bool IsHurt(MonsterSpawner spawner, float hpLessThan)
     {
         if (!spawner.IsAlive())

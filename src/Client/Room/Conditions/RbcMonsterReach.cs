@@ -1,20 +1,20 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Holds when monsters have come to this place.</summary>
+/// <summary>Holds when monsters have reached this place.</summary>
 public class RbcMonsterReach : RoomBehaviorCondition
 {
     public enum CheckType
     {
-        /// <summary>Holds when all that have appeared are there.</summary>
+        /// <summary>Holds when all monsters that have appeared were here.</summary>
         AllSpawned,
 
-        /// <summary>Holds when all that live are there.</summary>
+        /// <summary>Holds when as many monsters were here as are alive.</summary>
         AllAlive,
         Any,
     }
 
-    /// <summary>With their lives: who comes back from the pool is another one, and counts anew.</summary>
+    /// <summary>Monsters that haven't been here, with their lives: a reused one has a new life.</summary>
     private readonly List<(FightableCharacter Monster, int Life)> monsters = [];
     private CommandedSpawners monsterSpawners = null!;
     private Action<IMonster> join = null!;

@@ -1,4 +1,4 @@
-/// <summary>Holds when one of the monsters gets into a state.</summary>
+/// <summary>Holds when one of the monsters enters a state.</summary>
 public class RbcMonsterStateChange : MonsterEventCondition
 {
     public string stateName = "";
@@ -6,7 +6,7 @@ public class RbcMonsterStateChange : MonsterEventCondition
     /// <inheritdoc cref="MonsterEventCondition.Cooldown"/>
     public float cooldown;
 
-    /// <summary>The first time has to wait, too.</summary>
+    /// <summary>The first event has to wait for the cooldown, too.</summary>
     public bool startWithCooldown;
 
     protected override float Cooldown => cooldown;

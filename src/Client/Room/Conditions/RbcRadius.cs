@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Holds when characters are near its object. Who is a friend or an opponent depends on the player on this machine: in battles
-/// of several players ask about <see cref="TriggerType.RealPlayers"/> or <see cref="TriggerType.Any"/>.
+/// Holds when characters are near its object. Friends and opponents are those of the player on this machine: in battles
+/// with several players use <see cref="TriggerType.RealPlayers"/> or <see cref="TriggerType.Any"/>.
 /// </summary>
 public class RbcRadius : RoomBehaviorCondition
 {

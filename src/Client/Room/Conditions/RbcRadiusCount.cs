@@ -2,19 +2,19 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Compares how many characters are near its object, or have been there since it held last. Who is a friend or an opponent
-/// depends on the player on this machine, as for <see cref="RbcRadius"/>.
+/// Compares the number of characters near its object, now or in total since the condition last held. Friends and
+/// opponents are those of the player on this machine, as in <see cref="RbcRadius"/>.
 /// </summary>
 public class RbcRadiusCount : RoomBehaviorCondition
 {
     public enum TriggerType
     {
-        /// <summary>Not before all monsters of the commands are there.</summary>
+        /// <summary>Holds only after all monsters of the commands have appeared.</summary>
         Opponents,
         RealPlayers,
         Friends,
 
-        /// <summary>Counts the puppets of the opponents.</summary>
+        /// <summary>Counts the opponents' puppets.</summary>
         Puppet,
         Any,
     }
@@ -34,7 +34,7 @@ public class RbcRadiusCount : RoomBehaviorCondition
     public TriggerType triggerType;
     public CalculateType calculateType;
 
-    /// <summary>The number of characters stands on the left.</summary>
+    /// <summary>The number of characters is the left operand.</summary>
     public CompareType compareType;
     public LFloat activeRadius;
     public int triggerCount;
@@ -65,7 +65,7 @@ public class RbcRadiusCount : RoomBehaviorCondition
         zone = new(this, activeRadius, "rbc radius count");
     }
 
-    /// <summary>False when there is nobody to count yet.</summary>
+    /// <summary>False if characters can't be counted yet.</summary>
     private bool Collect()
     {
         Player? self = RoomStatic.GetSelfPlayer();

@@ -1,7 +1,7 @@
-/// <summary>Holds by chance, and draws a number each time that it is asked.</summary>
+/// <summary>Holds at random. Each evaluation draws a number.</summary>
 public class RbcRandomCondition : RoomBehaviorCondition
 {
-    /// <summary>One less than the percentage: 0 for once in a hundred times, -1 for never.</summary>
+    /// <summary>The probability in percent, minus 1: 0 for 1 %, -1 for never.</summary>
     public int value;
 
     public override bool Evaluate() => SimulationRandom.Range(0, 100) <= value;

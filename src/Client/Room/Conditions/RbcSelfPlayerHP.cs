@@ -1,6 +1,6 @@
 /// <summary>
-/// Compares the HP of the player on this machine, or what it has lost since the last question. It differs from client to
-/// client: in battles of several players use it for tips alone.
+/// Compares the HP of the player on this machine, or the HP lost since the last evaluation. The result differs between
+/// clients: in battles with several players use it only for tips.
 /// </summary>
 public class RbcSelfPlayerHP : RoomBehaviorCondition
 {
@@ -14,16 +14,16 @@ public class RbcSelfPlayerHP : RoomBehaviorCondition
     {
         Value,
 
-        /// <summary>A part of the full HP, or of those at the last question.</summary>
+        /// <summary>A share of the full HP, or of the HP at the last evaluation.</summary>
         Rate,
     }
 
-    /// <summary>The HP at the last question; 0 before the first.</summary>
+    /// <summary>The HP at the last evaluation; 0 before the first.</summary>
     private double sourceValue;
 
     public TargetType targetType;
 
-    /// <summary>The player's HP stand on the left.</summary>
+    /// <summary>The player's HP are the left operand.</summary>
     public CompareType compareType;
     public ValueType valueType;
     public float value;
@@ -39,7 +39,7 @@ public class RbcSelfPlayerHP : RoomBehaviorCondition
         return Holds(reference - player.curHP, reference);
     }
 
-    /// <summary>A tenth of 100 has to be 10: in double precision the rate would bring its rounding error along.</summary>
+    /// <summary>Rounds rates to single precision, so that a tenth of 100 is exactly 10.</summary>
     private bool Holds(double target, double whole) =>
         target >= 0 && Compare(target, compareType, valueType == ValueType.Rate ? (float)whole * value : value);
 }

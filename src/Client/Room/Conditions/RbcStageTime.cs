@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>Holds during a part of the stage's time, which the scripts tell.</summary>
+/// <summary>Holds during an interval of the stage's time, which the scripts set.</summary>
 public class RbcStageTime : RoomBehaviorCondition
 {
     public LFloat minTimeInclusive;

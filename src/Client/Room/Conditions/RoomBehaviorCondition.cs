@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What a behaviour on the same object waits for.</summary>
+/// <summary>A condition that the behaviour on the same object waits for.</summary>
 public abstract class RoomBehaviorCondition : Component
 {
     public enum CompareType
@@ -12,10 +12,12 @@ public abstract class RoomBehaviorCondition : Component
         GreaterOrEqual,
     }
 
-    /// <summary>Forgets what has happened so far; the behaviour has ended.</summary>
+    /// <summary>Resets the condition when the behaviour ends.</summary>
     public virtual void Clear() { }
 
-    /// <summary>Asked in each simulated step while the behaviour waits, unless another condition has decided already.</summary>
+    /// <summary>
+    /// Called in each simulated step while the behaviour waits, unless an earlier condition has already decided.
+    /// </summary>
     public abstract bool Evaluate();
 
     protected static bool Compare(double left, CompareType type, double right) =>

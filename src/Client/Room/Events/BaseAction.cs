@@ -4,7 +4,8 @@ using Engine;
 namespace EventHandler;
 
 /// <summary>
-/// What an event handler does. That begins in a drawn frame: whatever changes the fight has to wait for the next simulated step.
+/// An action of an event handler. It starts in a drawn frame, so changes of the fight have to wait for the next
+/// simulated step.
 /// </summary>
 public abstract class BaseAction : Component
 {
@@ -12,7 +13,7 @@ public abstract class BaseAction : Component
 
     public abstract void Execute(EventHandlerHandler handler);
 
-    /// <summary>Does something now, or after so many seconds of the game's time.</summary>
+    /// <summary>Calls a function now, or after some seconds of game time.</summary>
     protected void After(float seconds, Action work)
     {
         if (seconds > 0f)

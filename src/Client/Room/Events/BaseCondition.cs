@@ -2,20 +2,20 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>What an event handler waits for. It is asked in each drawn frame.</summary>
+/// <summary>A condition of an event handler, evaluated in each drawn frame.</summary>
 public abstract class BaseCondition : Component
 {
-    /// <summary>Actions of the same group run when the condition holds.</summary>
+    /// <summary>When the condition holds, the actions of the same group run.</summary>
     public int group;
 
-    /// <summary>Further conditions, one of which has to hold, too.</summary>
+    /// <summary>Further conditions. If there are any, at least one of them has to hold as well.</summary>
     public BaseCondition?[] subConditions = [];
 
     public abstract void Init();
 
     public abstract bool Evaluate();
 
-    /// <summary>Does nothing. It is there for conditions that lead on to another state.</summary>
+    /// <summary>Does nothing. Exists for conditions that switch to another state.</summary>
     public virtual void ChangeToTransitionState() { }
 
     public virtual void BeforeActionExcute() { }

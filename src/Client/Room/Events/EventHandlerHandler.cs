@@ -2,20 +2,20 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Does something when one of its conditions holds.</summary>
+/// <summary>Executes actions when one of its conditions holds.</summary>
 public abstract class EventHandlerHandler : Component
 {
-    /// <summary>A handler that is off does nothing.</summary>
+    /// <summary>A disabled handler does nothing.</summary>
     public bool isEnabled = true;
 
-    /// <summary>The game hears it each time that the actions have run.</summary>
+    /// <summary>Passed to the game each time that the actions have run.</summary>
     public string name = "";
     public BaseCondition?[] condtions = [];
     public BaseAction?[] actions = [];
 
     public abstract void Init(EventHandlerManager manager);
 
-    /// <summary>True when a condition held.</summary>
+    /// <summary>Returns true if a condition held.</summary>
     public abstract bool HandleUpdate(EventHandlerManager manager);
 
     public virtual void InitEventHandler(EventHandlerManager manager)

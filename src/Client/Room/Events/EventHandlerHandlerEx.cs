@@ -3,18 +3,18 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>The usual handler: it counts how often it acts, and may leave that to chance or wait before.</summary>
+/// <summary>The usual event handler, with a limited number of executions, a probability and a delay.</summary>
 public class EventHandlerHandlerEx : EventHandlerHandler
 {
     private bool isFinished;
 
-    /// <summary>How often it still acts; 0 for any number.</summary>
+    /// <summary>The remaining number of executions; 0 for no limit.</summary>
     public int repeatTimes = 1;
 
-    /// <summary>The chance of acting when a condition holds, which counts all the same; 0 for always.</summary>
+    /// <summary>The probability of the actions, 0 for always. Executions count even without luck.</summary>
     public float probability;
 
-    /// <summary>Seconds of the game's time from the condition to the actions.</summary>
+    /// <summary>Seconds of game time between the condition and the actions.</summary>
     public float actionDelay;
 
     public override void Init(EventHandlerManager manager) => isFinished = false;
@@ -51,7 +51,7 @@ public class EventHandlerHandlerEx : EventHandlerHandler
         Korvane.GameManager.Instance?.OnEventExecute(this);
     }
 
-    /// <summary>Runs the actions one after the other, as a routine.</summary>
+    /// <summary>A coroutine that runs the actions after a delay.</summary>
     public IEnumerator ExecuteActions(BaseCondition condition, float delay)
     {
         yield return Wait.Seconds(delay);
@@ -66,6 +66,8 @@ public class EventHandlerHandlerEx : EventHandlerHandler
             ExecuteActions(condition);
     }
 
-    /// <summary>Frames are drawn at a pace of their own on each machine, so the simulation's chance stays untouched.</summary>
+    /// <summary>
+    /// Doesn't use the simulation's random numbers, since frames are drawn at a different rate on each client.
+    /// </summary>
     private bool IsLucky() => probability <= 0f || PictureChance.Range(0, 10000) / 10000f < probability;
 }

@@ -3,8 +3,8 @@ using Engine;
 namespace EventHandler;
 
 /// <summary>
-/// Runs the event handlers of a scene in each drawn frame, the last one first. They serve what players see and hear; the course
-/// of a battle is written with <see cref="RoomBehavior"/>.
+/// Runs the event handlers of a scene in each drawn frame, the last one first. They are for what players see and hear;
+/// the course of a battle is written with <see cref="RoomBehavior"/>.
 /// </summary>
 public partial class EventHandlerManager : Component
 {

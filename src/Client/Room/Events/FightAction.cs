@@ -2,7 +2,10 @@ using Lockstep;
 
 namespace EventHandler;
 
-/// <summary>An action that changes the fight. All clients do it in one step, whenever each of them draws the frame that asks for it.</summary>
+/// <summary>
+/// An action that changes the fight. All clients execute it in the same simulated step, even if they draw the
+/// triggering frame at different times.
+/// </summary>
 public abstract class FightAction : BaseAction
 {
     private SharedCause cause = null!;

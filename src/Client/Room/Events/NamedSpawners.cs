@@ -2,7 +2,10 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>The spawners that an event's part names: a spawner of the scene, or a command, which gets one when it runs.</summary>
+/// <summary>
+/// The spawners named by an event's condition or action: a spawner of the scene, or a command, whose spawner is created
+/// when it runs.
+/// </summary>
 internal sealed class NamedSpawners
 {
     /// <summary>Null for a command that hasn't run yet.</summary>
@@ -21,7 +24,7 @@ internal sealed class NamedSpawners
 
     public MonsterSpawner? First => spawners.FirstOrDefault();
 
-    /// <summary>All have brought their monsters, and none is left.</summary>
+    /// <summary>Whether all spawners have spawned their monsters and all of them are dead.</summary>
     public bool IsAllDead => spawners.Count > 0 && spawners.TrueForAll(static spawner => spawner?.IsAllDead() == true);
 
     public void KillAll()

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>How far a quest has come, as the scripts tell it.</summary>
+/// <summary>The progress of a quest, as reported by the scripts.</summary>
 public enum QuestState
 {
     NotStarted,

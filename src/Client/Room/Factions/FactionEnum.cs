@@ -1,4 +1,4 @@
-/// <summary>The sides of a battle.</summary>
+/// <summary>The factions of a battle.</summary>
 public enum FactionEnum
 {
     None,

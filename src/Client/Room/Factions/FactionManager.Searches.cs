@@ -1,10 +1,10 @@
 using Engine;
 using Lockstep.Math;
 
-// One character out of many. Names with an L measure in fixed-point numbers, the others in the engine's.
+// Searches for single characters. Methods with an L in their names use fixed-point numbers, the others the engine's.
 public partial class FactionManager
 {
-    // Filled only while a search runs.
+    // A reused buffer, only valid during a search.
     private readonly List<FightableCharacter> candidates = [];
 
     public int GetOpponentCount(FightableCharacter? character) => FindOpponents(character, null).Count;
@@ -12,7 +12,7 @@ public partial class FactionManager
     public FightableCharacter? FindOpponent(FightableCharacter? character, float radius, CharacterFindMode mode) =>
         FindOpponent(character, null, radius, mode);
 
-    /// <summary>One opponent in reach that passes the filter.</summary>
+    /// <summary>An opponent within the radius that passes the filter.</summary>
     public FightableCharacter? FindOpponent(
         FightableCharacter? character,
         Predicate<FightableCharacter>? filter,
@@ -20,7 +20,7 @@ public partial class FactionManager
         CharacterFindMode mode
     ) => FindOpponent(character, filter, out _, radius, mode);
 
-    /// <param name="totalOpponentCount">How many pass the filter, at any distance.</param>
+    /// <param name="totalOpponentCount">The number of opponents that pass the filter, at any distance.</param>
     public FightableCharacter? FindOpponent(
         FightableCharacter? character,
         Predicate<FightableCharacter>? filter,
@@ -47,7 +47,7 @@ public partial class FactionManager
         CharacterFindMode mode
     ) => FindLOpponent(character, filter, out _, radius, mode);
 
-    /// <param name="totalOpponentCount">How many pass the filter, at any distance.</param>
+    /// <param name="totalOpponentCount">The number of opponents that pass the filter, at any distance.</param>
     /// <param name="radius">Null for any distance.</param>
     public FightableCharacter? FindLOpponent(
         FightableCharacter? character,
@@ -92,10 +92,14 @@ public partial class FactionManager
         CharacterFindMode mode
     ) => Targeting.FindCharacter(characters, center, radius, mode);
 
-    /// <summary>Whom an attack turns to by itself.</summary>
-    /// <param name="dir">Where the attack goes.</param>
-    /// <param name="lockInfo">One without a preference gets the usual one, and keeps it.</param>
-    /// <param name="enableDefaulLock">Tries the usual reach if that of the attack holds nobody.</param>
+    /// <summary>The opponent at which an attack is aimed automatically.</summary>
+    /// <param name="dir">The direction of the attack.</param>
+    /// <param name="lockInfo">
+    /// If its preference is the default one, that is replaced by the setting permanently.
+    /// </param>
+    /// <param name="enableDefaulLock">
+    /// Searches again with the default reach if the attack's own reach contains no opponent.
+    /// </param>
     public FightableCharacter? FindOpponentToLock(
         FightableCharacter character,
         LVector3 dir,

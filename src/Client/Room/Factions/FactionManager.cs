@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Who fights whom. Answers follow the room's order, which is the same on every client. A filter mustn't start a search of
-/// its own.
+/// Decides which characters are friends or opponents. Results are in the room's order, which is the same on every
+/// client. A filter mustn't start another search.
 /// </summary>
 public partial class FactionManager
 {
@@ -19,11 +19,14 @@ public partial class FactionManager
     public bool IsAgainstFaction(FightableCharacter character1, FightableCharacter character2) =>
         IsAgainstFaction(character1.faction, character2.faction);
 
-    /// <summary>Whether a player is on the side of the one on this machine.</summary>
+    /// <summary>Whether a player is on the same side as the player on this machine.</summary>
     public bool IsSelfTeamFriend(Player player) =>
         RoomStatic.GetSelfPlayer() is { } self && (player == self || IsFriendlyFaction(player, self));
 
-    /// <summary>Adds everybody whom the character may attack: only its locked opponent, if it has one and doesn't ask for all.</summary>
+    /// <summary>
+    /// Adds all opponents that the character may attack. If it has locked one, adds only that, unless all are
+    /// requested.
+    /// </summary>
     /// <param name="detectionRadius">Null for any distance.</param>
     public void GetLOpponents(
         FightableCharacter? character,
@@ -62,7 +65,7 @@ public partial class FactionManager
         LFloat? detectionRadius = null
     ) => GetLOpponents(character, opponents, alwaysGetAll, detectionRadius);
 
-    /// <summary>Adds everybody on the character's side.</summary>
+    /// <summary>Adds all characters of the character's faction.</summary>
     /// <param name="detectionRadius">Null for any distance.</param>
     public void GetLFriends(
         FightableCharacter? character,

@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Collision;
 
 /// <summary>
-/// Grass that hides the players in it from all who stand outside. Who is inside belongs to the simulation; how that looks
-/// depends on the player on this machine.
+/// Grass that hides the players in it from those outside. Which players are inside is simulated; how they look depends
+/// on the player on this machine.
 /// </summary>
 public class CloakGrass : Component
 {
@@ -18,10 +18,12 @@ public class CloakGrass : Component
 
     private CloakOperator? occOp;
 
-    /// <summary>How the grass looks while a friend of the player on this machine stands in it; null for the usual one.</summary>
+    /// <summary>
+    /// The grass's shader while a friend of the player on this machine is in it; null for the default one.
+    /// </summary>
     public Shader? shader;
 
-    /// <summary>The players who stand in the grass, by their ids.</summary>
+    /// <summary>The players in the grass, by their ids.</summary>
     public Dictionary<int, Player> enterPlayers { get; } = [];
 
     public bool IsPlayerInThere(int playerID) => enterPlayers.ContainsKey(playerID);
@@ -60,7 +62,7 @@ public class CloakGrass : Component
             SetGrassClockStatus(false);
     }
 
-    /// <summary>Lets the player on this machine see through.</summary>
+    /// <summary>Makes the grass transparent for the player on this machine, or undoes that.</summary>
     public void SetGrassClockStatus(bool isDoClock)
     {
         occOp?.Release();

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Makes hidden players, and the grass around them, look like glass.</summary>
+/// <summary>Makes hidden players, and the grass around them, transparent.</summary>
 public class CloakOperator : RendererHolder.RendererOperator
 {
     private Shader? shader;
     private float matAlpha;
 
-    /// <param name="args">The shader and how much is left to see.</param>
+    /// <param name="args">The shader and the remaining opacity.</param>
     public override void HandleSetupArgs(object?[] args)
     {
         if (args.Length < 2)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What a player sees of those who hide. It decides about the picture alone.</summary>
+/// <summary>The range in which a player sees hidden characters. Only affects the display.</summary>
 public class EyeSight : Component, ITriggerListener
 {
     private static readonly string[] checkTags = [GameTag.Player, GameTag.Monster];

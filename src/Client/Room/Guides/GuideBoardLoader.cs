@@ -1,14 +1,14 @@
 using Engine;
 
 /// <summary>
-/// A board with a tip that floats above it, at first while the player on this machine is within the board's trigger. The
-/// battle's display shows it.
+/// A board with a floating tip above it, by default shown while the player on this machine is in the board's trigger.
+/// The HUD displays it.
 /// </summary>
 public class GuideBoardLoader : Component, ITriggerListener
 {
     private bool isOpen;
 
-    /// <summary>What can open or close the tip.</summary>
+    /// <summary>The events that can open or close the tip.</summary>
     public enum Condition
     {
         OnBoardEnabled,
@@ -19,13 +19,13 @@ public class GuideBoardLoader : Component, ITriggerListener
 
     public string guideBoardID = "";
 
-    /// <summary>How far above the board's body the tip floats.</summary>
+    /// <summary>The tip's height above the board's collider.</summary>
     public float tipHeightOffset = 0.1f;
 
     public Condition openCondition = Condition.OnPlayerEnter;
     public Condition closeCondition = Condition.OnPlayerLeave;
 
-    /// <summary>The display knows where the tip goes.</summary>
+    /// <summary>Whether the HUD was told the tip's position.</summary>
     [NotData]
     public bool isFlatingTipAdded;
 
@@ -51,7 +51,9 @@ public class GuideBoardLoader : Component, ITriggerListener
 
     protected override void OnDisabled() => Check(Condition.OnBoardDisabled);
 
-    /// <summary>Not before the first frame, when the display is there to listen. A board may also get its body late.</summary>
+    /// <summary>
+    /// Registers the tip in the first frame, when the HUD is listening, or later if the board gets its collider later.
+    /// </summary>
     protected override void OnFrame()
     {
         if (isFlatingTipAdded || Bodies.GetInteractiveCollider(SceneObject) is not { } body)
@@ -59,7 +61,7 @@ public class GuideBoardLoader : Component, ITriggerListener
         Transform pivot = Bodies.GetFloatingPivot(body.Transform, GameConsts.HUD_TEXT_PIVOT, tipHeightOffset);
         isFlatingTipAdded = true;
         Messenger.Broadcast(MessengerEvents.ON_ADD_TIP_TEXT, SceneObject, pivot);
-        // What was opened earlier had no place to show.
+        // If the tip was opened before it had a position, show it now.
         if (isOpen)
             CheckOpen(openCondition);
     }

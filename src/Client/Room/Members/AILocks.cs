@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>Keeps everybody in a room from thinking until all who asked for it have taken it back.</summary>
+/// <summary>Locks the AI of all characters until each <see cref="Lock"/> was undone.</summary>
 public sealed class AILocks(RoomRoster roster)
 {
     private int lockingTimes;

@@ -13,6 +13,6 @@ public static class PoolKey
     public const string CREATURE = "Creature";
     public const string PROJECTILE = "Projectile";
 
-    /// <summary>The name of a pool's object.</summary>
+    /// <summary>The name of the object that contains a pool.</summary>
     public static string MakePoolName(string key) => $"{key}Pool";
 }

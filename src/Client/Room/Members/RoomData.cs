@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>Which battle the scripts want.</summary>
+/// <summary>The battle that the scripts have chosen.</summary>
 public class RoomData
 {
     /// <summary>The name of one of the scene's configurations.</summary>

@@ -1,15 +1,15 @@
 using Lockstep;
 
-/// <summary>The food that lies in a room, by its kind.</summary>
+/// <summary>The food in a room, by type.</summary>
 public sealed class RoomFoods
 {
     private static readonly List<Food> none = [];
 
-    // In the order in which the kinds first came.
+    // In the order of the types' first use.
     private readonly OrderedDictionary<EFoodType, List<Food>> foods = [];
     private readonly List<Food> allfoodList = [];
 
-    /// <summary>The next call fills the same list anew.</summary>
+    /// <summary>All food. Each call refills the same list.</summary>
     public List<Food> All
     {
         get
@@ -37,8 +37,8 @@ public sealed class RoomFoods
         foods.GetValueOrDefault(food.foodType)?.Remove(food);
     }
 
-    /// <summary>The list of the food of one kind. Don't add to it.</summary>
-    /// <param name="kind">None for all.</param>
+    /// <summary>The list of one type of food. Don't change it.</summary>
+    /// <param name="kind">None for all food.</param>
     public List<Food> Get(EFoodType kind) => kind == EFoodType.None ? All : foods.GetValueOrDefault(kind, none);
 
     public Food? Find(int networkID) => All.Find(food => food.GetNetWorkID() == networkID);

@@ -1,7 +1,7 @@
 using System.Collections;
 using Lockstep;
 
-/// <summary>What belongs to a room and takes part in its steps, in the order in which it came.</summary>
+/// <summary>Members of a room that take part in its steps, in the order in which they were added.</summary>
 public sealed class RoomMembers<T> : IReadOnlyList<T>
 {
     private readonly List<T> members = [];

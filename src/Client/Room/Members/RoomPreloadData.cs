@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>What the server says will appear in a stage.</summary>
+/// <summary>The server's list of monsters and food that will appear in a stage.</summary>
 public class RoomPreloadData
 {
     public List<PreloadMonsterInfo> preloadMonsterInfos = [];

@@ -3,30 +3,31 @@ using KvPackSystem;
 using Lockstep;
 using Lua;
 
-/// <summary>Warms the pools with all that a stage will need.</summary>
+/// <summary>Fills the pools with everything that a stage will need.</summary>
 public sealed class RoomPreloading(Room room)
 {
     private const string Route = "room.roomHandler.requestPreloadData";
     private const string UsualRobotAI = "RobotAI";
 
-    // As many may fall at once, from monsters that die together.
+    // The number of each food for the pool: monsters that die together may drop this much at once.
     private const int KillFoods = 50;
 
-    // One of each kind, by its object's name.
+    // One character of each kind, by the name of its object.
     private readonly OrderedDictionary<string, Character> charToPreload = [];
     private RoomPreloadData roomPreloadData = new();
     private Action? onPreloadCompleted;
     private bool reloadComplated;
 
-    /// <summary>What a character's states need is preloaded with the rest; later ones come too late for it.</summary>
+    /// <summary>Preloads a character's projectiles and effects, unless loading is already over.</summary>
     public void CacheCharacterToPreload(Character character)
     {
-        // Not every scene tells that its loading is over, and whoever comes in a battle would be held until its end.
+        // Also checks the lockstep loop, since not every scene reports the end of its loading, and characters that join
+        // during a battle would otherwise be referenced until its end.
         if (!room.loadingCompleted && LockstepManager.Instance is not { isStarted: true })
             charToPreload.TryAdd(SceneObjects.RemoveClonePostfix(character.SceneObject.Name), character);
     }
 
-    /// <summary>Asks the server what will be needed; whoever waits is answered once that is ready.</summary>
+    /// <summary>Requests the preload data from the server, and calls back when everything is loaded.</summary>
     public void Preload(Action? onCompleted)
     {
         if (reloadComplated && onCompleted != null)
@@ -43,7 +44,7 @@ public sealed class RoomPreloading(Room room)
             ?.Invoke(Route, new JsonObject { ["commandIDs"] = new JsonArray(commands) }, static (_, _) => { });
     }
 
-    /// <summary>What monsters and creatures bring with them is known once their templates are there.</summary>
+    /// <summary>Loads characters first, since their templates determine the projectiles and effects.</summary>
     public void OnReceiveRoomPreloadData(TableHandle lt)
     {
         roomPreloadData = new();

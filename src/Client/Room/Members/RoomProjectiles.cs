@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>What flies about in a room.</summary>
+/// <summary>The projectiles in a room.</summary>
 public sealed class RoomProjectiles
 {
     private readonly List<GameplayObject> removeObjects = new(capacity: 20);
@@ -10,7 +10,8 @@ public sealed class RoomProjectiles
     public List<GameplayObject> All { get; } = [];
 
     /// <summary>
-    /// Numbers them in the order of their launches, which all clients share. How many were made for the pool differs.
+    /// Adds a projectile and numbers it by the order of launches, which is the same on all clients. The number of
+    /// pooled instances may differ.
     /// </summary>
     public void Add(GameplayObject? projectile)
     {
@@ -27,7 +28,7 @@ public sealed class RoomProjectiles
         All.Remove(projectile!);
     }
 
-    /// <summary>Who is fired in this step takes part in it.</summary>
+    /// <summary>Updates all projectiles, including those launched during this update.</summary>
     public void OnFixedUpdate()
     {
         for (int i = 0; i < All.Count; i++)
@@ -37,7 +38,9 @@ public sealed class RoomProjectiles
         }
     }
 
-    /// <summary>Ends those that marked themselves during the step, and forgets those that went home by another way.</summary>
+    /// <summary>
+    /// Destroys projectiles marked in this step, and removes those that were already returned to their pool.
+    /// </summary>
     public void RemoveDestroyed()
     {
         All.RemoveAll(static projectile => !projectile.IsAlive() || projectile.SceneObject.IsResting);
@@ -49,7 +52,7 @@ public sealed class RoomProjectiles
         }
         foreach (GameplayObject projectile in removeObjects)
         {
-            // The last hits of one may have been the end of their owner, who took his others along.
+            // Destroying the previous projectile may have killed its owner and cleared the owner's other projectiles.
             if (!projectile.IsDestroy)
                 continue;
             projectile.IsDestroy = false;
@@ -65,7 +68,7 @@ public sealed class RoomProjectiles
         SendHome(projectile);
     }
 
-    /// <summary>Gives a projectile back to its pool, if it came from one.</summary>
+    /// <summary>Returns a projectile to its pool, or destroys it if it didn't come from one.</summary>
     internal static void SendHome(SceneObject projectile)
     {
         if (projectile.World.Pools.Find(PoolKey.PROJECTILE)?.Despawn(projectile) != true)

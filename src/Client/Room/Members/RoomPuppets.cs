@@ -4,7 +4,7 @@ using Lockstep.Collision;
 using Lockstep.Math;
 using Lua;
 
-/// <summary>Brings the puppets that the server allows, and finds them again.</summary>
+/// <summary>Spawns puppets when the server allows it, and searches for them.</summary>
 public sealed class RoomPuppets
 {
     private static readonly List<FightableCharacter> puppetsToCheck = [];
@@ -35,7 +35,7 @@ public sealed class RoomPuppets
         );
     }
 
-    /// <summary>Adds all around the character that fit, in the room's order.</summary>
+    /// <summary>Adds all puppets around the character that match the condition, in the room's order.</summary>
     public void FindPuppets(
         PuppetCheckCondition? condition,
         FightableCharacter? character,
@@ -57,7 +57,7 @@ public sealed class RoomPuppets
         }
     }
 
-    /// <summary>Where all are wanted, puppets count, whatever their kinds.</summary>
+    /// <summary>Whether matching puppets are near. "All" compares only their number, not their ids.</summary>
     public bool CheckPuppets(PuppetCheckCondition? condition, FightableCharacter? character)
     {
         FindPuppets(condition, character, puppetsToCheck);

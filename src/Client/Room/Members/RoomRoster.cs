@@ -2,8 +2,8 @@ using Engine;
 using Lockstep;
 
 /// <summary>
-/// All who take part in a battle, to be found by name, network id or player. Ids are asked for at the time of a search,
-/// since a monster gets its own only after it has joined.
+/// All characters of a battle, which can be found by name, network id or player id. Ids are compared during the search
+/// instead of indexed, since a monster gets its network id only after it was added.
 /// </summary>
 public sealed class RoomRoster
 {
@@ -11,15 +11,15 @@ public sealed class RoomRoster
     private readonly List<Player> realPlayers = [];
     private int lastOwnID;
 
-    /// <summary>The characters by the names that they joined with, in the order of these names.</summary>
+    /// <summary>The characters by their names when they were added, sorted by name.</summary>
     public IReadOnlyDictionary<string, Character> Characters => characters;
 
     public List<FightableCharacter> Fighters { get; } = [];
 
-    /// <summary>Robots and monsters with a player's body are among them.</summary>
+    /// <summary>Includes robots and monsters with a player's body.</summary>
     public List<Player> Players { get; } = [];
 
-    /// <summary>For somebody whom no server has numbered. It is below 0, so that nobody is searched by it.</summary>
+    /// <summary>Creates an id without the server. It is negative, and searches by id ignore it.</summary>
     public int MakeNetworkID() => --lastOwnID;
 
     /// <summary>Adds a character, whose name must be free.</summary>
@@ -47,7 +47,7 @@ public sealed class RoomRoster
     public Character? GetCharacter(string? name) =>
         string.IsNullOrEmpty(name) ? null : characters.GetValueOrDefault(name).OrNone();
 
-    /// <summary>The character of that number. Only numbers above 0 are ids.</summary>
+    /// <summary>The character with that network id; null for ids below 1.</summary>
     public Character? GetCharacterByNetworkID(int networkID)
     {
         if (networkID < 1)
@@ -70,7 +70,7 @@ public sealed class RoomRoster
         return null;
     }
 
-    /// <summary>People and robots. The next call fills the same list anew.</summary>
+    /// <summary>Players and robots, without monsters. Each call refills the same list.</summary>
     public List<Player> GetRealPlayers()
     {
         realPlayers.Clear();
@@ -82,7 +82,7 @@ public sealed class RoomRoster
         return realPlayers;
     }
 
-    /// <summary>How many players are people, not robots.</summary>
+    /// <summary>The number of players without robots.</summary>
     public int GetRealPlayerCount()
     {
         int count = 0;
@@ -94,14 +94,14 @@ public sealed class RoomRoster
         return count;
     }
 
-    /// <summary>Who has the same id as another one stays behind whoever joined first.</summary>
+    /// <summary>Characters with equal ids keep their order.</summary>
     public void SortByNetworkID()
     {
         Lists.Refill(Fighters, [.. Fighters.OrderBy(fighter => fighter.m_networkID)]);
         Lists.Refill(Players, [.. Players.OrderBy(player => player.m_networkID)]);
     }
 
-    /// <summary>Objects may be renamed after they have joined.</summary>
+    /// <summary>The name with which a character was added. Its object may have been renamed since.</summary>
     private string? NameOf(Character character)
     {
         foreach ((string name, Character known) in characters)

@@ -1,7 +1,7 @@
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>Players as they were when the scripts asked to remember them.</summary>
+/// <summary>Saved states of players, requested by the scripts.</summary>
 public sealed class SavedPlayers
 {
     private sealed record SavedPlayer(
@@ -21,7 +21,7 @@ public sealed class SavedPlayers
     // By player id.
     private readonly Dictionary<int, SavedPlayer> players = [];
 
-    /// <summary>Forgets what was saved of the player before.</summary>
+    /// <summary>Saves a player's state, replacing an earlier one.</summary>
     public void Save(Player? player)
     {
         if (player != null)
@@ -40,7 +40,7 @@ public sealed class SavedPlayers
             );
     }
 
-    /// <summary>Does nothing for a player who wasn't saved.</summary>
+    /// <summary>Restores a player's state. Does nothing if none was saved.</summary>
     public void Restore(Player? player)
     {
         if (player == null || !players.TryGetValue(player.playerID, out SavedPlayer? saved))
@@ -59,7 +59,7 @@ public sealed class SavedPlayers
         CharacterHelper.UpdatePlayerHPSP(player, saved.SP, saved.HP, saved.MaxHP);
     }
 
-    /// <summary>For the time that is left of it now.</summary>
+    /// <summary>Adds a buff again, for its remaining time.</summary>
     private static void Restore(Player player, StatusEffect buff)
     {
         if (buff.effectData is { } data)

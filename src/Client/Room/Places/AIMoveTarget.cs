@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Collision;
 
 /// <summary>
-/// A place that robots may walk to until a player has been there. The collision world decides that, as for all that counts
-/// in a fight: the engine's own volumes see the picture, which differs from client to client.
+/// A place that robots may walk to until a player has reached it. Detected by the collision world, since the engine's
+/// trigger volumes follow the display, which differs between clients.
 /// </summary>
 public class AIMoveTarget : AIMoveTargetBase
 {

@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Marks a collider that only blocks the way.</summary>
+/// <summary>Marks a collider that only serves as an obstacle.</summary>
 public class BlockBox : Component;

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Announces by its number who enters and leaves the trigger collider on its object. That follows the picture: what decides
-/// a fight asks <see cref="RbcRadius"/> instead.
+/// Sends an event with its id when a character enters or leaves the trigger collider on its object. This follows the
+/// display: for anything that affects a fight use <see cref="RbcRadius"/>.
 /// </summary>
 public class EventTrigger : Component, ITriggerListener
 {
@@ -21,7 +21,7 @@ public class EventTrigger : Component, ITriggerListener
             Messenger.Broadcast(MessengerEvents.ON_TRIGGER_ENTER, triggerID);
     }
 
-    /// <summary>Only a collider on the character's own object counts here.</summary>
+    /// <summary>Unlike entering, only reacts to a collider on the character's own object.</summary>
     void ITriggerListener.OnTriggerExit(Collider other)
     {
         if (Concerns(other.GetComponent<Character>()))

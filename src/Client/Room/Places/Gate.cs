@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// A door whose machine has the states "Opened" and "Closed", and perhaps "Opening" and "Closing" on the way. Only a
-/// <see cref="RoomGateBehavoir"/> at it gives the machine its turns.
+/// A gate whose state machine has the states "Opened" and "Closed", and optionally "Opening" and "Closing". The machine
+/// is only updated if a <see cref="RoomGateBehavoir"/> belongs to the gate.
 /// </summary>
 public class Gate : Component, ITriggerListener
 {
@@ -10,7 +10,7 @@ public class Gate : Component, ITriggerListener
 
     private Vantrels? fsm;
 
-    /// <summary>Seconds until somebody who goes on running into the gate sees it again.</summary>
+    /// <summary>Seconds until the effect is shown again for a player who keeps running into the gate.</summary>
     private float nextTriggerTime;
     private Vector3 lastHitPos;
 
@@ -32,10 +32,13 @@ public class Gate : Component, ITriggerListener
 
     public bool IsInOpenStates() => fsm.OrNone()?.currentState?.name is "Opened" or "Opening";
 
-    /// <summary>Changes the gate here. Every client does that for itself, so nothing is sent.</summary>
+    /// <summary>Changes the gate's state on this client. Nothing is sent, since every client does the same.</summary>
     public void SendCustomRoomMessage(string stateName) => fsm.OrNone()?.ChangeActiveStateByName(stateName, null);
 
-    /// <summary>Takes "name|state" for the gate of that name. Who wants to command gates by messages has to register it.</summary>
+    /// <summary>
+    /// Handles a message "name|state" for the gate of that name. To control gates by messages, register this as a
+    /// listener.
+    /// </summary>
     public void OnReceiveCustomRoomMessage(CustomRoomMessage message)
     {
         if (
@@ -46,7 +49,7 @@ public class Gate : Component, ITriggerListener
             SendCustomRoomMessage(state);
     }
 
-    /// <summary>Shows that the player on this machine ran into the gate.</summary>
+    /// <summary>Shows an effect when the player on this machine runs into the gate.</summary>
     public void GenerateEffect(Collider collider)
     {
         if (collider.GetComponent<Player>() is not { isSelf: true } player)
@@ -69,7 +72,7 @@ public class Gate : Component, ITriggerListener
 
     void ITriggerListener.OnTriggerEnter(Collider other) => GenerateEffect(other);
 
-    /// <summary>Whoever stands still sees nothing more.</summary>
+    /// <summary>Repeats the effect only while the player moves.</summary>
     void ITriggerListener.OnTriggerStay(Collider other)
     {
         if (other.Transform.Position == lastHitPos)

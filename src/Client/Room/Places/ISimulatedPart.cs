@@ -1,4 +1,4 @@
-/// <summary>Has a turn in the room's own part of each simulated step while it is among <see cref="BaseRoom.Parts"/>.</summary>
+/// <summary>Is updated in the room's part of each simulated step while it is in <see cref="BaseRoom.Parts"/>.</summary>
 internal interface ISimulatedPart
 {
     void OnFixedUpdate();

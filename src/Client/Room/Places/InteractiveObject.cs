@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Something that a player near it can use with the attack button. Who is near decides what that button does, so the
-/// simulation keeps it for everybody; the tip is for the player on this machine alone.
+/// An object that a nearby player can use with the attack button. Since that changes the button's effect, the
+/// simulation tracks nearby players on all clients; the tip is only for the player on this machine.
 /// </summary>
 public class InteractiveObject : Component
 {
@@ -13,27 +13,27 @@ public class InteractiveObject : Component
 
     public float activeRadius = 5f;
 
-    /// <summary>Degrees to both sides of the object's front; 180 for all around.</summary>
+    /// <summary>The angle to each side of the object's front, in degrees; 180 for all directions.</summary>
     public float activeAngle = AllAround;
 
-    /// <summary>How far above the object's body the tip floats.</summary>
+    /// <summary>The tip's height above the object.</summary>
     public float tipHeightOffset = 0.1f;
 
-    /// <summary>The player on this machine is near.</summary>
+    /// <summary>Whether the player on this machine is near.</summary>
     [NotData]
     public bool activated { get; set; }
 
     [NotData]
     public bool interacted { get; set; }
 
-    /// <summary>The player who uses the object, or was the last to.</summary>
+    /// <summary>The player who is using the object, or was the last to use it.</summary>
     [NotData]
     public Player? user { get; set; }
 
-    /// <summary>The object was used, and that is over.</summary>
+    /// <summary>Whether the use of the object has finished.</summary>
     public bool isCompleted { get; private set; }
 
-    /// <summary>What floats above it while the player on this machine is near.</summary>
+    /// <summary>The floating text for the player on this machine when near.</summary>
     [NotData]
     public string interactionTip { get; set; } = "";
 
@@ -41,7 +41,7 @@ public class InteractiveObject : Component
 
     public bool available => !interacted || !interactOnce;
 
-    /// <summary>Only who has the key can use it. That is asked on his machine, and comes with his key press.</summary>
+    /// <summary>Whether a key is needed. The player's client checks it, and sends that with the input.</summary>
     internal virtual bool IsLocked => false;
 
     /// <summary>Whether the player on this machine has the key.</summary>
@@ -74,7 +74,7 @@ public class InteractiveObject : Component
             LeaveAll();
     }
 
-    /// <summary>The use itself. It ends with <see cref="Complete"/>, now or later.</summary>
+    /// <summary>Uses the object. Must call <see cref="Complete"/>, now or later.</summary>
     public virtual void OnInteracted(Action? onCompleted) => Complete();
 
     public virtual void OnCompleted() { }
@@ -116,7 +116,7 @@ public class InteractiveObject : Component
 
     protected override void OnEnabled() => BaseRoom.current?.InteractiveObjects.Add(this);
 
-    /// <summary>By now the battle's display is there to listen, also for what came with the scene.</summary>
+    /// <summary>Registers the tip now, when the HUD is listening, even for objects of the scene.</summary>
     protected override void OnStart() =>
         Messenger.Broadcast(
             MessengerEvents.ON_ADD_TIP_TEXT,
@@ -142,7 +142,7 @@ public class InteractiveObject : Component
             );
     }
 
-    /// <summary>Tells everybody near the object that it can't be used any more.</summary>
+    /// <summary>Unregisters the object from all players, since it can't be used any more.</summary>
     private void LeaveAll()
     {
         if (activated)

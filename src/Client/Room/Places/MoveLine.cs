@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A way through a stage, along the children of its object.</summary>
+/// <summary>A path through a stage, along the children of its object.</summary>
 public class MoveLine : Component
 {
     public class Waypoint
@@ -19,7 +19,7 @@ public class MoveLine : Component
             waypoints.Add(new() { index = waypoints.Count, transform = child });
     }
 
-    /// <summary>The waypoint of that number; null beyond either end.</summary>
+    /// <summary>The waypoint with that index; null if there is none.</summary>
     public Waypoint? GetWaypoint(int index) => waypoints.ElementAtOrDefault(index);
 
     public Waypoint? GetNext(Waypoint current, bool goForward) => GetWaypoint(current.index + (goForward ? 1 : -1));

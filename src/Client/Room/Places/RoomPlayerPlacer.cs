@@ -2,13 +2,13 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Where players begin. Children are the places of single players.</summary>
+/// <summary>The start positions of players. Each child is the position of one player.</summary>
 public class RoomPlayerPlacer : Component
 {
-    /// <summary>The side whose players begin here; none for all.</summary>
+    /// <summary>The faction whose players start here; None for all.</summary>
     public FactionEnum limitedFaction;
 
-    /// <summary>False for a player who belongs elsewhere.</summary>
+    /// <summary>Places a player; false if the player is of another faction.</summary>
     public bool Execute(Player player, out LVector3 bornPos)
     {
         bornPos = LVector3.zero;
@@ -32,7 +32,7 @@ public class RoomPlayerPlacer : Component
         return true;
     }
 
-    /// <summary>The last place is for all whose number is higher.</summary>
+    /// <summary>Slots beyond the last position share it.</summary>
     private Transform FindPoint(int slotIndex) =>
         Transform.ChildCount == 0 ? Transform : Transform.GetChild(Math.Clamp(slotIndex, 0, Transform.ChildCount - 1));
 }

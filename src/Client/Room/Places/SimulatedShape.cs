@@ -2,10 +2,10 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>The shape for a body of the simulation that was drawn as a collider of the engine.</summary>
+/// <summary>Converts a collider of the engine to a shape of the collision world.</summary>
 internal static class SimulatedShape
 {
-    /// <summary>Null for shapes that bodies don't have.</summary>
+    /// <summary>Null for types of colliders that the collision world doesn't support.</summary>
     public static ColliderInfo? Of(Collider? drawn) =>
         drawn switch
         {

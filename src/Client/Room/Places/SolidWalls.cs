@@ -1,10 +1,10 @@
 using Engine;
 using Lockstep.Collision;
 
-/// <summary>Lets the simulation know the shapes that the picture's colliders below this object stand for.</summary>
+/// <summary>Adds bodies to the collision world for all engine colliders below this object.</summary>
 public class SolidWalls : Component
 {
-    /// <summary>The child that everybody stands on.</summary>
+    /// <summary>The name of the child that is the ground.</summary>
     public string ground = "Ground";
 
     protected override void OnCreated()

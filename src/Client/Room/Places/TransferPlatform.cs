@@ -1,17 +1,19 @@
 using Engine;
 using Lockstep.Collision;
 
-/// <summary>Brings all players elsewhere behind a black screen: to the children of the platform or of what scripts choose.</summary>
+/// <summary>
+/// Moves all players to the children of the platform, or of an object chosen by scripts, behind a black screen.
+/// </summary>
 public class TransferPlatform : Component
 {
     private const string CommandType = "TransferCommand";
 
     private Action? onCompleted;
 
-    /// <summary>Goes with the event "OnTransferCompleted".</summary>
+    /// <summary>The argument of the event "OnTransferCompleted".</summary>
     public SceneObject? currentScene;
 
-    /// <summary>Sends the players away. All is done when this call returns.</summary>
+    /// <summary>Moves the players. The transfer is complete when this returns.</summary>
     public void OnActive(bool allTransfer, Action? onFinish)
     {
         onCompleted = onFinish;
@@ -34,7 +36,7 @@ public class TransferPlatform : Component
         OnCompleted();
     }
 
-    /// <summary>Each player has a place of its own as long as there are any; the last one is for all others.</summary>
+    /// <summary>Moves each player to a position of its own; the last position is shared if there are too few.</summary>
     public void TransferAllPlayer()
     {
         Transform root = FindRegion() ?? Transform;
@@ -55,7 +57,7 @@ public class TransferPlatform : Component
         player.moveAgent?.LookTo(point.forward);
     }
 
-    /// <summary>Everybody begins anew in the other place.</summary>
+    /// <summary>Resets all living characters to their idle state and continues the fight.</summary>
     public void OnCompleted()
     {
         Guard.Tell(LuaFunctionHelper.FadeOutBlackScreen, (Action?)null, static (fade, done) => fade(done));
@@ -63,7 +65,7 @@ public class TransferPlatform : Component
         foreach (FightableCharacter character in RoomStatic.GetFightableCharacters().ToArray())
         {
             character.ClearProjectiles();
-            // Whoever is dying has to end that.
+            // Dying characters have to finish their state.
             if (!character.isDead)
                 character.ChangeStateByName("Idle");
         }
@@ -71,14 +73,14 @@ public class TransferPlatform : Component
         Messenger.Broadcast(MessengerEvents.ON_TRANSFER_COMPLETED, currentScene);
     }
 
-    /// <summary>Takes the platform's name. Who wants to command platforms by messages has to register it.</summary>
+    /// <summary>Handles a message with the platform's name. To use it, register it as a listener.</summary>
     public void OnReceiveCustomRoomMessage(CustomRoomMessage message)
     {
         if (message.type == CommandType && message.message == SceneObject.Name)
             Transfer(true);
     }
 
-    /// <summary>What scripts chose; null for anything that is no living object.</summary>
+    /// <summary>The object chosen by scripts; null if they return anything but a living object.</summary>
     private static Transform? FindRegion() =>
         Guard.Ask(LuaFunctionHelper.GetRandomRegion, (object?)null, static (ask, _) => ask()) is SceneObject region
         && region.IsAlive()

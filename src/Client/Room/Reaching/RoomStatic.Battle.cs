@@ -4,15 +4,14 @@ using Lockstep.Collision;
 using Lockstep.Math;
 using Lua;
 
-// The steps and the state of a stage. Outside a battle, whoever waits is answered at once. What is internal is not for
-// scripts.
+// The course and state of a stage. Outside a battle, callbacks are called at once. Internal members aren't for scripts.
 public static partial class RoomStatic
 {
     public static Room.StatusData status => Room.current?.status ?? Room.StatusData.invalid;
 
     public static bool IsInBattleRoom() => BaseRoom.current != null;
 
-    /// <summary>Others fight here too, and nobody can stop the fight for them.</summary>
+    /// <summary>Whether other players take part, so that the fight can't be paused for one of them.</summary>
     public static bool IsShared() => LockstepManager.IsShared;
 
     public static void InitRoom(TableHandle? record)
@@ -78,7 +77,7 @@ public static partial class RoomStatic
 
     public static void EnableCutsceneRoot(bool enabled) => Room.current?.EnableCutsceneRoot(enabled);
 
-    /// <summary>Cut-scenes play by themselves; scripts call this all the same.</summary>
+    /// <summary>Does nothing: cut-scenes play by themselves. Exists because scripts call it.</summary>
     public static void PlayCutscene() { }
 
     public static void PlayWinCamera(FunctionHandle? onCompleted) =>
@@ -95,7 +94,7 @@ public static partial class RoomStatic
 
     public static void RuneDropFood(TableHandle lt) => Room.current?.RuneDropFood(lt);
 
-    /// <summary>Monsters let food fall by themselves; scripts call this all the same.</summary>
+    /// <summary>Does nothing: monsters drop food by themselves. Exists because scripts call it.</summary>
     public static void MonsterDropFood(TableHandle lt) { }
 
     internal static void MonsterDropFood(Character monster, List<FoodSpawnInfo> infos, LVector3 position) =>
@@ -122,7 +121,7 @@ public static partial class RoomStatic
 
     public static void ResetPlayerState(int playerID) => Room.current?.ResetPlayerState(playerID);
 
-    /// <summary>Every tree of the scene takes its own rows.</summary>
+    /// <summary>Each spawner in the scene takes its own rows.</summary>
     public static void LoadCreatureCards(TableHandle lt, FunctionHandle? cb)
     {
         CreatureCardSpawner[] trees = World.Current.FindAll<CreatureCardSpawner>();
@@ -136,7 +135,7 @@ public static partial class RoomStatic
         {
             if (--left > 0)
                 return;
-            // Bodies came and went with the creatures.
+            // Rebuilds the collision world, since bodies were added and removed with the creatures.
             KvPhysicsManager.instance.Clear();
             KvPhysicsManager.instance.Init();
             cb?.Call();

@@ -1,12 +1,12 @@
 using Lockstep;
 
-/// <summary>The battle as scripts see it.</summary>
+/// <summary>Access to the battle for scripts.</summary>
 public static partial class RoomStatic
 {
-    /// <summary>While it is 1, the figures in menus rest.</summary>
+    /// <summary>If 1, the figures in menus aren't updated.</summary>
     public static int onBattleReady;
 
-    // What scripts know of the loop by these names.
+    // Properties of the lockstep loop under the names that scripts use.
 
     /// <inheritdoc cref="FrameSupply.Buffer"/>
     public static int mframeCount
@@ -36,7 +36,7 @@ public static partial class RoomStatic
         set => FrameSupply.LogMode = value;
     }
 
-    // Scripts may set the next two as they set the others, but only the loop counts.
+    // Scripts may assign the next two, but that has no effect.
 
     /// <inheritdoc cref="LockstepManager.frameID"/>
     public static int frameID
@@ -80,7 +80,7 @@ public static partial class RoomStatic
         set => FrameSupply.StarvedTicks = value;
     }
 
-    /// <summary>Milliseconds to the relay and back.</summary>
+    /// <summary>The round-trip time to the relay, in milliseconds.</summary>
     public static int GetPing() => LockstepManager.Instance?.pingTime ?? 0;
 
     public static void SetLockstepDebugInfo(

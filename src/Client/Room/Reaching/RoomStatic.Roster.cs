@@ -1,12 +1,12 @@
 using Engine;
 
-// Who takes part in the battle. Outside one there is nobody.
+// The characters of the battle. Outside a battle, lists are empty and results null.
 public static partial class RoomStatic
 {
     private static readonly List<Player> emptyPlayerList = [];
     private static readonly List<FightableCharacter> emptyFightableCharacterList = [];
 
-    /// <summary>Names of friends and foes have the colours of their teams.</summary>
+    /// <summary>Whether names are shown in the colours of the teams.</summary>
     public static bool isTeamModeStage;
     public static int selfTeamFaction;
 
@@ -25,7 +25,7 @@ public static partial class RoomStatic
     public static FightableCharacter? GetFightableCharacterByNetworkID(int networkID) =>
         GetCharacterByNetworkID(networkID) as FightableCharacter;
 
-    /// <summary>The room's own list, in the order in which the simulation walks it.</summary>
+    /// <summary>The room's own list, in the simulation's order.</summary>
     public static List<FightableCharacter> GetFightableCharacters() =>
         BaseRoom.current?.GetFightableCharacters() ?? emptyFightableCharacterList;
 
@@ -47,10 +47,10 @@ public static partial class RoomStatic
     /// <inheritdoc cref="Room.IsDevils"/>
     internal static bool IsDevils(Player? player) => Room.current?.IsDevils(player) == true;
 
-    /// <summary>People and robots. The next call fills the same list anew.</summary>
+    /// <summary>Players and robots, without monsters. Each call refills the same list.</summary>
     public static List<Player> GetRealPlayers() => BaseRoom.current?.GetRealPlayers() ?? emptyPlayerList;
 
-    /// <summary>Among the real players; -1 for anybody else.</summary>
+    /// <summary>The index among the real players; -1 if the player isn't one of them.</summary>
     public static int GetPlayerIndex(int playerID) => BaseRoom.current?.GetPlayerIndex(playerID) ?? -1;
 
     public static bool IsMonsterGroupHead(int groupID, int groupIndex) =>
@@ -64,7 +64,9 @@ public static partial class RoomStatic
 
     public static float GetMonsterHpByFaction(int faction) => BaseRoom.current?.GetMonsterHpByFaction(faction) ?? 0f;
 
-    /// <summary>Nobody in the room thinks until everyone who asked for it has called <see cref="UnlockAllCharactersAI"/>.</summary>
+    /// <summary>
+    /// Locks the AI of all characters, until <see cref="UnlockAllCharactersAI"/> was called as often as this.
+    /// </summary>
     public static void LockAllCharactersAI() => BaseRoom.current?.LockAllCharactersAI();
 
     public static void UnlockAllCharactersAI() => BaseRoom.current?.UnlockAllCharactersAI();

@@ -1,6 +1,6 @@
 using Engine;
 
-// What lies and stands in the scene.
+// Access to the scene's objects, food and grass.
 public static partial class RoomStatic
 {
     private static readonly List<Food> emptyFoodList = [];

@@ -1,10 +1,10 @@
-// Whom the player on this machine sees, in spite of grass.
+// Which characters the player on this machine can see although they hide in grass.
 public static partial class RoomStatic
 {
     public static bool IsInSelfEyeSight(int networkID) =>
         GetSelfPlayer() is { } self && (self.IsOtherInEyesight(networkID) || self.IsOtherInMyGrass(networkID));
 
-    /// <summary>Whether anybody of the own team sees them.</summary>
+    /// <summary>Whether any player of the own team sees the character.</summary>
     internal static bool IsInSelfTaemEyeSight(int networkID) =>
         GetRealPlayers()
             .Exists(player =>

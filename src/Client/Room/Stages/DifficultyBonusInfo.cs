@@ -1,7 +1,7 @@
 using Lockstep.Math;
 using Lua;
 
-/// <summary>How much stronger a room's monsters are.</summary>
+/// <summary>Bonuses on the attributes of all monsters in a room.</summary>
 public class DifficultyBonusInfo
 {
     public LFloat monHPBonus;

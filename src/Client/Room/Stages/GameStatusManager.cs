@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How far the current scene has come.</summary>
+/// <summary>The loading progress of the current scene.</summary>
 public class GameStatusManager : Component
 {
     public static GameStatusManager? Instance => Living<GameStatusManager>.Instance;

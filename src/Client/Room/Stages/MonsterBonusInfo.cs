@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>How much stronger one monster is.</summary>
+/// <summary>Bonuses on the attributes of one monster.</summary>
 public class MonsterBonusInfo
 {
     public LFloat hpBonus;

@@ -1,35 +1,35 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Begins a stage with its scripts, which stand for the server, and tells them how it goes.</summary>
+/// <summary>Begins a stage with its scripts, which replace the server, and reports its result to them.</summary>
 public class ScriptedStage : Component
 {
-    /// <summary>How long the player lies after a fall, in units of the simulation's clock.</summary>
+    /// <summary>How long a dead player waits before being revived, in units of the simulation's clock.</summary>
     private const long TimeToRest = 40000;
 
-    /// <summary>The game's own way from scene to scene. There is none when it began with this stage.</summary>
+    /// <summary>The script function that changes scenes. Missing if the game started in this stage.</summary>
     private const string EnterPlace = "package.loaded.Places.enter";
 
-    /// <summary>Gets a stage, and knows the one that opens after it.</summary>
+    /// <summary>The script function that returns the name of the stage after a given one.</summary>
     private const string NextStage = "package.loaded.Server.nextStage";
 
     private const string Map = "WorldMap";
 
     private LuaManager scripts = null!;
 
-    /// <summary>Fills a table with the functions "begin", "complete" and "fail".</summary>
+    /// <summary>The script that defines the stage's functions "begin", "complete" and "fail".</summary>
     public string script = "";
 
-    /// <summary>The name of the stage's table among the scripts.</summary>
+    /// <summary>The name of the stage's table in the scripts.</summary>
     public string stage = "";
 
-    /// <summary>What the stage shows its player; only some scripts want to know it.</summary>
+    /// <summary>The stage's own panel, passed to the script's "begin". Only some scripts use it.</summary>
     public SceneObject? panel;
 
-    /// <summary>How often the player may fall: the last time ends the stage.</summary>
+    /// <summary>The player's lives. Losing the last one ends the stage.</summary>
     public int lives = 3;
 
-    /// <summary>Begins the stage anew, in a fresh copy of its scene.</summary>
+    /// <summary>Restarts the stage in a new copy of its scene.</summary>
     public void PlayAgain() => Enter(SceneObject.Scene.Name);
 
     public void PlayNext()
@@ -61,14 +61,14 @@ public class ScriptedStage : Component
             SceneObject.Scene.ReplaceWith(scene);
     }
 
-    // The first end counts: whoever falls for the last time to a boss that is dying has lost.
+    // Only the first result counts: a player who loses the last life while the boss is dying has lost.
 
     private void OnStageComplete()
     {
         if (RoomStatic.status.isBattleEnded)
             return;
         if (RoomStatic.GetSelfPlayer() is { isDead: true } fallen)
-            fallen.BeginLife(); // To cheer.
+            fallen.BeginLife(); // For the victory pose.
         scripts.CallFunction(stage + ".complete");
     }
 
@@ -78,7 +78,7 @@ public class ScriptedStage : Component
             scripts.CallFunction(stage + ".fail");
     }
 
-    /// <summary>Falling costs time, and in the end the stage. Robots fall for good.</summary>
+    /// <summary>Revives the player later, or ends the stage after the last life. Robots stay dead.</summary>
     private void OnPlayerDead(Player player)
     {
         if (!player.isSelf)

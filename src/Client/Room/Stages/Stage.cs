@@ -1,10 +1,10 @@
 using Engine;
 using Lockstep;
 
-/// <summary>Begins and ends a stage where no scripts do it.</summary>
+/// <summary>Begins and ends stages that don't use scripts for this.</summary>
 public static class Stage
 {
-    /// <summary>Everybody in the scene takes part, and the simulation runs from now on.</summary>
+    /// <summary>Adds all characters of the scene to the room and starts the simulation.</summary>
     public static void Begin(BaseRoom room)
     {
         Gather(room);
@@ -13,10 +13,10 @@ public static class Stage
         LockstepManager.Instance!.OnStageStart();
     }
 
-    /// <summary>The room's scene stays; another stage may begin in it.</summary>
+    /// <summary>Ends the stage. The room's scene stays loaded, and another stage may begin in it.</summary>
     public static void End() => LockstepManager.Instance?.OnStageCompleted();
 
-    /// <summary>The room's own camera follows the player here, if there are both.</summary>
+    /// <summary>Lets the room's own camera follow the player, if there are both.</summary>
     private static void Show(BaseRoom room)
     {
         room.InitSceneCamera();

@@ -1,13 +1,13 @@
 using Engine;
 using Lockstep.Collision2D;
 
-/// <summary>The part of a scene that one battle plays in, with all that designers put there.</summary>
+/// <summary>The battle configuration selected for a scene, with the objects that designers put into it.</summary>
 public sealed class StageConfiguration
 {
-    /// <summary>The configuration's own object; null while none is in play.</summary>
+    /// <summary>The configuration's own object; null while none is selected.</summary>
     public SceneObject? curStageCfg { get; private set; }
 
-    /// <summary>The behaviours of the battle, then those of the whole scene.</summary>
+    /// <summary>The behaviours of the configuration, followed by the global ones.</summary>
     public RoomBehavior[] roomBehaviors { get; private set; } = [];
     public RoomPlayerPlacer[] roomPlayerPlacers { get; private set; } = [];
     public RoomCommandHandler[] roomCommandHandlers { get; private set; } = [];
@@ -15,8 +15,8 @@ public sealed class StageConfiguration
     public MoveLine[] moveLines { get; private set; } = [];
     public KvCreateColliderFromScene[] createColliderFromScenes { get; private set; } = [];
 
-    /// <summary>Puts one configuration in play, and all others out of it.</summary>
-    /// <param name="root">Its children are the configurations.</param>
+    /// <summary>Activates one configuration and deactivates all others.</summary>
+    /// <param name="root">The parent of the configurations.</param>
     /// <param name="name">Empty for none.</param>
     public void Build(SceneObject scene, Transform? root, string name, RoomBehavior[] globalBehaviors)
     {

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>What the buttons under a stage's result call: the stage of their scene, which need not say so itself.</summary>
+/// <summary>
+/// Handles the buttons below a stage's result, by calling the <see cref="ScriptedStage"/> of the scene.
+/// </summary>
 public class StageEnd : Component
 {
     private ScriptedStage? Stage => World.FindFirst<ScriptedStage>();

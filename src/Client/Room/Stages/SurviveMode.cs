@@ -3,10 +3,10 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>A circle that shrinks, stage by stage; scripts hear who is outside.</summary>
+/// <summary>A circle that shrinks in stages. Scripts are notified when players leave or enter it.</summary>
 public class SurviveMode : Component
 {
-    // What "OnSelfInCircle" says of a player, or of nobody.
+    // The second argument of the event "OnSelfInCircle"; the first is a player's id or 0.
     private const int OutOfCircle = 0;
     private const int BackInCircle = 1;
     private const int StageBegins = 3;
@@ -18,26 +18,26 @@ public class SurviveMode : Component
     private KvTransform? centerPos;
     private LFloat nextLength;
 
-    /// <summary>Since the first step, so that the circle is the same on every client.</summary>
+    /// <summary>Simulated seconds since the first step, so that the circle is the same on every client.</summary>
     private LFloat time;
     private LFloat nextTime;
 
-    /// <summary>The radius; at 0 the match is over for the circle, and everybody is outside.</summary>
+    /// <summary>The current radius. At 0 the circle stops shrinking, and all players are outside.</summary>
     public LFloat circleLength;
 
-    /// <summary>Seconds from one stage to the next.</summary>
+    /// <summary>Seconds between two stages.</summary>
     public LFloat intervalTime = 30;
 
-    /// <summary>How much smaller the circle is at the end of each stage.</summary>
+    /// <summary>How much smaller the radius becomes in each stage.</summary>
     public LFloat intervalLength = 30;
 
-    /// <summary>How fast the safe circle shrinks, in units a second.</summary>
+    /// <summary>How fast the radius shrinks, in units per second.</summary>
     public LFloat speed = 3;
 
-    /// <summary>Shows the circle; as large as one with radius 1.</summary>
+    /// <summary>The effect that shows the circle, made for a radius of 1.</summary>
     public SceneObject? circleFX;
 
-    /// <summary>The object in the middle, with a <see cref="KvTransform"/>.</summary>
+    /// <summary>The name of the object in the centre, which needs a <see cref="KvTransform"/>.</summary>
     public string centerName = "CenterPos";
 
     public void OnFixedUpdate()

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Takes away what blocks portals.</summary>
+/// <summary>Removes obstacles in front of portals.</summary>
 public class ClosePortalBlockAction : FightAction
 {
     public SceneObject?[] portalBlocks = [];

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Lets the music fade away.</summary>
+/// <summary>Fades out the music.</summary>
 public class FadeOutAudioAction : BaseAction
 {
     public override void Execute(EventHandlerHandler handler) => SoundManager.Instance?.FadeOutMusic(0f);

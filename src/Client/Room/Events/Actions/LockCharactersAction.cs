@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Lets nobody in the battle think, or takes that back.</summary>
+/// <summary>Locks or unlocks the AI of all characters.</summary>
 public class LockCharactersAction : FightAction
 {
     public bool locked = true;

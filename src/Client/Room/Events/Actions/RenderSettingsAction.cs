@@ -2,7 +2,7 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Changes the air, the light in the shade and the sky of the scene.</summary>
+/// <summary>Changes the scene's fog, ambient light and sky.</summary>
 public class RenderSettingsAction : BaseAction
 {
     public bool fog;
@@ -13,7 +13,7 @@ public class RenderSettingsAction : BaseAction
     public float fogStartDistance;
     public Color ambientLight;
 
-    /// <summary>The material of the sky; none for the plain one.</summary>
+    /// <summary>The sky's material; null for the plain sky.</summary>
     public Material? skybox;
 
     public override void Execute(EventHandlerHandler handler)

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Opens or closes something that the scripts show.</summary>
+/// <summary>Opens or closes a dialogue or tip of the scripts.</summary>
 public abstract class ShowDialogueActionBase : BaseAction
 {
     public enum Mode
@@ -14,16 +14,16 @@ public abstract class ShowDialogueActionBase : BaseAction
         None,
         StageNotCompleted,
 
-        /// <summary>The dialogue is remembered, so that it opens once for each player, ever.</summary>
+        /// <summary>Opens only once for each player. This is stored permanently.</summary>
         NeverTriggered,
     }
 
     public Mode mode;
 
-    /// <summary>When the dialogue opens. It closes in any case.</summary>
+    /// <summary>The condition for opening. Closing needs none.</summary>
     public CoditionType openCondition;
 
-    /// <summary>Seconds until the dialogue opens or closes.</summary>
+    /// <summary>Seconds until it opens or closes.</summary>
     public float delay;
 
     protected bool IsRecorded => openCondition == CoditionType.NeverTriggered;

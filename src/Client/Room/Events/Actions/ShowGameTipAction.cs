@@ -3,13 +3,13 @@ namespace EventHandler;
 /// <summary>Shows a tip over the battle.</summary>
 public class ShowGameTipAction : BaseAction
 {
-    /// <summary>The name of the tip's text.</summary>
+    /// <summary>The key of the tip's text.</summary>
     public string locID = "";
 
-    /// <summary>Seconds that the tip stays.</summary>
+    /// <summary>Seconds for which the tip is shown.</summary>
     public float duration = 1f;
 
-    /// <summary>Seconds until the tip comes.</summary>
+    /// <summary>Seconds until the tip appears.</summary>
     public float delay;
 
     public override void Execute(EventHandlerHandler handler) =>

@@ -1,12 +1,12 @@
 namespace EventHandler;
 
-/// <summary>Shows what the player has to do.</summary>
+/// <summary>Shows the player's current task.</summary>
 public class ShowTaskAimAction : BaseAction
 {
-    /// <summary>The name of the aim's text.</summary>
+    /// <summary>The key of the task's text.</summary>
     public string locID = "";
 
-    /// <summary>Seconds that the aim stays.</summary>
+    /// <summary>Seconds for which the text is shown.</summary>
     public float duration;
 
     public override void Execute(EventHandlerHandler handler) =>

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Opens or closes a tip of the dialogues.</summary>
+/// <summary>Opens or closes a dialogue tip.</summary>
 public class ShowTipAction : ShowDialogueActionBase
 {
     public string tipID = "";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Writes into the log that its handler has acted.</summary>
+/// <summary>Logs that its event handler was executed.</summary>
 public class TestAction : BaseAction
 {
     [Unread]

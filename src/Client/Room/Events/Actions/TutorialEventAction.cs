@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Announces an event of the tutorial.</summary>
+/// <summary>Sends an event to the tutorial.</summary>
 public class TutorialEventAction : BaseAction
 {
     public string eventID = "";

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Holds from when the battle has ended in one way.</summary>
+/// <summary>Holds after the battle has ended with a certain result.</summary>
 public class BattleEndCondition : BaseCondition
 {
     private bool matched;

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Holds from when a camera of its own has shown its scene.</summary>
+/// <summary>Holds after a custom camera animation has finished.</summary>
 public class CustomizedCameraOverCondition : BaseCondition
 {
     private bool isOver;

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Holds from when a dialogue was closed.</summary>
+/// <summary>Holds after a dialogue was closed.</summary>
 public class DialogueFinishCondition : LatchedIDCondition
 {
     public string dialogueID = "";

@@ -2,7 +2,7 @@ using Lua;
 
 namespace EventHandler;
 
-/// <summary>Holds when the player on this machine was on a quest of its guild as the scene began.</summary>
+/// <summary>Holds if the player on this machine had a certain guild quest when the scene began.</summary>
 public class GuildQuestCondition : BaseCondition
 {
     private bool hasGuildQuest;

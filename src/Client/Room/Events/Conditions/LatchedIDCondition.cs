@@ -1,11 +1,11 @@
 namespace EventHandler;
 
-/// <summary>Holds from when an event has named one id.</summary>
+/// <summary>Holds after an event with a certain id.</summary>
 public abstract class LatchedIDCondition : BaseCondition
 {
     private bool triggered;
 
-    /// <summary>The event that the condition waits for, which carries a text.</summary>
+    /// <summary>The event that the condition waits for. Its argument is the id.</summary>
     protected abstract string EventName { get; }
 
     protected abstract string WantedID { get; }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Holds when nobody is left of the monsters of some spawners or commands.</summary>
+/// <summary>Holds when all monsters of some spawners or commands are dead.</summary>
 public class MonsterAllDeadCondition : BaseCondition
 {
     private NamedSpawners spawners = null!;

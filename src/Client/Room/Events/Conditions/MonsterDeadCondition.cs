@@ -2,7 +2,7 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Holds when so many monsters of a spawner or command have died, until the actions have run.</summary>
+/// <summary>Holds when a number of monsters of a spawner or command have died, until the actions have run.</summary>
 public class MonsterDeadCondition : BaseCondition
 {
     private NamedSpawners spawners = null!;

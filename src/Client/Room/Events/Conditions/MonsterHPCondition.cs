@@ -2,7 +2,7 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Holds when all monsters of a spawner or command are hurt.</summary>
+/// <summary>Holds when all monsters of a spawner or command are injured.</summary>
 public class MonsterHPCondition : BaseCondition
 {
     private NamedSpawners spawners = null!;

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Holds from when the scripts have announced an event of the stage.</summary>
+/// <summary>Holds after the scripts have sent a certain event of the stage.</summary>
 public class StageEventConditon : LatchedIDCondition
 {
     public string eventID = "";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Never holds: it keeps a handler's place while its author tries something.</summary>
+/// <summary>Never holds. A placeholder for tests of an event handler.</summary>
 public class TestCondition : BaseCondition
 {
     [Unread]

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Holds from when a tip was closed.</summary>
+/// <summary>Holds after a tip was closed.</summary>
 public class TipFinishCondition : LatchedIDCondition
 {
     public string tipID = "";

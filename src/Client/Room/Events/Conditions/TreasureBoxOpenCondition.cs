@@ -2,7 +2,7 @@ using Engine;
 
 namespace EventHandler;
 
-/// <summary>Holds from when one or all of some treasure boxes are open.</summary>
+/// <summary>Holds when one or all of some treasure boxes were opened.</summary>
 public class TreasureBoxOpenCondition : BaseCondition
 {
     public enum CheckType

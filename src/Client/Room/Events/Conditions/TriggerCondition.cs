@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Holds once each time that somebody enters or leaves an <see cref="EventTrigger"/>.</summary>
+/// <summary>Holds once each time that a character enters or leaves an <see cref="EventTrigger"/>.</summary>
 public class TriggerCondition : BaseCondition
 {
     private bool triggered;

@@ -1,6 +1,6 @@
 namespace EventHandler;
 
-/// <summary>Holds from when the scripts have changed the view.</summary>
+/// <summary>Holds after the scripts have loaded or unloaded a view.</summary>
 public class ViewSwitchCondition : BaseCondition
 {
     private bool eventCaught;
