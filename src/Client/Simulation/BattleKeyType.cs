@@ -1,19 +1,19 @@
-/// <summary>What a player can do in a battle. Relays and replays know the numbers.</summary>
+/// <summary>The inputs of a player in a battle. Relays and replay files use their numbers.</summary>
 public enum BattleKeyType
 {
     Attack,
     Move,
     Skill,
 
-    /// <summary>Brings a new move direction, no key state.</summary>
+    /// <summary>Sends a new move direction instead of a key state.</summary>
     ChangeDir,
 
-    /// <summary>Brings a new direction to aim a skill in, no key state.</summary>
+    /// <summary>Sends a new direction for aiming a skill instead of a key state.</summary>
     SkillAxis,
     PropSkill,
     KeyCount,
 
-    /// <summary>No key: something that a client has seen or shown has its effect now. See <see cref="Lockstep.SharedCause"/>.</summary>
+    /// <summary>Not a key: triggers a <see cref="Lockstep.SharedCause"/>.</summary>
     Signal,
 }
 

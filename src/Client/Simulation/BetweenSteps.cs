@@ -5,8 +5,8 @@ using Engine;
 namespace Lockstep;
 
 /// <summary>
-/// Reports who changes the simulation between two of its steps while somebody else simulates the same, be it another client or
-/// a replay: there the change would fall into another step, or never come.
+/// Reports changes of the simulation between two steps while another client or a replay simulates the same battle.
+/// There, the change would fall into another step or be missing.
 /// </summary>
 public static class BetweenSteps
 {
@@ -17,18 +17,18 @@ public static class BetweenSteps
     private static string[] allowed = [];
 
     /// <summary>
-    /// Whether changes between steps are reported. They are for developers, and in the tests of every build.
+    /// Whether changes between steps are reported: in developers' builds, and in the tests of every build.
     /// </summary>
     public static bool AreWatched { get; set; } = Const.DebugBuild;
 
-    /// <summary>A step is over. What a stage's scripts do before the first one happens everywhere alike.</summary>
+    /// <summary>Starts watching after a step. Before the first one, all clients make the same changes.</summary>
     internal static void Begin(LockstepManager loop)
     {
         if (AreWatched && loop.isStarted && (loop.isReplay || !loop.isLocalPlaying))
             SimulatedState.Watcher = report;
     }
 
-    /// <summary>Ends the time between steps: the next one begins.</summary>
+    /// <summary>Stops watching, because the next step begins.</summary>
     internal static void End() => SimulatedState.Watcher = null;
 
     internal static void EndStage()
@@ -37,8 +37,10 @@ public static class BetweenSteps
         reported.Clear();
     }
 
-    /// <summary>For the few who may do so all the same. Each of them says why it harms nobody.</summary>
-    /// <param name="changes">As reports name them.</param>
+    /// <summary>
+    /// Makes changes that are allowed between steps. Each caller explains in a comment why they do no harm.
+    /// </summary>
+    /// <param name="changes">The names of the changes, as in the reports.</param>
     internal static void Allow<T>(string[] changes, T who, Action<T> work)
     {
         string[] before = allowed;
@@ -53,12 +55,12 @@ public static class BetweenSteps
         }
     }
 
-    /// <summary>Logs a change between steps as an error, once for whoever makes it again and again.</summary>
+    /// <summary>Logs a change between steps as an error, once for each call stack.</summary>
     private static void Report(string what)
     {
         if (allowed.Contains(what))
             return;
-        // How many frames are our own depends on what the compiler has put together.
+        // Skips our own frames by name, since their number depends on the compiler's inlining.
         IEnumerable<string> callers = new StackTrace()
             .GetFrames()
             .Select(NameOf)
@@ -71,7 +73,7 @@ public static class BetweenSteps
             Log.Error($"{what} was changed between two simulated steps, by\n  {trace}");
     }
 
-    /// <summary>A lambda counts as the method that it stands in.</summary>
+    /// <summary>The name of a frame's method. A lambda is named after the method that contains it.</summary>
     private static string NameOf(StackFrame frame)
     {
         MethodBase? method = frame.GetMethod();

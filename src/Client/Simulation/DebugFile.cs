@@ -1,7 +1,7 @@
 using System.Text;
 using Engine;
 
-/// <summary>A text file for people who look for faults. When it can't be written, this is logged once and play goes on.</summary>
+/// <summary>A text file for debugging. If it can't be written, that is logged once, and the game goes on.</summary>
 internal sealed class DebugFile(string path, FileMode mode = FileMode.Create) : IDisposable
 {
     private StreamWriter? writer;

@@ -1,4 +1,4 @@
-/// <summary>Takes frames apart that come from outside: what isn't as expected is an error, never a default.</summary>
+/// <summary>Reads frames from outside. Missing or wrong values throw instead of becoming defaults.</summary>
 internal static class FrameJson
 {
     public static long NeedLong(this JsonObject json, string name) =>

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Lockstep;
 
-/// <summary>How frames reach the loop, and how well. Scripts set the first half and show the second.</summary>
+/// <summary>The settings and state of the frame buffer. Scripts set the first half and display the second.</summary>
 public static class FrameSupply
 {
-    /// <summary>What a tick may find.</summary>
+    /// <summary>The number of waiting frames in a tick.</summary>
     public enum Level
     {
         Excess,
@@ -13,25 +13,25 @@ public static class FrameSupply
         None,
     }
 
-    /// <summary>How many frames may wait before the loop hurries. Local play sets it to 0.</summary>
+    /// <summary>How many frames may wait before the loop runs faster. Local play sets it to 0.</summary>
     public static int Buffer { get; set; }
 
-    /// <summary>Plays through the relay even when alone.</summary>
+    /// <summary>Uses the relay even with a single player.</summary>
     public static bool AlwaysUsesRelay { get; set; }
 
-    /// <summary>The next stage start joins a battle that already runs.</summary>
+    /// <summary>Whether the next stage start joins a running battle.</summary>
     public static bool JoinsRunningBattle { get; set; }
 
-    /// <summary>1 and 3 log each tick that finds few frames.</summary>
+    /// <summary>1 and 3 log each tick with too few frames.</summary>
     public static int LogMode { get; set; }
 
-    /// <summary>What the last tick found among the frames.</summary>
+    /// <summary>The number of waiting frames in the last tick.</summary>
     public static Level Found { get; set; }
 
-    /// <summary>Ticks of this stage without an excess of frames.</summary>
+    /// <summary>The number of ticks in this stage without an excess of frames.</summary>
     public static int SlowTicks { get; set; }
 
-    /// <summary>Ticks without a frame that followed another one.</summary>
+    /// <summary>The number of ticks without a frame that followed another such tick.</summary>
     public static int StarvedTicks { get; set; }
 
     /// <summary>The frame at which catching up ends.</summary>

@@ -1,14 +1,14 @@
 namespace Lockstep;
 
 /// <summary>
-/// Keeps a short tap whole. A frame takes one state for each key, so a release waits for the next frame while its press
-/// hasn't left.
+/// Preserves short taps. A frame contains one state per key, so a release is delayed to the next frame if its press
+/// hasn't been sent yet.
 /// </summary>
 public sealed class HeldReleases
 {
     private readonly List<LockstepInput> held = [];
 
-    /// <summary>Takes an input among those that leave next, or keeps it back.</summary>
+    /// <summary>Adds an input to those that are sent next, or delays it.</summary>
     public void Add(List<LockstepInput> leaving, LockstepInput input)
     {
         if (held.Count > 0)
@@ -19,7 +19,7 @@ public sealed class HeldReleases
             LockstepFrame.UpdateInputs(leaving, input);
     }
 
-    /// <summary>The releases whose turn has come, once the presses have left.</summary>
+    /// <summary>Returns the delayed releases, after the presses have been sent.</summary>
     public LockstepInput[] Take()
     {
         LockstepInput[] due = [.. held];
@@ -27,7 +27,9 @@ public sealed class HeldReleases
         return due;
     }
 
-    /// <summary>Forgets the taps that are still here as a whole, since a press without its release would never end.</summary>
+    /// <summary>
+    /// Removes taps that haven't been sent, both press and release, since a press alone would hold the key forever.
+    /// </summary>
     public void Clear(List<LockstepInput> leaving)
     {
         foreach (LockstepInput release in Take())

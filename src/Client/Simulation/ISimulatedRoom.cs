@@ -1,35 +1,37 @@
 /// <summary>
-/// The battle that <see cref="Lockstep.LockstepManager"/> runs. All lists are in an order that is the same on every
+/// The battle simulated by <see cref="Lockstep.LockstepManager"/>. All lists are in an order that is the same on every
 /// client.
 /// </summary>
 public interface ISimulatedRoom
 {
-    /// <summary>False for a place to look at: its end takes nothing from what scripts have prepared for the next battle.</summary>
+    /// <summary>
+    /// False for rooms without a fight. Ending their stage doesn't reset the random seed prepared for the next battle.
+    /// </summary>
     bool IsBattle => true;
 
     /// <summary>The player on this machine.</summary>
     int SelfPlayerID { get; }
 
-    /// <summary>With one or none the battle needs no relay.</summary>
+    /// <summary>With at most one real player, the battle needs no relay.</summary>
     int GetRealPlayerCount();
 
-    /// <summary>Null for a player who isn't here.</summary>
+    /// <summary>Null if the player isn't in this room.</summary>
     InputManager? GetInputManager(int playerID);
 
-    /// <summary>The loop plays a stage from now on, or goes on with it.</summary>
+    /// <summary>Called when the loop starts a stage, or continues one after a reconnection.</summary>
     void OnStageStarted() { }
 
-    /// <summary>The room's own part of a step, before anybody in it moves.</summary>
+    /// <summary>The room's own part of a step, before the characters are updated.</summary>
     void OnFixedUpdate();
 
     IReadOnlyList<GameplayObject> Fighters { get; }
 
-    /// <summary>They move after all contacts are known.</summary>
+    /// <summary>Updated after collisions.</summary>
     IReadOnlyList<GameplayObject> Foods => [];
 
-    /// <summary>What has fallen and can be picked up; it moves after the foods.</summary>
+    /// <summary>Items that can be picked up. Updated after the foods.</summary>
     IReadOnlyList<GameplayObject> DropItems => [];
 
-    /// <summary>They move in the room's own part of a step.</summary>
+    /// <summary>Updated in the room's own part of a step.</summary>
     IReadOnlyList<GameplayObject> Projectiles => [];
 }

@@ -2,10 +2,10 @@ using Lockstep.Math;
 
 namespace Lockstep;
 
-/// <summary>What the player on this machine does, from one tick to the next.</summary>
+/// <summary>Collects the inputs of the player on this machine between two ticks.</summary>
 internal sealed class InputCollector
 {
-    // Only the end of a move ends a run, and an attack; of a skill it would cast it.
+    // The states sent for keys that aren't pressed. KeyUp ends a run or an attack, but would cast a skill.
     private static readonly (BattleKeyType Key, BattleKeyState Idle)[] lastingKeys =
     [
         (BattleKeyType.Attack, BattleKeyState.KeyUp),
@@ -13,18 +13,18 @@ internal sealed class InputCollector
         (BattleKeyType.Skill, BattleKeyState.KeyNone),
     ];
 
-    // The last input of each key that left, so that a repeated one stays behind.
+    // The last sent input of each key. An input equal to it isn't sent again.
     private readonly LockstepFrame sent = new();
     private readonly HeldReleases releases = new();
     private readonly HashSet<BattleKeyType> pressed = [];
 
-    /// <summary>What has been collected; it counts while <see cref="LockstepFrame.bSend"/> is set.</summary>
+    /// <summary>The collected inputs; valid while <see cref="LockstepFrame.bSend"/> is set.</summary>
     public LockstepFrame Frame { get; } = new();
 
     public void BeginStage(int playerID)
     {
         Frame.AddPlayerInput(playerID);
-        // Who joins again asks again, since the last inputs may have got lost with the connection.
+        // After a reconnection all inputs are sent again, since the last ones may have been lost.
         sent.AddPlayerInput(playerID).inputs.Clear();
     }
 
@@ -36,7 +36,7 @@ internal sealed class InputCollector
         releases.Take();
     }
 
-    /// <summary>Notes which keys are held, also while nothing can be sent.</summary>
+    /// <summary>Records which keys are held, even while nothing can be sent.</summary>
     public void Note(BattleKeyType key, BattleKeyState state)
     {
         if (state == BattleKeyState.KeyDown)
@@ -45,7 +45,7 @@ internal sealed class InputCollector
             pressed.Remove(key);
     }
 
-    /// <summary>Adds an input for a frame. What hasn't left yet moves on to it as well.</summary>
+    /// <summary>Adds an input for a frame. Inputs that haven't been sent yet are moved to that frame.</summary>
     public void Add(LockstepInput input, int frameID)
     {
         if (!Frame.bSend)
@@ -59,7 +59,7 @@ internal sealed class InputCollector
         Frame.bSend = true;
     }
 
-    /// <summary>An aim is used up by its skill, so that the next one may be the same.</summary>
+    /// <summary>Whether an input was just sent. Aims never count, since each skill uses up its own.</summary>
     private bool IsKnown(LockstepInput input) =>
         input.key != BattleKeyType.SkillAxis
         && sent.GetSelfPlayer() is { } left
@@ -71,7 +71,7 @@ internal sealed class InputCollector
             Add(release, frameID);
     }
 
-    /// <summary>After a time in which nothing counted, tells how the keys are now.</summary>
+    /// <summary>Sends the current states of the keys, after a time in which inputs were ignored.</summary>
     public void AddPresentStates(int frameID)
     {
         sent.GetSelfPlayer()?.inputs.Clear();
@@ -79,7 +79,7 @@ internal sealed class InputCollector
             Add(new(key, pressed.Contains(key) ? BattleKeyState.KeyDown : idle, LVector3.zero), frameID);
     }
 
-    /// <summary>The simulation has let go of all keys: none of them counts as sent any more.</summary>
+    /// <summary>Called when the simulation has released all keys. Removes unsent taps.</summary>
     public void DropTaps()
     {
         sent.GetSelfPlayer()?.inputs.Clear();
@@ -87,7 +87,7 @@ internal sealed class InputCollector
             releases.Clear(Frame.GetInputs(0)!);
     }
 
-    /// <summary>The collected inputs are on their way.</summary>
+    /// <summary>Called when the collected inputs have been sent.</summary>
     public void MarkSent()
     {
         if (Frame.bSend)

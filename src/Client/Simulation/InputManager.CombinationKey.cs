@@ -2,7 +2,7 @@ using Engine;
 
 public partial class InputManager
 {
-    /// <summary>Two keys that do something together. Ask once a frame.</summary>
+    /// <summary>A combination of two keys. Query it once per frame.</summary>
     public class CombinationKey(Key p, Key a)
     {
         private bool bPrimary;
@@ -13,7 +13,7 @@ public partial class InputManager
         public Key PrimaryKey { private get; set; } = p;
         public Key AttachKey { private get; set; } = a;
 
-        /// <summary>The second key went down while the first was held.</summary>
+        /// <summary>Whether the second key was pressed in this frame while the first was held.</summary>
         public bool ClickKey() => IsPrimaryHeld() && World.Current.Input.IsPressed(AttachKey);
 
         /// <summary>Whether both keys of the combination are held.</summary>

@@ -2,8 +2,11 @@ using Engine;
 
 public partial class InputManager
 {
-    /// <summary>A key went down or up in this frame while others were held, and nobody has used that yet. It is used now.</summary>
-    /// <param name="prekey">At least one of these is held; none for any.</param>
+    /// <summary>
+    /// Whether a key was pressed or released in this frame with modifiers held. Marks the event as used, so that it
+    /// counts only once.
+    /// </summary>
+    /// <param name="prekey">At least one of these must be held; None for no condition.</param>
     public static bool IsCombinationKey(KeyModifiers prekey, Key postkey, bool isDown = true)
     {
         foreach (KeyEvent change in World.Current.Input.KeyEvents)

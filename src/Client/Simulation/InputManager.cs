@@ -3,14 +3,14 @@ using Lockstep;
 using Lockstep.Math;
 
 /// <summary>
-/// What one player holds down and points at, as the simulation sees it. Controls only ask for changes; these come true
-/// when the frame that carries them runs.
+/// The keys and directions of one player in the simulation. Controls only request changes, which take effect when the
+/// frame that contains them is simulated.
 /// </summary>
 public partial class InputManager
 {
     private const int LastSkillSlot = 2;
 
-    /// <summary>Whoever rounds a direction of length 1 gets one that is a little longer.</summary>
+    /// <summary>Allows for rounding of directions with length 1.</summary>
     private static readonly LFloat longestDirection = LFloat.one + LFloat.EN1;
 
     private BattleKeyState[] keyStates = new BattleKeyState[(int)BattleKeyType.KeyCount];
@@ -18,23 +18,23 @@ public partial class InputManager
     private LVector3 skillAxis;
     private int doClearKeyTimes = 1;
 
-    /// <summary>What the attack key brings along in place of a direction; its release brings the same.</summary>
+    /// <summary>Sent with the attack key and its release: not zero if the player can open a lock.</summary>
     private LVector3 attackMark;
 
-    /// <summary>The joystick's place, -1 to 1, for display only.</summary>
+    /// <summary>The joystick's position, from -1 to 1, for display only.</summary>
     public Vector2 moveAxis { get; set; }
 
-    /// <summary>Where the joystick points in the world, for display only.</summary>
+    /// <summary>The joystick's direction in the world, for display only.</summary>
     public Vector3 onSelfMoveDir { get; set; }
 
-    /// <summary>Setting it asks for a change, unless that direction counts already.</summary>
+    /// <summary>Setting it requests a change, unless the direction is the current one.</summary>
     public LVector3 MoveDir
     {
         get => moveDir;
         set => Ask(BattleKeyType.ChangeDir, moveDir, value);
     }
 
-    /// <summary>Setting it asks for a change, unless that direction counts already.</summary>
+    /// <summary>Setting it requests a change, unless the direction is the current one.</summary>
     public LVector3 SkillAxis
     {
         get => skillAxis;
@@ -43,21 +43,23 @@ public partial class InputManager
 
     public LVector3 SkillDir => skillAxis.normalized;
 
-    /// <summary>What the running attack was aimed with; zero for no aim, and between attacks.</summary>
+    /// <summary>The aim of the running attack; zero without an aim, and between attacks.</summary>
     internal LVector3 CastAxis { get; private set; }
 
     internal LVector3 CastDir => CastAxis.normalized;
 
-    /// <summary>Which of the player's skills the skill key means. It comes with the key, in place of a direction.</summary>
+    /// <summary>
+    /// The index of the skill to which the skill key refers. Sent with the key instead of a direction.
+    /// </summary>
     public int SkillSlot { get; private set; }
 
     /// <summary>
-    /// The attack key was pressed before something locked, by somebody who has the key for it. Everybody else just strikes.
-    /// It opens one lock, however long the press lasts.
+    /// Whether the attack key was pressed near a locked object by a player who has the key for it; without it, the
+    /// press is an attack. Opens only one lock per press.
     /// </summary>
     public bool HasKeyInHand { get; internal set; }
 
-    /// <summary>Asks for the player on this machine, whoever this belongs to.</summary>
+    /// <summary>Requests a key's state, always for the player on this machine.</summary>
     public void OnBattleKey(BattleKeyType battleKeyType, BattleKeyState battleKeyState)
     {
         bool isAttack = battleKeyType == BattleKeyType.Attack;
@@ -75,11 +77,11 @@ public partial class InputManager
             Log.Warning($"There is no key {battleKeyType} of the battle with a state {battleKeyState}");
     }
 
-    /// <summary>As <see cref="OnBattleKey(BattleKeyType, BattleKeyState)"/>, for one of the player's skills.</summary>
+    /// <summary>Requests the skill key's state for one of the player's skills.</summary>
     public void OnSkillKey(int slot, BattleKeyState state) =>
         LockstepManager.Instance?.AddInput(BattleKeyType.Skill, state, new(slot, 0, 0));
 
-    /// <summary>Asks for everything to be let go.</summary>
+    /// <summary>Requests the release of all keys and directions.</summary>
     public void DoClearBattleKeysForServer()
     {
         for (var key = BattleKeyType.Attack; key < BattleKeyType.KeyCount; key++)
@@ -89,7 +91,7 @@ public partial class InputManager
         onSelfMoveDir = Vector3.Zero;
     }
 
-    /// <summary>Lets all keys go, as <see cref="DoClearBattleKeysForServer"/> does, and ends a run too.</summary>
+    /// <summary>Releases all keys like <see cref="DoClearBattleKeysForServer"/>, and also ends a run.</summary>
     internal void LetGo()
     {
         DoClearBattleKeysForServer();
@@ -97,8 +99,8 @@ public partial class InputManager
     }
 
     /// <summary>
-    /// A frame's inputs come true, in their order. A key that doesn't exist has no effect. They may come from any peer, and
-    /// speeds are multiplied by a direction, so none counts for more than length 1.
+    /// Applies a frame's inputs in their order. Unknown keys are ignored. Directions are limited to length 1, since
+    /// speeds are multiplied by them and the inputs may come from any peer.
     /// </summary>
     public void ApplyInputs(List<LockstepInput> inputs)
     {
@@ -117,7 +119,7 @@ public partial class InputManager
         }
     }
 
-    // The simulation itself writes these at once.
+    // The following methods change the state at once. Only the simulation may call them.
 
     public void OnBattleKeyLocal(BattleKeyType battleKeyType, BattleKeyState battleKeyState)
     {
@@ -126,7 +128,7 @@ public partial class InputManager
             keyStates[(int)battleKeyType] = battleKeyState;
     }
 
-    /// <summary>Lets go of the keys. Directions stay, but for the aim of a tap that waited.</summary>
+    /// <summary>Releases the keys. Directions remain, except for the aim of a waiting skill tap.</summary>
     public void ClearBattleKeys()
     {
         SimulatedState.Touch("A key");
@@ -138,7 +140,9 @@ public partial class InputManager
         LockstepManager.Instance?.DropTaps(this);
     }
 
-    /// <summary>An attack takes the aim that was meant for it. That of a tap which still waits stays for its own skill.</summary>
+    /// <summary>
+    /// Moves the current aim to the starting attack, unless it belongs to a skill tap that hasn't been executed yet.
+    /// </summary>
     internal void BeginAttack()
     {
         CastAxis = LVector3.zero;
@@ -146,7 +150,7 @@ public partial class InputManager
             (CastAxis, skillAxis) = (skillAxis, LVector3.zero);
     }
 
-    /// <summary>Forgets a tap that waits, and where it was aimed.</summary>
+    /// <summary>Discards a skill tap that hasn't been executed yet, and its aim.</summary>
     internal void DropSkill()
     {
         OnBattleKeyLocal(BattleKeyType.Skill, BattleKeyState.KeyNone);
@@ -167,7 +171,7 @@ public partial class InputManager
         skillAxis = axis;
     }
 
-    /// <summary>Shares the given states from now on; there has to be one for each key.</summary>
+    /// <summary>Uses the given array from now on, without copying it. It needs an element for each key.</summary>
     public void SetBattleKeyStates(BattleKeyState[]? states)
     {
         if (states is { Length: < (int)BattleKeyType.KeyCount })
@@ -190,7 +194,7 @@ public partial class InputManager
 
     public bool IsDirectionArrowDown() => IsBattleKeyDown(BattleKeyType.Move);
 
-    /// <summary>Adds what clients compare to find where they parted.</summary>
+    /// <summary>Adds the values that are compared between clients to find where they went out of sync.</summary>
     public void Dump(JsonObject j)
     {
         j["inputs"] = string.Join('|', keyStates);
@@ -206,10 +210,10 @@ public partial class InputManager
         return dir.magnitude > longestDirection ? dir.normalized : dir;
     }
 
-    /// <summary>Three such squares can be added without an overflow.</summary>
+    /// <summary>Whether the value is small enough that three squares can be added without overflow.</summary>
     private static bool HasSquare(long value) => value is > -(1L << 30) and < 1L << 30;
 
-    /// <summary>Who takes the skill back takes its aim back, too.</summary>
+    /// <summary>Sets the skill's index. If the skill is cancelled, its aim is cleared, too.</summary>
     private void ApplySkill(LockstepInput input)
     {
         SkillSlot = System.Math.Clamp(input.dir.x.ToInt(), 0, LastSkillSlot);

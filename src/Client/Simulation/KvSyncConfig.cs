@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Lockstep;
 
-/// <summary>How a simulation is to be kept in step, with the pairs of layers that pass through each other.</summary>
+/// <summary>Settings of the simulation, with a matrix of layers that don't collide with each other.</summary>
 public class KvSyncConfig : DataAsset
 {
     public const int COLLISION_LAYERS = 32;
@@ -48,7 +48,7 @@ public class KvSyncConfig : DataAsset
     }
 }
 
-/// <summary>Every layer meets every other.</summary>
+/// <summary>All layers collide with each other.</summary>
 public static class LayerCollisionMatrix
 {
     public static bool CollisionEnabled(int layerA, int layerB) => true;

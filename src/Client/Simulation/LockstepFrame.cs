@@ -1,29 +1,31 @@
 using Korvane;
 using Lockstep;
 
-/// <summary>What all players did for one simulated step.</summary>
+/// <summary>The inputs of all players for one simulated step.</summary>
 public class LockstepFrame : IPooledObject
 {
-    // What comes from outside has to stay within these. No battle lasts for a day.
+    // Limits for frames that come from outside. The first one is a day of play.
     private const int LastFrame = 24 * 60 * 60 * 20;
     private const int MaxPlayers = 64;
     private const int MaxInputs = 64;
 
-    /// <summary>The frame in which nobody does anything.</summary>
+    /// <summary>A frame without inputs.</summary>
     public static readonly LockstepFrame DefualtValue = new();
 
     public int frameID;
 
-    /// <summary>Milliseconds since frame 0; it doesn't travel.</summary>
+    /// <summary>Milliseconds since frame 0. Not sent.</summary>
     public int sendTime;
 
-    /// <summary>One entry for each player who did something. Where inputs are collected, the own player's comes first.</summary>
+    /// <summary>
+    /// An entry for each player with inputs. In a frame that collects inputs, the own player's entry is first.
+    /// </summary>
     public List<PlayerInputs> playerInputs = [];
 
-    /// <summary>Collected inputs wait for the next tick.</summary>
+    /// <summary>Whether collected inputs are waiting for the next tick.</summary>
     public bool bSend;
 
-    /// <summary>One player's part of a frame.</summary>
+    /// <summary>The inputs of one player in a frame.</summary>
     public class PlayerInputs : IPooledObject
     {
         public int playerID;
@@ -46,12 +48,12 @@ public class LockstepFrame : IPooledObject
         ClearInputs(0);
     }
 
-    /// <summary>Null only in a frame without entries.</summary>
+    /// <summary>Null only if the frame has no entries.</summary>
     public List<LockstepInput>? GetInputs(int index) => playerInputs.Count == 0 ? null : playerInputs[index].inputs;
 
     public PlayerInputs? GetSelfPlayer() => LockstepManager.Room is { } room ? Find(room.SelfPlayerID) : null;
 
-    /// <summary>The player's entry, made if need be.</summary>
+    /// <summary>Returns the player's entry and creates it if necessary.</summary>
     public PlayerInputs AddPlayerInput(int playerID)
     {
         PlayerInputs? entry = Find(playerID);
@@ -62,7 +64,7 @@ public class LockstepFrame : IPooledObject
 
     public void AddInput(int playerID, LockstepInput input) => AddPlayerInput(playerID).inputs.Add(input);
 
-    /// <summary>Keeps one input a key, the latest. True when it took the place of an older one.</summary>
+    /// <summary>Adds an input, or replaces the one of the same key. Returns true if it replaced one.</summary>
     public static bool UpdateInputs(List<LockstepInput> list, LockstepInput input)
     {
         for (int i = 0; i < list.Count; i++)
@@ -83,7 +85,7 @@ public class LockstepFrame : IPooledObject
             UpdateInputs(own, input);
     }
 
-    /// <summary>Takes over what is newer in another frame, key by key.</summary>
+    /// <summary>Adds another frame's inputs, which replace those of the same keys.</summary>
     public void UpdateInputs(LockstepFrame frame)
     {
         frameID = frame.frameID;
@@ -91,7 +93,7 @@ public class LockstepFrame : IPooledObject
             UpdateInputsByPlayerID(entry.playerID, entry.inputs);
     }
 
-    /// <summary>Takes over all inputs as they are; entries of other players stay, without inputs.</summary>
+    /// <summary>Replaces all inputs by another frame's. Entries of players without inputs remain, but empty.</summary>
     public void CopyFrom(LockstepFrame frame)
     {
         foreach (PlayerInputs entry in playerInputs)
@@ -116,7 +118,7 @@ public class LockstepFrame : IPooledObject
             ),
         };
 
-    /// <summary>Reads over what the frame held.</summary>
+    /// <summary>Replaces the frame's content.</summary>
     /// <exception cref="FormatException">A value is missing or wrong; the frame stays as it was.</exception>
     public void FromJson(JsonObject json)
     {

@@ -2,13 +2,13 @@ using Engine;
 
 namespace Lockstep;
 
-/// <summary>Gives the loop its ticks, each 50 ms of play. Nothing else does.</summary>
+/// <summary>The only component that ticks the lockstep loop, once per 50 ms of play.</summary>
 public class LockstepHost : Component
 {
-    // After a stall this much is caught up on.
+    // After a stall, at most this many seconds are caught up.
     private const float LongestDelay = 0.5f;
 
-    // Three frames of 1/60 s are a tick, not now and then none.
+    // Ensures that three frames of 1/60 s always make one tick, despite rounding.
     private const float Tolerance = 1e-4f;
 
     private float due;
@@ -19,10 +19,10 @@ public class LockstepHost : Component
 
     protected override void OnDisabled() => World.RunSimulation -= Run;
 
-    /// <summary>The stage's room ends it when it goes, so that the winners can still cheer.</summary>
+    /// <summary>Only starts the stage. Its room ends it when destroyed, so that winners can be shown.</summary>
     private static void OnStageStart() => LockstepManager.Instance?.OnStageStart();
 
-    /// <summary>Alone, the time scale counts; the relay's time passes for all alike.</summary>
+    /// <summary>Local play follows the time scale; with a relay, real time counts.</summary>
     private void Run()
     {
         if (LockstepManager.Instance is not { } loop || !MayTick(loop))

@@ -1,14 +1,14 @@
 using Lockstep.Math;
 
-/// <summary>One thing that a player did, on its way into the simulation.</summary>
+/// <summary>An input of a player, as sent to the simulation.</summary>
 public readonly record struct LockstepInput(BattleKeyType key, BattleKeyState state, LVector3 dir)
 {
-    // Beyond 10,000 metres lengths overflow, and a direction becomes a leap.
+    // Beyond 10,000 metres, the calculation of lengths would overflow and accept the direction as it is.
     private const long LongestDir = 10_000 * LFloat.Precision;
 
     public bool IsEquals(LockstepInput other) => this == other;
 
-    /// <summary>Directions lie on the ground, so that their height doesn't travel.</summary>
+    /// <summary>The height isn't sent, since directions are horizontal.</summary>
     public JsonObject ToJson() =>
         new()
         {

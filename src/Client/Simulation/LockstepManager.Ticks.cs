@@ -2,17 +2,17 @@ using Lockstep.Math;
 
 namespace Lockstep;
 
-// From one tick to the next: inputs leave, and the frames that are due become steps.
+// A tick sends inputs and runs the frames that are due as steps.
 public partial class LockstepManager
 {
-    // So much play runs at most in a tick that finds too many frames.
+    // The maximum time simulated in one tick, when there are too many frames.
     private static readonly LFloat longestTick = LFloat.one;
     private static readonly LFloat longestCatchUp = LFloat.three;
 
-    /// <summary>From the start of a step to the end of its tick.</summary>
+    /// <summary>Whether a step was run in the current tick. True until the tick's end.</summary>
     private bool curRunning;
 
-    /// <summary>One tick of the loop: 50 ms of play, or more where there is something to catch up on.</summary>
+    /// <summary>One tick of the loop: simulates 50 ms, or more when catching up.</summary>
     public void DoUpdate()
     {
         if (!isLocalPlaying && !isReplay && missing.FindGap())
@@ -24,7 +24,7 @@ public partial class LockstepManager
             RunFrames(frames, FrameSupply.Buffer, longestTick);
     }
 
-    /// <summary>Runs a step in which nobody does anything. A replay has it among its frames.</summary>
+    /// <summary>Runs a step without inputs, or the next frame of a replay.</summary>
     public void ExecuteOneDefaultFrame()
     {
         if (!isReplay || !frames.TryDequeue(out LockstepFrame? frame))
@@ -33,7 +33,7 @@ public partial class LockstepManager
         ExecuteOneFrame(frame);
     }
 
-    /// <summary>Runs fetched frames fast, until the pushed ones go on from there.</summary>
+    /// <summary>Runs fetched frames quickly, until they reach the frames pushed by the relay.</summary>
     private void CatchUp()
     {
         missing.Fetch();
@@ -46,12 +46,12 @@ public partial class LockstepManager
     }
 
     /// <summary>
-    /// One frame a tick, as long as no more than <paramref name="framesLeft"/> wait. The excess runs at once, for at most
-    /// <paramref name="longest"/> seconds of play.
+    /// Runs one frame per tick, as long as no more than <paramref name="framesLeft"/> are waiting. Further frames run
+    /// at once, up to <paramref name="longest"/> seconds of play.
     /// </summary>
     private void RunFrames(Queue<LockstepFrame> queue, int framesLeft, LFloat longest)
     {
-        // A recorded battle is there as a whole, but people want to watch it.
+        // All frames of a replay are waiting from the start, but should run at normal speed.
         if (isReplay)
             framesLeft = queue.Count;
         if (queue.Count > framesLeft)
@@ -69,7 +69,7 @@ public partial class LockstepManager
         inputs.AddHeldReleases(NextOpenFrame);
     }
 
-    /// <summary>A pause that a step asks for begins after it.</summary>
+    /// <summary>Runs frames until the queue is short enough. If a step requests a pause, stops after it.</summary>
     private void RunExcess(Queue<LockstepFrame> queue, int framesLeft, LFloat longest)
     {
         LFloat played = LFloat.zero;
@@ -103,13 +103,13 @@ public partial class LockstepManager
         if (dumpObjs)
             dump.Write(frameID, World.Paths.PersistentData, dumpRndDetails);
         Stepped?.Invoke();
-        // Not after a step that began another stage.
+        // False if the step has started another stage.
         if (curRunning)
             frameID++;
         World.FinishSimulatedStep();
     }
 
-    /// <summary>Sends the inputs to the relay. Who plays alone has them right in the next frame.</summary>
+    /// <summary>Sends the inputs to the relay; in local play, adds them to the next frame.</summary>
     private void SendInputs()
     {
         if (state == State.NormalPlay && signals.TakeDue() is { } signal)

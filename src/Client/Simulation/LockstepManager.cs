@@ -4,8 +4,8 @@ using Lockstep.Math;
 namespace Lockstep;
 
 /// <summary>
-/// Runs the simulation, which all players of a room share, step by step. What a player does becomes part of a frame; a
-/// frame makes a step. Alone, the frames are made here; with others they come from the relay.
+/// Runs the simulation, which all players of a room share, in steps. Each step executes a frame with the players'
+/// inputs. In local play, frames are created here; otherwise they come from the relay.
 /// </summary>
 public partial class LockstepManager : Component, IRandomDump
 {
@@ -27,38 +27,38 @@ public partial class LockstepManager : Component, IRandomDump
     private DebugFile? recording;
     private int pauseCnt;
 
-    /// <summary>Counts the stages that are over.</summary>
+    /// <summary>The number of stages that have ended.</summary>
     internal int stage { get; private set; }
 
-    /// <summary>Whether what happens now happens on every client of the room.</summary>
+    /// <summary>Whether a simulated step is running. What happens then happens on every client of the room.</summary>
     public static bool IsInStep { get; private set; }
 
-    /// <summary>Frames come from the replay file; what the player does has no effect.</summary>
+    /// <summary>Takes frames from the replay file and ignores the player's inputs.</summary>
     public bool isReplay;
 
-    /// <summary>Writes the replay file, from the next stage start on.</summary>
+    /// <summary>Writes a replay file, beginning with the next stage.</summary>
     public bool saveInputsToLog;
 
-    /// <summary>Where a battle is recorded and played from.</summary>
+    /// <summary>The file to which battles are recorded and from which they are replayed.</summary>
     public string replayFile = "lockstep_replay.txt";
 
-    /// <summary>Writes down after each step where everything is.</summary>
+    /// <summary>Writes the simulation's state to a file after each step. See <see cref="StateDump"/>.</summary>
     public bool dumpObjs;
 
-    // Nothing in the loop looks at these; scripts switch them.
+    // Not used by the loop, but set by scripts.
     [Unread]
     public bool debug;
 
     [Unread]
     public bool debugRecive;
 
-    /// <summary>Frames that came from others in this stage; they go back to their pool when it ends.</summary>
+    /// <summary>The frames received from the relay in this stage. They return to their pool at its end.</summary>
     public readonly List<LockstepFrame> allFrames = new(capacity: 3600);
 
-    /// <summary>The frames that wait to be run.</summary>
+    /// <summary>The frames that are waiting to be run.</summary>
     public readonly Queue<LockstepFrame> frames = new();
 
-    /// <summary>A step is over, that of <see cref="frameID"/>. For tools that compare clients.</summary>
+    /// <summary>Called after the step <see cref="frameID"/>. For tools that compare clients.</summary>
     internal static event Action? Stepped;
 
     public LockstepManager()
@@ -69,14 +69,17 @@ public partial class LockstepManager : Component, IRandomDump
 
     public static LockstepManager? Instance => Living<LockstepManager>.Instance;
 
-    /// <summary>The battle that the steps run; see <see cref="BeginRoom(ISimulatedRoom)"/>. A place without battles sets itself.</summary>
+    /// <summary>
+    /// The battle that is simulated; see <see cref="BeginRoom(ISimulatedRoom)"/>. Scenes without a battle may set it
+    /// directly.
+    /// </summary>
     public static ISimulatedRoom? Room
     {
         get => room is EngineObject { IsDestroyed: true } ? null : room;
         set => room = value;
     }
 
-    /// <summary>Seconds that one simulated step lasts.</summary>
+    /// <summary>The length of a simulated step in seconds.</summary>
     public static LFloat DeltaTime => LFloat.FromRaw(500);
 
     /// <inheritdoc cref="RoomClock"/>
@@ -84,7 +87,7 @@ public partial class LockstepManager : Component, IRandomDump
 
     public LFloat deltaTime => DeltaTime;
 
-    /// <summary>Dumps also tell who drew each random number.</summary>
+    /// <summary>Whether dumps contain the call stack of each random number.</summary>
     public bool dumpRndDetails { get; set; }
 
     /// <summary>The number of the next frame to run.</summary>
@@ -92,19 +95,19 @@ public partial class LockstepManager : Component, IRandomDump
 
     public State state { get; private set; } = State.NormalPlay;
 
-    /// <summary>Whether a stage is on, from its start to its end.</summary>
+    /// <summary>Whether a stage is running.</summary>
     public bool isStarted { get; private set; }
 
-    /// <summary>The stage is loaded and may go on.</summary>
+    /// <summary>Whether the stage is loaded, so that steps can run.</summary>
     [NotData]
     public bool running { get; set; }
 
-    /// <summary>Frames are made here, not by the relay.</summary>
+    /// <summary>Whether frames are created here instead of by the relay.</summary>
     public bool isLocalPlaying { get; private set; }
 
     /// <summary>
-    /// Setting it opens or ends one request; while any is open, no step runs. So what loads in the middle of a stage
-    /// arrives in the same step on every client.
+    /// Whether steps are paused. True adds a pause request and false removes one; no step runs while there are any.
+    /// Objects loaded during a stage thus appear in the same step on every client.
     /// </summary>
     [NotData]
     public bool IsPaused
@@ -117,26 +120,26 @@ public partial class LockstepManager : Component, IRandomDump
         }
     }
 
-    /// <summary>Others simulate the same: what happens on this client alone must not reach the simulation.</summary>
+    /// <summary>Whether other clients simulate this battle, so that local events mustn't affect it.</summary>
     public static bool IsShared => Instance is { isStarted: true, isLocalPlaying: false };
 
-    /// <summary>People play together here, or are about to.</summary>
+    /// <summary>Whether the battle has, or will have, several real players, or uses the relay anyway.</summary>
     internal static bool NeedsRelay => Room?.GetRealPlayerCount() > 1 || FrameSupply.AlwaysUsesRelay;
 
-    /// <summary>Milliseconds to the relay and back, on average.</summary>
+    /// <summary>The average round-trip time to the relay, in milliseconds.</summary>
     public int pingTime => relay.Ping.Average;
 
-    /// <summary>Milliseconds since the relay made frame 0.</summary>
+    /// <summary>Milliseconds since the relay created frame 0.</summary>
     public long realServerTime => relay.Ping.RelayTime;
 
     /// <summary>
-    /// A battle begins to load and has made nothing yet: its clock, its chance and the numbers of its objects begin here, so
-    /// that it doesn't matter how long a client loads, or what it did before.
+    /// Called before a battle creates its first object. Resets the clock, random numbers and object ids, so that they
+    /// don't depend on a client's loading time or earlier battles.
     /// </summary>
     public static void BeginRoom(ISimulatedRoom battle)
     {
         if (Instance is { isStarted: true } loop)
-            loop.OnStageCompleted(); // Of the room before.
+            loop.OnStageCompleted(); // The previous room's stage.
         room = battle;
         SimulationRandom.BeginRoom();
         SharedCause.ForgetAll();
@@ -144,7 +147,7 @@ public partial class LockstepManager : Component, IRandomDump
         RoomClock.Begin();
     }
 
-    /// <summary>A battle goes with its stage, unless another one has taken its place.</summary>
+    /// <summary>Ends the battle's stage when its room is destroyed, unless another battle has already begun.</summary>
     public static void EndRoom(ISimulatedRoom battle)
     {
         if (room != battle)
@@ -156,11 +159,11 @@ public partial class LockstepManager : Component, IRandomDump
         RoomClock.End();
     }
 
-    /// <summary>Makes the collision world, at start-up.</summary>
+    /// <summary>Creates the collision world at start-up.</summary>
     public static void InitLockstep() => KvPhysicsManager.New();
 
-    /// <summary>Begins a stage at frame 0, or goes on with one that was joined before.</summary>
-    /// <exception cref="InvalidDataException">The replay file can't be used; nothing has begun.</exception>
+    /// <summary>Starts a stage at frame 0, or continues the current one after a reconnection.</summary>
+    /// <exception cref="InvalidDataException">The replay file can't be used. The stage wasn't started.</exception>
     public void OnStageStart()
     {
         List<LockstepFrame> replay = isReplay ? ReadReplay() : [];
@@ -182,17 +185,17 @@ public partial class LockstepManager : Component, IRandomDump
         }
         inputs.BeginStage(Room?.SelfPlayerID ?? 0);
 
-        // Who joins again fetches all that is missing, even if the relay has no further frame to push.
+        // A client that joins a running battle fetches all missing frames, even if the relay doesn't push any more.
         if (isReplay || state == State.ReplayCatchingUp)
             frames.Clear();
         replay.ForEach(frames.Enqueue);
-        // A further stage of the same room.
+        // For another stage in the same room.
         if (!RoomClock.IsRunning)
             RoomClock.Begin();
         Room?.OnStageStarted();
     }
 
-    /// <summary>Ends the stage; the next one begins from the same state on every client.</summary>
+    /// <summary>Ends the stage and resets the state, so that the next one starts alike on every client.</summary>
     public void OnStageCompleted()
     {
         BetweenSteps.EndStage();
@@ -214,7 +217,7 @@ public partial class LockstepManager : Component, IRandomDump
         RoomClock.End();
     }
 
-    /// <summary>Asks for an input of the own player in the next frame that can still take it.</summary>
+    /// <summary>Requests an input of the own player, in the next frame that can still contain it.</summary>
     public void AddInput(BattleKeyType key, BattleKeyState state, LVector3 dir)
     {
         inputs.Note(key, state);
@@ -222,39 +225,40 @@ public partial class LockstepManager : Component, IRandomDump
             inputs.Add(new(key, state, dir), NextOpenFrame);
     }
 
-    /// <summary>Lets a <see cref="SharedCause"/> travel.</summary>
+    /// <summary>Sends the signal of a <see cref="SharedCause"/>.</summary>
     internal void Signal(LVector3 signal)
     {
         if (!isReplay)
             signals.Add(signal);
     }
 
-    /// <summary>A frame has brought one, of whomever.</summary>
+    /// <summary>Handles a signal from any client that a frame contained.</summary>
     internal void TakeSignal(LVector3 signal)
     {
         signals.Remove(signal);
         SharedCause.ComeTrue(signal);
     }
 
-    /// <summary>The player's keys were cleared: a tap that hasn't left yet doesn't count any more.</summary>
+    /// <summary>Removes the own player's unsent taps. Called when a player's keys were cleared.</summary>
     internal void DropTaps(InputManager player)
     {
         if (Room is { } battle && battle.GetInputManager(battle.SelfPlayerID) == player)
             inputs.DropTaps();
     }
 
-    /// <summary>Takes the relay's frames from now on.</summary>
+    /// <summary>Starts receiving the relay's frames.</summary>
     public void RegisterFrameReceiver() => relay.RegisterFrameReceiver();
 
     public void UnregisterFrameReceiver() => relay.UnregisterFrameReceiver();
 
-    /// <summary>Measures the way to the relay. Once a second is enough.</summary>
+    /// <summary>Measures the round-trip time to the relay. Should be called about once per second.</summary>
     public void SendHeart() => relay.SendHeart();
 
     /// <summary>
-    /// Takes missing frames out of a relay's reply to somebody else's request. The relay's time isn't measured by them.
+    /// Adds missing frames from a relay's reply to a request that was made elsewhere. Unlike own requests, this doesn't
+    /// set the relay's start time.
     /// </summary>
-    /// <exception cref="FormatException">The reply isn't as a relay's.</exception>
+    /// <exception cref="FormatException">The reply's format is wrong.</exception>
     public void fetchReplay(object? reply) =>
         missing.Take(
             reply,
@@ -296,10 +300,10 @@ public partial class LockstepManager : Component, IRandomDump
             SimulationRandom.Dump = null;
     }
 
-    /// <summary>A step that runs has taken its inputs, and others need time to get theirs.</summary>
+    /// <summary>The next frame that can take inputs. With a relay, they need time to arrive there.</summary>
     private int NextOpenFrame => frameID + (curRunning ? 1 : 0) + (isLocalPlaying ? 0 : FrameSupply.Buffer + 1);
 
-    /// <summary>The room's chance has to be that of the battle, or it would see another one.</summary>
+    /// <summary>Reads the replay and sets its random seed. Throws if it is too late for that.</summary>
     private List<LockstepFrame> ReadReplay()
     {
         List<LockstepFrame> replay = ReplayFile.Read(replayFile, out ulong seed);

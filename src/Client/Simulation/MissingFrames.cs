@@ -1,27 +1,30 @@
 namespace Lockstep;
 
-/// <summary>The frames between the next one to run and the pushed ones, which a client fetches that was away or came late.</summary>
+/// <summary>
+/// Fetches the frames between the next one to run and those pushed by the relay, after a late start or a lost
+/// connection.
+/// </summary>
 internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
 {
     private const string FetchRoute = "replicator.replicationHandler.fetchReplay";
     private const int LongestFetch = 100;
 
-    // In ticks. A lost answer isn't waited for any longer.
+    // In ticks. After this time, an unanswered request is repeated.
     private const int LongestWait = 60;
 
     private int ticksLeft;
     private int stage;
 
-    /// <summary>The frames that are here, one after the other from the next one to run.</summary>
+    /// <summary>The fetched frames, without gaps, beginning with the next one to run.</summary>
     public Queue<LockstepFrame> Frames { get; } = new();
 
     /// <summary>Whether frames are missing before the pushed ones.</summary>
     public bool FindGap() => FindNextPushed() is { } next && next.frameID > loop.frameID;
 
-    /// <summary>Whether the pushed frames go on from here.</summary>
+    /// <summary>Whether the next pushed frame is the next one to run.</summary>
     public bool HasCaughtUp() => FindNextPushed()?.frameID == loop.frameID;
 
-    /// <summary>Asks the relay for missing frames, once a tick as long as there are some.</summary>
+    /// <summary>Requests missing frames from the relay, unless some are waiting or a request is pending.</summary>
     public void Fetch()
     {
         if (Frames.Count > 0 || --ticksLeft >= 0)
@@ -40,14 +43,14 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
         ticksLeft = 0;
     }
 
-    /// <summary>What is still on its way belongs to a stage that is over.</summary>
+    /// <summary>Replies to requests of earlier stages are ignored from now on.</summary>
     public void BeginStage()
     {
         stage++;
         Clear();
     }
 
-    /// <summary>Takes the frames of a reply that go on from those that are here, as long as some are missing.</summary>
+    /// <summary>While catching up, adds the frames of a reply that continue the fetched ones.</summary>
     public void Take(object? reply, Func<JsonObject, LockstepFrame> read)
     {
         if (loop.state != LockstepManager.State.ReplayCatchingUp || reply is not JsonObject json)
@@ -61,7 +64,7 @@ internal sealed class MissingFrames(LockstepManager loop, RelayLink relay)
         ticksLeft = 0;
     }
 
-    /// <summary>Pushed frames may come twice, since they are fetched too.</summary>
+    /// <summary>The next pushed frame that hasn't been run. Removes older ones, which were also fetched.</summary>
     private LockstepFrame? FindNextPushed()
     {
         while (loop.frames.TryPeek(out LockstepFrame? next))

@@ -3,11 +3,11 @@ using System.Text.Json;
 namespace Lockstep;
 
 /// <summary>
-/// The frames of a stage as text, one a line. The first one tells the seed of the room's chance, where that isn't the usual one.
+/// The frames of a stage as text, one per line. The first one contains the random seed, unless that is the default.
 /// </summary>
 internal static class ReplayFile
 {
-    // Some hours of play.
+    // Enough for some hours of play.
     private const long LongestReplay = 64 * 1024 * 1024;
 
     private const string Seed = "seed";
@@ -20,10 +20,10 @@ internal static class ReplayFile
         return $"{json}\n";
     }
 
-    /// <exception cref="InvalidDataException">It isn't there, or isn't a whole replay.</exception>
+    /// <exception cref="InvalidDataException">The file doesn't exist or isn't a complete replay.</exception>
     public static List<LockstepFrame> Read(string path) => Read(path, out _);
 
-    /// <param name="seed">With which the room began.</param>
+    /// <param name="seed">The random seed with which the room began.</param>
     /// <inheritdoc cref="Read(string)"/>
     public static List<LockstepFrame> Read(string path, out ulong seed)
     {
@@ -39,7 +39,7 @@ internal static class ReplayFile
         return replay;
     }
 
-    /// <summary>A gap or a cut would lead to another battle, without a word.</summary>
+    /// <summary>Reads a frame. Throws if one is missing, which would lead to a different battle.</summary>
     private static LockstepFrame ReadFrame(string path, string line, int expected, ref ulong seed)
     {
         var frame = new LockstepFrame();

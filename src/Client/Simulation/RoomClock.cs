@@ -4,26 +4,26 @@ using Lockstep.Math;
 namespace Lockstep;
 
 /// <summary>
-/// The clock of everything simulated. From a room's load to its stage's end it advances with the steps and stands still
-/// between them, however long loading takes; elsewhere it follows the scaled game time. It never goes back.
+/// The simulation's clock. From a room's load to its stage's end it only advances with simulated steps, regardless of
+/// loading times; otherwise it follows the scaled game time. It never goes back.
 /// </summary>
 public static class RoomClock
 {
     private static World? world;
     private static LFloat? roomTime;
 
-    // How far the clock is ahead of the game's own time, since rooms pass at a pace of their own.
+    // How far this clock is ahead of the game time. The difference arises in rooms.
     private static LFloat lead;
     private static bool isNewStep;
 
-    /// <summary>Whether a room's clock runs: all that happens then may belong to a fight.</summary>
+    /// <summary>Whether a room's clock is running. If so, anything that happens may belong to a fight.</summary>
     public static bool IsRunning => world != null && World.Exists && world == World.Current && roomTime != null;
 
     public static LFloat Time => IsRunning ? roomTime!.Value : World.Current.Clock.Time + Lead;
 
     private static LFloat Lead => world == World.Current ? lead : LFloat.zero;
 
-    /// <summary>A room begins to load, before its first object is made.</summary>
+    /// <summary>Called when a room begins to load, before its first object is created.</summary>
     public static void Begin()
     {
         roomTime = Time;
@@ -32,14 +32,14 @@ public static class RoomClock
         isNewStep = false;
     }
 
-    /// <summary>Opens a simulated step by moving the clock on.</summary>
+    /// <summary>Advances the clock at the start of a simulated step.</summary>
     public static void Advance()
     {
         roomTime += LockstepManager.DeltaTime;
         isNewStep = true;
     }
 
-    /// <summary>At a stage's end the clock goes on with the game's time.</summary>
+    /// <summary>Called at a stage's end. The clock continues with the game time.</summary>
     public static void End()
     {
         if (!IsRunning)
@@ -48,7 +48,9 @@ public static class RoomClock
         roomTime = null;
     }
 
-    /// <summary>Whether timers on this clock may run now. In a room that is once a step, however many frames are drawn.</summary>
+    /// <summary>
+    /// Whether timers on this clock may run now. In a room, true once per step, regardless of drawn frames.
+    /// </summary>
     internal static bool TakeTimerTurn()
     {
         bool mayRun = !IsRunning || isNewStep;

@@ -4,12 +4,12 @@ using Lockstep.Math;
 namespace Lockstep;
 
 /// <summary>
-/// What panels, cameras and drawn frames bring about in a fight. Each client sees it at a moment of its own, so it travels as an
-/// input and comes true on all of them in one step: in that of the first who saw it. Records keep it as well.
+/// A change of the fight caused by a panel, a camera or a drawn frame. Since clients reach it at different times, the
+/// first one sends it as an input, and all execute it in the same step. Replays contain it, too.
 /// </summary>
 internal sealed class SharedCause
 {
-    // Both numbers travel as parts of a direction.
+    // Limits the id, which is sent as a part of a direction, like the count.
     private const int Numbers = 99_999_989;
 
     private static readonly Dictionary<int, SharedCause> known = [];
@@ -19,15 +19,17 @@ internal sealed class SharedCause
     private readonly Func<int> present;
     private readonly int number;
 
-    /// <summary>How often it has come true in this room.</summary>
+    /// <summary>How often the change was executed in this stage.</summary>
     private int times;
 
-    /// <summary>How often this client has seen it.</summary>
+    /// <summary>How often this client has triggered it in this stage.</summary>
     private int seen;
 
-    /// <param name="owner">Every client makes it, at the same place of the scene.</param>
+    /// <param name="owner">The owner, which every client creates at the same path in the scene.</param>
     /// <param name="work">Changes the simulation.</param>
-    /// <param name="run">Which of its runs the owner is in, if it has any: nothing comes true in another one.</param>
+    /// <param name="run">
+    /// Returns the number of the owner's current run, if it has several. Signals for another run are ignored.
+    /// </param>
     public SharedCause(Component owner, Action work, Func<int>? run = null)
     {
         (this.owner, this.work) = (owner, work);
@@ -36,30 +38,32 @@ internal sealed class SharedCause
         known.Add(number, this);
     }
 
-    /// <summary>Only who plays alone brings it about. In a shared fight it never comes true, whatever a peer says.</summary>
+    /// <summary>
+    /// Whether it is only executed in local play. In a shared fight it is ignored, even if a peer sends it.
+    /// </summary>
     public bool IsForOne { get; init; }
 
-    /// <summary>This client has seen it once more; others may have been first.</summary>
+    /// <summary>Triggers the change on this client. If another client was first, it isn't repeated.</summary>
     public void Happen() => Ask(seen++);
 
-    /// <summary>What a panel or a camera may call when it is through, for the present run.</summary>
+    /// <summary>A callback for panels and cameras, which only triggers the change in the current run.</summary>
     public Action InThisRun()
     {
         int run = present();
         return () => Ask(run);
     }
 
-    /// <summary>A room begins or ends.</summary>
+    /// <summary>Called when a room begins or ends.</summary>
     public static void ForgetAll() => known.Clear();
 
-    /// <summary>A stage ends, and the room may have another one.</summary>
+    /// <summary>Resets the counts at a stage's end, since the room may have another stage.</summary>
     public static void EndStage()
     {
         foreach (SharedCause cause in known.Values)
             cause.seen = cause.times = 0;
     }
 
-    /// <summary>Lets a cause have its effect, in the same step on every client.</summary>
+    /// <summary>Executes the change that a signal refers to, in the same step on every client.</summary>
     public static void ComeTrue(LVector3 signal) => known.GetValueOrDefault((int)signal._x)?.ComeTrue((int)signal._z);
 
     private void Ask(int time)
@@ -68,7 +72,7 @@ internal sealed class SharedCause
             return;
         if (TrySend(time))
             return;
-        // Of those who share the stage some may see it before, and others after its start.
+        // Before the stage starts, some clients may trigger it earlier than others, so it waits for the first step.
         owner.InNextStep(() =>
         {
             if (!TrySend(time))
@@ -76,7 +80,7 @@ internal sealed class SharedCause
         });
     }
 
-    /// <summary>False while no stage is on.</summary>
+    /// <summary>False if no stage is running.</summary>
     private bool TrySend(int time)
     {
         if (LockstepManager.Instance is not { isStarted: true } loop || LockstepManager.Room == null)
@@ -93,7 +97,7 @@ internal sealed class SharedCause
         Guard.Run(work, static work => work());
     }
 
-    /// <summary>The same on every client; of two with the same name the second gets the next one.</summary>
+    /// <summary>An id made from the owner's name, or the next free one. The same on every client.</summary>
     private static int FindNumber(string name)
     {
         uint hash = 2166136261;

@@ -2,7 +2,10 @@ using Lockstep.Math;
 
 namespace Lockstep;
 
-/// <summary>Signals on their way into frames. A frame takes one of each player, and a relay may lose one to the next.</summary>
+/// <summary>
+/// A queue of signals to be sent. A frame can contain only one per player, and the relay may drop one when the next
+/// arrives.
+/// </summary>
 internal sealed class SignalQueue
 {
     private const int TicksToWait = 20;
@@ -16,17 +19,19 @@ internal sealed class SignalQueue
             waiting.Add(signal);
     }
 
-    /// <summary>What has to leave in this tick, if anything: the first one, again and again until a frame has brought it.</summary>
+    /// <summary>
+    /// The signal to send in this tick, if any. The first one is repeated until a frame has contained it.
+    /// </summary>
     public LockstepInput? TakeDue()
     {
         if (waiting.Count == 0 || ticks++ % TicksToWait != 0)
             return null;
-        // Another state each time, or it would count as said already.
+        // Alternates the state, since an input equal to the last one wouldn't be sent.
         BattleKeyState state = ticks / TicksToWait % 2 == 0 ? BattleKeyState.KeyDown : BattleKeyState.KeyNone;
         return new(BattleKeyType.Signal, state, waiting[0]);
     }
 
-    /// <summary>A frame has brought a signal, of whomever.</summary>
+    /// <summary>Removes a signal that a frame has contained, even if another client sent it.</summary>
     public void Remove(LVector3 signal)
     {
         if (waiting.Remove(signal))

@@ -3,7 +3,7 @@ using Lockstep.Math;
 
 namespace Lockstep;
 
-/// <summary>What happens in 50 ms of a battle, in an order that all clients keep.</summary>
+/// <summary>Simulates 50 ms of a battle, in an order that is the same on all clients.</summary>
 internal sealed class SimulatedStep
 {
     private const int MaxWarnings = 100;
@@ -24,7 +24,7 @@ internal sealed class SimulatedStep
     {
         RoomClock.Advance();
         ApplyInputs(frame);
-        // What they bring about may let go of the keys, and so change the inputs of this very frame.
+        // Signals are handled after the keys, since their effects may release keys, including those of this frame.
         foreach (LVector3 signal in signals)
             LockstepManager.Instance!.TakeSignal(signal);
         signals.Clear();
@@ -49,7 +49,7 @@ internal sealed class SimulatedStep
                 else
                     hasKeys = true;
             }
-            // Who only watches has no player, but panels.
+            // A spectator has no player, but may send signals of panels.
             if (Room?.GetInputManager(entry.playerID) is { } player)
                 player.ApplyInputs(entry.inputs);
             else if (hasKeys && unknownPlayers.Count < MaxWarnings && unknownPlayers.Add(entry.playerID))
@@ -57,7 +57,10 @@ internal sealed class SimulatedStep
         }
     }
 
-    /// <summary>Who joins in the middle waits for the next step, and who is gone has no turn, not even when he is back.</summary>
+    /// <summary>
+    /// Updates objects. Those added meanwhile wait for the next step, and those removed meanwhile are skipped, even if
+    /// their pool has already reused them.
+    /// </summary>
     private void Tick(IReadOnlyList<GameplayObject>? objects)
     {
         for (int i = 0; i < objects?.Count; i++)

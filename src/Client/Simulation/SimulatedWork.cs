@@ -2,14 +2,14 @@ using Engine;
 using Lockstep.Math;
 
 /// <summary>
-/// Lets simulated steps do what panels, cameras and drawn frames bring about, so that it never falls between two steps. It is
-/// forgotten when its owner goes.
+/// Runs changes caused by panels, cameras and drawn frames within a simulated step instead of between two steps. They
+/// are dropped if their owner is destroyed.
 /// </summary>
 public static class SimulatedWork
 {
     public static void InNextStep(this Component owner, Action work) => owner.InStepAfter(0f, work);
 
-    /// <summary>So many seconds later on the room's clock, but not before the next step.</summary>
+    /// <summary>Runs a function after some seconds of the room's clock, at the earliest in the next step.</summary>
     public static void InStepAfter(this Component owner, float seconds, Action work) =>
         TimeInfoManager.StartLTimer(
             Math.Max(((LFloat)seconds).RawValue, 1),

@@ -2,12 +2,12 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// Loads what the simulation waits for: no step runs until it is there, so that what comes of it comes in the same step on
-/// every client.
+/// Loads templates that the simulation needs. Pauses the steps until a template is loaded, so that its objects appear
+/// in the same step on every client.
 /// </summary>
 public static class SimulationLoading
 {
-    /// <param name="use">Is done before the next step, with null where there is no such template.</param>
+    /// <param name="use">Called before the next step, with null if the template doesn't exist.</param>
     public static void Load(string name, ResourceType type, Action<SceneObject?> use)
     {
         if (string.IsNullOrEmpty(name))

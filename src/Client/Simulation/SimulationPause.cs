@@ -2,8 +2,8 @@ using Engine;
 using Lockstep;
 
 /// <summary>
-/// A request that no simulated step runs until it is disposed. It counts only in the stage in which it was made: before a
-/// stage nobody counts, and its end clears all requests.
+/// Pauses the simulation until it is disposed. Only effective in the stage in which it was created: without a running
+/// stage it does nothing, and a stage's end clears all pauses.
 /// </summary>
 public sealed class SimulationPause : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class SimulationPause : IDisposable
         started.IsPaused = true;
     }
 
-    /// <summary>Whether steps wait for it.</summary>
+    /// <summary>Whether it currently pauses the simulation.</summary>
     public bool Counts => loop.IsAlive() && loop.isStarted && loop.stage == stage;
 
     public void Dispose()

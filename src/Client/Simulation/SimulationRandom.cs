@@ -4,7 +4,9 @@ using System.Text;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>What the random numbers need of the lockstep loop, which registers itself in <see cref="SimulationRandom.Dump"/>.</summary>
+/// <summary>
+/// Debug options of the lockstep loop, which registers itself in <see cref="SimulationRandom.Dump"/>.
+/// </summary>
 public interface IRandomDump
 {
     bool dumpRndDetails { get; }
@@ -12,8 +14,8 @@ public interface IRandomDump
 }
 
 /// <summary>
-/// The chance of the simulation. All clients of a room start from one seed and draw the same numbers in the same order:
-/// draw inside simulated steps only.
+/// The simulation's random numbers. All clients of a room start with the same seed and draw the same numbers in the
+/// same order, so draw only inside simulated steps.
 /// </summary>
 public static class SimulationRandom
 {
@@ -24,7 +26,7 @@ public static class SimulationRandom
     private static ulong seed = FirstSeed;
     private static ulong roomSeed = FirstSeed;
 
-    /// <summary>Whoever sets it decides with which seed the next room begins, whatever is drawn until then.</summary>
+    /// <summary>Setting it also sets the seed for the next room, regardless of numbers drawn until then.</summary>
     public static ulong Seed
     {
         get => seed;
@@ -40,8 +42,8 @@ public static class SimulationRandom
     public static IRandomDump? Dump;
 
     /// <summary>
-    /// From <paramref name="min"/> to below <paramref name="max"/>. Bounds in the wrong order reach upwards from
-    /// <paramref name="min"/>; equal ones use up a number too.
+    /// Returns a number from <paramref name="min"/> to below <paramref name="max"/>. If the bounds are reversed, the
+    /// range extends upwards from <paramref name="min"/>. Equal bounds draw a number, too.
     /// </summary>
     [MethodImpl(MethodImplOptions.NoInlining)] // LogCallers counts on its frame
     public static int Range(int min, int max)
@@ -65,7 +67,9 @@ public static class SimulationRandom
     /// <summary>Includes <paramref name="max"/>.</summary>
     public static int RangeInclusive(int min, int max) => Range(min, max + 1);
 
-    /// <summary>From <paramref name="min"/> to short of <paramref name="max"/>. Equal bounds use up no number.</summary>
+    /// <summary>
+    /// Returns a number from <paramref name="min"/> to below <paramref name="max"/>. Equal bounds don't draw a number.
+    /// </summary>
     public static LFloat Range(LFloat min, LFloat max)
     {
         if (min == max)
@@ -76,22 +80,21 @@ public static class SimulationRandom
 
     public static LFloat Value() => Range(LFloat.zero, LFloat.one);
 
-    /// <summary>What <see cref="Value"/> will give next. It uses up nothing, so that dumps can show it.</summary>
+    /// <summary>The next result of <see cref="Value"/>, for dumps. Doesn't draw a number.</summary>
     public static LFloat PeekValue() => (LFloat)(NumberOf(NextSeed) % DrawLimit) / DrawLimit;
 
-    /// <summary>A stage is over: the next draw is the first one again, and so is the next room's.</summary>
+    /// <summary>Resets the seed at a stage's end, also for the next room.</summary>
     public static void Reset()
     {
         Seed = FirstSeed;
         BeginRoom();
     }
 
-    /// <summary>The seed with which the present room began.</summary>
+    /// <summary>The seed with which the current room began.</summary>
     internal static ulong RoomSeed => roomSeed;
 
     /// <summary>
-    /// Lets a room draw what another one drew that began with the given seed. False if it is too late for that: this one has
-    /// begun with another seed, and drawn.
+    /// Sets the seed of a recorded battle. Returns false if this room has another seed and has already drawn numbers.
     /// </summary>
     internal static bool TryBeginWith(ulong recorded)
     {
@@ -103,7 +106,7 @@ public static class SimulationRandom
         return true;
     }
 
-    /// <summary>What was drawn before, such as by figures in menus, doesn't count for a room.</summary>
+    /// <summary>Resets seed and count for a new room. Menus, for example, may have drawn numbers.</summary>
     internal static void BeginRoom()
     {
         seed = roomSeed;
@@ -111,14 +114,14 @@ public static class SimulationRandom
         CallStacks.Clear();
     }
 
-    /// <summary>Takes back what was drawn since.</summary>
+    /// <summary>Undoes all draws since a given state.</summary>
     internal static void ReturnTo((ulong Seed, int Calls) moment) => (seed, Draws) = moment;
 
     public static LFloat Ratio() => Ratio(LFloat.one);
 
     public static LFloat Ratio(LFloat max) => (LFloat)Range(0, LargestDraw) / LargestDraw * max;
 
-    /// <summary>True with the given probability. Only a ratio above zero uses up a number.</summary>
+    /// <summary>True with the given probability. Only a ratio above zero draws a number.</summary>
     public static bool TestRatio(LFloat ratio) => ratio > 0 && Ratio() < ratio;
 
     private static ulong NextSeed => seed * 214013 + 2531011;
@@ -136,7 +139,7 @@ public static class SimulationRandom
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static void LogCallers(ulong previousSeed)
     {
-        // The draw itself, its caller and this method say nothing that differs between clients.
+        // Skips this method, the draw and its caller, which are always the same.
         foreach (StackFrame frame in new StackTrace(skipFrames: 3, fNeedFileInfo: true).GetFrames())
         {
             var method = frame.GetMethod();

@@ -3,8 +3,8 @@ using System.Text;
 namespace Lockstep;
 
 /// <summary>
-/// Writes down after each step where everything is. Clients that parted are compared by these texts: the first line that
-/// differs shows the step and the place.
+/// Writes the state of all simulated objects to a file after each step. If clients went out of sync, the first line
+/// that differs between their files shows the step and the object.
 /// </summary>
 internal sealed class StateDump
 {
@@ -15,14 +15,14 @@ internal sealed class StateDump
     private DebugFile? draws;
     private FileMode mode = FileMode.Create;
 
-    /// <summary>The next dump begins new files.</summary>
+    /// <summary>Starts new files for the next stage's dump.</summary>
     public void BeginStage()
     {
         Close();
         mode = FileMode.Create;
     }
 
-    /// <summary>Writes out what is left and closes both files. What follows in the same stage goes on with them.</summary>
+    /// <summary>Writes the remaining text and closes both files. Later dumps of the same stage are appended.</summary>
     public void Close()
     {
         if (objects == null)
@@ -46,7 +46,7 @@ internal sealed class StateDump
             Move(text, objects!);
     }
 
-    /// <summary>Adds all that clients compare. Lines end alike on all systems.</summary>
+    /// <summary>Adds everything that is compared between clients. Line endings are the same on all systems.</summary>
     public static void Describe(StringBuilder text)
     {
         int start = text.Length;

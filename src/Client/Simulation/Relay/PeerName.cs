@@ -2,24 +2,28 @@ using System.Globalization;
 using System.Text;
 using Engine;
 
-/// <summary>What other people call themselves. It comes from their machines and stands in our texts.</summary>
+/// <summary>Cleans the names of other players, which come from their machines and are shown in our texts.</summary>
 internal static class PeerName
 {
     private const int MaxLetters = 20;
 
-    /// <summary>Without marks that change the text around it, and in one short line. Empty if no name is left.</summary>
+    /// <summary>
+    /// Removes markup and control characters, and shortens the name. Returns an empty text if nothing is left.
+    /// </summary>
     public static string Clean(string name)
     {
         IEnumerable<Rune> letters = Label.Strip(name).EnumerateRunes().Where(IsLetter).Take(MaxLetters);
         string clean = string.Concat(letters);
-        // What is left may form a mark again.
+        // Removing markup may create new markup.
         for (string rest = ""; rest != clean; )
             (rest, clean) = (clean, Label.Strip(clean));
         clean = clean.Trim();
-        return World.Current.Localization.Has(clean) ? "" : clean; // It would show that text instead.
+        return World.Current.Localization.Has(clean) ? "" : clean; // A text's key would be shown as that text.
     }
 
-    /// <summary>Whether it is seen and leaves the others in their places, as signs of the writing's direction don't.</summary>
+    /// <summary>
+    /// Whether the character is visible and doesn't affect others, as control characters for the text direction do.
+    /// </summary>
     private static bool IsLetter(Rune rune) =>
         rune != Rune.ReplacementChar
         && Rune.GetUnicodeCategory(rune)

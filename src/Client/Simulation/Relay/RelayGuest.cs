@@ -2,10 +2,10 @@ using Engine;
 using Korlink;
 using Lockstep;
 
-/// <summary>Finds a place in a relay's battle, and back to it when the connection breaks.</summary>
+/// <summary>Joins a relay's battle, and reconnects to it when the connection is lost.</summary>
 public sealed class RelayGuest : Component, IQuitListener
 {
-    /// <summary>How many players fit into one battle.</summary>
+    /// <summary>The maximum number of players in a battle.</summary>
     public const int MaxPlayers = 10;
 
     private const string EnterRoute = "replicator.replicationHandler.enterBattle";
@@ -17,7 +17,7 @@ public sealed class RelayGuest : Component, IQuitListener
     private const float Pause = 1f;
     private const int MaxPauses = 10;
 
-    // Some frames wait for the next ticks, so that a late one stops nobody.
+    // The number of frames that are buffered, so that a late one doesn't interrupt the game.
     private const int Buffer = 1;
 
     private KorlinkClientManager net = null!;
@@ -27,55 +27,57 @@ public sealed class RelayGuest : Component, IQuitListener
     private RelayPlace place = null!;
     private string notice = Search;
 
-    /// <summary>Why the relay had no place for us the last time.</summary>
+    /// <summary>Why the relay refused the last request, for the log.</summary>
     private string refusal = "";
     private bool asksAgain;
 
-    /// <summary>Where the relay is, such as "127.0.0.1:3010".</summary>
+    /// <summary>The relay's address, such as "127.0.0.1:3010".</summary>
     public string address = "";
 
-    /// <summary>What is played. A relay lets nobody in who wants another game.</summary>
+    /// <summary>The name of the game. The relay refuses players with another one.</summary>
     public string game = "";
 
-    /// <summary>The name under which the other players see this one.</summary>
+    /// <summary>The player's name, as shown to others.</summary>
     public string playerName = "";
 
-    /// <summary>How many places the game has; 0 leaves it to the relay.</summary>
+    /// <summary>The number of player slots; 0 for the relay's default.</summary>
     public int places;
 
-    /// <summary>The places that the player would take; none for any.</summary>
+    /// <summary>The player slots that are acceptable; empty for any.</summary>
     public int[] wantedPlaces = [];
 
-    /// <summary>There is a place for us; frames come from now on.</summary>
+    /// <summary>Called when the relay has assigned a slot. Frames arrive from then on.</summary>
     public event Action? Entered;
 
     public int PlayerID { get; private set; }
     public int PlayerCount { get; private set; }
 
-    /// <summary>The number that the relay gave to its battle. With another number another battle has begun.</summary>
+    /// <summary>The relay's number for the current battle. It changes when another battle begins.</summary>
     public int Battle { get; private set; }
 
-    /// <summary>Who plays at the moment, by place. Each change brings another list.</summary>
+    /// <summary>The names of the current players by slot. Each change replaces the dictionary.</summary>
     public IReadOnlyDictionary<int, string> People { get; private set; } = new Dictionary<int, string>();
 
     public bool IsConnected => client != null && client == net.replicatorClient;
 
-    /// <summary>The key of the text that tells the player why he waits; it takes the address. Empty while he plays.</summary>
+    /// <summary>
+    /// The key of the text that explains why the player is waiting; its argument is the address. Empty while connected.
+    /// </summary>
     public string Notice => IsConnected ? "" : notice;
 
-    /// <summary>The next start of a stage joins the relay's battle, wherever that is.</summary>
+    /// <summary>Prepares the next stage start to join the relay's running battle.</summary>
     public void TakeFrames()
     {
         LockstepManager loop = LockstepManager.Instance!;
         loop.UnregisterFrameReceiver();
         loop.RegisterFrameReceiver();
-        // Whoever comes has missed something, if only a moment.
+        // Even a new player has missed at least a few frames.
         RoomStatic.reConnectRoom = true;
         RoomStatic.mframeCount = Buffer;
         RoomStatic.connectReplicationRoomForDebug = PlayerCount == 1;
     }
 
-    /// <summary>Whoever closes the window may come back with another one.</summary>
+    /// <summary>Releases the slot's entry, so that another window can reconnect with it.</summary>
     void IQuitListener.OnQuit() => place.LetGo();
 
     protected override void OnCreated() => place = new(World.Preferences);
@@ -99,7 +101,7 @@ public sealed class RelayGuest : Component, IQuitListener
             client.disconnect();
     }
 
-    /// <summary>Who plays alone afterwards needs no relay.</summary>
+    /// <summary>Resets the relay settings, since the next battle may be a local one.</summary>
     protected override void OnDestroyed()
     {
         RoomStatic.reConnectRoom = RoomStatic.connectReplicationRoomForDebug = false;
@@ -123,7 +125,7 @@ public sealed class RelayGuest : Component, IQuitListener
             return;
         }
         client!.on(KorlinkClient.EVENT_DISCONNECT, 1, (_, _) => client = null);
-        net.InitProtos(client, dict: false); // A relay knows nothing of the game's routes.
+        net.InitProtos(client, dict: false); // The relay expects routes as text, not as numbers.
         net.RegisterNetEventRaw(client, PeopleRoute, TakePeople);
         net.Connect(client, _ => Enter());
     }
@@ -190,7 +192,7 @@ public sealed class RelayGuest : Component, IQuitListener
         Entered?.Invoke();
     }
 
-    /// <summary>A place may become free, or another game begin.</summary>
+    /// <summary>Requests a slot again later, since one may become free or another game may begin.</summary>
     private void Wait(string reasonKey, string reason)
     {
         if (refusal != reason)

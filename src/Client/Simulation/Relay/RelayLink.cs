@@ -3,15 +3,15 @@ using Korvane;
 namespace Lockstep;
 
 /// <summary>
-/// With others, inputs go to the relay, and frames come from there: pushed as they are made, or fetched when some are
-/// missing. Whoever runs the battle registers for them and sends heartbeats.
+/// The connection to the relay in a shared battle: sends inputs, and receives frames as they are created or on request.
+/// The battle's code registers the receiver and sends heartbeats.
 /// </summary>
 internal sealed class RelayLink(LockstepManager loop)
 {
     private const string UploadRoute = "replicator.replicationHandler.uploadCharState";
     private const string FrameRoute = "onCharStateChange";
 
-    // Three minutes of frames, while nothing runs. Those beyond are fetched later.
+    // Frames for three minutes, buffered while no steps run. Later ones are fetched when needed.
     private const int MaxFrames = 3600;
 
     private uint receiver;
@@ -21,10 +21,10 @@ internal sealed class RelayLink(LockstepManager loop)
 
     private static KorlinkClientManager? Net => KorlinkClientManager.Instance;
 
-    /// <summary>Null while nothing can be sent.</summary>
+    /// <summary>Null without a connection.</summary>
     private static KorlinkClient? Client => Net?.replicatorClient is { IsSocketConnected: true } client ? client : null;
 
-    /// <summary>Takes the relay's frames from now on.</summary>
+    /// <summary>Starts receiving the relay's frames.</summary>
     public void RegisterFrameReceiver()
     {
         if (receiver == 0 && !loop.isReplay && Net is { } net)
@@ -44,7 +44,7 @@ internal sealed class RelayLink(LockstepManager loop)
             Ping.Send(Net!, client);
     }
 
-    /// <summary>What can't leave now does so later, as far as it still counts by then.</summary>
+    /// <summary>Sends the collected inputs. Without a connection they are kept for a later tick.</summary>
     public void Upload(InputCollector inputs)
     {
         if (!inputs.Frame.bSend || Client is not { } client)
@@ -64,7 +64,7 @@ internal sealed class RelayLink(LockstepManager loop)
         inputs.MarkSent();
     }
 
-    /// <summary>False while nothing can be asked for.</summary>
+    /// <summary>Requests frames; false without a connection.</summary>
     public bool Fetch(string route, int first, int length, Action<object?> taken)
     {
         if (Client is not { } client)
@@ -88,7 +88,7 @@ internal sealed class RelayLink(LockstepManager loop)
         return frame;
     }
 
-    /// <summary>Gives a frame back, with its players' entries.</summary>
+    /// <summary>Returns a frame and its players' entries to their pools.</summary>
     public static void Release(LockstepFrame frame)
     {
         foreach (LockstepFrame.PlayerInputs entry in frame.playerInputs)
@@ -114,7 +114,7 @@ internal sealed class RelayLink(LockstepManager loop)
             Release(frame);
             return;
         }
-        // After a gap, what waited before it is fetched again together with the gap.
+        // After a gap, the frames before it are discarded and fetched again with the missing ones.
         if (!isNext)
             loop.frames.Clear();
         loop.frames.Enqueue(frame);

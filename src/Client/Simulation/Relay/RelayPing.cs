@@ -1,6 +1,6 @@
 namespace Lockstep;
 
-/// <summary>How far away the relay is, and what time it has there.</summary>
+/// <summary>Measures the round-trip time to the relay and the relay's time.</summary>
 internal sealed class RelayPing
 {
     private const string HeartRoute = "replicator.replicationHandler.heartBeat";
@@ -9,13 +9,13 @@ internal sealed class RelayPing
     private readonly List<int> pings = [];
     private long sendTime;
 
-    /// <summary>When the relay made frame 0, on our clock.</summary>
+    /// <summary>When the relay created frame 0, by our clock.</summary>
     private long startTime;
 
-    /// <summary>Milliseconds to the relay and back, on average.</summary>
+    /// <summary>The average round-trip time in milliseconds.</summary>
     public int Average { get; private set; }
 
-    /// <summary>Milliseconds since the relay made frame 0.</summary>
+    /// <summary>Milliseconds since the relay created frame 0.</summary>
     public long RelayTime => Now - startTime;
 
     /// <summary>Milliseconds since 1970.</summary>

@@ -2,8 +2,8 @@ using System.Globalization;
 using Engine;
 
 /// <summary>
-/// The place that this window has in a relay's battle, and the secret by which the relay knows it again. The preferences keep
-/// both, so that a player whose window was closed or has crashed comes back as himself.
+/// The player slot of this window in a relay's battle, and the secret with which the relay recognises it. Both are
+/// stored in the preferences, so that the player can rejoin after closing the window or a crash.
 /// </summary>
 internal sealed class RelayPlace(Preferences preferences)
 {
@@ -17,11 +17,13 @@ internal sealed class RelayPlace(Preferences preferences)
     private Entry? known;
     private string key = "";
 
-    /// <summary>Two windows with one secret would throw each other out, so each holds the entry that it uses.</summary>
+    /// <summary>The lock on the entry. Two windows with the same secret would disconnect each other.</summary>
     private IDisposable? turn;
 
-    /// <summary>The secret of a place that suits the player and that no other window has; 0 for none.</summary>
-    /// <param name="wanted">None for any.</param>
+    /// <summary>
+    /// The secret of a stored slot that suits the player and isn't used by another window; 0 if there is none.
+    /// </summary>
+    /// <param name="wanted">The acceptable slots; empty for any.</param>
     public int FindSecret(string address, string player, int[] wanted)
     {
         if (known == null && TryHold(entry => entry?.IsFor(address, player, wanted) == true))
@@ -29,7 +31,7 @@ internal sealed class RelayPlace(Preferences preferences)
         return known?.Address == address ? known.Secret : 0;
     }
 
-    /// <summary>The relay has given this place. Where the disk can't be written only this window knows it.</summary>
+    /// <summary>Stores the slot assigned by the relay. If no entry can be locked, only this window knows it.</summary>
     public void Keep(string address, string player, int place, int secret)
     {
         known = new(secret, place, address, player);
@@ -37,7 +39,7 @@ internal sealed class RelayPlace(Preferences preferences)
             preferences.SetText(key, known.ToString());
     }
 
-    /// <summary>The player doesn't want to come back.</summary>
+    /// <summary>Deletes the stored slot, since the player doesn't want to rejoin.</summary>
     public void GiveUp()
     {
         if (turn != null)
@@ -45,7 +47,7 @@ internal sealed class RelayPlace(Preferences preferences)
         LetGo();
     }
 
-    /// <summary>Another window may have the place from now on.</summary>
+    /// <summary>Releases the entry, so that another window can use it.</summary>
     public void LetGo()
     {
         turn?.Dispose();
@@ -60,7 +62,7 @@ internal sealed class RelayPlace(Preferences preferences)
         {
             if (!suits(Read(each)) || preferences.TryTakeTurn(each) is not { } taken)
                 continue;
-            preferences.Refresh(); // Another window may have changed it before it was our turn.
+            preferences.Refresh(); // Another window may have changed it before it was locked.
             if (suits(Read(each)))
             {
                 (key, turn) = (each, taken);

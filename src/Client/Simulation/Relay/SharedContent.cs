@@ -2,21 +2,21 @@ using System.Security.Cryptography;
 using System.Text;
 using Engine;
 
-/// <summary>What all who share a battle need alike: they would see different battles without noticing it.</summary>
+/// <summary>The content that must be equal for all players of a battle, to keep them in sync.</summary>
 public static class SharedContent
 {
     /// <summary>
-    /// Of the simulation's tables, scripts, templates and scenes, and of the clips, which tell how long a state lasts. Pictures,
-    /// sounds and panels may differ.
+    /// The kinds of assets that affect the simulation. Clips do so by their lengths. Pictures, sounds and panels may
+    /// differ.
     /// </summary>
     private static readonly string[] kinds = [Assets.SceneKind, "template", "data", "text", "clip"];
 
     private static readonly string[] folders = ["character", "common", "lua", "scene"];
 
-    /// <summary>Texts of the launcher, letters and sounds lie among the common things.</summary>
+    /// <summary>Packs in these folders that don't affect the simulation.</summary>
     private static readonly string[] looks = ["fonts", "loc", "sounds"];
 
-    /// <summary>A short name for it: the same on every machine that has the same content.</summary>
+    /// <summary>A short hash, equal on all machines with the same content.</summary>
     public static string MakeDigest(Assets assets)
     {
         IEnumerable<string> lines = assets
