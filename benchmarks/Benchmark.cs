@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-/// <summary>One topic's figures; <see cref="Run"/> prints a line for each.</summary>
+/// <summary>A benchmark of one topic. <see cref="Run"/> prints a line per measurement.</summary>
 public interface IBenchmark
 {
     void Run();
@@ -8,10 +8,10 @@ public interface IBenchmark
 
 public static class Measure
 {
-    /// <summary>Prints the best of several rounds, per call, with the bytes allocated per call.</summary>
+    /// <summary>Prints the time per call in the fastest of several rounds, and the bytes allocated per call.</summary>
     public static void Report(string what, int calls, Action<int> run, int rounds = 5)
     {
-        // The runtime optimises a method some time after its first calls.
+        // Warms up, since the runtime optimises a method only some time after its first calls.
         long warmUp = Stopwatch.GetTimestamp();
         do run(calls);
         while (Stopwatch.GetElapsedTime(warmUp).TotalMilliseconds < 1000);

@@ -1,7 +1,8 @@
 using Lua;
 
 /// <summary>
-/// Calls between scripts and C# through the binder; a call each way may take 500 ns, registering 300 classes 20 ms.
+/// Calls between scripts and C# through the binder. Goals: 500 ns for a call in either direction, 20 ms for registering
+/// 300 classes.
 /// </summary>
 public sealed class BindingBenchmark : IBenchmark
 {

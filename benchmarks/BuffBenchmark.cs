@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using StatusEffectNameSpace;
 
-/// <summary>A full room under all kinds of effects: they should cost under 0.05 ms a step, without allocating.</summary>
+/// <summary>The status effects of a full room. Goal: less than 0.05 ms per step, without allocations.</summary>
 public class BuffBenchmark : IBenchmark
 {
     private const int Fighters = 40;

@@ -4,8 +4,8 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>
-/// 40 characters that walk among 300 bodies should take less than 0.12 ms a step, without allocating; one that comes out of
-/// its pool less than 0.2 ms.
+/// 40 characters that walk among 300 bodies. Goals: less than 0.12 ms per step, without allocations, and less than 0.2
+/// ms to spawn one from its pool.
 /// </summary>
 public class CharacterBenchmark : IBenchmark
 {
@@ -82,7 +82,7 @@ public class CharacterBenchmark : IBenchmark
         pillar.AddComponent<KvColliderProxy>().allColliderInfos.Add(new() { radius = LFloat.half });
     }
 
-    /// <summary>Whoever gets stuck turns, and whoever gets too far comes back.</summary>
+    /// <summary>Updates the characters. Those that are stuck turn, and those too far away come back.</summary>
     private static void Step(FightableCharacter[] fighters)
     {
         RoomClock.Advance();

@@ -2,7 +2,9 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>A full arena of the simulation: a step with 300 bodies of which 60 move should take less than 0.1 ms.</summary>
+/// <summary>
+/// The collision world of a full arena. Goal: less than 0.1 ms for a step with 300 bodies, 60 of them moving.
+/// </summary>
 public class CollisionBenchmark : IBenchmark
 {
     private const int Bodies = 300;

@@ -1,6 +1,6 @@
 /// <summary>
-/// What all of the game talks through. A broadcast with one typed argument to ten listeners should take less than half
-/// a microsecond and allocate nothing; ten thousand waiting timers should cost nothing until one is due.
+/// The event bus and timers. Goals: less than 0.5 µs for a broadcast with one typed argument to ten listeners, without
+/// allocations, and no cost for ten thousand waiting timers until one is due.
 /// </summary>
 public class CoreServices : IBenchmark
 {

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>What the engine itself costs a frame: 2,000 objects of 5 components, one in ten with per-frame work.</summary>
+/// <summary>
+/// The engine's own time per frame, with 2,000 objects of 5 components, one in ten of which has per-frame work.
+/// </summary>
 public class EngineFrameBenchmark : IBenchmark
 {
     private class Idle : Component;

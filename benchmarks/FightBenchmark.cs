@@ -4,7 +4,9 @@ using Lockstep;
 using Lockstep.Collision;
 using Lua;
 
-/// <summary>10 players and 30 opponents who fight without pause should take less than 0.25 ms a step, without allocating.</summary>
+/// <summary>
+/// A fight of 10 players and 30 opponents who attack constantly. Goal: less than 0.25 ms per step, without allocations.
+/// </summary>
 public class FightBenchmark : IBenchmark
 {
     private const int Players = 10;
@@ -64,7 +66,7 @@ public class FightBenchmark : IBenchmark
         BaseRoom.SetSelfPlayerID(0);
     }
 
-    /// <summary>Each player stands amid opponents, and all hold the attack key.</summary>
+    /// <summary>Adds a player, or one of the opponents around it, with the attack key held.</summary>
     private static void AddFighter(LuaManager scripts, SceneObject template, int id, int group, int seat)
     {
         Vector3 middle = new(group % 5 * 8f, 0f, group / 5 * 8f);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A crowd in motion and a screen full of effects, without drawing them.</summary>
+/// <summary>100 animated figures and a screen full of effects, without drawing them.</summary>
 public class FiguresAndEffects : IBenchmark
 {
     private const int Figures = 100;
@@ -76,7 +76,7 @@ public class FiguresAndEffects : IBenchmark
         };
     }
 
-    /// <summary>Five chains of six bones, and a mesh that hangs on them.</summary>
+    /// <summary>A figure with five chains of six bones and a skinned mesh.</summary>
     private static Animator Figure(AnimationClip run, AnimationClip idle)
     {
         var figure = new SceneObject("Figure");

@@ -1,7 +1,7 @@
 using Desktop;
 using Engine;
 
-/// <summary>The first scene of the game in a window of 1280x720. Needs a screen: run it under xvfb-run.</summary>
+/// <summary>The first scene, drawn at 1280x720. Needs a screen: run it under xvfb-run.</summary>
 public sealed class FirstPictureBenchmark : IBenchmark
 {
     public void Run()

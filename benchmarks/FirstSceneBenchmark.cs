@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The first scene of the game without a window; the goal is 5,000 frames a second, 0.2 ms each.</summary>
+/// <summary>A frame of the game's first scene without a window. Goal: 0.2 ms, or 5,000 frames per second.</summary>
 public sealed class FirstSceneBenchmark : IBenchmark
 {
     public void Run()

@@ -1,8 +1,8 @@
 using Lockstep.Math;
 
 /// <summary>
-/// The arithmetic of the simulation. A product and a quotient should take less than four times as long as a double's,
-/// and nothing may allocate.
+/// Fixed-point arithmetic. Goals: multiplication and division in less than four times the time of doubles, and no
+/// allocations.
 /// </summary>
 public class FixedPointNumbers : IBenchmark
 {
@@ -40,7 +40,7 @@ public class FixedPointNumbers : IBenchmark
         Report<LQuaternion, RotatedVector>("LQuaternion x LVector3", rotations);
     }
 
-    /// <summary>A struct, so that the operation is compiled into the loop.</summary>
+    /// <summary>Implemented by structs, so that the compiler inlines the operation into the loop.</summary>
     private interface IOperation<T>
     {
         static abstract T Do(T a, T b);

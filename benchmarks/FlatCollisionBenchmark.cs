@@ -3,8 +3,8 @@ using Lockstep.Collision2D;
 using Lockstep.Math;
 
 /// <summary>
-/// The ground plane's collision world and what finds shapes in space. A step with 1,000 moving shapes should take less
-/// than 2 ms, and a ray through the tree of 10,000 balls a tenth of the time of asking them one by one.
+/// The two-dimensional collision world and the search structures. Goals: less than 2 ms for a step with 1,000 moving
+/// shapes, and a raycast through a tree of 10,000 balls in a tenth of the time of testing each ball.
 /// </summary>
 public class FlatCollisionBenchmark : IBenchmark
 {

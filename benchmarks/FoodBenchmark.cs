@@ -2,7 +2,7 @@ using Engine;
 using KvPackSystem;
 using Lockstep.Math;
 
-/// <summary>500 foods that look out for 10 players should cost less than 0.05 ms a step, without allocating.</summary>
+/// <summary>500 foods that look for 10 players. Goal: less than 0.05 ms per step, without allocations.</summary>
 public class FoodBenchmark : IBenchmark
 {
     private const int Players = 10;

@@ -2,8 +2,8 @@ using KvPackSystem;
 using Lua;
 
 /// <summary>
-/// The design tables: handing over 20,000 rows should take less than a tenth of a second. Skills are looked up inside the
-/// simulated steps, so that a lookup allocates nothing.
+/// The design tables. Goals: less than 0.1 s for loading 20,000 rows, and no allocations in lookups of skills, which
+/// happen inside simulated steps.
 /// </summary>
 public class GameDataBenchmark : IBenchmark
 {

@@ -2,8 +2,8 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// 40 head bars, 60 rising numbers and 10 speech bubbles under a moving camera should cost less than 0.5 ms a frame, layout
-/// and geometry included.
+/// 40 HP bars, 60 floating numbers and 10 speech bubbles under a moving camera. Goal: less than 0.5 ms per frame,
+/// including layout and geometry.
 /// </summary>
 public sealed class HudBenchmark : IBenchmark
 {
@@ -61,7 +61,7 @@ public sealed class HudBenchmark : IBenchmark
         world.Dispose();
     }
 
-    /// <summary>One a frame: each shows for about a second.</summary>
+    /// <summary>Shows a new number in each frame. Each is visible for about a second.</summary>
     private void Strike() =>
         fighters[frame % Fighters]
             .BroadcasHPFloatingText(HPChangeArgs.Make(HPChangeEffect.None, HPChangeValueType.PlayerAttack, -25));

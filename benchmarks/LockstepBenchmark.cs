@@ -4,8 +4,8 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>
-/// Steps of a room whose fighters only run about: 300 colliders, 40 fighters, 200 foods. A full one has to be through with
-/// 60 steps inside a displayed frame, in under 0.25 ms each.
+/// A room with 40 moving objects, 200 foods and 300 colliders, without fights. Goal: less than 0.25 ms per step, so
+/// that 60 steps fit into a displayed frame.
 /// </summary>
 public class LockstepBenchmark : IBenchmark, ISimulatedRoom
 {

@@ -5,7 +5,7 @@ using Lua;
 using Other = LuaCSharp::Lua;
 using OtherLibraries = LuaCSharp::Lua.Standard.OpenLibsExtensions;
 
-/// <summary>The script machine beside the fastest managed package, in the same run.</summary>
+/// <summary>Compares our Lua VM with the fastest managed package, in the same run.</summary>
 public sealed class LuaBenchmark : IBenchmark
 {
     private const int Calls = 5_000_000;

@@ -1,4 +1,4 @@
-/// <summary>Scripts that together touch everything the script machine does often.</summary>
+/// <summary>Lua programs that cover all frequent operations of the VM.</summary>
 internal static class LuaPrograms
 {
     public static readonly (string Name, string Source)[] All =
@@ -156,7 +156,7 @@ internal static class LuaPrograms
         ),
     ];
 
-    /// <summary>A data table of about 5 MB, as the game's own tables look.</summary>
+    /// <summary>A data table of about 5 MB, similar to the game's own tables.</summary>
     public static string LargeTable()
     {
         var source = new System.Text.StringBuilder("return {\n");

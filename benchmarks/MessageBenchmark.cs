@@ -2,8 +2,8 @@ using Korlink;
 using Korlink.Common;
 
 /// <summary>
-/// What a message costs on its way: 200 bytes are to be written in less than 2 microseconds, without a trace, and read in
-/// less than 2, without more than the values themselves.
+/// Encoding and decoding of messages. Goals: less than 2 µs each for 200 bytes, encoding without allocations, decoding
+/// with those for the values only.
 /// </summary>
 public sealed class MessageBenchmark : IBenchmark
 {
@@ -64,7 +64,7 @@ public sealed class MessageBenchmark : IBenchmark
             {
                 for (int i = 0; i < calls; i++)
                 {
-                    // Reading deciphers in place.
+                    // Decoding decrypts the array in place.
                     written.CopyTo(copy, 0);
                     protocol.Decode(copy);
                 }

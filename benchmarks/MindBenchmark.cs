@@ -2,7 +2,7 @@ using Engine;
 using KvPackSystem;
 using Lockstep;
 
-/// <summary>4 robots and 30 monsters should think in less than 0.1 ms a step, without allocating.</summary>
+/// <summary>The AI of 4 robots and 30 monsters. Goal: less than 0.1 ms per step, without allocations.</summary>
 public class MindBenchmark : IBenchmark
 {
     private const int Monsters = 30;

@@ -4,8 +4,8 @@ using Lockstep.Collision;
 using Lua;
 
 /// <summary>
-/// A monster that comes out of its pool with its states, skills and effects should take less than 0.5 ms; what scripts ask
-/// of characters less than 1000 ns beside its work.
+/// Spawning a monster from its pool, with its states, skills and effects, and scripts' queries about characters. Goals:
+/// less than 0.5 ms and, apart from the query's own work, less than 1000 ns.
 /// </summary>
 public class MonsterBenchmark : IBenchmark
 {

@@ -3,8 +3,8 @@ using Lockstep.Math;
 using Lockstep.PathFinding;
 
 /// <summary>
-/// Uneven ground of 10,000 triangles with holes should load in under 2 s, and a way across it be found in under 1 ms,
-/// without allocating.
+/// A navigation mesh of 10,000 triangles with holes. Goals: loading in less than 2 s, and a path across it in less than
+/// 1 ms, without allocations.
 /// </summary>
 public class NavMeshBenchmark : IBenchmark
 {

@@ -3,8 +3,8 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// What is loaded should be answered in less than 1 microsecond; the game should start in less than 1.5 s, from nothing to its
-/// first script. The first start of a process includes the compiler's work.
+/// Asset packs. Goals: less than 1 µs for requesting a loaded asset, and less than 1.5 s from the game's start to its
+/// first script. The first start of a process includes JIT compilation.
 /// </summary>
 public sealed class PackBenchmark : IBenchmark
 {

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine;
 
-/// <summary>What panels cost a frame: layout and geometry, without drawing.</summary>
+/// <summary>The time that panels need per frame for layout and geometry, without drawing.</summary>
 public sealed class PanelBenchmark : IBenchmark
 {
     private readonly World world = new();

@@ -1,8 +1,8 @@
 using Desktop;
 
 /// <summary>
-/// Says which parts of a picture take how long: processor time, all cores together, which other programs disturb less
-/// than the clock on the wall.
+/// Measures the parts of a drawn frame. Uses processor time, summed over all cores, since other programs affect it less
+/// than real time.
 /// </summary>
 public static class PassTimes
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>500 resting and 50 moving colliders in an arena, one trigger in ten among the resting ones.</summary>
+/// <summary>The engine's physics with 500 resting colliders, one in ten a trigger, and 50 moving ones.</summary>
 public class PhysicsBenchmark : IBenchmark
 {
     private readonly List<CharacterController> movers = [];

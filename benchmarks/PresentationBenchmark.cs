@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>100 running effects and 32 sounds should cost less than 0.3 ms a frame, without allocating.</summary>
+/// <summary>100 running effects and 32 sounds. Goal: less than 0.3 ms per frame, without allocations.</summary>
 public class PresentationBenchmark : IBenchmark
 {
     private const int Effects = 100;
@@ -42,7 +42,7 @@ public class PresentationBenchmark : IBenchmark
         }
     }
 
-    /// <summary>One byte for each of a hundred samples a second.</summary>
+    /// <summary>A silent sound file, with 100 samples of one byte per second.</summary>
     private static byte[] SilentWav(int seconds)
     {
         const int Rate = 100;

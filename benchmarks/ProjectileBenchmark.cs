@@ -3,13 +3,15 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>200 projectiles that fly among 40 characters should cost less than 0.15 ms a step, without allocating.</summary>
+/// <summary>
+/// 200 projectiles that fly among 40 characters. Goal: less than 0.15 ms per step, without allocations.
+/// </summary>
 public class ProjectileBenchmark : IBenchmark
 {
     private const int Characters = 40;
     private const int Projectiles = 200;
 
-    /// <summary>So slow that it is on its way as long as a round of the measurement takes.</summary>
+    /// <summary>Slow enough to keep flying for a whole round of the measurement.</summary>
     private const string Arrow = """
         {
           "components": { "KvTransform": {}, "Projectile": {}, "ProjectileController": {}, "Vantrels": { "statesObject": "/States", "initialState": "/States:Fly" } },
@@ -78,7 +80,7 @@ public class ProjectileBenchmark : IBenchmark
         return ProjectileLauncher.Launch(arrow, owner.transform3D, new(owner, target, Targeting.Nowhere, "Shot"))!;
     }
 
-    /// <summary>All are friends, so that nobody is hurt.</summary>
+    /// <summary>Adds a fighter. All are of one faction, so that nobody is hurt.</summary>
     private static FightableCharacter MakeFighter(int number)
     {
         var figure = new SceneObject($"Fighter {number}");
@@ -109,7 +111,7 @@ public class ProjectileBenchmark : IBenchmark
         return box;
     }
 
-    /// <summary>Slow as they are, they would all crowd around their targets by the end of a long measurement.</summary>
+    /// <summary>Starts each round anew, since the projectiles would gather at their targets in time.</summary>
     private static Action<int> FromTheirPlaces(KvTransform[] flying, Action run) =>
         calls =>
         {

@@ -2,8 +2,8 @@ using Desktop;
 using Engine;
 
 /// <summary>
-/// What each quality costs at 1280x720: in a battle, and at the pool, which mirrors at the highest one. Needs a screen: run it
-/// under xvfb-run.
+/// The frame time with each quality setting at 1280x720: in battles, and at a pool that has reflections at the highest
+/// quality. Needs a screen: run it under xvfb-run.
 /// </summary>
 public sealed class QualityBenchmark : IBenchmark
 {
@@ -26,7 +26,7 @@ public sealed class QualityBenchmark : IBenchmark
         ClientStart.Prepare(world);
         Demos.AddTo(world);
         ClientStart.OpenPacks(world);
-        world.Assets.Find<SceneObject>("Managers")!.Copy(); // They fit the picture to the quality.
+        world.Assets.Find<SceneObject>("Managers")!.Copy(); // The managers apply the quality settings.
         world.LoadScene(scene);
         using var window = new GameWindow(world, 1280, 720, isHidden: true);
         for (int quality = 0; quality < Qualities.Length; quality++)

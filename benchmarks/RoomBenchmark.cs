@@ -6,8 +6,8 @@ using Lockstep.Math;
 using Lua;
 
 /// <summary>
-/// A full room, with 10 players, 30 monsters that run about, 200 foods and 300 bodies, should take less than 0.25 ms a step,
-/// without allocating; entering a prepared stage less than 2 s.
+/// A full room with 10 players, 30 moving monsters, 200 foods and 300 bodies. Goals: less than 0.25 ms per step,
+/// without allocations, and less than 2 s for entering a prepared stage.
 /// </summary>
 public class RoomBenchmark : IBenchmark
 {
@@ -17,7 +17,7 @@ public class RoomBenchmark : IBenchmark
     private const int Bodies = 300;
     private const int OutOfReach = 100;
 
-    /// <summary>By then the monsters have found the players.</summary>
+    /// <summary>Enough steps for the monsters to find the players.</summary>
     private const int StepsToMeet = 2000;
 
     public void Run()
@@ -71,7 +71,7 @@ public class RoomBenchmark : IBenchmark
         for (int i = 0; i < Foods; i++)
         {
             var food = new SceneObject($"Food {i}").AddComponent<Food>();
-            // Out of reach, or it would soon be eaten.
+            // Placed out of reach, so that the players don't eat it.
             food.transform3D.position = Anywhere() + LVector3.right * OutOfReach;
             food.Init(spawner, foodID: 1, networkID: 1000 + i);
         }

@@ -1,6 +1,9 @@
 using Lockstep.Math;
 
-/// <summary>Walks a crowd by seeded chance and prints the digest of where it ends: the same on every run and machine.</summary>
+/// <summary>
+/// Moves 100 agents at random with a fixed seed, and prints a checksum of the result, which must be the same in every
+/// run and on every machine.
+/// </summary>
 public class SeededWalk : IBenchmark
 {
     private const int Agents = 100;
@@ -29,7 +32,7 @@ public class SeededWalk : IBenchmark
         }
     }
 
-    /// <summary>Turns halfway to a new direction, and back to the middle when it lies far off.</summary>
+    /// <summary>Moves an agent in a random direction, or back to the centre if it is too far away.</summary>
     private static void Step(ref LVector3 place, ref LQuaternion facing)
     {
         LVector3 goal = place.magnitude > 10 ? -place : MathHelper.LRandomForward();

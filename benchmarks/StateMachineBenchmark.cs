@@ -2,7 +2,9 @@ using Engine;
 using Lockstep;
 using Vantrel;
 
-/// <summary>Everybody in a full arena thinks: 60 machines should tick in under 0.05 ms together, without allocating.</summary>
+/// <summary>
+/// 60 state machines, as in a full arena. Goal: less than 0.05 ms for updating all of them, without allocations.
+/// </summary>
 public class StateMachineBenchmark : IBenchmark
 {
     private const int Machines = 60;
@@ -21,7 +23,10 @@ public class StateMachineBenchmark : IBenchmark
         RoomClock.End();
     }
 
-    /// <summary>All its triggers are asked in every tick: a third belongs to the machine, the others to the current state.</summary>
+    /// <summary>
+    /// A machine whose triggers are all checked in each update: a third of them belongs to the machine, the others to
+    /// the current state.
+    /// </summary>
     private static Vantrels Make(World world)
     {
         var figure = new SceneObject("Figure");

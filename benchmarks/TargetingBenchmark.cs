@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>What every fighter does in each step: it looks for an opponent in a full room. It must not allocate.</summary>
+/// <summary>The search for an opponent, which every fighter does in each step. It must not allocate.</summary>
 public class TargetingBenchmark : IBenchmark
 {
     private const int Fighters = 40;

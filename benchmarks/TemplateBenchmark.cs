@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The goal for a copy of a figure of 10 objects with 30 components is 50 microseconds.</summary>
+/// <summary>Copying a figure of 10 objects with 30 components. Goal: 50 µs.</summary>
 public sealed class TemplateBenchmark : IBenchmark
 {
     public enum Mood

@@ -4,8 +4,8 @@ using KvPackSystem;
 using Updates;
 
 /// <summary>
-/// An update of 2,000 files and 200 MB over the loopback address should take at most three frames for each batch of ten, beside
-/// what the disk needs, and no more memory at its end than soon after its beginning.
+/// An update of 2,000 files with 200 MB over the loopback address. Goals: at most three frames per batch of ten files,
+/// apart from the disk's time, and no more memory at the end than soon after the start.
 /// </summary>
 public sealed class UpdateBenchmark : IBenchmark
 {
