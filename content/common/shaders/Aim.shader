@@ -1,4 +1,4 @@
-# Where an aimed skill will hit, painted on the ground: faint near the player, clear at its edge.
+# The area that an aimed skill will hit, on the ground: faint near the player, clear at its edge.
 kind unlit
 queue transparent
 blend alpha
@@ -19,7 +19,7 @@ void surface(inout Surface s) {
 }
 --- vertex
 void vertex(inout Vertex v) {
-    // A little nearer than it is, so that the ground doesn't cover it.
+    // Moved a little towards the camera, so that the ground doesn't cover it.
     vec3 way = Eye - v.position;
     v.position += way * min(0.15 / length(way), 0.5);
 }

@@ -1,4 +1,4 @@
-# One colour over the whole picture, as strongly as _Alpha says.
+# One colour over the whole picture. _Alpha is its opacity.
 kind unlit
 queue overlay
 blend alpha

@@ -1,5 +1,5 @@
-# Cut stone: every triangle shows as a flat facet, though its corners are shared with its neighbours.
-# Corners with alpha 0 grow moss on what faces the sky.
+# Cut stone: triangles are shown as flat facets, although they share vertices. On vertices with alpha 0, moss grows on
+# surfaces that face up.
 kind surface
 color _Color 1 1 1 1
 color _SceneColor 1 1 1 1

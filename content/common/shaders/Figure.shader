@@ -1,5 +1,5 @@
-# Whoever lives: as Painted, with edges that stand out from the ground, and a light of its own for the moment of a hit.
-# _SideColor tells friend from foe.
+# Living figures: like Painted, with brighter edges that stand out from the ground, and a glow for the moment of a hit.
+# _SideColor marks friends and opponents.
 kind surface
 color _Color 1 1 1 1
 color _GlowColor 0 0 0 1

@@ -1,4 +1,4 @@
-# Like Painted, with light that runs along equipment: the better it is, the brighter.
+# Like Painted, with light that moves along equipment. Better equipment is brighter.
 kind surface
 color _Color 1 1 1 1
 color _Color3 0 0 0 1
@@ -12,7 +12,7 @@ void surface(inout Surface s) {
     s.albedo *= _Color.rgb;
     s.rim = 0.6;
     s.gloss = 0.25;
-    // Two waves of different length never meet in the same way twice.
+    // Two waves of different lengths, so that the pattern hardly repeats.
     float along = dot(s.position, vec3(5.0, 9.0, 5.0));
     float first = pow(0.5 + 0.5 * sin(along - Time * _Speed), _Power2);
     float second = pow(0.5 + 0.5 * sin(along * 0.6 + Time * _Speed * 1.3), _Power2);

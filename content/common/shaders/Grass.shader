@@ -1,4 +1,4 @@
-# Blades, flowers and reeds: seen from both sides and lit as the ground that they stand on.
+# Blades, flowers and reeds: visible from both sides and lit like the ground below.
 kind surface
 sides both
 color _Color 1 1 1 1
@@ -17,7 +17,7 @@ void vertex(inout Vertex v) {
     float bend = _Sway * min(max(v.local.y, 0.0), 1.5) * (0.6 + gust + 0.5 * flutter);
     v.position.xz += vec2(0.8, 0.45) * bend;
 
-    // Whoever the camera follows treads it down.
+    // Bends it away from the character that the camera follows.
     vec2 aside = v.position.xz - _Watched.xz;
     float trodden = smoothstep(_Watched.w, 0.0, length(aside)) * min(max(v.local.y, 0.0), 1.0);
     v.position.xz += normalize(aside + 0.001) * (0.6 * trodden);

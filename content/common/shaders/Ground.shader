@@ -1,4 +1,4 @@
-# What lies flat and far: painted corners, without edges or gloss, since it fills most of a picture.
+# Flat, distant ground: only vertex colours, without rim light or gloss, since it fills most of a picture.
 kind surface
 color _Color 1 1 1 1
 color _GroundColor 1 1 1 1

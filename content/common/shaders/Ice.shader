@@ -1,4 +1,4 @@
-# Clear ice that grows up from the ground, from the moment at which a BlockSign shows it.
+# Clear ice that grows from the ground, beginning when a BlockSign shows it.
 kind unlit
 queue transparent
 blend alpha

@@ -1,4 +1,4 @@
-# Crowns and bushes: cut like everything that grows here, and swaying in the wind, the more the higher they are.
+# Treetops and bushes, with partly flat facets. They sway in the wind, more with the height.
 kind surface
 color _Color 1 1 1 1
 color _PlanteColor 1 1 1 1
@@ -18,7 +18,7 @@ void surface(inout Surface s) {
 }
 --- vertex
 void vertex(inout Vertex v) {
-    // One broad gust that runs over the land, and a quick flutter of its own for each place.
+    // A broad gust that moves over the land, and a quick flutter that differs from place to place.
     float gust = sin(dot(v.position.xz, vec2(0.35, 0.22)) - Time * 1.3);
     float flutter = sin(dot(v.position, vec3(2.1, 1.7, 2.6)) + Time * 3.4);
     float bend = _Sway * min(max(v.local.y, 0.0), 3.0) * (0.6 + gust + 0.35 * flutter);

@@ -1,4 +1,4 @@
-# Thin air with colours: drifts along, and lets through what is behind.
+# Drifting coloured mist, partly transparent.
 kind unlit
 queue transparent
 blend alpha

@@ -1,4 +1,4 @@
-# The surface of nearly everything: painted corners, light that wraps softly round.
+# The default surface: vertex colours with soft lighting.
 kind surface
 color _Color 1 1 1 1
 color _SceneColor 1 1 1 1

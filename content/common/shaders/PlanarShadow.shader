@@ -1,5 +1,5 @@
-# A figure's shadow: its own shape, laid along the light onto the ground at height 0.
-# Scenes may turn the light and choose another tint; until then it follows the sun.
+# A figure's shadow: its shape, projected along the light onto the ground at height 0. Scenes can set the light's
+# direction and the tint; by default the light is the sun.
 kind unlit
 queue cutout+40
 blend multiply
@@ -18,9 +18,9 @@ void vertex(inout Vertex v) {
     vec3 light = _LightDir.y < 0.0 ? _LightDir.xyz : Sun.xyz;
     float height = max(v.position.y, 0.0);
     v.position += light * (height / -light.y);
-    // What is higher throws a lighter shadow.
+    // Higher parts have a lighter shadow.
     v.color.a = 1.0 / (1.0 + _ShadowFalloff * height);
-    // Low things on the ground, such as flagstones, don't hide it.
+    // Moved a little towards the camera, so that low things on the ground, such as flagstones, don't cover it.
     vec3 way = Eye - v.position;
     v.position += way * (0.08 / length(way));
 }

@@ -1,5 +1,5 @@
-# Still, dark water that mirrors the sky, or what stands on it if a PlaneReflection gives it that picture ("_OpenRef").
-# A Wave lets up to three rings spread over it: their middles, how far they have come and how broad they are.
+# Still, dark water that reflects the sky, or the scene if a PlaneReflection provides that picture ("_OpenRef"). A Wave
+# spreads up to three rings on it: their centres, radii and widths.
 kind unlit
 queue geometry+20
 color _Color 0.05 0.14 0.26 1

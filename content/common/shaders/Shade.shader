@@ -1,4 +1,4 @@
-# A soft dark spot on the ground below something.
+# A soft dark spot on the ground below an object.
 kind unlit
 queue transparent-200
 blend alpha

@@ -1,4 +1,4 @@
-# Only the shape of something, in one colour.
+# An object's silhouette in one colour.
 kind surface
 color _Color 0.5 0.7 0.9 1
 ---

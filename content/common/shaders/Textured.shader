@@ -1,4 +1,4 @@
-# As Painted, with a texture over the corners' colours.
+# Like Painted, with a texture multiplied by the vertex colours.
 kind surface
 color _Color 1 1 1 1
 color _SceneColor 1 1 1 1

@@ -1,4 +1,4 @@
-# The plain colour of corners and texture, whatever the light.
+# The vertex colour and texture without lighting.
 kind unlit
 color _Color 1 1 1 1
 texture _MainTex

@@ -1,4 +1,5 @@
-# Clear at the shore, deep in the middle, as the corners are painted; ripples catch sun and sky.
+# Water whose transparency comes from the vertices: clear at the shore, deep in the middle. Reflects the sun and the
+# sky.
 kind surface
 queue transparent-100
 blend alpha
@@ -7,7 +8,7 @@ color _Color 1 1 1 1
 color _WaterColor 1 1 1 1
 float _Waves 0.03
 ---
-// How high the water stands, for drawing only: two trains of waves that bend each other.
+// The water's height, for drawing only: two series of waves that distort each other.
 float height(vec2 p) {
     return sin(p.x * 2.3 + 1.2 * sin(p.y * 1.6 + Time * 0.7)) + sin(p.y * 2.7 + 1.3 * sin(p.x * 1.4 - Time * 0.5) + Time * 0.4);
 }
@@ -20,7 +21,7 @@ void surface(inout Surface s) {
     float mirror = 0.05 + 0.6 * pow(1.0 - max(dot(normal, s.view), 0.0), 4.0);
     vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, max(reflect(-s.view, normal).y, 0.0));
 
-    // Fine bright lines, here and there, as a brush would set them.
+    // A few thin bright lines, like brush strokes.
     float patches = smoothstep(0.1, 0.7, sin(p.x * 0.8 + Time * 0.25) * sin(p.y * 0.9 - Time * 0.2) + 0.25);
     float line = smoothstep(0.16, 0.04, abs(here - 0.75)) * patches * s.alpha;
     float glint = pow(max(dot(reflect(Sun.xyz, normal), s.view), 0.0), 220.0);

@@ -1,5 +1,5 @@
-# Burns a painted surface away: holes grow with _Progress from 0 to 1, edged in up to three colours.
-# _FactorA to _FactorC say where each colour begins, 1 being the very edge.
+# Dissolves a painted surface: holes grow with _Progress from 0 to 1, with edges in up to three colours. _FactorA to
+# _FactorC say where each colour begins; 1 is the edge itself.
 kind surface
 cutout
 sides both
@@ -33,7 +33,7 @@ void surface(inout Surface s) {
     float progress = _Progress * 1.001;
     if (strength < progress)
         discard;
-    // From 0, far from any hole, to 1 at its edge.
+    // From 0, far away from holes, to 1 at their edges.
     float heat = progress <= 0.0 ? 0.0 : 1.0 - clamp((strength - progress) * 4.0, 0.0, 1.0);
     vec3 edge = heat > _FactorC ? _ColorC.rgb : heat > _FactorB ? _ColorB.rgb : _ColorA.rgb;
     if (heat > _FactorA) {

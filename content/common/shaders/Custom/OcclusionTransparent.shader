@@ -1,4 +1,4 @@
-# Lets one see what is behind a painted thing: _Color's alpha says how much of it is left.
+# Makes a painted object transparent, so that it doesn't hide what is behind it. _Color's alpha is its opacity.
 kind surface
 queue transparent
 blend alpha

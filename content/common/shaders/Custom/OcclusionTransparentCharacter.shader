@@ -1,4 +1,4 @@
-# The same for figures, whose edges stay bright so that they can still be made out.
+# The same for figures, whose edges stay bright so that they remain recognisable.
 kind surface
 queue transparent
 blend alpha

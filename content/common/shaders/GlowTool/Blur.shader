@@ -1,4 +1,4 @@
-# Spreads the light of what glows: passes 0 and 1 in wide steps of "_Offset" texels, 2 and 3 quickly.
+# Blurs the light of glowing objects: passes 0 and 1 in wide steps of "_Offset" texels, 2 and 3 quickly.
 kind post
 texture _MainTex
 float _Offset 1

@@ -1,4 +1,4 @@
-# Draws by itself what glows, for a camera that looks for it. The materials' values are those of their own shaders.
+# Draws only glowing objects, for the glow camera. The materials' values are those of their own shaders.
 kind unlit
 queue transparent
 blend additive
@@ -16,7 +16,7 @@ void surface(inout Surface s) {
 }
 --- vertex
 void vertex(inout Vertex v) {
-    // A little nearer than it is: the depth that it is compared with is its own, but of a finer picture.
+    // Moved a little towards the camera, since it is compared with the depth of a picture with a higher resolution.
     vec3 way = Eye - v.position;
     v.position += way * min(_Forward / length(way), 0.5);
 }

@@ -1,4 +1,4 @@
-# Makes a picture smaller: the mean of four places around each.
+# Reduces a picture's size: each pixel is the average of four samples.
 kind post
 texture _MainTex
 vector _texelSize 0 0 0 0

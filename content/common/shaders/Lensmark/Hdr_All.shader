@@ -1,4 +1,4 @@
-# Lays the sizes of the glow over each other.
+# Combines the sizes of the glow.
 kind post
 texture _MainTex
 texture _MainTex1

@@ -1,4 +1,4 @@
-# Keeps what is bright.
+# Keeps only the bright parts of a picture.
 kind post
 texture _MainTex
 ---

@@ -1,4 +1,4 @@
-# Fire, sparks, magic: adds its light to what is behind it, and dims that, or it would vanish on pale stone.
+# Fire, sparks, magic: adds light to the background and darkens that a little, to stay visible on pale stone.
 kind unlit
 tag RenderType Glow
 queue transparent+10
@@ -19,7 +19,7 @@ void surface(inout Surface s) {
 }
 --- vertex
 void vertex(inout Vertex v) {
-    // A little nearer than it is, so that the ground doesn't cut a straight line through it.
+    // Moved a little towards the camera, so that the ground doesn't cut it off in a straight line.
     vec3 way = Eye - v.position;
     v.position += way * min(_Forward / length(way), 0.5);
 }

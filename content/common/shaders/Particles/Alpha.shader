@@ -15,7 +15,7 @@ void surface(inout Surface s) {
 }
 --- vertex
 void vertex(inout Vertex v) {
-    // A little nearer than it is, so that the ground doesn't cut a straight line through it.
+    // Moved a little towards the camera, so that the ground doesn't cut it off in a straight line.
     vec3 way = Eye - v.position;
     v.position += way * min(_Forward / length(way), 0.5);
 }

@@ -1,4 +1,4 @@
-# Hot air: nothing by itself, but where the picture is good enough, what stands behind it trembles.
+# Hot air: invisible itself, but distorts the picture behind it, if the quality is high enough.
 kind unlit
 queue transparent
 blend alpha

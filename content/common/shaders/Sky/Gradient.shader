@@ -1,7 +1,7 @@
-# From the horizon's colour to the zenith's, with a warm glow around the sun.
+# A gradient from the horizon's colour to the zenith's, with a warm glow around the sun.
 kind sky
 queue sky
-# How much of a dusky sky shows in its place.
+# The share of an evening sky that is blended in.
 float _SkyBoxRate 0
 color _DuskyTop 0.07 0.09 0.24 1
 color _DuskyHorizon 0.25 0.3 0.55 1

@@ -1,4 +1,4 @@
-# A sky with colours of its own, whatever the air is like: brushed clouds that drift, and stars. Low quality has neither.
+# A sky with its own colours, independent of the fog, with drifting clouds and stars. Low quality has neither.
 kind sky
 queue sky
 color _Top 0.22 0.5 0.88 1
@@ -33,7 +33,7 @@ void surface(inout Surface s) {
     float twinkle = 0.7 + 0.3 * sin(Time * 2.0 + chance * 400.0);
     sky += vec3(_Stars * twinkle * step(0.86, chance) * smoothstep(0.07, 0.02, length(star)) * smoothstep(0.08, 0.4, height));
 
-    // Seen from below, as one flat layer: long and low towards the horizon.
+    // Clouds as one flat layer above the viewer, which looks compressed near the horizon.
     vec2 place = way.xz / (height + 0.16) * 1.3 + vec2(Time * 0.012, 0.0);
     float cloud = wool(place) * 0.55 + wool(place * 2.3 + 7.0) * 0.3 + wool(place * 5.1) * 0.15;
     float edge = 1.0 - _Cover;

@@ -1,25 +1,26 @@
-# Darkness with a hole, which is a picture in a rectangle or a circle. Places are shares of the widget, from the lower left.
+# Darkness with a hole, either a picture, a rectangle or a circle. Positions are shares of the widget, from the lower
+# left.
 kind widget
 queue transparent
 blend alpha
 depth none
 sides both
-# The rectangle's edges; for a circle, its middle in _left and _right.
+# The rectangle's edges; for a circle, _left and _right are its centre.
 float _left 0
 float _right 0
 float _top 0
 float _bottom 0
 float _IsCircle 0
-# Without a picture the whole rectangle is open.
+# Without a picture, the whole shape is open.
 float _HaveImageMask 0
 texture _ImageMask
-# The picture's place in its texture. _XOffset is also the circle's radius, as a share of the widget's height.
+# The picture's rectangle in its texture. _XOffset is also the circle's radius, as a share of the widget's height.
 float _IsSprite 0
 float _WidthRate 1
 float _HeightRate 1
 float _XOffset 0
 float _YOffset 0
-# Edges that keep their size, as shares of the picture and of the hole: left, right, top, bottom.
+# Borders of a sliced picture that aren't stretched, as shares of the picture and of the hole: left, right, top, bottom.
 float _IsSimpleOrFilledType 1
 vector _BorderSourceRate
 vector _BorderTargetRate
@@ -47,7 +48,7 @@ float picture(vec2 at) {
     part = clamp(part, 0.0, 1.0);
     if (_IsSprite > 0.5)
         part = vec2(_XOffset, _YOffset) + part * vec2(_WidthRate, _HeightRate);
-    // What is half clear itself shall be bright all the same.
+    // Half-transparent parts of the picture count as fully open.
     float cover = _HaveImageMask > 0.5 ? min(paint(_ImageMask, part).a * 4.0, 1.0) : 1.0;
     return inside.x * inside.y * cover;
 }

@@ -1,4 +1,4 @@
-# One plain colour, whatever the light. It may let through what is behind.
+# One colour without lighting. It may be transparent.
 kind unlit
 queue transparent
 blend alpha

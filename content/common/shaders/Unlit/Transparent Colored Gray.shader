@@ -1,4 +1,4 @@
-# Pictures of panels without their colours, for what isn't to be had yet.
+# Grey versions of panels' pictures, for items that aren't available yet.
 kind widget
 queue transparent
 blend alpha

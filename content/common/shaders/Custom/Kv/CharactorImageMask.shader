@@ -1,4 +1,4 @@
-# A character's picture, cut out by a mask, over a picture of its own.
+# A character's picture, cut out by a mask, above a background picture.
 kind widget
 queue transparent
 blend alpha
@@ -9,7 +9,7 @@ float _IsGray 0
 float _Lum 0.7
 texture _CharactorMaskTex
 texture _CharactorTex
-# The part that shows: width, beginning from the left, height, beginning from below.
+# The visible part: width, left edge, height, lower edge.
 vector _Pos
 ---
 void surface(inout Surface s) {

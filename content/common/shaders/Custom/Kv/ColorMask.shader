@@ -1,4 +1,4 @@
-# A picture under a colour with holes.
+# A picture covered by a colour with holes.
 kind widget
 queue transparent
 blend alpha

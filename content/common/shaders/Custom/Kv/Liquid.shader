@@ -1,4 +1,4 @@
-# Fills a sprite with something that sways and bubbles; above it the sprite is dark.
+# Fills a sprite with a moving liquid with bubbles. The part above it is dark.
 kind widget
 queue transparent
 blend alpha
@@ -8,13 +8,13 @@ texture _MainTex
 texture _BubbleTex
 float _IsLiquid 1
 float _Hight 0.5
-# The sprite's place in _MainTex.
+# The sprite's rectangle in _MainTex.
 float _WidthRate 1
 float _HeightRate 1
 float _XOffset 0
 float _YOffset 0
 ---
-// Bubbles that rise, in some of the cells of a grid.
+// Rising bubbles in some cells of a grid.
 float bubbles(vec2 at, float size, float speed) {
     vec2 grid = vec2(at.x + sin(at.y * 9.0 + Time) * 0.02, at.y - Time * speed) * size;
     vec2 cell = floor(grid);

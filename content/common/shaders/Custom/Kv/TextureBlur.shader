@@ -1,4 +1,4 @@
-# A picture out of focus.
+# A blurred picture.
 kind widget
 queue transparent
 blend alpha
@@ -6,7 +6,7 @@ depth none
 sides both
 texture _MainTex
 float _IsGray 0
-# How far the blur reaches, as a share of the picture.
+# The blur's radius, as a share of the picture.
 float _Offset 0
 float _Alpha 1
 float _ColorIntensity 1

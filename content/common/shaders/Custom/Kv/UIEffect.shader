@@ -1,4 +1,4 @@
-# A sprite over which a band of light runs.
+# A sprite with a band of light that moves across it.
 kind widget
 queue transparent
 blend alpha
@@ -7,11 +7,11 @@ sides both
 texture _MainTex
 float _IsGray 0
 float _IsFLow 0
-# Widths of the widget a second; below 0 the light runs to the right.
+# In widget widths per second. If negative, the light moves to the right.
 float _SpeedX -0.4
 float _SpeedY 0
 float _TimeStart 0
-# Lead from a place in the world to one on the widget, from 0 to 1.
+# Convert a world position to one on the widget, from 0 to 1.
 vector _Across
 vector _Up
 ---
@@ -21,7 +21,7 @@ void surface(inout Surface s) {
     s.alpha *= color.a;
     s.albedo = mix(s.albedo, vec3(dot(s.albedo, vec3(0.299, 0.587, 0.114))), _IsGray);
 
-    // The band leans, and is out of sight at the beginning and end of each run.
+    // The band is slanted, and invisible at the start and end of each run.
     vec4 place = vec4(s.position, 1.0);
     float at = (dot(_Across, place) + dot(_Up, place) * 0.25 + 0.25) / 1.75;
     float way = fract(at + (Time - _TimeStart) * (_SpeedX + _SpeedY));

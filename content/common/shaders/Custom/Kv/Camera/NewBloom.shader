@@ -1,10 +1,10 @@
-# What is done to a battle's finished picture, a pass for each step:
-# 0 shrinks it, 2 and 3 blur it upright and sideways, 4 to 6 add the light that spreads from bright things ("_Bloom") and
-# from things that glow ("_Bloom2"), 7 blurs it outwards from a point, 8 lets it tremble behind hot air.
+# Post-processing of a battle's picture, with a pass for each step: 0 reduces its size, 2 and 3 blur vertically and
+# horizontally, 4 to 6 add the bloom of bright areas ("_Bloom") and of glowing objects ("_Bloom2"), 7 applies a radial
+# blur, 8 distorts the picture behind hot air.
 kind post
 texture _MainTex
 
-# How the spreading light is coloured: everything away from a middle, and away from grey.
+# The colours of the bloom: contrast around a middle value, and saturation.
 float _Contrast 1
 float _ContrastAvgColor 0.5
 float _Saturation 1
@@ -49,7 +49,7 @@ vec3 blurred(vec2 uv, vec2 way) {
     return paint(_MainTex, uv).rgb * 0.294 + around(uv, way * 1.4) * 0.235 + around(uv, way * 3.3) * 0.118;
 }
 
-// Light falls on what is dark; what is white already stays as it is.
+// Adds light to dark colours; white ones stay as they are.
 vec3 addLight(vec3 color, vec3 light) {
     return color + light * (1.0 - clamp(color, 0.0, 1.0));
 }
