@@ -8,9 +8,17 @@ public interface IBenchmark
 
 public static class Measure
 {
+    /// <summary>Runs everything only once, to check that it works. The figures mean nothing then.</summary>
+    public static bool IsTrial { get; set; }
+
     /// <summary>Prints the time per call in the fastest of several rounds, and the bytes allocated per call.</summary>
     public static void Report(string what, int calls, Action<int> run, int rounds = 5)
     {
+        if (IsTrial)
+        {
+            run(1);
+            return;
+        }
         // Warms up, since the runtime optimises a method only some time after its first calls.
         long warmUp = Stopwatch.GetTimestamp();
         do run(calls);

@@ -13,6 +13,7 @@ public sealed class FirstPictureBenchmark : IBenchmark
         }
         using var world = new World();
         ClientStart.Prepare(world);
+        Demos.AddTo(world);
         world.Assets.AddPacks(world.Paths.Content);
         world.LoadScene("Arena");
         using var window = new GameWindow(world, 1280, 720, isHidden: true);

@@ -8,7 +8,7 @@ using OtherLibraries = LuaCSharp::Lua.Standard.OpenLibsExtensions;
 /// <summary>Compares our Lua VM with the fastest managed package, in the same run.</summary>
 public sealed class LuaBenchmark : IBenchmark
 {
-    private const int Calls = 5_000_000;
+    private static readonly int calls = Measure.IsTrial ? 1000 : 5_000_000;
 
     public void Run()
     {
@@ -23,10 +23,10 @@ public sealed class LuaBenchmark : IBenchmark
 
     private static void Compare(string name, Func<double> ours, Func<double> theirs)
     {
-        const int Rounds = 5;
+        int rounds = Measure.IsTrial ? 1 : 5;
         double ourBest = double.MaxValue;
         double theirBest = double.MaxValue;
-        for (int i = 0; i < Rounds; i++)
+        for (int i = 0; i < rounds; i++)
         {
             ourBest = Math.Min(ourBest, ours());
             theirBest = Math.Min(theirBest, theirs());
@@ -45,7 +45,7 @@ public sealed class LuaBenchmark : IBenchmark
     {
         var state = new LuaState();
         state.Define("add", call => call.Return(call.Number(0) + call.Number(1)));
-        return Time(() => state.Run($"local add, x = add, 0 for i = 1, {Calls} do x = add(x, 1) end", "out.lua"));
+        return Time(() => state.Run($"local add, x = add, 0 for i = 1, {calls} do x = add(x, 1) end", "out.lua"));
     }
 
     private static double OurCallsIn()
@@ -55,7 +55,7 @@ public sealed class LuaBenchmark : IBenchmark
         return Time(() =>
         {
             double x = 0;
-            for (int i = 0; i < Calls; i++)
+            for (int i = 0; i < calls; i++)
                 state.Call(add, x, 1).TryGetNumber(out x);
         });
     }
@@ -82,7 +82,7 @@ public sealed class LuaBenchmark : IBenchmark
         state.Environment["add"] = new Other.LuaFunction(
             (context, _) => new(context.Return(context.GetArgument<double>(0) + context.GetArgument<double>(1)))
         );
-        return Time(() => RunOther(state, $"local add, x = add, 0 for i = 1, {Calls} do x = add(x, 1) end"));
+        return Time(() => RunOther(state, $"local add, x = add, 0 for i = 1, {calls} do x = add(x, 1) end"));
     }
 
     private static double TheirCallsIn()
@@ -92,7 +92,7 @@ public sealed class LuaBenchmark : IBenchmark
         return Time(() =>
         {
             Other.LuaValue x = 0;
-            for (int i = 0; i < Calls; i++)
+            for (int i = 0; i < calls; i++)
             {
                 state.Stack.Push(add);
                 state.Stack.Push(x);

@@ -40,6 +40,7 @@ public sealed class PackBenchmark : IBenchmark
     {
         var world = new World();
         ClientStart.Prepare(world);
+        Demos.AddTo(world);
         ClientStart.OpenPacks(world);
         return world;
     }

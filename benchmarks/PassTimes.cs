@@ -6,7 +6,7 @@ using Desktop;
 /// </summary>
 public static class PassTimes
 {
-    private const int Frames = 100;
+    private static readonly int frames = Measure.IsTrial ? 1 : 100;
 
     internal static void Report(GameWindow window)
     {
@@ -14,7 +14,7 @@ public static class PassTimes
         var frame = new Dictionary<string, double>();
         TimeSpan last = default;
         window.Renderer.PassEnded = Take;
-        for (int i = 0; i < Frames; i++)
+        for (int i = 0; i < frames; i++)
         {
             last = Environment.CpuUsage.TotalTime;
             window.Step(1f / 60f);

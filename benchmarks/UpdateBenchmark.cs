@@ -9,7 +9,7 @@ using Updates;
 /// </summary>
 public sealed class UpdateBenchmark : IBenchmark
 {
-    private const int Files = 2000;
+    private static readonly int files = Measure.IsTrial ? 100 : 2000;
     private const int Length = 100 << 10;
     private const int Batch = 10;
     private static readonly TimeSpan frame = TimeSpan.FromSeconds(1.0 / 60);
@@ -24,7 +24,7 @@ public sealed class UpdateBenchmark : IBenchmark
             string server = Path.Combine(home, "server");
             Directory.CreateDirectory(Path.Combine(server, "android"));
             var content = new byte[Length];
-            for (int i = 0; i < Files; i++)
+            for (int i = 0; i < files; i++)
             {
                 new Random(i).NextBytes(content);
                 File.WriteAllBytes(Path.Combine(server, $"android/{i}.bytes"), content);
@@ -38,9 +38,9 @@ public sealed class UpdateBenchmark : IBenchmark
         }
     }
 
-    private static void Update(string home, string files)
+    private static void Update(string home, string source)
     {
-        using var server = new WebServer(files);
+        using var server = new WebServer(source);
         server.Configuration =
             $$"""{ "code": 200, "enableUpdate": true, "extraInfo": "", "fileServerUrl": "{{server.FilesUrl}}" }""";
         using var world = new World { Paths = new(Path.Combine(home, "program"), Path.Combine(home, "personal")) };
@@ -54,11 +54,11 @@ public sealed class UpdateBenchmark : IBenchmark
         StepUntil(() => launcher.updateState == UpdateState.Downloading);
 
         long begin = Stopwatch.GetTimestamp();
-        int frames = StepUntil(() => ResourceUpdater.completedAssetCount > Files / Batch);
+        int frames = StepUntil(() => ResourceUpdater.completedAssetCount > files / Batch);
         long memory = Environment.WorkingSet;
-        frames += StepUntil(() => ResourceUpdater.completedAssetCount == Files);
+        frames += StepUntil(() => ResourceUpdater.completedAssetCount == files);
         Console.WriteLine(
-            $"  {(float)frames * Batch / Files:F2} frames for a batch, {Stopwatch.GetElapsedTime(begin).TotalSeconds:F1} s, "
+            $"  {(float)frames * Batch / files:F2} frames for a batch, {Stopwatch.GetElapsedTime(begin).TotalSeconds:F1} s, "
                 + $"{(Environment.WorkingSet - memory) / (1 << 20):+0;-0} MB since a tenth had arrived"
         );
         begin = Stopwatch.GetTimestamp();
