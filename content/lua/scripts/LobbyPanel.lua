@@ -52,6 +52,9 @@ local function showHero()
     Tarvex.LuaHelper.GetResManager():LoadUI("UIHero", function(made)
         closeHero() -- A double click requests two pages.
         heroPage = made
+        if not LobbyHelper.GetCameraRoot() then -- The player has left the lobby meanwhile.
+            return closeHero()
+        end
         LobbyHelper.EnableContent(false)
     end)
 end

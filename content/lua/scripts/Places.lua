@@ -55,10 +55,11 @@ local function openPanel(name, whenClosed)
     showSigns(false)
     setPaused(true)
     require(name)
+    local asked = place
     panels:CreatePanel(name, function(made)
         closePanel() -- A double click requests two panels.
         panel = made
-        if isOnTheWay then
+        if isOnTheWay or place ~= asked then
             closePanel()
         end
     end)
