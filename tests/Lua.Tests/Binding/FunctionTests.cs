@@ -120,12 +120,13 @@ public class FunctionTests : BindingTest
         "stack overflow"
     )]
     [InlineData("Tools.Repeat(2e9, function() end)", "ran too long")]
-    [InlineData("while true do Tools.Rest(50) end", "ran too long")]
+    [InlineData("while true do Tools.Work(50) end", "ran too long")]
     [InlineData("Tools.Names().Capacity = 2e9", "can't be set")]
     [InlineData("Tools.Names():EnsureCapacity(2e9)", "attempt to call method 'EnsureCapacity'")]
     public void Members_help_no_script_past_its_limits(string script, string reason)
     {
-        State.TimeLimit = TimeSpan.FromSeconds(1);
+        // The others have all the time that they need: the machine may be busy.
+        State.TimeLimit = reason == "ran too long" ? TimeSpan.FromSeconds(1) : TimeSpan.FromMinutes(2);
 
         SmallStack.Run(() => Assert.Contains(reason, ErrorOf(script)));
 

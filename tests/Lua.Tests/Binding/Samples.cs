@@ -192,7 +192,12 @@ public static class Tools
             action(i);
     }
 
-    public static void Rest(int milliseconds) => Thread.Sleep(milliseconds);
+    /// <summary>Takes processor time, and only one step of the script.</summary>
+    public static void Work(int milliseconds)
+    {
+        for (long end = Environment.TickCount64 + milliseconds; Environment.TickCount64 < end; )
+            Thread.SpinWait(100);
+    }
 
     public static Action Adder(Actor actor) => () => actor.level++;
 

@@ -45,6 +45,7 @@ internal sealed class Traveller : IDisposable
     private readonly World world;
     private readonly FightLog log;
     private readonly StreamWriter diary;
+    private readonly TextWriter gameLog;
     private float frameSeconds;
 
     public Traveller(int number, int side, string relay, string folder)
@@ -53,6 +54,10 @@ internal sealed class Traveller : IDisposable
         this.relay = relay;
         chance = new(number * 2 + side);
         log = new(folder, side);
+        gameLog = TextWriter.Synchronized(
+            new StreamWriter(Path.Combine(folder, $"log{side}.txt")) { AutoFlush = true }
+        );
+        Log.Written += Keep;
         world = new() { Paths = GamePaths.Usual with { Personal = Path.Combine(folder, $"player{side}") } };
         diary = new(Path.Combine(folder, $"diary{side}.txt")) { AutoFlush = true };
         Settle();
@@ -90,9 +95,13 @@ internal sealed class Traveller : IDisposable
     public void Dispose()
     {
         log.Dispose();
-        diary.Dispose();
         world.Dispose();
+        Log.Written -= Keep;
+        diary.Dispose();
+        gameLog.Dispose();
     }
+
+    private void Keep(LogEntry entry) => gameLog.WriteLine($"{entry.Level}: {entry.Text}\n{entry.Exception}".TrimEnd());
 
     /// <summary>Writes a line to the diary, to find out how a fight came to differ.</summary>
     private void Note(string what) =>
