@@ -7,6 +7,8 @@ using Tarvex;
 /// <summary>Panels over the free-for-all, alone and with others.</summary>
 public sealed class PanelInFightTests : WorldTest
 {
+    private const int MaxFramesAhead = 3;
+
     private readonly RelayServer server = new();
     private readonly Battle battle;
     private readonly MeleeRoom room;
@@ -132,7 +134,9 @@ public sealed class PanelInFightTests : WorldTest
         int end = LockstepManager.Instance!.frameID + steps;
         WaitUntil(() =>
         {
-            battle.MakeFrame();
+            // On a busy machine the frames would run far ahead of the keys.
+            if (battle.FrameCount < LockstepManager.Instance.frameID + MaxFramesAhead)
+                battle.MakeFrame();
             server.Update();
             return LockstepManager.Instance.frameID >= end;
         });
