@@ -13,12 +13,18 @@ public sealed partial class World : IDisposable
 
     public World()
     {
-        current = this;
+        Change(this);
         Routines = new(Clock);
         Persistent = new(this, "Persistent");
         ActiveScene = CreateScene("Main");
         SynchronizationContext.SetSynchronizationContext(new MainThreadContext(Posted));
     }
+
+    /// <summary>
+    /// A world begins or has ended. Whatever is static forgets what it knows of the last one now: the next world begins like the
+    /// first, and nothing keeps the old one in memory.
+    /// </summary>
+    public static event Action? Changed;
 
     /// <summary>The world of this process: the last one made.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world has been made yet");
@@ -121,7 +127,22 @@ public sealed partial class World : IDisposable
         Preferences.Save();
         foreach (Scene scene in scenes.Append(Persistent).ToArray())
             Unload(scene);
+        Destruction.Finish();
         SynchronizationContext.SetSynchronizationContext(contextBefore);
-        current = null;
+        Change(null);
+    }
+
+    /// <summary>For a static field: it is emptied at every <see cref="Changed"/>.</summary>
+    public static List<T> ListUntilChange<T>()
+    {
+        var list = new List<T>();
+        Changed += list.Clear;
+        return list;
+    }
+
+    private static void Change(World? next)
+    {
+        current = next;
+        Guard.RunEach(Changed, nameof(Changed));
     }
 }

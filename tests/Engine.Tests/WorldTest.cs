@@ -3,12 +3,19 @@ using Engine;
 /// <summary>A test with a world of its own and what was logged meanwhile.</summary>
 public abstract class WorldTest : IDisposable
 {
+    /// <summary>Other tests run beside these, and the player's own files aren't theirs to touch.</summary>
+    public static GamePaths OwnPaths { get; } =
+        GamePaths.Usual with
+        {
+            Personal = Path.Combine(AppContext.BaseDirectory, "player"),
+        };
+
     protected World World { get; }
     protected List<LogEntry> Logged { get; } = [];
 
     protected WorldTest(World? world = null)
     {
-        World = world ?? new();
+        World = world ?? new() { Paths = OwnPaths };
         Log.Filter = LogLevel.Info; // The start of an optimised game narrows it.
         Log.Written += Logged.Add;
     }

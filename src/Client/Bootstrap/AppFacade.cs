@@ -7,11 +7,11 @@ public class AppFacade : Facade
 
     private static AppFacade? instance;
 
-    private readonly World world = World.Current;
+    static AppFacade() => World.Changed += static () => instance = null;
 
     private AppFacade() => RegisterCommand<StartUpCommand>(Start);
 
-    public static AppFacade Instance => instance?.world == World.Current ? instance : instance = new();
+    public static AppFacade Instance => instance ??= new();
 
     /// <summary>Creates all managers, on the first call only.</summary>
     public void StartUp()

@@ -46,7 +46,6 @@ public static class ClientStart
     /// <param name="scene">The scene to open. All but <see cref="FirstScene"/> get managers and language here.</param>
     public static void Prepare(World world, string? scene = null)
     {
-        SimulationRandom.Reset(); // A client before this one, as tests have, may have left a seed for a room.
         for (int layer = 0; layer < LayerNames.Length; layer++)
             Layers.Define(layer, LayerNames[layer]);
         world.Types.Add(typeof(LFloat).Assembly);

@@ -8,6 +8,8 @@ public abstract class ComponentSingleton<T> : Component
 
     private static T? instance;
 
+    static ComponentSingleton() => World.Changed += static () => instance = null;
+
     public static T Instance
     {
         get

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Korvane;
 
 /// <summary>A class with a single instance, which is created and initialised on first use.</summary>
@@ -5,6 +7,8 @@ public abstract class Singleton<T>
     where T : Singleton<T>, new()
 {
     private static T? current;
+
+    static Singleton() => World.Changed += Release;
 
     public static T instance
     {

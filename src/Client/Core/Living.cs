@@ -7,7 +7,7 @@ using Engine;
 public static class Living<T>
     where T : Component
 {
-    private static readonly List<T> known = [];
+    private static readonly List<T> known = World.ListUntilChange<T>();
 
     public static T? Instance
     {

@@ -7,6 +7,8 @@ public static class DataManager
     private static readonly Dictionary<string, TableHandle?> database = [];
     private static readonly Dictionary<string, TableHandle?> databaseArray = [];
 
+    static DataManager() => World.Changed += ClearAll;
+
     public static TableHandle? GetRecord(string? key) => Get(database, key);
 
     public static void SetRecord(string? key, TableHandle? record) => Set(database, key, record);

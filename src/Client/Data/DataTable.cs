@@ -7,6 +7,8 @@ public abstract class DataTable
 {
     private static readonly List<DataTable> all = [];
 
+    static DataTable() => World.Changed += ClearAll;
+
     protected DataTable() => all.Add(this);
 
     /// <summary>The tables of all managers that are in use.</summary>

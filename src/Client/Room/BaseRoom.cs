@@ -10,6 +10,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
     /// <summary>The id of the player on this machine. It stays the same in later rooms.</summary>
     public static int selfPlayerID { get; private set; }
 
+    static BaseRoom() => World.Changed += static () => selfPlayerID = 0;
+
     /// <summary>All characters of the battle.</summary>
     public RoomRoster Roster { get; } = new();
 

@@ -10,6 +10,8 @@ public static class MessengerLuaHelper
     // By event. Empty lists are removed.
     private static readonly Dictionary<string, List<ListenerContext>> listeners = [];
 
+    static MessengerLuaHelper() => World.Changed += listeners.Clear;
+
     public static void Broadcast(string message) => Messenger.Broadcast(message);
 
     public static void Broadcast(string message, object? arg1) => Messenger.Broadcast(message, arg1);

@@ -61,6 +61,8 @@ public partial class LockstepManager : Component, IRandomDump
     /// <summary>Called after the step <see cref="frameID"/>. For tools that compare clients.</summary>
     internal static event Action? Stepped;
 
+    static LockstepManager() => World.Changed += static () => room = null;
+
     public LockstepManager()
     {
         relay = new(this);

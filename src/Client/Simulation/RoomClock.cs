@@ -9,26 +9,29 @@ namespace Lockstep;
 /// </summary>
 public static class RoomClock
 {
-    private static World? world;
     private static LFloat? roomTime;
 
     // How far this clock is ahead of the game time. The difference arises in rooms.
     private static LFloat lead;
     private static bool isNewStep;
 
+    static RoomClock() =>
+        World.Changed += static () =>
+        {
+            roomTime = null;
+            lead = LFloat.zero;
+            isNewStep = false;
+        };
+
     /// <summary>Whether a room's clock is running. If so, anything that happens may belong to a fight.</summary>
-    public static bool IsRunning => world != null && World.Exists && world == World.Current && roomTime != null;
+    public static bool IsRunning => roomTime != null;
 
-    public static LFloat Time => IsRunning ? roomTime!.Value : World.Current.Clock.Time + Lead;
-
-    private static LFloat Lead => world == World.Current ? lead : LFloat.zero;
+    public static LFloat Time => IsRunning ? roomTime!.Value : World.Current.Clock.Time + lead;
 
     /// <summary>Called when a room begins to load, before its first object is created.</summary>
     public static void Begin()
     {
         roomTime = Time;
-        lead = Lead;
-        world = World.Current;
         isNewStep = false;
     }
 

@@ -25,6 +25,8 @@ internal sealed class SharedCause
     /// <summary>How often this client has triggered it in this stage.</summary>
     private int seen;
 
+    static SharedCause() => World.Changed += ForgetAll;
+
     /// <param name="owner">The owner, which every client creates at the same path in the scene.</param>
     /// <param name="work">Changes the simulation.</param>
     /// <param name="run">

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Text;
+using Engine;
 using Lockstep;
 using Lockstep.Math;
 
@@ -25,6 +26,8 @@ public static class SimulationRandom
 
     private static ulong seed = FirstSeed;
     private static ulong roomSeed = FirstSeed;
+
+    static SimulationRandom() => World.Changed += Reset;
 
     /// <summary>Setting it also sets the seed for the next room, regardless of numbers drawn until then.</summary>
     public static ulong Seed

@@ -15,6 +15,8 @@ public static class ObjectPool<T>
     private static readonly Stack<T> pool = new();
     private static readonly HashSet<T> pooled = new(ReferenceEqualityComparer.Instance);
 
+    static ObjectPool() => World.Changed += Clear;
+
     public static int size => pool.Count;
 
     public static T Claim()

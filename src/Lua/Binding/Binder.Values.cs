@@ -75,6 +75,8 @@ public sealed partial class Binder
         {
             var invoke = Overload.OfDelegate(code.GetType());
             function = new HostFunction(code.Method.Name, call => invoke.Run(this, call, code, 0));
+            if (IsClosed)
+                return function;
             linksOfFunctions.GetOrCreateValue(function).Original = code;
             functions.Add(code, function);
         }

@@ -37,7 +37,13 @@ public sealed partial class Binder
     /// <summary>Once closed, script functions that C# still holds do nothing and give nothing.</summary>
     public bool IsClosed { get; private set; }
 
-    public void Close() => IsClosed = true;
+    public void Close()
+    {
+        IsClosed = true;
+        // A delegate that lives as long as the process would keep its function, and with it the machine.
+        functions.Clear();
+        linksOfFunctions.Clear();
+    }
 
     /// <summary>
     /// Offers a type to the scripts under a dotted global name; without one, under its full C# name.

@@ -7,6 +7,8 @@ public class PlanarShadowSetting : Component
     private const string Tint = "_ShadowColor";
     private const string Falloff = "_ShadowFalloff";
 
+    static PlanarShadowSetting() => World.Changed += static () => current = null;
+
     /// <summary>The shadow settings of the loaded scene.</summary>
     public static PlanarShadowSetting? current { get; private set; }
 

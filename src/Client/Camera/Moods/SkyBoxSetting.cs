@@ -5,6 +5,8 @@ public class SkyBoxSetting : Component
 {
     public Material? material;
 
+    static SkyBoxSetting() => World.Changed += static () => current = null;
+
     public static SkyBoxSetting? current { get; private set; }
 
     /// <summary>Sets the current scene's sky on a camera, if the scene has one.</summary>

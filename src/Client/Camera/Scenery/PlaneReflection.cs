@@ -10,7 +10,7 @@ public class PlaneReflection : Component, IDrawListener
     private const string Switch = "_OpenRef";
 
     /// <summary>The surfaces that have rendered their reflection in this frame.</summary>
-    private static readonly List<PlaneReflection> drawn = [];
+    private static readonly List<PlaneReflection> drawn = World.ListUntilChange<PlaneReflection>();
 
     private readonly MirrorCamera mirror = new("PlanarReflectionCamera");
     private Material?[] materials = [];

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>
 /// How a character turns before an attack. Each character reuses one record: read it at once, never keep it.
 /// </summary>
@@ -20,6 +22,8 @@ public class PreAttackContext
     /// <summary>The opponent that the character has locked, if it found one.</summary>
     public FightableCharacter? lockedTarget;
     public int furyIncReqID;
+
+    static PreAttackContext() => World.Changed += contexts.Clear;
 
     public static PreAttackContext Get(DirMode dirMode, AutoLockInfo? firstLock, int netObjID)
     {

@@ -12,8 +12,8 @@ public class StatusController : Component
 
     // Shared by all controllers. The end of an effect may remove others in turn, so each removal uses its own range of
     // the list.
-    private static readonly List<StatusEffect> currentStatuses = [];
-    private static readonly List<StatusEffect> removedStatus = [];
+    private static readonly List<StatusEffect> currentStatuses = World.ListUntilChange<StatusEffect>();
+    private static readonly List<StatusEffect> removedStatus = World.ListUntilChange<StatusEffect>();
 
     public EffectAdded? onEffectAdded;
     public EffectRemoved? onEffectRemoved;

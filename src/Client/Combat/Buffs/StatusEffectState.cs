@@ -35,7 +35,7 @@ public class StatusEffectState : CharacterBaseState
     }
 
     /// <summary>Filled only while the effect is given.</summary>
-    private static readonly List<FightableCharacter> _targets = [];
+    private static readonly List<FightableCharacter> _targets = World.ListUntilChange<FightableCharacter>();
 
     public TargetType targetType;
     public LFloat detectionRadius = LFloat.one;

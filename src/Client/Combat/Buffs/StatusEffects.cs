@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The templates of all status effects, in sets.</summary>
 public class StatusEffects : ComponentSingleton<StatusEffects>
 {
-    private static readonly List<SceneObject> effectInstances = [];
+    private static readonly List<SceneObject> effectInstances = World.ListUntilChange<SceneObject>();
 
     public SceneObject[] commonEffectPrefabs = [];
     public SceneObject[] playerEffectPrefabs = [];

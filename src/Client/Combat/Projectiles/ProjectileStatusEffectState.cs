@@ -20,7 +20,7 @@ public class ProjectileStatusEffectState : ProjectileState
     }
 
     /// <summary>Filled only while an aura looks for characters.</summary>
-    private static readonly List<FightableCharacter> _targets = [];
+    private static readonly List<FightableCharacter> _targets = World.ListUntilChange<FightableCharacter>();
 
     public TargetType targetType;
     public DetectShape detectShape;

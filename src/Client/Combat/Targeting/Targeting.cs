@@ -13,7 +13,7 @@ public static class Targeting
     public static readonly LVector3 Nowhere = LVector3.down * 10000;
 
     /// <summary>Filled only while <see cref="FindCharacter(List{FightableCharacter}, LVector3, LFloat?, CharacterFindMode)"/> runs.</summary>
-    private static readonly List<FightableCharacter> availableCharacters = [];
+    private static readonly List<FightableCharacter> availableCharacters = World.ListUntilChange<FightableCharacter>();
 
     private interface IMeasure<T>
     {

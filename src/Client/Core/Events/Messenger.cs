@@ -37,6 +37,13 @@ public static partial class Messenger
     private static readonly Dictionary<string, Listener[]> events = [];
     private static readonly HashSet<string> permanentEvents = [];
 
+    static Messenger() =>
+        World.Changed += static () =>
+        {
+            events.Clear();
+            permanentEvents.Clear();
+        };
+
     public static void AddListener(string eventType, Callback handler) => Add(eventType, handler);
 
     public static void AddListener<T>(string eventType, Callback<T> handler) => Add(eventType, handler);

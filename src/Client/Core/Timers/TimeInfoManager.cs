@@ -9,8 +9,9 @@ public static class TimeInfoManager
     private static TimerScheduler? scheduler;
 
     // Timers end with the world that they were started in.
-    private static TimerScheduler Scheduler =>
-        scheduler?.World == World.Current ? scheduler : scheduler = new(World.Current);
+    static TimeInfoManager() => World.Changed += static () => scheduler = null;
+
+    private static TimerScheduler Scheduler => scheduler ??= new(World.Current);
 
     /// <summary>
     /// Runs the action after a delay, then again after each period if there is one. Without either it runs inside this

@@ -39,6 +39,8 @@ public static class MonsterDataManager
     public static FunctionHandle? preloadMonsterPlayer;
     public static FunctionHandle? setupMonsterPlayer;
 
+    static MonsterDataManager() => World.Changed += monsterAttrMap.Clear;
+
     public static void InitMonsterData(TableHandle lt) => monsterDataMap.Load(lt);
 
     public static void InitMonsterBuffImmune(TableHandle lt) => monsterBuffImmuneMap.Load(lt);

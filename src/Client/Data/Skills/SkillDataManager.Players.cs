@@ -31,6 +31,8 @@ public static partial class SkillDataManager
 
     private static readonly Dictionary<int, SkillCache> playerSkillCache = [];
 
+    static SkillDataManager() => World.Changed += ClearPlayerSkillCache;
+
     /// <summary>Adds the skills of the lists skillIDs, attackIDs and runAttackIDs; what they don't name stays.</summary>
     public static void InitPlayerSkillCache(int playerID, TableHandle lt)
     {

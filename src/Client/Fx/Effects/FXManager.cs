@@ -14,6 +14,8 @@ public partial class FXManager
     /// <summary>The effects that follow something, in the order of their start.</summary>
     private readonly List<FXPlayContext> fxPlayContexts = [];
 
+    static FXManager() => World.Changed += static () => instance = null;
+
     private FXManager(World world)
     {
         this.world = world;
@@ -29,8 +31,7 @@ public partial class FXManager
     }
 
     /// <summary>The manager of the current world.</summary>
-    public static FXManager Instance =>
-        instance?.world == World.Current ? instance : instance = new FXManager(World.Current);
+    public static FXManager Instance => instance ??= new FXManager(World.Current);
 
     /// <summary>Loads an effect's template, synchronously or not; gives null if there is none.</summary>
     public Action<string, Action<SceneObject?>> LoadEffect { get; set; }

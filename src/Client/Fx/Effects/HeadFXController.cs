@@ -33,7 +33,7 @@ public class HeadFXController : Component, ISpawnListener
         public int CompareTo(Slot? other) => slotIndex.CompareTo(other?.slotIndex);
     }
 
-    private static readonly List<Slot> playingSlots = [];
+    private static readonly List<Slot> playingSlots = World.ListUntilChange<Slot>();
 
     private readonly List<Slot> slots = [];
     private int nextSlotIndex;

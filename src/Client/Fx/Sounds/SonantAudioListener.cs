@@ -20,12 +20,14 @@ public class SonantAudioListener : Component, IQuitListener
     /// <summary>The source of music and of sounds without a position.</summary>
     public SonantAudioSource? audio;
 
+    static SonantAudioListener() => World.Changed += static () => _listener = null;
+
     /// <summary>The active listener of the current world.</summary>
     public static SonantAudioListener? instance
     {
         get
         {
-            if (!_listener.IsAlive() || !_listener.IsRunning || _listener.World != World.Current)
+            if (!_listener.IsAlive() || !_listener.IsRunning)
                 _listener = World.Current.FindAll<SonantAudioListener>().FirstOrDefault(static one => one.IsRunning);
             return _listener;
         }

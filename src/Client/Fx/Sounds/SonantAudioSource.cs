@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Plays sounds at its object's position.</summary>
 public class SonantAudioSource : Component
 {
-    private static readonly List<SonantAudioInstance> _bgms = [];
+    private static readonly List<SonantAudioInstance> _bgms = World.ListUntilChange<SonantAudioInstance>();
 
     private readonly List<SonantAudioInstance> audioInstances = [];
 

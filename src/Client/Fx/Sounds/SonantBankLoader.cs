@@ -6,12 +6,19 @@ public static class SonantBankLoader
 {
     private const string ResourceStart = "sonantbank_";
 
-    /// <summary>The world for which the banks were requested.</summary>
-    private static World? world;
+    private static bool wasAsked;
     private static CountDownLatch? countDownLatch;
     private static Action? onLoaded;
 
-    public static bool banksLoaded => world == World.Current && countDownLatch == null;
+    static SonantBankLoader() =>
+        World.Changed += static () =>
+        {
+            wasAsked = false;
+            countDownLatch = null;
+            onLoaded = null;
+        };
+
+    public static bool banksLoaded => wasAsked && countDownLatch == null;
 
     public static void LoadBanks() => LoadBanks(null);
 
@@ -23,14 +30,14 @@ public static class SonantBankLoader
             callback?.Invoke();
             return;
         }
-        if (world == World.Current)
+        if (wasAsked)
         {
             onLoaded += callback;
             return;
         }
-        world = World.Current;
+        wasAsked = true;
         onLoaded = callback;
-        AudioSettings settings = world.Audio.Settings;
+        AudioSettings settings = World.Current.Audio.Settings;
         string[] names = [.. NamesOfBanks(settings)];
         // The additional count is for the loop below, since there may be no banks.
         countDownLatch = CountDownLatch.CreateCountDownLatch(names.Length + 1, Complete);

@@ -10,7 +10,7 @@ public sealed class BuffRow
         : 1;
 
     // Shared by all rows, since it is only used during a call.
-    private static readonly List<StatusEffect> sortedBuffs = [];
+    private static readonly List<StatusEffect> sortedBuffs = World.ListUntilChange<StatusEffect>();
 
     private readonly UIDynamicContainer container;
     private readonly Dictionary<Transform, BuffControl> controls = [];

@@ -9,6 +9,8 @@ public class HudFloatingText : Component
 
     public SceneObject? floatingTextPrefab;
 
+    static HudFloatingText() => World.Changed += floatingTexts.Clear;
+
     public static void SetFloatingName(SceneObject? source, string text)
     {
         if (Find(source) is { } tag)

@@ -12,8 +12,7 @@ public static class ResourcePathUtil
 
     private static readonly Dictionary<ResourceType, ResourceConfigData> resType2Config = [];
 
-    /// <summary>The world that the settings belong to.</summary>
-    private static World? configuredWorld;
+    static ResourcePathUtil() => World.Changed += resType2Config.Clear;
 
     /// <summary>
     /// The paths of sources by the names of their resources, for types with several source folders. Filled by an
@@ -36,7 +35,6 @@ public static class ResourcePathUtil
     /// <summary>Sets the folder of each type. If a type has several entries, the last one counts.</summary>
     public static void Init(ResourceConfig resourceConfig)
     {
-        configuredWorld = World.Current;
         resType2Config.Clear();
         foreach (ResourceConfigData data in resourceConfig.configs)
             resType2Config[data.resType] = data;
@@ -106,6 +104,5 @@ public static class ResourcePathUtil
         return path.Replace('\\', Path.DirectorySeparatorChar);
     }
 
-    private static ResourceConfigData? FindConfig(ResourceType type) =>
-        configuredWorld == World.Current ? resType2Config.GetValueOrDefault(type) : null;
+    private static ResourceConfigData? FindConfig(ResourceType type) => resType2Config.GetValueOrDefault(type);
 }

@@ -11,6 +11,13 @@ public static class PlayerResourceCache
     private static readonly List<int> playerCachesToRemove = [];
     private static readonly List<string> resourceCachesToRemove = [];
 
+    static PlayerResourceCache() =>
+        World.Changed += static () =>
+        {
+            playerCaches.Clear();
+            resourceCaches.Clear();
+        };
+
     /// <summary>Caches a player's parts, in place of those that were cached for the same player before.</summary>
     public static void RegisterCache(int playerID, CustomizationData data)
     {

@@ -5,7 +5,7 @@ using Lockstep.Math;
 public partial class FactionManager
 {
     // A reused buffer, only valid during a search.
-    private readonly List<FightableCharacter> candidates = [];
+    private readonly List<FightableCharacter> candidates = World.ListUntilChange<FightableCharacter>();
 
     public int GetOpponentCount(FightableCharacter? character) => FindOpponents(character, null).Count;
 

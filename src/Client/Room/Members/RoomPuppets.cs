@@ -7,7 +7,7 @@ using Lua;
 /// <summary>Spawns puppets when the server allows it, and searches for them.</summary>
 public sealed class RoomPuppets
 {
-    private static readonly List<FightableCharacter> puppetsToCheck = [];
+    private static readonly List<FightableCharacter> puppetsToCheck = World.ListUntilChange<FightableCharacter>();
 
     public void OnReceivePuppetRequest(TableHandle lt)
     {

@@ -20,6 +20,13 @@ public static class SDKManager
 
     private static Action<bool, string?>? onSDKInitCB;
 
+    static SDKManager() =>
+        World.Changed += static () =>
+        {
+            luaFunctionCBs.Clear();
+            onSDKInitCB = null;
+        };
+
     public static bool inited { get; private set; }
 
     /// <summary>Whether the build has no publisher. Then every call succeeds, and gives nothing.</summary>

@@ -13,6 +13,13 @@ public static class PluginManager
     // By plugin, then by type of event.
     private static readonly Dictionary<string, Dictionary<string, Action<object?>?>> callbackDic = [];
 
+    static PluginManager() =>
+        World.Changed += static () =>
+        {
+            pluginDic.Clear();
+            callbackDic.Clear();
+        };
+
     public static bool inited { get; private set; }
 
     /// <summary>Creates the plugins that the build's settings name.</summary>

@@ -9,6 +9,8 @@ public static class ShareHelper
     private static ShareRequest? request;
     private static FunctionHandle? callback;
 
+    static ShareHelper() => World.Changed += static () => (request, callback) = (null, null);
+
     /// <summary>What the player is about to share.</summary>
     public static ShareRequest ShareInstance => request ??= new();
 

@@ -34,6 +34,8 @@ public static class RewardManager
     /// <summary>Gets the number of the request, the box's id and guid, and the id of the player who has opened it.</summary>
     public static FunctionHandle? LuaRequestTreasureBoxReward;
 
+    static RewardManager() => World.Changed += requestContexts.Clear;
+
     public static void InitRewardItemData(TableHandle lt) => rewardDataMap.Load(lt);
 
     public static void InitTreasureBoxData(TableHandle lt) => treasureBoxDataMap.Load(lt);

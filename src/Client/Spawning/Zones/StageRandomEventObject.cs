@@ -18,6 +18,8 @@ public class StageRandomEventObject : Component
     public RandomEventType eventType;
     public float detectionRadius = 3f;
 
+    static StageRandomEventObject() => World.Changed += static () => currentObj = null;
+
     /// <summary>The zone whose player may choose now.</summary>
     protected static StageRandomEventObject? currentObj { get; set; }
 

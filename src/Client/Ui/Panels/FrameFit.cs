@@ -25,6 +25,8 @@ internal sealed class FrameFit
     private readonly JsonObject config;
     private readonly Screen screen;
 
+    static FrameFit() => World.Changed += static () => (askedDevice, settled, known) = (null, null, null);
+
     private FrameFit(JsonObject config, Screen screen)
     {
         this.config = config;

@@ -5,6 +5,8 @@ public static partial class UIUtils
 {
     private static readonly Dictionary<int, Camera?> cachedCameras = [];
 
+    static UIUtils() => World.Changed += cachedCameras.Clear;
+
     public static bool IsUILayer(int layer) => layer == GameLayer.ID.UI;
 
     /// <summary>The camera that shows an object's layer.</summary>
