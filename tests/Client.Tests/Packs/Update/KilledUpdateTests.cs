@@ -35,7 +35,7 @@ public class KilledUpdateTests : UpdateTest
         [
             .. Enumerable
                 .Range(0, 3)
-                .Select(_ => OtherProcess.Start(UpdatingClient.Mode, Home, Server.ConfigurationUrl))
+                .Select(_ => OtherProcess.Start(Home, Server.ConfigurationUrl))
                 .Select(static client => Task.Run(client.StandardOutput.ReadToEnd)),
         ];
         IEnumerable<string> told = clients.Select(static client => client.Result.ReplaceLineEndings("\n"));
@@ -95,7 +95,7 @@ public class KilledUpdateTests : UpdateTest
     /// <returns>Whether it came to its end before.</returns>
     private bool Run(int version, Func<bool> isTimeToDie)
     {
-        using Process client = OtherProcess.Start(UpdatingClient.Mode, Home, Server.ConfigurationUrl);
+        using Process client = OtherProcess.Start(Home, Server.ConfigurationUrl);
         Assert.Contains(ReadVersion(client), (string[])[$"{version - 1}", $"{version}"]);
         Task<string> rest = Task.Run(client.StandardOutput.ReadToEnd);
         while (!rest.IsCompleted && !isTimeToDie())

@@ -4,7 +4,6 @@ using KvPackSystem;
 /// <summary>A client that does nothing but start and update itself, as fast as it can.</summary>
 internal static class UpdatingClient
 {
-    public const string Mode = "update";
     public const string Version = "VERSION ";
 
     public static void Run(string home, string server)

@@ -10,7 +10,7 @@ using Lockstep.Math;
 /// </summary>
 public sealed class OtherClient : AssemblyLoadContext
 {
-    private static readonly string[] own = ["Engine", "Lockstep", "LuaMachine", "Client", "Demos", "Client.Tests"];
+    private static readonly string[] own = ["Engine", "Lockstep", "LuaMachine", "Client", "Demos", "Play.Tests"];
 
     /// <summary>Plays in a relay's battle, a tick with every move, and tells the frames that it has run.</summary>
     public IEnumerator<int> Join(string address, string folder, int seed) =>

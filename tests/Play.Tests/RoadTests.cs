@@ -329,6 +329,31 @@ public sealed class RoadTests : StageTest
         AssertQuiet();
     }
 
+    /// <param name="loads">A script's way to ask for the panel.</param>
+    /// <param name="button">Asks for it, in the lobby.</param>
+    [Theory]
+    [InlineData("KvPackSystem.ResourceManager.LoadUI", "Lobby/LobbyPanel/Plate/Face", "UIHero(Clone)")]
+    [InlineData("Korvane.PanelManager.CreatePanel", "", "LeavePlace(Clone)")]
+    public void A_panel_that_was_slow_to_load_does_not_open_in_the_next_place(string loads, string button, string panel)
+    {
+        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        Enter("Lobby");
+        LuaManager.Instance!.DoString(
+            $"{loads} = function(self, name, done) {loads} = nil  arrive = function() {loads}(self, name, done) end end",
+            "test.lua"
+        );
+        if (button == "")
+            World.Tap(Key.Escape);
+        else
+            Click(button);
+        Enter("Glade");
+        LuaManager.Instance.DoString("arrive()", "test.lua");
+        WaitUntil(() => World.FindFirst<ResourceLoader>()!.Records.All(static record => record.loadCompleted));
+        World.Run(seconds: 0.1f);
+        Assert.Null(World.Find(panel));
+        AssertQuiet();
+    }
+
     [Fact]
     public void Stages_can_hide_behind_the_curtain()
     {

@@ -3,7 +3,7 @@ using System.Globalization;
 using Engine;
 
 /// <summary>Some tests need a client in a process of its own. It begins here.</summary>
-internal static class OtherProcess
+internal static partial class OtherProcess
 {
     private static readonly TimeSpan longestLife = TimeSpan.FromMinutes(10);
 
@@ -21,11 +21,9 @@ internal static class OtherProcess
         using var end = new Timer(static _ => Environment.Exit(1), null, longestLife, Timeout.InfiniteTimeSpan);
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Log.Written += static entry => Console.WriteLine(entry.Text);
-        if (arguments is [UpdatingClient.Mode, string home, string server])
-            UpdatingClient.Run(home, server);
-        else if (arguments is [MeleeGuest.Mode, string relay, string folder, string frames, string isRestless])
-            MeleeGuest.Run(relay, folder, int.Parse(frames), bool.Parse(isRestless));
-        else
-            SameSceneTests.Run(arguments[0]);
+        Run(arguments);
     }
+
+    /// <summary>What the tests of this project do there.</summary>
+    private static partial void Run(string[] arguments);
 }

@@ -6,7 +6,7 @@ public class RandomBattleTests
     {
         var comparison = new Battles.Comparison(first: 1, count: 4);
         await comparison.Run();
-        Assert.Empty(comparison.Faults);
+        Assert.Equal("", string.Join('\n', comparison.Faults));
         Assert.Equal(4, comparison.Clean);
         Assert.InRange(comparison.ComparedSteps, 4 * 20, int.MaxValue);
     }

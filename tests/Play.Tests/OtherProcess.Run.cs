@@ -1,0 +1,10 @@
+internal static partial class OtherProcess
+{
+    private static partial void Run(string[] arguments)
+    {
+        if (arguments is [MeleeGuest.Mode, string relay, string folder, string frames, string isRestless])
+            MeleeGuest.Run(relay, folder, int.Parse(frames), bool.Parse(isRestless));
+        else
+            SameSceneTests.Run(arguments[0]);
+    }
+}
