@@ -66,6 +66,8 @@ local function openPanel(name, whenClosed)
 end
 
 local function load(name)
+    -- New players choose their hero right after the login, before they have seen the lobby.
+    waysBack.CharacterCreation = placeName == "Login" and placeName or home
     if place then
         MessengerLuaHelper.Broadcast("ClearView", place)
         if name == "Login" then
