@@ -1,6 +1,7 @@
 -- The meadow behind the lobby, with creatures from the stages that the player has won. They find coins while the player
 -- is away, more at higher levels.
 local Parts = require "Parts"
+local Road = require "Road"
 local Server = require "Server"
 
 local Meadow = {}
@@ -112,9 +113,11 @@ function Meadow.open(meadow, displays, goldChanged)
     end
     lookFromAfar(0)
     MessengerLuaHelper.Broadcast("OnEnableFingerControl", true)
+    Road.resume = refresh -- The language may have been changed in the menu.
 end
 
 function Meadow.close()
+    Road.resume = nil
     choose(nil)
     for _, creature in ipairs(Server.creatures()) do
         tags:OnRemoveFloatingText(figureOf(creature))

@@ -42,13 +42,14 @@ public class ShowTextLiterally : Component
 
     protected override void OnEnabled()
     {
-        if (originalKey != "")
-            originalText = World.Localization.Get(originalKey); // The language may have changed.
         runningTime = 0f;
         curLength = 0;
         nextShowTime = delayTime;
-        label.OrNone()?.Text = showInterval > 0f ? "" : originalText;
+        World.Localization.Changed += Translate;
+        Translate();
     }
+
+    protected override void OnDisabled() => World.Localization.Changed -= Translate;
 
     protected override void OnFrame()
     {
@@ -68,6 +69,14 @@ public class ShowTextLiterally : Component
                 return;
             ShowNext();
         } while (!useAdvancedMode);
+    }
+
+    private void Translate()
+    {
+        if (originalKey != "")
+            originalText = World.Localization.Get(originalKey);
+        curLength = Math.Min(curLength, originalText.Length);
+        label.OrNone()?.Text = showInterval > 0f ? originalText[..curLength] : originalText;
     }
 
     private void ShowNext()
