@@ -65,6 +65,11 @@ public sealed class RoadTests : StageTest
         World.Find("Login/LoginPanel/Sign/Name")!.GetComponent<InputField>()!.Text = "Ada";
         Click("Login/LoginPanel/Sign/Enter");
         WaitFor("Creation");
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        Assert.Equal("Switch player", Text("LeavePlace(Clone)/Window/Leave/Text"));
+        World.Tap(Key.Escape);
+        World.Run(seconds: 0.5f);
         Click("Creation/CreationPanel/Heroes/Knight");
         Click("Creation/CreationPanel/Card/Choose");
         WaitFor("Lobby");

@@ -119,9 +119,8 @@ public class SmallWidgetTests : PanelTest
         SceneObject item = AddItem(
             """ "Label": { "key": "WELCOME" }, "ShowTextLiterally": { "showInterval": 0.01 } """
         );
+        Wait(0.025f);
         World.Localization.Load("WELCOME = 你好"u8.ToArray());
-        item.SetActive(false);
-        item.SetActive(true);
         Wait(0.5f);
         Assert.Equal("你好", item.GetComponent<Label>()!.Text);
     }
