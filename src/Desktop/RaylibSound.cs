@@ -23,7 +23,7 @@ internal sealed class RaylibSound : IDisposable
     /// <summary>Closing waits for the device's own thread, which never ends when the system's sound server has died.</summary>
     private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(1);
 
-    /// <summary>A device never came back from closing. Any further call could wait for it for ever.</summary>
+    /// <summary>Whether closing a device has hung. Any further call to the library could hang as well.</summary>
     private static bool isStuck;
 
     private readonly Stream music;
@@ -49,7 +49,7 @@ internal sealed class RaylibSound : IDisposable
             Raylib.PlayAudioStream(stream);
         }
 
-        /// <returns>False when the device has asked for nothing.</returns>
+        /// <returns>Whether the device has requested samples.</returns>
         public bool Fill()
         {
             bool wasAsked = false;

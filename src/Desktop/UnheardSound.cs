@@ -3,15 +3,17 @@ using Engine;
 namespace Desktop;
 
 /// <summary>
-/// Takes from the mixer what a dead sound device no longer asks for, as fast as it would have been heard: sounds end, and the
-/// game goes on as on a machine without sound.
+/// Consumes the mixer's output in real time after the sound device has died, so that sounds end and the game goes on as
+/// on a machine without sound.
 /// </summary>
 internal sealed class UnheardSound(SoundMixer mixer, int rate)
 {
-    /// <summary>Seconds without a question after which the device counts as dead.</summary>
+    /// <summary>Seconds without a request after which the device counts as dead.</summary>
     private const float Patience = 1f;
 
-    /// <summary>A machine that slept has held up the game as well as the device.</summary>
+    /// <summary>
+    /// The most seconds that count per call, since a sleeping machine stops the game as well as the device.
+    /// </summary>
     private const float LongestTurn = 0.05f;
 
     private readonly float[] ears = new float[SoundMixer.Piece * 2];
@@ -20,7 +22,7 @@ internal sealed class UnheardSound(SoundMixer mixer, int rate)
     private bool wasTold;
 
     /// <param name="seconds">Since the last call.</param>
-    /// <param name="wasAsked">The device has taken something meanwhile.</param>
+    /// <param name="wasAsked">Whether the device has requested samples since then.</param>
     public void Pass(float seconds, bool wasAsked)
     {
         seconds = MathF.Min(seconds, LongestTurn);

@@ -21,7 +21,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// A world begins or has ended. Whatever is static forgets what it knows of the last one now: the next world begins like the
+    /// Raised when a world begins or has ended. Static fields are reset then, so that the next world starts like the
     /// first, and nothing keeps the old one in memory.
     /// </summary>
     public static event Action? Changed;
@@ -132,7 +132,7 @@ public sealed partial class World : IDisposable
         Change(null);
     }
 
-    /// <summary>For a static field: it is emptied at every <see cref="Changed"/>.</summary>
+    /// <summary>Makes a list for a static field, which is cleared at every <see cref="Changed"/>.</summary>
     public static List<T> ListUntilChange<T>()
     {
         var list = new List<T>();

@@ -26,7 +26,7 @@ internal sealed class MixerStream(float loudest)
         float peak = FindPeak(waiting);
         if (!float.IsFinite(peak))
         {
-            // A broken recording costs this piece, not all that comes after it.
+            // Drops only this piece if a broken recording contains invalid samples.
             Array.Clear(waiting);
             peak = 0f;
         }

@@ -8,7 +8,7 @@ public sealed partial class Graphics
     /// <summary>Whether the shader exists. Logs nothing when it is missing.</summary>
     public bool HasShader(string name) => world.Assets.Has<Shader>(name);
 
-    /// <summary>The shader of that name; null, without a word, where the game has none.</summary>
+    /// <summary>The shader of that name; null if it is missing, which isn't logged.</summary>
     public Shader? FindOptionalShader(string name) => HasShader(name) ? FindShader(name) : null;
 
     /// <summary>The shader of that name; a missing one is logged once and shows in bright pink.</summary>

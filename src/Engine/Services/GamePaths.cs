@@ -30,7 +30,9 @@ public sealed record GamePaths(string Program, string Personal)
             )
         );
 
-    /// <summary>Whoever plays has a program and its game, and none of the sources.</summary>
+    /// <summary>
+    /// Whether the folder "game" lies beside the program, as players have it, and not in a source tree.
+    /// </summary>
     public static bool IsPublished { get; } =
         Path.GetDirectoryName(Usual.Program) == Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
 

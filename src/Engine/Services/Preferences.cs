@@ -80,10 +80,10 @@ public sealed class Preferences
     }
 
     /// <summary>
-    /// Lets the windows that share the file take turns with something else as well. Null while another window has its turn, and
-    /// where nobody can have one: without a file, or on a disk that can't be written.
+    /// Takes a named lock that all windows with the same file share. Null while another window holds it, without a
+    /// file, or on a disk that can't be written.
     /// </summary>
-    /// <param name="name">Stands in the name of a file beside this one.</param>
+    /// <param name="name">Becomes part of the lock file's name.</param>
     public IDisposable? TryTakeTurn(string name)
     {
         if (path == null)
@@ -108,7 +108,7 @@ public sealed class Preferences
         {
             values = Merge(path);
         }
-        catch (Exception exception) when (IsOfTheDisk(exception)) { } // What is known stays.
+        catch (Exception exception) when (IsOfTheDisk(exception)) { } // Keeps the known values.
     }
 
     /// <summary>Tries again to write what could not be written before, if there is anything.</summary>

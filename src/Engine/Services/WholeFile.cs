@@ -24,7 +24,7 @@ public static class WholeFile
         }
     }
 
-    /// <summary>On Windows the player's own folder keeps others out.</summary>
+    /// <summary>On Windows the permissions of the player's folder protect secret files.</summary>
     private static FileStreamOptions MakeOptions(bool isSecret)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

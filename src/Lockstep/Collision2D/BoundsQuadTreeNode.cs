@@ -41,7 +41,7 @@ public class BoundsQuadTreeNode
     /// <summary>The region of the node with the room around it.</summary>
     public LRect GetBounds() => bounds;
 
-    /// <summary>Whether something with these bounds fits in here. What ends at an upper edge reaches out.</summary>
+    /// <summary>Whether bounds fit into the node. Those that end at its upper edges don't.</summary>
     public bool ContainBound(LRect bound) => Encapsulates(bounds, bound);
 
     /// <summary>The number of the quarter in which a point lies.</summary>

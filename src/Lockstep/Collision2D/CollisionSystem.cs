@@ -24,7 +24,7 @@ public partial class CollisionSystem : ICollisionSystem
     public LFloat loosenessval = LFloat.FromRaw(1250);
     public LVector3 pos;
 
-    /// <summary>What <see cref="DrawGizmos"/> draws with; without them nothing is seen.</summary>
+    /// <summary>Draws the tree for <see cref="DrawGizmos"/>; null draws nothing.</summary>
     public QuadTreeLines? Lines;
 
     private readonly List<BoundsQuadTree> boundsTrees = [];

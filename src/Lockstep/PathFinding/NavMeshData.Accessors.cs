@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-// The fields once more as operations, for tools that ask for them so.
+// Methods that return the fields, for tools that call them.
 public partial class NavMeshData
 {
     public int[]? GetPathTriangles() => pathTriangles;

@@ -28,7 +28,7 @@ public partial class TrianglePointPath : IPooledObject
 
     public static void Release(TrianglePointPath path) => ObjectPool<TrianglePointPath>.Release(path);
 
-    /// <summary>Makes paths before the first ways need them.</summary>
+    /// <summary>Fills the pool with paths before they are needed.</summary>
     public static void Warmup(int count) => ObjectPool<TrianglePointPath>.Warmup(count);
 
     /// <summary>The points stay until they are cleared.</summary>

@@ -14,7 +14,10 @@ public partial class ResourceUpdater
     /// <summary>The server's file lists, which are installed together with the files.</summary>
     private readonly List<VersionFileList> remoteLists = [];
 
-    /// <summary>When the version was described that this window found here; other windows may install another.</summary>
+    /// <summary>
+    /// <see cref="UpdateFolder.Described"/> of the version that this window found. It differs once another window has
+    /// installed one.
+    /// </summary>
     private DateTime? described;
     private VersionFileInfo? updateZipAsset;
     private bool checkSceneAssetList = true;
@@ -184,8 +187,8 @@ public partial class ResourceUpdater
     }
 
     /// <summary>
-    /// Where nothing can be written the player has what is installed. Only a minimal package may be no whole game without what it
-    /// lacks, and then the player hears that the disk is at fault.
+    /// Whether to go on with an update. On a disk that can't be written the installed version is used. Only a minimal
+    /// package, which may be incomplete, goes on, so that the player sees the disk error.
     /// </summary>
     private bool CanInstall()
     {

@@ -141,7 +141,9 @@ public class MeleeStage : Component
         (battle, place, isArriving) = (guest.Battle, guest.PlayerID, true);
     }
 
-    /// <summary>Many parts of the opening go on without one that fails; then the log alone tells.</summary>
+    /// <summary>
+    /// Opens the shared fight. Many errors in its scripts are only logged, so the log is watched for them.
+    /// </summary>
     private void Open(int self)
     {
         isOpening = true;
