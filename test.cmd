@@ -1,5 +1,5 @@
 @echo off
-rem Runs every test on the optimised build, which is what players get, and then what only a developers' build has.
+rem Runs all tests on the optimised build, which players get, and then those of features that only the debug build has.
 rem Usage: test [more arguments for 'dotnet test', for the optimised build alone]
 setlocal
 cd /d "%~dp0"

@@ -1,9 +1,11 @@
-/// <summary>Measures what work costs in memory.</summary>
+/// <summary>Measures how many bytes code allocates.</summary>
 public static class Allocations
 {
     private const int Rounds = 5;
 
-    /// <summary>The least of several rounds: the runtime allocates now and then on the same thread, wasteful code each time.</summary>
+    /// <summary>
+    /// Returns the lowest of several rounds, since the runtime itself sometimes allocates on the same thread.
+    /// </summary>
     public static long Of(Action work)
     {
         long least = long.MaxValue;

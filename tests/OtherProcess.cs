@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Engine;
 
-/// <summary>Some tests need a client in a process of its own. It begins here.</summary>
+/// <summary>Starts clients in processes of their own, and contains the entry point of such a process.</summary>
 internal static partial class OtherProcess
 {
     private static readonly TimeSpan longestLife = TimeSpan.FromMinutes(10);
@@ -17,13 +17,13 @@ internal static partial class OtherProcess
 
     private static void Main(string[] arguments)
     {
-        // Whoever started it may be gone, or wait for what it never does.
+        // Ends the process if its test has died, or waits for it in vain.
         using var end = new Timer(static _ => Environment.Exit(1), null, longestLife, Timeout.InfiniteTimeSpan);
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Log.Written += static entry => Console.WriteLine(entry.Text);
         Run(arguments);
     }
 
-    /// <summary>What the tests of this project do there.</summary>
+    /// <summary>The work of such a process, which each test project defines.</summary>
     private static partial void Run(string[] arguments);
 }

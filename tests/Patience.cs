@@ -1,12 +1,16 @@
 using System.Diagnostics;
 
-/// <summary>For loops that end when the game does something: when it never does, the test fails and the others go on.</summary>
+/// <summary>
+/// Loops with a timeout, so that a condition that never holds fails one test and doesn't block the others.
+/// </summary>
 internal static class Patience
 {
     /// <summary>Far more than anything takes, also on a busy machine.</summary>
     private static readonly TimeSpan longest = TimeSpan.FromSeconds(120);
 
-    /// <summary>Takes turns until something has happened, and tells how many.</summary>
+    /// <summary>
+    /// Repeats <paramref name="turn"/> until a condition holds, and returns the number of repetitions.
+    /// </summary>
     public static int Until(Func<bool> hasHappened, Action turn)
     {
         long start = Stopwatch.GetTimestamp();

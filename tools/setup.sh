@@ -52,7 +52,7 @@ need_screen() {
         :* | unix:*)
             [ -S "/tmp/.X11-unix/X$number" ] || grep -qs "@/tmp/.X11-unix/X$number\$" /proc/net/unix && return 0
             ;;
-        *) return 0 ;; # On another machine: the game finds out.
+        *) return 0 ;; # A remote display: only the game can check it.
     esac
     echo "There is no screen to open a window on (DISPLAY names none that answers). './play --headless' runs without one." >&2
     exit 3

@@ -1,7 +1,9 @@
 using System.Runtime.CompilerServices;
 using Lockstep;
 
-/// <summary>In tests of every build, and in the processes that they start, the simulation changes in its steps alone.</summary>
+/// <summary>
+/// Reports changes of the simulation outside its steps, in tests of every build and the processes that they start.
+/// </summary>
 internal static class WatchedSteps
 {
     [ModuleInitializer]

@@ -6,7 +6,7 @@ public class ImageFileTests
     private const int Width = 21;
     private const int Height = 10;
 
-    /// <summary>Soft colours, clear at the left if asked for.</summary>
+    /// <summary>Makes a colour gradient, partly transparent at the left if <paramref name="isClear"/> is set.</summary>
     private static byte[] Picture(bool isClear) =>
         [
             .. Enumerable

@@ -6,7 +6,7 @@ public class NoWindowTests
     public void A_driver_that_is_too_old_gives_a_message_and_a_clean_end()
     {
         if (!OperatingSystem.IsLinux())
-            return; // Elsewhere no driver can be told to be old.
+            return; // Only Mesa can be told to report an old version.
         DirectoryInfo home = Directory.CreateTempSubdirectory("old");
         var start = new ProcessStartInfo("dotnet", [typeof(Desktop.GameWindow).Assembly.Location, "--frames", "1"])
         {

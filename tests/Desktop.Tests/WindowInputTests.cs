@@ -8,7 +8,7 @@ public class WindowInputTests : WindowTest
     public void What_is_tapped_between_two_frames_goes_down_and_up_in_the_order_of_tapping()
     {
         if (!OperatingSystem.IsLinux())
-            return; // The hand knows X only.
+            return; // XHand needs an X server.
         Window.Step(0.05f);
         using var hand = new XHand(GameWindow.Title);
         hand.TapKey('w');
@@ -37,7 +37,7 @@ public class WindowInputTests : WindowTest
     public void A_letter_and_Enter_between_two_frames_end_a_text_that_has_the_letter()
     {
         if (!OperatingSystem.IsLinux())
-            return; // The hand knows X only.
+            return; // XHand needs an X server.
         const char enter = '\uFF0D';
         Window.Step(0.05f);
         using var hand = new XHand(GameWindow.Title);

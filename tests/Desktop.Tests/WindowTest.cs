@@ -1,7 +1,7 @@
 using Desktop;
 using Engine;
 
-/// <summary>A test that needs a screen; without one it is left out and says why.</summary>
+/// <summary>A test that needs a screen. Without one it is skipped, with the reason.</summary>
 public sealed class WindowFactAttribute : FactAttribute
 {
     private static readonly string? Problem = Display.FindProblem();

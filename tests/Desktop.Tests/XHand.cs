@@ -6,7 +6,7 @@ internal sealed class XHand : IDisposable
     private const int KeyPress = 2;
     private const int ButtonPress = 4;
 
-    /// <summary>What the system's library calls an event, as far as keys and buttons need it.</summary>
+    /// <summary>The fields of Xlib's XEvent that key and button events need.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 192)]
     private struct XEvent
     {

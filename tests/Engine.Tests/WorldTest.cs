@@ -3,7 +3,10 @@ using Engine;
 /// <summary>A test with a world of its own and what was logged meanwhile.</summary>
 public abstract class WorldTest : IDisposable
 {
-    /// <summary>Other tests run beside these, and the player's own files aren't theirs to touch.</summary>
+    /// <summary>
+    /// Paths with a personal folder for each test project, since projects are tested in parallel and mustn't change the
+    /// player's files.
+    /// </summary>
     public static GamePaths OwnPaths { get; } =
         GamePaths.Usual with
         {
@@ -16,14 +19,14 @@ public abstract class WorldTest : IDisposable
     protected WorldTest(World? world = null)
     {
         World = world ?? new() { Paths = OwnPaths };
-        Log.Filter = LogLevel.Info; // The start of an optimised game narrows it.
+        Log.Filter = LogLevel.Info; // Optimised builds log less by default.
         Log.Written += Logged.Add;
     }
 
     /// <summary>Runs the game until something is there that comes from another thread, such as a file.</summary>
     protected void WaitUntil(Func<bool> isThere, float frame = 0.02f)
     {
-        // By the clock: a busy machine takes long, however many frames it shows meanwhile.
+        // Measures real time, not frames, since other threads may take long on a busy machine.
         for (long end = Environment.TickCount64 + 30_000; !isThere() && Environment.TickCount64 < end; )
         {
             World.Step(frame);

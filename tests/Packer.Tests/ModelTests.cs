@@ -4,7 +4,7 @@ using Engine;
 
 public class ModelTests
 {
-    /// <summary>Takes a model of ours through a glTF file and back.</summary>
+    /// <summary>Converts a glTF file into assets, by kind and name.</summary>
     private static Dictionary<(string Kind, string Name), byte[]> Convert(byte[] glb) =>
         new ModelConverter()
             .Convert(new SourceFile("character/Robot.glb", "", () => glb))

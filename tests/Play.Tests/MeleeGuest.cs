@@ -3,7 +3,7 @@ using Engine;
 using Lockstep;
 using Tarvex;
 
-/// <summary>Somebody who fights over a relay, in a process of his own, and writes down where everything is.</summary>
+/// <summary>A client that fights over a relay in a process of its own, and dumps the state of all objects.</summary>
 internal static class MeleeGuest
 {
     public const string Mode = "melee";
@@ -58,7 +58,7 @@ internal static class MeleeGuest
         world.Step();
     }
 
-    /// <summary>What it wrote down in the steps before <paramref name="frames"/>.</summary>
+    /// <summary>Returns the states that the client dumped before the frame <paramref name="frames"/>.</summary>
     public static string ReadStates(string folder, int frames)
     {
         string text = File.ReadAllText(

@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Presses whatever can be pressed on the way from the first window to the battle, by itself.</summary>
+/// <summary>Presses every button between the first window and the battle.</summary>
 public sealed class NoDeadEndTests : StageTest
 {
     private static readonly string[] places =
@@ -15,13 +15,13 @@ public sealed class NoDeadEndTests : StageTest
         "Wardrobe",
     ];
 
-    /// <summary>Views whose buttons were pressed already: some open from everywhere.</summary>
+    /// <summary>Views whose buttons have been pressed already, since some can be opened from many places.</summary>
     private readonly HashSet<string> known = [];
 
     public NoDeadEndTests()
         : base(ClientStart.FirstScene)
     {
-        // Who has been here before needn't wait for the film.
+        // Players whose name is stored can skip the film.
         GameSettings.Store.SetText(GameSettings.MakeKey("Player"), "Ada");
         WaitUntil(() => World.Scenes.Any(static scene => scene.Name == "Login"));
         // The inn's reminder, which comes ten seconds later, would change what some other button has opened.
@@ -42,7 +42,10 @@ public sealed class NoDeadEndTests : StageTest
 
     private string Place => World.Scenes.Last().Name;
 
-    /// <summary>What a finger reaches and can press. The inn's notes come when supper is ready, wherever the player is by then.</summary>
+    /// <summary>
+    /// The buttons and toggles that can be touched, without those of the inn's notifications, which can appear at any
+    /// time.
+    /// </summary>
     private Control[] Buttons =>
         [
             .. World
@@ -54,7 +57,9 @@ public sealed class NoDeadEndTests : StageTest
                 ),
         ];
 
-    /// <summary>What the back key has to bring back: names over islands come and go with the camera.</summary>
+    /// <summary>
+    /// The buttons that must be back after the back key, without the islands' names, which depend on the camera.
+    /// </summary>
     private string View =>
         string.Join(
             '\n',
@@ -94,7 +99,7 @@ public sealed class NoDeadEndTests : StageTest
         {
             Open(place, way);
             if (number >= Buttons.Length)
-                break; // What was there to be taken is gone.
+                break; // A reward that was taken has lost its button.
             (string view, string look) = (View, Look);
             if (Buttons[number] is Toggle { Value: true, Group: not 0 })
                 continue; // Chosen already.
@@ -131,7 +136,7 @@ public sealed class NoDeadEndTests : StageTest
         World.Click(PixelOf(Buttons[number]));
     }
 
-    /// <summary>Some buttons bring what another thread has to load.</summary>
+    /// <summary>Waits for a change for up to 10 s, since some buttons load assets on another thread.</summary>
     private bool Changes(string look)
     {
         for (long end = Environment.TickCount64 + 10_000; Look == look && Environment.TickCount64 < end; )
@@ -142,7 +147,7 @@ public sealed class NoDeadEndTests : StageTest
         return Look != look;
     }
 
-    /// <summary>Until the panel or place that was asked for is there.</summary>
+    /// <summary>Waits until the requested panel or place has been loaded.</summary>
     private void Settle()
     {
         World.Run(seconds: 1.8f);

@@ -12,7 +12,10 @@ public sealed class OtherClient : AssemblyLoadContext
 {
     private static readonly string[] own = ["Engine", "Lockstep", "LuaMachine", "Client", "Demos", "Play.Tests"];
 
-    /// <summary>Plays in a relay's battle, a tick with every move, and tells the frames that it has run.</summary>
+    /// <summary>
+    /// Joins a relay's battle. Each step of the enumerator runs a frame and returns the number of the last simulated
+    /// one.
+    /// </summary>
     public IEnumerator<int> Join(string address, string folder, int seed) =>
         (IEnumerator<int>)
             LoadFromAssemblyName(typeof(OtherClient).Assembly.GetName())

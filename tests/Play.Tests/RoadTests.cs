@@ -11,7 +11,7 @@ public sealed class RoadTests : StageTest
         : base(ClientStart.FirstScene)
     {
         WaitFor("Login/LoginPanel/Sign");
-        Log.Filter = LogLevel.Info; // The launcher of an optimised game wants to hear of errors alone.
+        Log.Filter = LogLevel.Info; // The launcher of an optimised build logs errors only.
     }
 
     public override void Dispose()
@@ -108,9 +108,9 @@ public sealed class RoadTests : StageTest
         Assert.Equal("The glade is yours!", Text("Room/GUI/End/Text"));
         Assert.Contains("win", Sounds);
         World.Run(seconds: 2f);
-        Assert.Equal(music, Music); // Where the winner is shown, too.
+        Assert.Equal(music, Music); // It also plays while the winner is shown.
         Assert.Contains("moon gate is open", Text("Room/GUI/End/Rewards"));
-        Assert.Contains("71", Text("Room/GUI/End/Rewards")); // All that the monsters had, picked up or not.
+        Assert.Contains("71", Text("Room/GUI/End/Rewards")); // The gold of all monsters, picked up or not.
         Click("Room/GUI/End/Buttons/Next");
         WaitFor("Square");
         Assert.Equal("MoonGate", World.Scenes.Last().Name);
@@ -122,7 +122,7 @@ public sealed class RoadTests : StageTest
         Assert.Equal("71", Text("Lobby/LobbyPanel/Plate/Gold"));
         Assert.Equal(music, Music);
 
-        // Whoever returns is in the lobby after one click.
+        // A returning player reaches the lobby with one click.
         Leave();
         WaitFor("Login/LoginPanel/Sign");
         Click("Login/LoginPanel/Sign/Enter");
@@ -198,7 +198,7 @@ public sealed class RoadTests : StageTest
     {
         Enter("Lobby");
         Click("Lobby/LobbyPanel/Meadow");
-        UtilEx.intSeed = 77; // As a server's script may, for the fight to come.
+        UtilEx.intSeed = 77; // Sets the next fight's seed, as a server's script may.
         World.Run(seconds: 5f);
         Assert.NotEqual(77ul, UtilEx.intSeed);
         Enter("Melee");
@@ -219,15 +219,15 @@ public sealed class RoadTests : StageTest
     {
         GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
         WeakReference[] left = [.. Visit("Glade"), .. Visit("WorldMap")];
-        Enter("MoonGate"); // Until the next battle some still know the last one.
+        Enter("MoonGate"); // Some objects refer to the last battle until the next one begins.
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        // Scripts may hold a few until they need others.
+        // Scripts may still refer to a few objects.
         Assert.InRange(left.Count(static item => item.IsAlive), 0, left.Length / 20);
     }
 
-    // A method of its own, so that no local variable holds what was there.
+    // A method of its own, so that no local variable holds the objects.
     [MethodImpl(MethodImplOptions.NoInlining)]
     private WeakReference[] Visit(string place)
     {
@@ -334,8 +334,8 @@ public sealed class RoadTests : StageTest
         AssertQuiet();
     }
 
-    /// <param name="loads">A script's way to ask for the panel.</param>
-    /// <param name="button">Asks for it, in the lobby.</param>
+    /// <param name="loads">The function with which scripts load the panel.</param>
+    /// <param name="button">The lobby's button that opens it; empty for the back key.</param>
     [Theory]
     [InlineData("KvPackSystem.ResourceManager.LoadUI", "Lobby/LobbyPanel/Plate/Face", "UIHero(Clone)")]
     [InlineData("Korvane.PanelManager.CreatePanel", "", "LeavePlace(Clone)")]

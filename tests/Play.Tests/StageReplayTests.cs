@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using Tarvex;
 
-/// <summary>Each stage can be watched again, from its record alone.</summary>
+/// <summary>A replay of a stage must go exactly as the recorded fight.</summary>
 public sealed class StageReplayTests : IDisposable
 {
     private const int LongestPlay = 8000;
@@ -19,7 +19,7 @@ public sealed class StageReplayTests : IDisposable
     }
 
     /// <param name="stage">A scene.</param>
-    /// <param name="places">Where to go when nobody is left to fight.</param>
+    /// <param name="places">Objects to which the player goes when no opponent is left.</param>
     [Theory]
     [InlineData("Glade", "Jar 1", "Treasure", "Jar 3")]
     [InlineData("MoonGate", "Gate")]
@@ -91,7 +91,7 @@ public sealed class StageReplayTests : IDisposable
         CheckReplay("Glade", played);
     }
 
-    /// <summary>Monsters stand still for the menu, and go on when it closes, in a record as well.</summary>
+    /// <summary>Monsters stop while a menu is open. A replay must stop them in the same steps.</summary>
     [Fact]
     public void A_menu_belongs_to_the_record()
     {
@@ -147,7 +147,7 @@ public sealed class StageReplayTests : IDisposable
         return RoomStatic.FindSceneObject(name)?.Transform.Position ?? default;
     }
 
-    /// <summary>Returns how everything stood in each step.</summary>
+    /// <summary>Returns the dumped state of all objects in each step.</summary>
     private string Play(string stage, bool isReplay, Action<World, LockstepManager> play)
     {
         using var world = new World { Paths = GamePaths.Usual with { Personal = folder.FullName } };
@@ -164,7 +164,7 @@ public sealed class StageReplayTests : IDisposable
         loop.CloseLogFile();
         string dump = Path.Combine(world.Paths.PersistentData, "lockstep_objs_1.txt");
         string steps = File.ReadAllText(dump);
-        File.Delete(dump); // Or a replay that never begins would find what was played.
+        File.Delete(dump); // Otherwise a replay that never starts would return the recorded fight's states.
         return steps;
     }
 

@@ -5,7 +5,7 @@ using KvPackSystem;
 using Lua;
 using Tarvex;
 
-/// <summary>The way from a first scene to the scripts, in a game whose few resources are all there from the start.</summary>
+/// <summary>The start of the game, from the first scene to the scripts, with assets that are already loaded.</summary>
 public sealed class StartUpTests : WorldTest
 {
     private const string Script = """
@@ -125,7 +125,7 @@ public sealed class StartUpTests : WorldTest
         Assert.NotNull(GameManager.Instance!.GUIObj);
         Assert.All(
             Logged.Where(static entry => entry.Level == LogLevel.Error),
-            static entry => Assert.Contains("sonantbank", entry.Text) // This game is silent.
+            static entry => Assert.Contains("sonantbank", entry.Text) // It has no sound banks.
         );
     }
 

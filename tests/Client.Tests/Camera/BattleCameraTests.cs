@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Collision;
 
-/// <summary>How the battle's camera follows a player, and what takes it elsewhere.</summary>
+/// <summary>How the battle camera follows a player, moves elsewhere and returns.</summary>
 public class BattleCameraTests : RoomTest
 {
     private const float Frame = 0.05f;
@@ -14,7 +14,7 @@ public class BattleCameraTests : RoomTest
     {
         BaseRoom.SetSelfPlayerID(1);
         player = Join(1);
-        player.GetComponent<KvTransform>()!.Enabled = false; // The test places what is shown.
+        player.GetComponent<KvTransform>()!.Enabled = false; // It would overwrite the displayed position.
         player.Transform.Position = new(3f, 0f, 4f);
         camera = new SceneObject("SceneCamera").AddComponent<Camera>();
         camera.SceneObject.AddComponent<CameraPositioner>();
@@ -25,7 +25,7 @@ public class BattleCameraTests : RoomTest
 
     private static GameMainCamera View => GameMainCamera.Instance;
 
-    /// <summary>The player stands on the ground, and the camera looks down at 45 degrees.</summary>
+    /// <summary>The camera's distance from the player, who stands on the ground. It looks down at 45 degrees.</summary>
     private float Distance => camera.Transform.Position.y * MathF.Sqrt(2f);
 
     public override void Dispose()

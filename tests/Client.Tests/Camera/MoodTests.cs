@@ -25,7 +25,7 @@ public class MoodTests : WorldTest
         }
         Assert.InRange(seen.Count, 30, 41);
         float red = Red("_GroundColor");
-        Assert.InRange(red, 0.646f, 0.67f); // The last step stays, just before the goal.
+        Assert.InRange(red, 0.646f, 0.67f); // The fade ends just short of the target colour.
         Assert.Equal(1f, Red("_WaterColor"));
 
         ShaderController.SetColor(ShaderController.ColorMode.Normal);
@@ -125,7 +125,7 @@ public class MoodTests : WorldTest
         Assert.Equal(LightmapsMode.NonDirectional, World.RenderSettings.LightmapsMode);
 
         place.SetActive(true);
-        World.RenderSettings.Lightmaps = before; // The next scene's.
+        World.RenderSettings.Lightmaps = before; // As the next scene does.
         place.DestroyNow();
         Assert.Same(before, World.RenderSettings.Lightmaps);
     }

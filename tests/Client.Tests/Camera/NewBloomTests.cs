@@ -41,7 +41,7 @@ public class NewBloomTests : WorldTest
         bloom.OnGameQualityChanged();
         Assert.Equal(isEnabled, bloom.Enabled);
         Assert.Equal(passes, Draw());
-        // What the renderer adds by itself would glow a second time.
+        // The renderer adds its own glow only without this effect.
         Assert.Equal(isEnabled, World.Graphics.Commands[^1].HasGlow);
 
         GameSettings.SetQuality(GameQuality.High);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What makes the pictures of heroes on panels smoother and brighter.</summary>
+/// <summary>Antialiasing and glow for the heroes that panels show.</summary>
 public class ShowcaseTests : WorldTest
 {
     public override void Dispose()

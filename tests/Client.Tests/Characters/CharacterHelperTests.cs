@@ -1,7 +1,10 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>What scripts ask of characters. Player 1 is on this machine; "Wolf" is a monster, "Sign" only stands there.</summary>
+/// <summary>
+/// Functions for scripts that work with characters. Player 1 is on this machine, "Wolf" is a monster, "Sign" is no
+/// character.
+/// </summary>
 public class CharacterHelperTests : RoomTest
 {
     private readonly Player self;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What a character has about it, from the beginning of its life to the end.</summary>
+/// <summary>The effects and buffs that belong to a character, from its spawn to its despawn.</summary>
 public class CharacterLifeTests : FsmTest
 {
     private readonly SceneObject template;

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>What panels, effects and the engine's physics have of a character.</summary>
+/// <summary>
+/// The events, layers, markers and body parts through which panels, effects and the engine's physics use a character.
+/// </summary>
 public class CharacterPictureTests : FsmTest
 {
     public CharacterPictureTests() => ClientStart.Prepare(World);

@@ -3,8 +3,8 @@ using KvPackSystem;
 using Lockstep;
 
 /// <summary>
-/// A player with two hands and two slots for weapons. What is among the assets is there at once, what lies in a pack comes
-/// later. In a battle a step is a frame.
+/// A player with two hands and two weapon slots. Loaded assets are available at once, those in packs load
+/// asynchronously. In a battle a step is a frame.
 /// </summary>
 public class DressingTests : PackWorldTest
 {
@@ -149,7 +149,7 @@ public class DressingTests : PackWorldTest
         Assert.Equal("Blue", dress.data.head.resName);
         Transform?[] bones = Head.Bones;
         Assert.Equal(["Hips", "Hand", null], bones.Select(bone => bone?.SceneObject.Name));
-        Assert.Equal("Other", bones[1]!.Parent!.SceneObject.Name); // Of two with one name the last.
+        Assert.Equal("Other", bones[1]!.Parent!.SceneObject.Name); // The last of two bones with the same name.
     }
 
     [Fact]
@@ -212,7 +212,7 @@ public class DressingTests : PackWorldTest
         WaitUntil(() => !loop.IsPaused);
         player.OnFixedUpdate();
         Assert.Equal(3, completed);
-        // The sword's parry went with it.
+        // The parry was removed together with the sword.
         Assert.Equal(["Idle", "Thrust", "Roll", "Throw"], player.fsm!.states.Select(state => state.name));
 
         dress.ChangeWeapon("Sword", null);

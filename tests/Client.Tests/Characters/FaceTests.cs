@@ -61,7 +61,7 @@ public class FaceTests : WorldTest
         figure.SetActive(false);
         var face = figure.AddComponent<FaceController>();
         (face.eye, face.gridEye) = (eye, new(4f, 2f));
-        // Of two with one number the first counts.
+        // Of two animations with the same index the first counts.
         face.animations =
         [
             new() { customIndex = 0, eyeFrames = [picture] },

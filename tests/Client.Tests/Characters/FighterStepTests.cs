@@ -3,7 +3,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>A fighting character's part of a simulated step, and what clients compare of it.</summary>
+/// <summary>The update of a fighter in a simulated step, and the dump of its state that clients compare.</summary>
 public class FighterStepTests : FsmTest
 {
     private const string Body = """
@@ -124,7 +124,7 @@ public class FighterStepTests : FsmTest
         );
         fighter.lockedOpponent = fighter;
 
-        // The pool gives back the same one.
+        // The pool reuses the same object.
         pool.Despawn(fighter.SceneObject);
         Assert.Empty(KvPhysicsManager.instance.collisionSystem.id2Proxy);
         Assert.Same(fighter, Spawn<FightableCharacter>(template, new(1.5f, 0, -2)));
@@ -168,7 +168,7 @@ public class FighterStepTests : FsmTest
     }
 }
 
-/// <summary>Writes down when it has its turn.</summary>
+/// <summary>Records its updates.</summary>
 public class NotedAttacks : CharacterAttackController
 {
     public override void DoUpdate(LFloat deltaTime) => FsmTest.Calls.Add("attacks");

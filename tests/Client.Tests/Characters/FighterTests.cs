@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>What a blow does to a fighting character, and what it can't do.</summary>
+/// <summary>HP, SP, resilience, locks and events of a fighting character.</summary>
 public class FighterTests : FsmTest
 {
     private readonly FightableCharacter fighter;
@@ -43,7 +43,7 @@ public class FighterTests : FsmTest
         fighter.ChangeHP(amount, null, status, null, ignoreDeadState: true, minHP);
 
     [Theory]
-    [InlineData(30, -50, ChangeStatus.Crit, 0, -30, true, "Crit -50")] // Texts tell what was asked for.
+    [InlineData(30, -50, ChangeStatus.Crit, 0, -30, true, "Crit -50")] // The text shows the damage before the limit.
     [InlineData(30, -50, ChangeStatus.KillSilently, 0, -30, true, "")]
     [InlineData(30, -50, ChangeStatus.None, 10, -20, false, "None -50")]
     [InlineData(30, -50, ChangeStatus.None, 30, 0, false, "")]
@@ -166,7 +166,7 @@ public class FighterTests : FsmTest
 
     [Theory]
     [InlineData(false, "Idle", "Attack01", "Attack01")]
-    [InlineData(false, "Talk", "Idle", "Talk")] // Where it may be it stays.
+    [InlineData(false, "Talk", "Idle", "Talk")] // Keeps a state that is allowed while locked.
     [InlineData(false, "Attack01", "Attack01", "Idle")]
     [InlineData(true, "Idle", "Attack01", "Dead")]
     [InlineData(true, "Idle", "Talk", "Talk")]

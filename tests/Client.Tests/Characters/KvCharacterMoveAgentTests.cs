@@ -20,7 +20,7 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
         agent.MoveDirectly(new(0.75f, 0, 0));
         Assert.Equal((1.75f, 0), PlaceOf(agent));
 
-        // Once inside, every move leads out.
+        // Inside a collider, a move in any direction leads out of it.
         agent.Move(new(0, 0, 1));
         Assert.Equal((0.75f, 0), PlaceOf(agent));
         Assert.Equal(10, agent.controller.transform3D.position.y.RawValue);
@@ -70,7 +70,7 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
     }
 
     [Theory]
-    [InlineData(0.12f, 3, 1.25f)] // In whole steps.
+    [InlineData(0.12f, 3, 1.25f)] // Rounded up to whole steps of 50 ms.
     [InlineData(0.1f, 2, 1f)]
     [InlineData(0.0099f, 0, 1f)]
     public void A_move_can_take_time(float seconds, int steps, float way)
@@ -84,7 +84,7 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
 
     [Theory]
     [InlineData(9, "5000 10000 15000 15000", "cC:0")]
-    [InlineData(3, "5000 10000 10000 10000", "cC:5")] // A step that would lead into it is left out whole.
+    [InlineData(3, "5000 10000 10000 10000", "cC:5")] // A step that would lead into the box is skipped.
     public void A_push_goes_by_steps(int box, string places, string outcome)
     {
         AddBox(0, box);
@@ -134,7 +134,7 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
                 agent.RotateTowards(LVector3.right, degreesPerSecond);
             Assert.Equal(MathF.Min(start + second * degreesPerSecond, 90f), Yaw(), 0.5f);
         }
-        agent.LookTo(LVector3.forward); // Something else turns it.
+        agent.LookTo(LVector3.forward); // Other code turns it.
         agent.RotateTowards(LVector3.right, 100);
         Assert.Equal(5f, Yaw(), 1f);
     }
@@ -166,7 +166,7 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
         Assert.True(agent.Teleport(new(20, 9, 0)));
         Assert.Equal(new(20f, 9f, 0f), agent.Transform.Position);
 
-        // Who has left the ground comes back to it, if it is near.
+        // TeleportSafe leads back to the ground if it is near enough.
         agent.TeleportAnyway(new(20, -50, 5));
         Assert.True(agent.TeleportSafe());
         Assert.InRange(PlaceOf(agent).Z, -3f, 3f);

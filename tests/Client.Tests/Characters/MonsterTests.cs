@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>What a monster is made of, and what its death brings about.</summary>
+/// <summary>How monsters are set up, and the loot and events of their death.</summary>
 public class MonsterTests : RoomTest
 {
     private readonly List<string> heard = [];
@@ -164,7 +164,7 @@ public class MonsterTests : RoomTest
         var spawner = new SceneObject("Spawner").AddComponent<MonsterSpawner>();
         spawner.onMonsterDead = () => heard.Add("spawner");
         var info = new MonsterSpawnInfo();
-        // Nobody knows what it leaves behind, so the log tells when it falls.
+        // The tables have none of its loot, so each drop is recorded by its error in the log.
         info.From(
             Table(
                 $$"""

@@ -62,7 +62,7 @@ public class PathAgentTests : WorldTest
     }
 
     [Theory]
-    [InlineData(4f, true, 21)] // The first update only notes the place.
+    [InlineData(4f, true, 21)] // The first update only stores the position.
     [InlineData(0.05f, true, null)]
     [InlineData(4f, false, null)]
     public void A_walk_ends_when_nothing_moves_for_twenty_updates(float speed, bool finishes, int? updates)

@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>How players begin, end, return, and hide.</summary>
+/// <summary>How players start, die, revive, use objects and hide.</summary>
 public class PlayerLifeTests : DuelTest
 {
     [Fact]
@@ -34,7 +34,7 @@ public class PlayerLifeTests : DuelTest
 
     [Theory]
     [InlineData("true", 3)]
-    [InlineData("false", 0)] // The others don't know this machine's options.
+    [InlineData("false", 0)] // The clients of other people don't know this machine's options.
     public void Own_options_say_how_cleverly_the_own_player_fights_alone(string isOtherRobot, int level)
     {
         Settings.playerAIOptions.selfPlayerStrategyLevel = 3;

@@ -3,7 +3,7 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>A figure that goes home to its pool and comes back begins like a new one.</summary>
+/// <summary>A figure that is reused from its pool starts in the same state as a new one.</summary>
 public class PooledLifeTests : FsmTest
 {
     private readonly SceneObject template;

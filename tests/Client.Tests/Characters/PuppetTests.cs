@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How a summoned helper belongs to its owner.</summary>
+/// <summary>What puppets take over from their owner: stats, faction and, if bound to it, death.</summary>
 public class PuppetTests : RoomTest
 {
     private readonly Player owner;

@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Figures with a state machine in the hands of scripts: their states, their AI, and their likeness on panels.</summary>
+/// <summary>Figures whose states and AI are controlled by scripts, and their copies on panels.</summary>
 public class ScriptedFigureTests : FsmTest
 {
     private readonly SceneObject template;
@@ -57,7 +57,7 @@ public class ScriptedFigureTests : FsmTest
 
         void Wave(Player player)
         {
-            Tick(player.fsm!); // A life begins with its first state.
+            Tick(player.fsm!); // The first tick enters the initial state.
             CharacterHelper.ChangeStateByNameByCharacter(player.SceneObject, "Wave", () => heard++);
             Tick(player.fsm!, 5);
         }

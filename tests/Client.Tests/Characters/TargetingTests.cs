@@ -90,7 +90,7 @@ public class TargetingTests : WorldTest
 
     [Theory]
     [InlineData(LockingPreference.Distance, 60f, "1")]
-    [InlineData(LockingPreference.Angle, 60f, "2")] // Of two straight ahead the later one.
+    [InlineData(LockingPreference.Angle, 60f, "2")] // The later of two that are straight ahead.
     [InlineData(LockingPreference.UseDefault, 60f, null)]
     public void The_preference_decides_whom_an_attack_turns_to(
         LockingPreference preference,
@@ -145,7 +145,7 @@ public class TargetingTests : WorldTest
         Assert.False(Targeting.IsCharacterInRing(character, Vector3.Zero, 2.6f, 3.5f));
         Assert.False(Targeting.IsCharacterInRing(character, Vector3.Zero, 2.5f, 3.4f));
 
-        // Turned, its length lies along x.
+        // The rectangle is turned, so that its length lies along x.
         Transform center = new SceneObject("Center").Transform;
         center.Rotation = Quaternion.Euler(0f, 90f, 0f);
         center.LocalScale = new(9f, 9f, 9f);

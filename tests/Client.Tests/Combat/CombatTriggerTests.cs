@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>What leads fighters from one state to another, and attacks of a special kind.</summary>
+/// <summary>Triggers that change the states of fighters, and special attacks.</summary>
 public class CombatTriggerTests : DuelTest
 {
     private readonly Player player;

@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Math;
 using SkillCooldownData = CooldownStatus.SkillCooldownData;
 
-/// <summary>How long skills rest, and how hits earn casts.</summary>
+/// <summary>The cooldowns of skills, and casts that are earned by hits.</summary>
 public class CooldownTests : DuelTest
 {
     private static readonly SkillInitiativeData skill = new() { skillID = 7, cdTime = 8 };
@@ -47,7 +47,7 @@ public class CooldownTests : DuelTest
         data.OnCast(null);
         Assert.True(data.IsCastable());
         data.maxHitsValue = 0;
-        data.IncreaseHitValue(25); // No casts, but no endless loop either.
+        data.IncreaseHitValue(25); // A maximum of 0 earns no casts, and mustn't cause an endless loop.
         Assert.Equal(1, data.storeTimes);
     }
 }

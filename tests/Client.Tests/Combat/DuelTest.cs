@@ -20,7 +20,9 @@ public abstract class DuelTest : WorldTest
     protected GameGlobalSettings Settings { get; }
     protected List<string> Calls { get; } = [];
 
-    /// <summary>Merged into the blow of "Attack01".</summary>
+    /// <summary>
+    /// Adds <paramref name="blow"/> to the attack data of "Attack01", and <paramref name="states"/> to the states.
+    /// </summary>
     protected DuelTest(string blow = "", string states = "")
     {
         ClientStart.Prepare(World);
@@ -51,7 +53,7 @@ public abstract class DuelTest : WorldTest
 
     protected void Load(Action<TableHandle> load, string rows) => load(Table(rows));
 
-    /// <summary>Each on a side of its own. All but the first count as robots, which nobody plays.</summary>
+    /// <summary>Adds a player, by default in a faction of its own. All but player 1 are robots.</summary>
     protected Player Add(int id, float x = 0f, float z = 0f, string data = "", int faction = 0)
     {
         SceneObject figure = fighter.Copy(new(x, 0f, z), Quaternion.Identity);
@@ -66,7 +68,7 @@ public abstract class DuelTest : WorldTest
         return player;
     }
 
-    /// <summary>The first step lets everybody stand there.</summary>
+    /// <summary>Starts the battle and runs its first step.</summary>
     protected void Begin()
     {
         KvPhysicsManager.instance.SortColliders();

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>What a hit does to the one it hits, and in which order everybody hears of it.</summary>
+/// <summary>What a hit does to its victim, and the order of its events.</summary>
 public class HitTests : DuelTest
 {
     private readonly Player attacker;
@@ -44,7 +44,7 @@ public class HitTests : DuelTest
     [Theory]
     [InlineData(100, 0, 0f, 0, 0f, 100)]
     [InlineData(100, 40, 0.5f, 10, 0.25f, 90)] // 160 against 40, a quarter resisted.
-    [InlineData(10, 40, 0f, 0, 0f, 1)] // At least a scratch.
+    [InlineData(10, 40, 0f, 0, 0f, 1)] // A hit costs at least 1 HP.
     [InlineData(100, 0, 0f, 0, 1.5f, 1)]
     [InlineData(100, 0, -2f, 30, 0f, 30)]
     public void Damage_is_attack_less_defence(int attack, int defence, float share, int added, float resisted, int lost)
@@ -110,7 +110,7 @@ public class HitTests : DuelTest
 
     [Theory]
     [InlineData(1, 0)]
-    [InlineData(2, -4999)] // Whole steps: the last one leads beyond.
+    [InlineData(2, -4999)] // It moves in whole steps, and the last one goes past the centre.
     public void A_pull_ends_at_its_centre(int effectID, long z)
     {
         attacker.EnableCollider(false);
@@ -134,7 +134,7 @@ public class HitTests : DuelTest
 
     [Theory]
     [InlineData(0, "Idle", "parried")]
-    [InlineData(180, "Injury", "")] // Nobody parries behind the back.
+    [InlineData(180, "Injury", "")] // Hits from behind can't be parried.
     public void Who_parries_bleeds_but_stands(int turned, string state, string calls)
     {
         victim.ChangeStateByName("Idle");

@@ -3,7 +3,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>What a player does by the keys that its person holds.</summary>
+/// <summary>How held keys choose a player's next state.</summary>
 public class SkillChoiceTests : DuelTest
 {
     private readonly Player player;
@@ -56,7 +56,7 @@ public class SkillChoiceTests : DuelTest
     [InlineData("Run", "Move Attack", "RunAttack")]
     [InlineData("Run", "-Move", "Idle")]
     [InlineData("Run", "Attack -Skill", "Skill01")]
-    [InlineData("Idle", "Skill", "Idle")] // A skill waits for the key to be let go.
+    [InlineData("Idle", "Skill", "Idle")] // A skill is cast when its key is released.
     public void Keys_lead_to_states(string from, string keys, string to)
     {
         player.ChangeStateByName(from);
@@ -98,7 +98,7 @@ public class SkillChoiceTests : DuelTest
         Assert.Equal(("Skill01", 30), (player.GetCurrentStateName(), player.curSP));
     }
 
-    /// <summary>The other keys count again, and no blow turns to where the skill was aimed.</summary>
+    /// <summary>Afterwards other keys work again, and the next attack doesn't turn in the skill's direction.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What strikes at a fighter's stance, beside its HP.</summary>
+/// <summary>The resilience of a fighter's stance, which hits lower besides the HP.</summary>
 public class StanceTests : FsmTest
 {
     private readonly FightableCharacter fighter;

@@ -1,6 +1,6 @@
 using Lockstep;
 
-/// <summary>Panels and scripts that fail beside a fight.</summary>
+/// <summary>Event listeners of panels and scripts that throw exceptions during a fight.</summary>
 public class FightListenerTests : FsmTest
 {
     private const string Event = "OnTalk";

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 using Engine;
 using Lockstep.Math;
 
-/// <summary>The chance that all clients of a room share.</summary>
+/// <summary>The random numbers of the simulation, which are the same on all clients of a room.</summary>
 public class RandomNumbersTests : IDisposable
 {
     public RandomNumbersTests() => Reset();

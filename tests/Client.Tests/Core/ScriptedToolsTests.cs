@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The client's numbers, settings and helpers in the hands of scripts.</summary>
+/// <summary>The client's numbers, settings and helpers, used by scripts.</summary>
 public class ScriptedToolsTests : ScriptTest
 {
     public ScriptedToolsTests() => Run("LFloat = Lockstep.Math.LFloat LVector3 = Lockstep.Math.LVector3");

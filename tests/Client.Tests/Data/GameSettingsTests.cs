@@ -21,7 +21,7 @@ public class GameSettingsTests : WorldTest
         base.Dispose();
     }
 
-    /// <summary>What listeners find, and what the store holds, at the moment of the event.</summary>
+    /// <summary>Records the settings that listeners see, and their stored values, at the time of an event.</summary>
     private void Note() =>
         events.Add(
             $"{GameSettings.enableMusic} {GameSettings.musicFactor} {GameSettings.quality} {GameSettings.joystickMode}: "

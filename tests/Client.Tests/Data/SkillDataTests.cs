@@ -205,7 +205,7 @@ public class SkillDataTests : ScriptTest
         }
         Assert.Equal(2, Get<int>("asked"));
 
-        // Who has none may learn one at any time; who has some is known.
+        // An empty list isn't cached, since the player may learn a skill at any time. Others are.
         Assert.Empty(SkillDataManager.GetPassiveSkills(player));
         player.playerData.luaData["passives"] = Table("{ { skillID = 4, level = 2 } }");
         Assert.Equal(4, SkillDataManager.GetPassiveSkills(player).Single().skillID);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Puppets, items, elements and what scripts park in the client.</summary>
+/// <summary>The tables of puppets, items and elements, and records that scripts store in the client.</summary>
 public class SmallTableTests : ScriptTest
 {
     [Fact]

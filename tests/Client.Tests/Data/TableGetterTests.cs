@@ -1,7 +1,7 @@
 using Lockstep.Math;
 using Lua;
 
-/// <summary>What becomes of the scripts' loose values.</summary>
+/// <summary>How values of script tables are converted to C# types.</summary>
 public class TableGetterTests : ScriptTest
 {
     [Theory]

@@ -3,15 +3,15 @@ using System.Reflection.Emit;
 using System.Text.RegularExpressions;
 using Engine;
 
-/// <summary>Whatever a file or table may set has an effect, or says that it has none.</summary>
+/// <summary>All data that files and tables can set must be read by code or scripts, or be marked as [Unread].</summary>
 public partial class UnreadDataTests
 {
-    /// <summary>What only takes over values reads nothing.</summary>
+    /// <summary>Methods that only copy values. Copying doesn't count as reading.</summary>
     private static readonly string[] copying = ["From", "Parse", "CopyFrom", "Clone", ".ctor"];
 
     private static readonly string[] game = ["Engine", "Lockstep", "Client", "Demos"];
 
-    /// <summary>The names that scripts ask somebody for, such as "price" in <c>item.price</c>.</summary>
+    /// <summary>The member names that scripts read, such as "price" in <c>item.price</c>.</summary>
     private static readonly HashSet<string> askedByScripts =
     [
         .. Directory
@@ -28,7 +28,7 @@ public partial class UnreadDataTests
             Note(method, [.. Instructions.Of(method)]);
     }
 
-    /// <summary>A name behind a point, unless it is set there.</summary>
+    /// <summary>A name after a dot, unless a value is assigned to it.</summary>
     [GeneratedRegex(@"\.(\w+)\b(?!\s*=[^=])")]
     private static partial Regex Question { get; }
 
@@ -57,7 +57,7 @@ public partial class UnreadDataTests
                     $"<{property.Name}>k__BackingField",
                     BindingFlags.Instance | BindingFlags.NonPublic
                 )
-                    is not { } storage // Its setter does something.
+                    is not { } storage // A setter with code of its own uses the value.
             : read.Contains(KeyOf(member));
 
     private static bool MayScriptsRead(MemberInfo member) =>

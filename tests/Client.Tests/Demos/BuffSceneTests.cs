@@ -37,14 +37,14 @@ public class BuffSceneTests : WorldTest
             World.Tap(key);
         World.Run(seconds: 0.1f);
         Assert.Equal(
-            "Comets Frostblade Splinters LastStand Clarity Majesty Blessing Invisible", // And nothing taunts a clear mind.
+            "Comets Frostblade Splinters LastStand Clarity Majesty Blessing Invisible", // "Clarity" prevents "Taunt".
             string.Join(' ', seen)
         );
         World.Run(seconds: 8f);
-        Assert.Contains("Regen", seen); // The majesty's.
+        Assert.Contains("Regen", seen); // Given by "Majesty".
         hero.curHP = hero.maxHP / 5;
         World.Run(seconds: 2.5f);
-        Assert.Contains("Shield", seen); // The last stand's.
+        Assert.Contains("Shield", seen); // Given by "LastStand".
         Assert.InRange(hero.enhancement.attackEnh.ToFloat(), 0.4f, 0.5f);
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }

@@ -55,6 +55,6 @@ public class RangeSceneTests : WorldTest
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }
 
-    /// <summary>Without what the pool adds.</summary>
+    /// <summary>The name without the suffixes that the pool adds.</summary>
     private static string NameOf(SceneObject shot) => shot.Name.Split("Projectile")[0].Replace("(Clone)", "");
 }

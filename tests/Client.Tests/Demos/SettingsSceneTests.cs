@@ -41,7 +41,7 @@ public sealed class SettingsSceneTests : IDisposable
             Assert.Equal((false, 0f), (world.Graphics.AllowsShadows, world.RenderSettings.Bloom));
             Assert.Equal(0.5f, world.Ui.SoundVolume, 0.02f);
             Click(world, "GUI/Settings/Sound volume");
-            Assert.Contains( // So loud is it now.
+            Assert.Contains( // The click has the new volume.
                 ((SilentSoundOutput)world.Audio.Output).Playing,
                 static voice => voice.Sample.Name == "click" && MathF.Abs(voice.Mix.Volume - 0.5f) < 0.02f
             );
@@ -57,7 +57,7 @@ public sealed class SettingsSceneTests : IDisposable
         Assert.DoesNotContain(logged, entry => entry.Level != LogLevel.Info);
     }
 
-    /// <summary>For as long as the game runs.</summary>
+    /// <summary>The mode isn't stored: it lasts until the game ends.</summary>
     [Fact]
     public void Whoever_has_a_touch_screen_chooses_how_the_sticks_follow()
     {

@@ -24,7 +24,7 @@ public class StateMachineSceneTests : WorldTest
         KvPhysicsManager.instance.Clear();
     }
 
-    /// <summary>Taps a key and tells which states there were until the figure rests again.</summary>
+    /// <summary>Taps a key and returns the states that follow until the figure is idle again.</summary>
     private string Play(Key key)
     {
         var states = new List<string>();

@@ -12,7 +12,9 @@ public class AnimationStateTests : FsmTest
         SonantBankLoader.LoadBanks();
     }
 
-    /// <summary>A figure whose only state has some more data; the clip lasts a second and goes over in 0.2.</summary>
+    /// <summary>
+    /// Makes a figure whose state "Idle" has more data. The clip lasts 1 s, of which the transition takes 0.2 s.
+    /// </summary>
     private Vantrels MakeFigure(string state, string clip = "clip", string type = "AnimationBasedState") =>
         MakeFigure(
             $$"""
@@ -29,7 +31,7 @@ public class AnimationStateTests : FsmTest
             """
         );
 
-    /// <summary>Sounds begin at the end of a frame.</summary>
+    /// <summary>Steps first, since sounds start at the end of a frame.</summary>
     private int CountSounds()
     {
         World.Step(0f);
@@ -44,7 +46,7 @@ public class AnimationStateTests : FsmTest
         Vantrels machine = MakeFigure("");
         var frames = new List<int>();
         int finished = 0;
-        StateOf(machine).animationStates[0]!.animationWrapMode = WrapMode.Loop; // Only for the picture.
+        StateOf(machine).animationStates[0]!.animationWrapMode = WrapMode.Loop; // Affects the display only.
         StateOf(machine).onStateFinished = () => finished++;
         for (int tick = 1; tick <= 16; tick++)
         {
@@ -114,7 +116,7 @@ public class AnimationStateTests : FsmTest
         Tick(machine);
         Assert.Equal(2, waiting.Count);
 
-        waiting.Dequeue()(); // Asked for by the first round, which is over.
+        waiting.Dequeue()(); // Requested by the first run of the state, which has ended.
         Assert.Null(FindSpark());
         waiting.Dequeue()();
         Assert.Same(FindSpark(), StateOf(machine).stateFXs[0].fxInstance);
@@ -122,7 +124,7 @@ public class AnimationStateTests : FsmTest
 
     [Theory]
     [InlineData("round", 1, 2.0, 40)]
-    [InlineData("round", 0, 2.0, 1)] // Without a length the state is through at once.
+    [InlineData("round", 0, 2.0, 1)] // A state without a length ends at once.
     [InlineData("clip", 1, 0.5, 10)]
     public void A_state_may_last_a_number_of_lengths(string clip, int length, float times, int finishingTick)
     {
@@ -151,7 +153,7 @@ public class AnimationStateTests : FsmTest
         Assert.Equal(rounds, TakeCalls().Replace(",", ""));
 
         machine.ChangeActiveState(machine.currentState, null);
-        machine.ChangeActiveState(machine.currentState, null); // Out of the loop's frames.
+        machine.ChangeActiveState(machine.currentState, null); // Outside the loop: the state has only just begun.
         machine.ChangeActiveStateByName("Run", null);
         machine.ChangeActiveStateByName("Idle", null);
         Assert.EndsWith("-1", TakeCalls());
@@ -221,7 +223,7 @@ public class AnimationStateTests : FsmTest
             Tick(machine);
             TimeInfoManager.DoUpdate();
         }
-        Assert.False(fighter.locked); // As long as the glide, but by the simulation's clock.
+        Assert.False(fighter.locked); // After the duration of the camera's return, measured by the simulation's clock.
         Assert.False(panels.SceneObject.ActiveSelf);
         for (int frame = 0; frame < 60; frame++)
             World.Step();
@@ -231,7 +233,7 @@ public class AnimationStateTests : FsmTest
     private SceneObject? FindSpark() => World.Find("Spark(Clone)");
 }
 
-/// <summary>Writes down how many rounds there were.</summary>
+/// <summary>Records the loop counts.</summary>
 public class RoundState : AnimationBasedState
 {
     protected override void onNewStateLoop(int lastTimes) => FsmTest.Calls.Add($"{lastTimes}");

@@ -53,7 +53,7 @@ public class AnimatorTests : FsmTest
             },
         ];
         animator.SetInt("combo", 7);
-        values.ForEach(value => value.SetAnimatorValue(animator)); // Not known by number yet.
+        values.ForEach(value => value.SetAnimatorValue(animator)); // The variables have no name IDs yet.
         Assert.Equal("False 0 7", Show());
         AnimatorVariable.ConvertNameID(values);
         values.ForEach(value => value.SetAnimatorValue(animator));

@@ -54,7 +54,7 @@ public class CharacterStateTests : FsmTest
     [Theory]
     [InlineData(0, 3, "8 8 8 16 16 16", "Machine")]
     [InlineData(2, 4, "16 16 8 8 16 16", "Machine")]
-    [InlineData(2, 2, "16 16 8 8 8 8", "Machine")] // It lasts as long as the state.
+    [InlineData(2, 2, "16 16 8 8 8 8", "Machine")] // An empty window lasts until the state ends.
     public void Invincibility_has_a_window(int start, int end, string masks, string after)
     {
         FightableCharacter fighter = MakeFighter(

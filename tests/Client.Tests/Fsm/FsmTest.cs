@@ -15,7 +15,7 @@ public abstract class FsmTest : WorldTest
         RoomClock.Begin();
     }
 
-    /// <summary>What states and triggers of the test were asked to do.</summary>
+    /// <summary>The calls that the test's states and triggers have recorded.</summary>
     public static List<string> Calls { get; } = [];
 
     public override void Dispose()
@@ -33,7 +33,7 @@ public abstract class FsmTest : WorldTest
         return template;
     }
 
-    /// <summary>A living figure. Its first state is "Idle"; the states are components on its child "States".</summary>
+    /// <summary>Makes a figure. Its first state is "Idle"; the states are components on its child "States".</summary>
     protected Vantrels MakeFigure(string states, string machine = "", string components = "", string children = "") =>
         Template
             .Read(World, FigureText(states, machine, components, children), "Figure")
@@ -62,7 +62,7 @@ public abstract class FsmTest : WorldTest
         }
     }
 
-    /// <summary>The calls so far, which begin anew.</summary>
+    /// <summary>Returns the recorded calls and clears the list.</summary>
     protected static string TakeCalls()
     {
         string calls = string.Join(", ", Calls);
@@ -71,7 +71,7 @@ public abstract class FsmTest : WorldTest
     }
 }
 
-/// <summary>Writes down what it is asked to do.</summary>
+/// <summary>Records its calls.</summary>
 public class NotedState : GameObjectBaseState
 {
     public int ticks = int.MaxValue;
@@ -103,7 +103,7 @@ public class NotedState : GameObjectBaseState
     public override void StateEnded(Vantrels machine) => FsmTest.Calls.Add($"end {name}");
 }
 
-/// <summary>Holds when it is told to, and writes down what it is asked.</summary>
+/// <summary>A trigger whose result the test sets, and which records its calls.</summary>
 public class Switch : BaseTrigger
 {
     public string title = "";

@@ -99,7 +99,7 @@ public class MergingTests : FsmTest
         Tick(machine);
 
         manager.AddCooperatedAi(club, false, 1, null);
-        manager.AddCooperatedAi(club, true, 9, null); // Once is enough.
+        manager.AddCooperatedAi(club, true, 9, null); // Has no effect, since it is already added.
         manager.AddCooperatedAi(bow, false, 0, null);
         manager.GoRefresh();
         Assert.Equal("Idle Hit Swing Attack Aim", StateNames());
@@ -268,7 +268,7 @@ public class MergingTests : FsmTest
         var die = (NotedState)figure.states[1];
         Assert.Equal(7, die.ticks);
         Assert.Same(figure.statesObject, die.SceneObject);
-        Assert.NotSame(figure.states[0], die.triggers[0]!.transitionState); // It leads where the original leads.
+        Assert.NotSame(figure.states[0], die.triggers[0]!.transitionState); // Still leads to the template's own state.
         Assert.NotNull(figure.GetComponent<ClipPlayer>()!.GetClip("die"));
     }
 
@@ -369,7 +369,7 @@ public class MergingTests : FsmTest
     }
 }
 
-/// <summary>Answers when the test says so.</summary>
+/// <summary>Finishes loading when the test calls <see cref="Loaded"/>.</summary>
 public class SlowLoader : PlayerAnimationLoader
 {
     public static Action? Loaded;

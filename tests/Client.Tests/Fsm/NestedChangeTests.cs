@@ -1,4 +1,4 @@
-/// <summary>What states ask for while they begin or end.</summary>
+/// <summary>State changes that states request while they begin or end.</summary>
 public class NestedChangeTests : FsmTest
 {
     private readonly Vantrels machine;
@@ -69,7 +69,7 @@ public class NestedChangeTests : FsmTest
     }
 }
 
-/// <summary>Asks for other states, by name, when it begins or ends.</summary>
+/// <summary>Requests other states, by name, when it begins or ends.</summary>
 public class AskingState : NotedState
 {
     public string atBegin = "";

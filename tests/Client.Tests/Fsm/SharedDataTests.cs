@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>What states share: groups and numbers by name, values, and what a change brings along.</summary>
+/// <summary>Data that states share: state groups, IDs, variables, and the parameters of a state change.</summary>
 public class SharedDataTests : FsmTest
 {
     [Fact]

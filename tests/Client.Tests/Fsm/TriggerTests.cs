@@ -192,7 +192,7 @@ public class TriggerTests : FsmTest
             machine: """ "triggers": ["/States:all"] """
         );
         var all = (TimerTrigger)machine.triggers[0];
-        Assert.Equal(0, SimulationRandom.Draws); // A figure that is only being made has no part in a fight.
+        Assert.Equal(0, SimulationRandom.Draws); // Creating a figure draws nothing, since it isn't in a fight yet.
         Tick(machine);
         Assert.Equal(6, SimulationRandom.Draws); // The first begins with the machine, and the change to Idle begins both.
         var began = LockstepManager.Time;

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Collision;
 
-/// <summary>Effects begin, follow, show their parts and go home.</summary>
+/// <summary>How effects start, follow their target, show their parts and return to the pool.</summary>
 public class EffectTests : WorldTest
 {
     private const float Frame = 0.05f;
@@ -50,7 +50,7 @@ public class EffectTests : WorldTest
         {
             SceneObject blast = Play(new() { name = "Blast", root = hero.Transform });
             if (isLeftBehind && life == 1)
-                heroes.Despawn(hero); // As a projectile does in the hit that plays the effect.
+                heroes.Despawn(hero); // As a projectile that despawns in the hit that plays the effect.
             var shown = new List<int>();
             foreach (float seconds in (float[])[0.25f, 0.5f, 0.5f, 0.3f])
             {
@@ -105,7 +105,7 @@ public class EffectTests : WorldTest
     {
         var hero = new SceneObject("Hero");
         hero.AddComponent<Character>().fxScale = new(2f, 2f, 2f);
-        hero.GetComponent<KvTransform>()?.Enabled = false; // The test places what is shown.
+        hero.GetComponent<KvTransform>()?.Enabled = false; // It would overwrite the displayed position.
         var authored = new BaseFX { stateFXName = "Spark", scale = new(1f, 0.5f, 1f) };
         SceneObject follower = Play(authored.ExportFXInfo(hero));
         authored.bindType = FXBindType.ActorOnce;

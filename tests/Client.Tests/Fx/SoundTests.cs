@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Music gives way to other music; sounds wait for their banks, and follow the player's settings.</summary>
+/// <summary>
+/// Music fades into other music. Sounds wait for their banks, and follow the player's volume settings.
+/// </summary>
 public class SoundTests : WorldTest
 {
     private const float Frame = 0.02f;
@@ -41,7 +43,7 @@ public class SoundTests : WorldTest
     {
         SonantBankLoader.LoadBanks();
         sounds.PlayMusic("A");
-        World.Step(0.5f); // However long the first frame takes, it comes softly.
+        World.Step(0.5f); // The fade-in starts from silence, however long the first frame takes.
         Assert.InRange(Volumes.Single(), 0f, 0.03f);
         Pass(1.3f);
         Assert.Equal([0.6f], Volumes);
@@ -78,7 +80,7 @@ public class SoundTests : WorldTest
     public void Every_sound_keeps_its_share_of_what_the_player_wants()
     {
         SonantBankLoader.LoadBanks();
-        GameSettings.SetMusic(false); // What begins while it is off is no louder later.
+        GameSettings.SetMusic(false); // Music that starts while it is off keeps its own volume.
         sounds.PlayMusic("A", volume: 0.5f);
         sounds.PlaySound("Long", volume: 0.4f);
         sounds.PlayVoice(new SceneObject("Hero"), new() { eventName = "Long" }, volume: 0.2f);
@@ -118,7 +120,7 @@ public class SoundTests : WorldTest
         World.Audio.Settings.Banks = ["Missing"];
         SonantBankLoader.LoadBanks();
         Pass(0.1f);
-        Assert.Equal(2, Volumes.Length); // B, which rises, and one hit.
+        Assert.Equal(2, Volumes.Length); // B, which fades in, and one hit.
         Pass(0.6f);
         Assert.Single(Volumes);
         Assert.Equal("There is no text \"sonantbank_Missing\"", Assert.Single(Logged).Text);

@@ -59,7 +59,7 @@ public class AimingTests : ControlTest
         Assert.False(line.Enabled || landing.ActiveSelf);
     }
 
-    /// <summary>The simulation moves him twenty times a second, his picture with each frame.</summary>
+    /// <summary>The simulation moves the player 20 times per second, the display in each frame.</summary>
     [Fact]
     public void The_shape_goes_with_the_players_picture()
     {

@@ -24,7 +24,7 @@ public class ArrowTests : HudTest
     {
         Player player = MakeOther(playerID);
         player.faction = faction;
-        player.transform3D.canSetPostion = false; // It stands where the test puts it.
+        player.transform3D.canSetPostion = false; // Keeps the position that the test sets.
         Room.AddCharacter(player);
         return player;
     }
@@ -47,7 +47,9 @@ public class ArrowTests : HudTest
         Assert.False(toDevils.ActiveSelf);
     }
 
-    /// <summary>Projected like a place ahead it would show in the middle of the screen, or on the wrong side.</summary>
+    /// <summary>
+    /// Projecting a point behind the camera puts it in the middle of the screen or on the wrong side.
+    /// </summary>
     [Theory]
     [InlineData(1f)]
     [InlineData(40f)]

@@ -6,7 +6,7 @@ public class BarTests : HudTest
     [Theory]
     [InlineData(3500, 5000, 1000, 500, 1000, 3)]
     [InlineData(4200, 5000, 1000, 200, 1000, 4)]
-    [InlineData(5000, 5000, 1000, 1000, 1000, 4)] // A full layer isn't an empty one of the next.
+    [InlineData(5000, 5000, 1000, 1000, 1000, 4)] // A full layer counts as full, not as an empty next one.
     [InlineData(5200, 5500, 1000, 200, 500, 5)]
     [InlineData(1000, 5000, 1000, 1000, 1000, 0)]
     [InlineData(300, 500, 1000, 300, 500, 0)]

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What the HUD makes of the battle's events.</summary>
+/// <summary>What the HUD shows for events of the battle.</summary>
 public class BattleHudTests : HudTest
 {
     [Theory]
@@ -37,7 +37,7 @@ public class BattleHudTests : HudTest
         Player again = Join<Player>(2, MakeOther(2));
         Assert.Same(info, Assert.Single(Infos));
 
-        // The first object is no part of the battle any more.
+        // Events of the first object are ignored, since it has left the battle.
         Room.RemoveCharacter(other);
         Room.AddCharacter(again);
         Messenger.Broadcast<FightableCharacter, bool>(MessengerEvents.ON_ENABLE_FLOATING_CHAR_INFO, other, false);

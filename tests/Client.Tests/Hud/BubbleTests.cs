@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What characters say.</summary>
+/// <summary>The speech bubbles of characters.</summary>
 public class BubbleTests : HudTest
 {
     private readonly Character speaker;

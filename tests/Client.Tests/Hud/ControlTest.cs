@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>A player with one attack and one skill, which rests for 4 seconds, and the sticks on the screen.</summary>
+/// <summary>A player with one attack, one skill with a cooldown of 4 s, and the sticks on the screen.</summary>
 public abstract class ControlTest : DuelTest
 {
     private readonly string record = Path.GetTempFileName();
@@ -42,14 +42,14 @@ public abstract class ControlTest : DuelTest
         File.Delete(record);
     }
 
-    /// <summary>Lets a stick be held for some time, and the battle go on meanwhile.</summary>
+    /// <summary>Holds a stick for some time while the battle runs.</summary>
     protected void Hold(UIJoystick stick, Vector2 axis, float seconds)
     {
         stick.Lean(axis);
         Run(seconds);
     }
 
-    /// <summary>Frames of the game, three to a step.</summary>
+    /// <summary>Runs the game with three frames per step.</summary>
     protected void Run(float seconds)
     {
         for (int step = 0; step < MathF.Round(seconds / Clock.FixedDelta); step++)
@@ -59,7 +59,7 @@ public abstract class ControlTest : DuelTest
         }
     }
 
-    /// <summary>All that reached the simulation, a part for each step in which something did.</summary>
+    /// <summary>Ends the battle and returns its recorded inputs, separated by step.</summary>
     protected string EndAndTellInputs()
     {
         Step(2);

@@ -34,7 +34,7 @@ public class DesktopControlsTests : WorldTest
 
     [Theory]
     [InlineData(0f, -3f, "Whirlwind")]
-    [InlineData(0f, 0f, "Idle")] // On the player himself: taken back, and he says so.
+    [InlineData(0f, 0f, "Idle")] // On the player himself: the skill is cancelled, and he says so.
     [InlineData(0.3f, 0f, "Idle")]
     public void A_held_skill_goes_where_the_mouse_points(float x, float z, string state)
     {

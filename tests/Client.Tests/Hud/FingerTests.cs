@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Real fingers on a stick: its middle is the middle of the screen, its radius a quarter of the height's half.</summary>
+/// <summary>Touches on a stick in the middle of the screen, whose radius is an eighth of the screen's height.</summary>
 public class FingerTests : WorldTest
 {
     private const float Radius = 0.25f;

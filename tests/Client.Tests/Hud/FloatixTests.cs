@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Texts that rise.</summary>
+/// <summary>Floating texts.</summary>
 public class FloatixTests : HudTest
 {
     private readonly Floatix texts;
@@ -43,7 +43,7 @@ public class FloatixTests : HudTest
         Label recent = Shown.Single(static label => label.Text == "new");
         Assert.Equal(30f, old.Transform.LocalPosition.y - recent.Transform.LocalPosition.y, 0.01f);
         Assert.Equal(0f, recent.Transform.LocalPosition.x);
-        // Nobody is left to place the labels.
+        // The labels are removed together with the object that places them.
         texts.SceneObject.Destroy();
         World.Step();
         Assert.Empty(Shown);

@@ -1,7 +1,9 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>The HUD of the packs over an empty scene, which an eye sees from 10 metres. Player 1 is on this machine.</summary>
+/// <summary>
+/// The HUD from the packs over an empty scene, whose camera is 10 m from the origin. Player 1 is on this machine.
+/// </summary>
 public abstract class HudTest : ScriptTest
 {
     protected HudTest()
@@ -34,7 +36,7 @@ public abstract class HudTest : ScriptTest
 
     protected SceneObject Add(string template) => World.Assets.Find<SceneObject>(template)!.Copy();
 
-    /// <summary>Somebody with everything that floats above fighters.</summary>
+    /// <summary>Adds a fighter with the widgets above its head.</summary>
     protected T Join<T>(int networkID, T? known = null)
         where T : FightableCharacter, new()
     {

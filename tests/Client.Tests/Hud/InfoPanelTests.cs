@@ -82,7 +82,7 @@ public class InfoPanelTests : WorldTest
         (monster.monsterID, monster.level) = (4, 7);
         panel.SetLuaHandler(scripts.DoString<Lua.TableHandle>("return Panel", "test"));
         panel.SetCharacter(monster);
-        panel.SetCharacter(troll); // No function is for those.
+        panel.SetCharacter(troll); // The script has no function for characters that aren't monsters.
         Assert.Equal("4 7", scripts.DoString<string>("return Panel.told", "test"));
     }
 }

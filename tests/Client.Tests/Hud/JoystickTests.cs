@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>What each gesture asks of the simulation. Numbers count ten-thousandths.</summary>
+/// <summary>The inputs that gestures on the sticks send to the simulation. Axes are in ten-thousandths.</summary>
 public class JoystickTests : ControlTest
 {
     [Theory]
@@ -34,7 +34,7 @@ public class JoystickTests : ControlTest
     {
         Settings.playerControllerSetting.enableChooseSkillDir = false;
         Hold(Skill, Vector2.Zero, 0.3f);
-        Controls.Lock(true); // What is held can still be let go.
+        Controls.Lock(true); // A held skill can still be released.
         Skill.Lean(null);
         Hold(Attack, Vector2.Zero, 0.1f);
         Attack.Lean(null);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Things in the scene that are touched. The camera looks ahead at a box of the size 2.</summary>
+/// <summary>Objects in the scene that react to touches. The camera looks ahead at a box of the size 2.</summary>
 public class TouchTests : WorldTest
 {
     private static readonly Vector2 onBox = new(640f, 360f);
@@ -76,7 +76,7 @@ public class TouchTests : WorldTest
         Assert.Equal(["7"], clicks);
     }
 
-    /// <summary>The area in front of the camera that drags it, switched on.</summary>
+    /// <summary>Adds and enables the touch area that drags the camera.</summary>
     private void OpenArea()
     {
         Template

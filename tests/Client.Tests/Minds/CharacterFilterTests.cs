@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Choosing among all who fight in a room.</summary>
+/// <summary>Filters that choose among the fighters of a room.</summary>
 public class CharacterFilterTests : WorldTest
 {
     private readonly FightableCharacter owner;

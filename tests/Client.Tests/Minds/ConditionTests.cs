@@ -265,7 +265,7 @@ public class ConditionTests : MindTest
         Assert.True(player.InputManager.IsBattleKeyDown(BattleKeyType.Attack));
 
         player.RegisterInteractiveObject(box);
-        Assert.Equal(keyItemID == 0, trigger.Evaluate(player.fsm!)); // The press was meant for something else.
+        Assert.Equal(keyItemID == 0, trigger.Evaluate(player.fsm!)); // An earlier press opens no locked box.
         player.InputManager.OnBattleKey(BattleKeyType.Attack, BattleKeyState.KeyUp);
         Step(3);
         player.RegisterInteractiveObject(box);
@@ -275,7 +275,7 @@ public class ConditionTests : MindTest
         Assert.Equal(opens, trigger.Evaluate(player.fsm!));
         if (opens)
             trigger.ChangeToTransitionState(player.fsm!);
-        player.RegisterInteractiveObject(box); // As if it were the next one, with the key still down.
+        player.RegisterInteractiveObject(box); // Stands for the next box, while the key is still held.
         Assert.Equal(keyItemID == 0, trigger.Evaluate(player.fsm!));
         LuaFunctionHelper.ContainInventoryItem = null;
     }

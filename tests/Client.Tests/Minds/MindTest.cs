@@ -5,8 +5,8 @@ using Lockstep.Math;
 using Lockstep.PathFinding;
 
 /// <summary>
-/// A battle on a wide meadow, where everybody finds his own way. A step is a frame of every animation: "Move" lasts 2 s,
-/// "Walk", "Back", "Left" and "Right" go on. Player 1 is on this machine.
+/// A battle on a large navmesh without obstacles. A step is a frame of every animation: "Move" lasts 2 s, "Walk",
+/// "Back", "Left" and "Right" loop. Player 1 is on this machine.
 /// </summary>
 public abstract class MindTest : ScriptTest
 {
@@ -65,7 +65,7 @@ public abstract class MindTest : ScriptTest
         base.Dispose();
     }
 
-    /// <summary>Looks along z. Players are on side 1, all others on 100.</summary>
+    /// <summary>Adds a character that looks along z. By default players are in faction 1, all others in 100.</summary>
     protected T Add<T>(int id, float x = 0f, float z = 0f, int? faction = null)
         where T : FightableCharacter
     {
@@ -105,7 +105,7 @@ public abstract class MindTest : ScriptTest
             Loop.DoUpdate();
     }
 
-    /// <summary>Steps until something holds, and tells how many it took.</summary>
+    /// <summary>Steps until a condition holds, and returns the number of steps.</summary>
     protected int StepUntil(Func<bool> holds, int most = 400)
     {
         int steps = 0;
@@ -117,7 +117,7 @@ public abstract class MindTest : ScriptTest
         return steps;
     }
 
-    /// <summary>Chooses the number that the next draw gives, before it is brought into its range.</summary>
+    /// <summary>Sets the seed so that the next draw gives this number, before it is scaled to its range.</summary>
     protected static void RigDraw(int number)
     {
         ulong inverse = Factor;

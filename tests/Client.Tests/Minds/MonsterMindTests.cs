@@ -111,7 +111,7 @@ public class MonsterMindTests : MindTest
     }
 
     [Theory]
-    [InlineData(10, 5, 20, true)] // No end.
+    [InlineData(10, 5, 20, true)] // An end before the start means no end.
     [InlineData(10, 12, 20, false)]
     [InlineData(10, 12, 11, true)]
     public void It_drifts_in_a_window_of_frames(int start, int end, int frame, bool follows)

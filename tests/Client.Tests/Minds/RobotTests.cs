@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>What robots find, choose and go for.</summary>
+/// <summary>How robots choose their targets, states and skills.</summary>
 public class RobotTests : MindTest
 {
     private readonly Player robot;
@@ -123,7 +123,7 @@ public class RobotTests : MindTest
     public void Food_is_looked_for_and_left_to_whoever_goes_for_it(CharacterFindMode mode, float? radius, int id)
     {
         AddFood(1, x: 2f);
-        AddFood(2, x: -2f); // Of equally distant ones the last.
+        AddFood(2, x: -2f); // The last of equally distant ones is chosen.
         AddFood(3, x: 1f).isAITarget = true;
         AddFood(4, x: 5f);
         AddFood(5, x: 1f, EFoodType.Crown);
@@ -164,7 +164,7 @@ public class RobotTests : MindTest
     [Theory]
     [InlineData("Level", "GreaterThanOrEquals", 0f, true)]
     [InlineData("Level", "GreaterThan", 0f, false)]
-    [InlineData("Hp", "BetweenInclusive", 0.1f, true)] // 10 of 100 less.
+    [InlineData("Hp", "BetweenInclusive", 0.1f, true)] // The robot has lost 10 of 100 HP.
     [InlineData("Hp", "BetweenInclusive", 0.05f, false)]
     [InlineData("Hp", "BetweenInclusiveLeft", 0.2f, true)]
     public void A_robot_looks_for_somebody_whom_it_can_take_on(string what, string how, float value, bool holds)
@@ -223,7 +223,7 @@ public class RobotTests : MindTest
     }
 
     [Theory]
-    [InlineData(50, 16384, "Attack01")] // Half exactly.
+    [InlineData(50, 16384, "Attack01")] // Exactly half the range of draws.
     [InlineData(50, 16390, "RunAway")]
     [InlineData(9, 0, "RunAway")]
     public void Before_its_opponent_a_robot_attacks_or_runs(int sp, int draw, string state)
@@ -270,9 +270,9 @@ public class RobotTests : MindTest
     [InlineData(3999, 100, 1.5f, "Attack01")]
     [InlineData(3999, 100, 5f, "AttackIdle")] // Too far.
     [InlineData(4000, 40, 3.5f, "Skill01")]
-    [InlineData(4000, 100, 1.5f, "Attack01")] // Too well for the skill.
+    [InlineData(4000, 100, 1.5f, "Attack01")] // Too many HP for the skill.
     [InlineData(4000, 40, 7f, "AttackIdle")]
-    [InlineData(9999, 40, 1.5f, "Attack01")] // A dodge is no move of its own.
+    [InlineData(9999, 40, 1.5f, "Attack01")] // Draws a dodge, in whose place it attacks by default.
     public void An_AI_chooses_its_skills_by_chance_and_by_their_hints(int draw, int hp, float x, string state)
     {
         Add<Monster>(id: 10).transform3D.position = robot.transform3D.position + new LVector3(x, 0, 0);

@@ -92,7 +92,7 @@ public class WalkingStateTests : MindTest
         var flee = (FleeStateEx)monster.GetStateByName("Flee")!;
         flee.facingMode = facing;
         monster.ChangeActiveState(flee);
-        player.transform3D.position = new(5, 0, 2); // It goes on as it began.
+        player.transform3D.position = new(5, 0, 2); // The direction is fixed when the state begins.
         Step(20);
         Assert.Equal((0f, -3f), Round(monster));
         Assert.Equal(forward, monster.transform3D.forward.z.ToFloat(), tolerance: 0.01f);
@@ -179,7 +179,7 @@ public class WalkingStateTests : MindTest
         Player player = Add<Player>(Self, z: 10f);
         Begin();
         var circle = (SatelliteState)monster.GetStateByName("Circle")!;
-        // The point lies that far around the opponent, seen from the monster at distance 10.
+        // The distance of the next point from the opponent, who is 10 away from the monster.
         (circle.patrolRadiusMin, circle.patrolRadiusMax) = angle switch
         {
             0f => (5, 5),

@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>The game's way from its packs to its scripts, in the scene "Packs".</summary>
+/// <summary>The start of the game, from its packs to its scripts, in the scene "Packs".</summary>
 public class GameStartTests : WorldTest
 {
     public override void Dispose()

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using Engine;
 using KvPackSystem;
 
-/// <summary>Whatever players read has a text in each of the game's languages.</summary>
+/// <summary>All texts that players read must exist in each of the game's languages.</summary>
 public partial class LocaleTests : ScriptTest
 {
     public LocaleTests()

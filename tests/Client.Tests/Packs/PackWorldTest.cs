@@ -32,7 +32,7 @@ public abstract class PackWorldTest : WorldTest
         Directory.Delete(Path.GetDirectoryName(World.Paths.Program)!, recursive: true);
     }
 
-    /// <summary>Writes a pack with one template, or what else the kind says.</summary>
+    /// <summary>Writes a pack with one asset, by default a template.</summary>
     protected string Write(string path, string name, string kind = "template", string content = "{}")
     {
         string file = PathOf(path);

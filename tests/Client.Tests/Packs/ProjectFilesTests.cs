@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>What tools ask about the project in which the game is being made.</summary>
+/// <summary>The name, branch and files of the game's source project, for authoring tools.</summary>
 public class ProjectFilesTests : WorldTest
 {
     private readonly string project;

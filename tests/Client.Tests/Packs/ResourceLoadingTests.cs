@@ -2,14 +2,14 @@ using Engine;
 using KvPackSystem;
 using Lockstep;
 
-/// <summary>Files of the packs on their way into the game, and out of it.</summary>
+/// <summary>How packs are found, loaded and unloaded.</summary>
 public class ResourceLoadingTests : PackWorldTest
 {
     private ResourceLoader Loader => World.FindFirst<ResourceLoader>()!;
 
     private string[] Records => [.. Loader.Records.Select(record => record.abName).Order(StringComparer.Ordinal)];
 
-    /// <summary>Lets the time pass after which files that nobody holds go.</summary>
+    /// <summary>Waits until unused packs have been unloaded.</summary>
     private void Sweep()
     {
         for (int i = 0; i < 10; i++)
@@ -187,7 +187,7 @@ public class ResourceLoadingTests : PackWorldTest
         Resources.ClearScene(yard);
         Assert.Null(World.Find("Well"));
 
-        // One that is left on its way never comes, and whoever waited hears of it.
+        // A scene that is cleared while it loads never appears, but its callback is called.
         int answers = 0;
         Resources.ClearScene(Resources.LoadScene("Yard", _ => answers++));
         Assert.Equal(1, answers);

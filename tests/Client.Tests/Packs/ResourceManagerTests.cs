@@ -17,7 +17,7 @@ public class ResourceManagerTests : PackWorldTest
         int answers = 0;
         Resources.LoadCharacter("Hero", (SceneObject? _) => answers++);
         loop.OnStageStart();
-        Assert.False(loop.IsPaused); // Nobody counted that one.
+        Assert.False(loop.IsPaused); // A request from before the stage isn't waited for.
         loop.IsPaused = true;
         WaitUntil(() => answers == 1);
         Assert.True(loop.IsPaused);

@@ -22,7 +22,7 @@ public class AIMoveTargetTests : WorldTest
         KvPhysicsManager.instance.AddCollider(body);
         Step();
 
-        walker.Transform.Position = default; // Only the picture.
+        walker.Transform.Position = default; // Moves the displayed object, not the simulated one.
         Step();
         Assert.True(place.IsAvaiable());
         player.transform3D.position = new(1, 0, 0);

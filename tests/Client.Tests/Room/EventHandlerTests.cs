@@ -2,7 +2,10 @@ using Engine;
 using EventHandler;
 using Lockstep;
 
-/// <summary>What a scene does when something happens to it, frame by frame. Each action announces its id.</summary>
+/// <summary>
+/// Event handlers of a scene: when their conditions hold, and how their actions run, frame by frame. Each action
+/// announces its id.
+/// </summary>
 public class EventHandlerTests : WorldTest
 {
     private readonly List<string> acts = [];

@@ -8,7 +8,7 @@ public class GrassTests : DuelTest
     private SceneObject Show(SceneObject item)
     {
         item.AddComponent<MeshRenderer>().SharedMaterials = [new Material(Shader.Missing)];
-        item.GetComponent<RendererHolder>()?.Destroy(); // It knows only what was there before.
+        item.GetComponent<RendererHolder>()?.Destroy(); // It doesn't know renderers that are added later.
         return item;
     }
 

@@ -96,7 +96,7 @@ public sealed class GuideBoardTests : ScriptTest
         board.Enabled = false;
         board.Enabled = true;
         World.Step();
-        // The display can show nothing before it knows where, so it hears of the open tip again.
+        // The tip is sent again once its position is known, since the display can't show it before.
         Assert.Equal(["show Hello", "add Board/FloatixPivot 1.6", "show Hello", "hide ", "show "], events);
     }
 

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Something to be used, with its front towards z. Player 1 is on this machine.</summary>
+/// <summary>An object that players can use, whose front faces z. Player 1 is on this machine.</summary>
 public class InteractiveObjectTests() : RoomTest("")
 {
     private readonly List<string> tips = [];
@@ -33,7 +33,7 @@ public class InteractiveObjectTests() : RoomTest("")
         InteractiveObject lever = AddLever();
         Player self = JoinAt(1, new(2, 0, 0));
         Player other = JoinAt(2, new(0, 0, 3));
-        self.Transform.Position = new(9f, 0f, 0f); // The picture lags behind.
+        self.Transform.Position = new(9f, 0f, 0f); // The displayed position lags behind the simulated one.
         Step(2);
         Assert.Equal((lever, null), (self.GetCurrentInteractiveObject(), other.GetCurrentInteractiveObject()));
         (self.transform3D.position, other.transform3D.position) = (new(3, 0, 0), new(0, 0, -1));

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A battle in which somebody stands and nothing happens by itself. Player 1 is on this machine.</summary>
+/// <summary>A battle with given characters, in which nothing happens by itself. Player 1 is on this machine.</summary>
 public class QuietRoom : SoloRoom
 {
     public static QuietRoom Make(params ReadOnlySpan<Character> characters)

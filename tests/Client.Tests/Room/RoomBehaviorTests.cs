@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>When the parts of a stage's script act. "RbcMonsterCount" without commands holds at all times.</summary>
+/// <summary>When room behaviours act. "RbcMonsterCount" without commands always holds.</summary>
 public class RoomBehaviorTests : RoomTest
 {
     private readonly List<string> acts = [];
@@ -47,7 +47,7 @@ public class RoomBehaviorTests : RoomTest
         base.Dispose();
     }
 
-    /// <summary>Whole steps, with the room's clock; the first load counts as the first turn.</summary>
+    /// <summary>Runs whole steps with the room's clock. The first load counts as the first turn.</summary>
     private void Play(int steps)
     {
         for (int i = 0; i < steps; i++)

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What the server makes appear in a stage.</summary>
+/// <summary>Room commands, with which the server spawns monsters and other objects in a stage.</summary>
 public class RoomCommandTests()
     : RoomTest(
         """
@@ -35,7 +35,7 @@ public class RoomCommandTests()
         Wave.repeatMode = RoomCommandHandler.RepeatMode.RepeatOnCooldown;
         AskServer();
         Assert.Equal(["room.roomHandler.requestRoomCommand Wave 7"], requests);
-        Step(5); // The answer takes its time.
+        Step(5); // The server's answer is delayed.
 
         Answer("repeatable = 1, " + Monsters("{ monsterID = 1, level = 1 }"));
         Step(199);

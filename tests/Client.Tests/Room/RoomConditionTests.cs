@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>What the parts of a stage's script wait for. The wave brings two wolves to the west and the east.</summary>
+/// <summary>The conditions of room behaviours. The wave spawns two wolves, in the west and in the east.</summary>
 public class RoomConditionTests()
     : RoomTest(
         """
@@ -75,7 +75,7 @@ public class RoomConditionTests()
         spawner.OnMonsterDead((IMonster)wolves[0]);
         Assert.Equal((true, false), (Holds("One"), Holds("Fallen")));
         spawner.OnMonsterDead((IMonster)wolves[1]);
-        Step(); // The spawner goes.
+        Step(); // Removes the spawner.
         Assert.True(Holds("Fallen") && Holds("Hurt"));
     }
 

@@ -46,7 +46,7 @@ public class RoomLifeTests()
         Player other = Join(2);
         other.playerData.isRobot = true;
         var controls = new SceneObject("Controls").AddComponent<PlayerController>();
-        Room.Pause(); // The stage waits from its beginning on.
+        Room.Pause(); // Pauses the stage before it begins.
         Assert.Equal((false, true, true), (self.locked, other.locked, controls.locked));
 
         Room.Resume();
@@ -91,7 +91,7 @@ public class RoomLifeTests()
         var controls = new SceneObject("Controls").AddComponent<PlayerController>();
         Begin();
         Messenger.Broadcast(MessengerEvents.ON_START_DIALOGUE, "hello");
-        Room.HoldOthers(true); // A lesson.
+        Room.HoldOthers(true); // As a lesson does.
         Assert.True(RoomStatic.IsLockingCharactersAI());
         Loop.OnStageStart();
         Assert.Equal((true, false), (controls.locked, RoomStatic.IsLockingCharactersAI()));

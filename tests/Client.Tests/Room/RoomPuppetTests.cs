@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Puppets come when the server allows them, and effects look for them.</summary>
+/// <summary>Puppets that appear once the server has approved them, and effects that count them.</summary>
 public class RoomPuppetTests : RoomTest
 {
     private readonly Player owner;

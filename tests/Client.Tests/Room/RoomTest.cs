@@ -3,8 +3,8 @@ using Lockstep;
 using Lockstep.Collision;
 
 /// <summary>
-/// A stage whose scripts answer as a test wants. Its configuration "Cave" has what the test puts there; "Wolf" is a monster
-/// of every level. A step is a frame.
+/// A stage whose scripts are set by the test. Its configuration "Cave" contains the test's objects; "Wolf" is a
+/// monster. A step is a frame.
 /// </summary>
 public abstract class RoomTest : ScriptTest
 {
@@ -61,7 +61,7 @@ public abstract class RoomTest : ScriptTest
     protected void AddTemplate(string name, string components) =>
         World.Assets.Add(name, Template.Read(World, $$"""{ "components": { {{components}} } }""", name));
 
-    /// <summary>The stage as scripts begin it, once everything is there.</summary>
+    /// <summary>Begins the stage as scripts do when everything is loaded.</summary>
     protected void Begin() => Run("RoomStatic.FirstLoadBegin(nil) RoomStatic.Begin()");
 
     protected void Step(int times = 1)

@@ -4,7 +4,7 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>Gates, ways elsewhere, commands and the circle, as a stage's script moves them.</summary>
+/// <summary>The gates, transfer platforms, commands and shrinking circle of a stage.</summary>
 public class StagePartTests()
     : RoomTest(
         """

@@ -5,7 +5,7 @@ using Engine;
 using EventHandler;
 using Lockstep.Math;
 
-/// <summary>Keeps the list of what a stage can be made of as the code has it.</summary>
+/// <summary>Keeps docs/stage-parts.md, the list of the components for stages, in line with the code.</summary>
 public class StagePartsTests : WorldTest
 {
     private const string Introduction = """
@@ -63,7 +63,7 @@ public class StagePartsTests : WorldTest
         );
     }
 
-    /// <summary>What all kinds have in common.</summary>
+    /// <summary>Adds a section about base classes, with their fields.</summary>
     private void AddShared(string title, params Type[] types)
     {
         text.Append($"\n## {title}\n\n");
@@ -120,7 +120,7 @@ public class StagePartsTests : WorldTest
         return $"`{field.Name}`{start}{values}{(summary == "" ? "" : ": " + summary)}";
     }
 
-    /// <summary>The value that it has when nobody sets it, if that is worth a word.</summary>
+    /// <summary>A field's default value, unless it is 0, false or empty.</summary>
     private static string Begin(object? value) =>
         value switch
         {

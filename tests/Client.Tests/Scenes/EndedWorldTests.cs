@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine;
 
-/// <summary>What a game had in memory is free once it has ended.</summary>
+/// <summary>The memory of a world is freed after the world has ended.</summary>
 public class EndedWorldTests
 {
     [Fact]
@@ -9,7 +9,7 @@ public class EndedWorldTests
     {
         string[] scenes = [ClientStart.FirstScene, "Glade", "Rivals", "Wardrobe", "Buffs"];
         WeakReference[] worlds = Array.ConvertAll(scenes, Play);
-        // What another thread had begun may come to its end first.
+        // Work on other threads may hold a world a little longer.
         for (int attempt = 0; attempt < 100 && worlds.Any(static world => world.IsAlive); attempt++)
         {
             GC.Collect();

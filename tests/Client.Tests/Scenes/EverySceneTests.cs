@@ -2,13 +2,15 @@ using System.Text.RegularExpressions;
 using Engine;
 using Lockstep;
 
-/// <summary>Whatever scene a person can open by name runs without a complaint, in all languages.</summary>
+/// <summary>
+/// Every scene that can be opened by name must run without warnings and have its texts in all languages.
+/// </summary>
 public sealed partial class EverySceneTests : IDisposable
 {
-    /// <summary>They show names out of the code, samples of letters, or texts that the launcher takes along.</summary>
+    /// <summary>Scenes that show names from the code, samples of letters, or the launcher's own texts.</summary>
     private static readonly string[] untranslated = ["Data", "Letters", "Scuffle", "Start", "StateMachine", "Widgets"];
 
-    /// <summary>Languages bear their own names.</summary>
+    /// <summary>The names of languages, which aren't translated.</summary>
     private static readonly string[] languages = ["English", "中文"];
 
     private readonly List<string> complaints = [];
@@ -25,7 +27,7 @@ public sealed partial class EverySceneTests : IDisposable
     {
         Const.DebugBuild = isDebugBuild;
         LockstepManager.Room = null;
-        GameConfig.language = "zh-CN"; // The first scene takes the build's.
+        GameConfig.language = "zh-CN"; // The first scene sets it to the build's language.
         Log.Written -= Note;
     }
 
@@ -48,7 +50,9 @@ public sealed partial class EverySceneTests : IDisposable
     [GeneratedRegex(@"(?<!:)\b\p{Ll}{2}|\p{Lu}\p{Ll}|\p{Lo}")]
     private static partial Regex Word { get; }
 
-    /// <summary>Its text stands in no table of the languages. Letters of another font are pictures.</summary>
+    /// <summary>
+    /// Whether a label's text is missing in the language tables. Labels with a font of their own show icons.
+    /// </summary>
     private static bool IsUntranslated(Label label) =>
         label.Key != ""
             ? !label.World.Localization.Has(label.Key)

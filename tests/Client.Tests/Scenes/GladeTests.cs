@@ -6,7 +6,7 @@ using StatusEffectNameSpace;
 /// <summary>The first stage.</summary>
 public sealed class GladeTests() : StageTest("Glade")
 {
-    /// <summary>Also keeps the stage easy enough for everybody who plays for the first time.</summary>
+    /// <summary>Also makes sure that the stage stays easy enough for beginners.</summary>
     [Theory]
     [InlineData("Knight")]
     [InlineData("Mage")]
@@ -26,7 +26,7 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);
-        Assert.Equal("71", World.FindFirst<Purse>(includeInactive: true)!.amount!.Text); // All that the monsters had.
+        Assert.Equal("71", World.FindFirst<Purse>(includeInactive: true)!.amount!.Text); // The gold of all monsters.
 
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
         World.Run(seconds: 1f);

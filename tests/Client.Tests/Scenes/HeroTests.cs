@@ -3,7 +3,7 @@ using KvPackSystem;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>Those whom one can play, in the scene "Glade".</summary>
+/// <summary>The playable heroes, in the scene "Glade".</summary>
 public sealed class HeroTests : WorldTest
 {
     public override void Dispose()
@@ -71,7 +71,7 @@ public sealed class HeroTests : WorldTest
         }
     }
 
-    /// <summary>Also a second time in the very same direction.</summary>
+    /// <summary>Aims twice in the same direction, since the second aim must count as well.</summary>
     [Theory]
     [InlineData("Knight", "Attack03", Key.I, "ShieldRush")]
     [InlineData("Mage", "Spark01", Key.I, "Blink")]

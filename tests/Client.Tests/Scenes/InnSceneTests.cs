@@ -2,7 +2,7 @@ using Engine;
 using Korvane;
 using KvPackSystem;
 
-/// <summary>The scene "Inn", whose script asks the publisher's stand-ins for everything.</summary>
+/// <summary>The scene "Inn", whose script uses the services of the stand-in publisher.</summary>
 public sealed class InnSceneTests : WorldTest
 {
     private readonly Scene scene;
@@ -50,7 +50,7 @@ public sealed class InnSceneTests : WorldTest
         WaitFor(() => World.FindFirst<RewardFilm>() == null);
         Click("GUI/Inn/Round");
         Assert.Equal(":coin: 0", Text("Coins"));
-        Click("GUI/Inn/Film"); // One a day.
+        Click("GUI/Inn/Film"); // Only one film per day is allowed.
         Assert.Contains(
             ((SilentSoundOutput)World.Audio.Output).Playing,
             static voice => voice is { Sample.Name: "error", Mix.Volume: > 0f }

@@ -54,7 +54,7 @@ public class LessonTests : WorldTest
         Assert.StartsWith("This is your health", Tip);
         Assert.Equal(0f, World.Clock.TimeScale);
 
-        World.Click(attack); // Anywhere.
+        World.Click(attack); // A click anywhere continues the lesson.
         World.Run(seconds: 0.2f);
         Assert.StartsWith("Drag the stick", Tip);
         World.Click(attack);
@@ -66,16 +66,16 @@ public class LessonTests : WorldTest
         World.Run(seconds: 0.3f);
         Assert.StartsWith("Now strike", Tip);
 
-        World.Input.Press(Key.Mouse0); // It still rests on the attack.
+        World.Input.Press(Key.Mouse0); // The mouse is still over the attack button.
         World.Run(seconds: 0.2f);
         Assert.Equal("Attack01", player.GetCurrentStateName());
         Assert.StartsWith("And now your skill", Tip);
         World.Run(seconds: 0.5f);
         World.Input.Release(Key.Mouse0);
         World.Run(seconds: 1f);
-        Assert.DoesNotContain("Attack", player.GetCurrentStateName()); // The button was let go of when the lesson went on.
+        Assert.DoesNotContain("Attack", player.GetCurrentStateName()); // The lesson has released the button.
         Vector3 feet = GameMainCamera.Instance.camera!.WorldToScreen(player.Transform.Position);
-        World.Input.MoveMouse(new(feet.x, feet.y)); // Elsewhere this takes the skill back.
+        World.Input.MoveMouse(new(feet.x, feet.y)); // Outside of lessons this cancels the skill.
         World.Input.Press(Key.K);
         World.Run(seconds: 0.6f);
         World.Input.Release(Key.K);

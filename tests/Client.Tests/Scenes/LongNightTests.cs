@@ -16,7 +16,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
     {
         World.Run(seconds: 5f);
         Assert.Equal("Light the watch fires in the west, north and east", Aim);
-        Assert.False(RoomStatic.status.mapIndicatorEnabled); // Arrows to the fires lead.
+        Assert.False(RoomStatic.status.mapIndicatorEnabled); // Arrows to the fires show the way instead.
         foreach (string side in (string[])["North", "West", "East"])
         {
             Assert.False(Command(side).isActivated);
@@ -41,7 +41,7 @@ public sealed class LongNightTests() : StageTest("LongNight")
         Assert.StartsWith("Hold out until the sun rises", Aim);
         Assert.True(RoomStatic.status.mapIndicatorEnabled);
 
-        // Nobody has to win the last hour.
+        // The last hour ends by its time, even if monsters are left.
         for (float time = 0f; !Part("Morning").ActiveSelf; time += 0.5f)
         {
             Assert.InRange(time, 0f, 105f);

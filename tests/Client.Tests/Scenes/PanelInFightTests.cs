@@ -35,7 +35,7 @@ public sealed class PanelInFightTests : WorldTest
     public void With_others_a_panel_holds_the_players_own_hands_only()
     {
         World.Run(seconds: 0.1f);
-        LuaHelper.PauseGame(true); // While he looks for the others.
+        LuaHelper.PauseGame(true); // A panel opens while the client joins the battle.
         PlayTogether();
         WaitUntil(() =>
         {
@@ -66,7 +66,7 @@ public sealed class PanelInFightTests : WorldTest
             select input,
         ];
         Assert.Contains(skills, static input => input.state == BattleKeyState.KeyDown);
-        Assert.DoesNotContain(skills, static input => input.state == BattleKeyState.KeyUp); // It would cast.
+        Assert.DoesNotContain(skills, static input => input.state == BattleKeyState.KeyUp); // It would cast the skill.
         LuaHelper.PauseGame(false);
         World.Input.Release(Key.K);
         World.Input.Release(Key.D);
@@ -134,7 +134,7 @@ public sealed class PanelInFightTests : WorldTest
         int end = LockstepManager.Instance!.frameID + steps;
         WaitUntil(() =>
         {
-            // On a busy machine the frames would run far ahead of the keys.
+            // Otherwise the relay's frames would run far ahead of the client on a busy machine.
             if (battle.FrameCount < LockstepManager.Instance.frameID + MaxFramesAhead)
                 battle.MakeFrame();
             server.Update();

@@ -1,12 +1,12 @@
-/// <summary>How well somebody plays.</summary>
+/// <summary>How well a <see cref="StagePlayer"/> plays.</summary>
 internal enum Practice
 {
-    /// <summary>Runs to whoever is nearest, and strikes.</summary>
+    /// <summary>Runs to the nearest opponent and attacks.</summary>
     Beginner,
 
-    /// <summary>Uses skills, eats when hurt, and steps out of every other blow that was announced.</summary>
+    /// <summary>Uses skills, eats when hurt, and dodges half of the announced attacks.</summary>
     Ordinary,
 
-    /// <summary>Steps out of most blows, and keeps away with a hero who shoots.</summary>
+    /// <summary>Dodges most of the announced attacks, and keeps its distance with a ranged hero.</summary>
     Good,
 }

@@ -1,7 +1,7 @@
 using Engine;
 using Relay;
 
-/// <summary>Somebody who looks for a place in a relay's battle, and what the relay may say to him.</summary>
+/// <summary>How a client joins a relay's battle, and handles the relay's answers.</summary>
 public sealed class RelayGuestTests : WorldTest
 {
     private const string Enter = "replicator.replicationHandler.enterBattle";
@@ -87,7 +87,7 @@ public sealed class RelayGuestTests : WorldTest
         List<string> notices = [guest.Notice];
         net.Until(() =>
         {
-            Thread.Sleep(1); // An answer takes real time; whoever waits for it too long connects anew.
+            Thread.Sleep(1); // Gives the relay time to answer, since the client reconnects after a timeout.
             World.Step(0.01f);
             if (guest.Notice != notices[^1])
                 notices.Add(guest.Notice);

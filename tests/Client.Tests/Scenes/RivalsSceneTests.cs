@@ -2,7 +2,7 @@ using System.Text;
 using Engine;
 using Lockstep;
 
-/// <summary>The scene "Rivals", in which nobody plays.</summary>
+/// <summary>The scene "Rivals", in which only robots play.</summary>
 public class RivalsSceneTests : WorldTest
 {
     private const int Steps = 3600;
@@ -20,7 +20,7 @@ public class RivalsSceneTests : WorldTest
     [Fact]
     public void Robots_live_alike_however_fast_the_picture_is()
     {
-        BaseRoom.SetSelfPlayerID(1); // As a battle left it in which somebody played.
+        BaseRoom.SetSelfPlayerID(1); // As a battle with a player has left it.
         string smooth = Play(world => world.Step(1f / 144f));
         Assert.Superset(
             new HashSet<string> { "Eat", "Hide", "Chase", "Attack01", "Shot01", "Spark01", "RunAway", "ClubSwing" },
@@ -71,7 +71,7 @@ public class RivalsSceneTests : WorldTest
         return Vector3.Distance(start, GameMainCamera.Instance.camera.Transform.Position);
     }
 
-    /// <summary>How everything stands after three minutes.</summary>
+    /// <summary>Plays three minutes and returns the state of all fighters.</summary>
     private string Play(Action<World> draw)
     {
         using var world = new World();

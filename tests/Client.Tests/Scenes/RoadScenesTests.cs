@@ -12,7 +12,7 @@ public sealed class RoadScenesTests : WorldTest
 
     private Camera UiCamera => World.Ui.FindUiCamera(Layers.UI)!.Camera!;
 
-    /// <summary>Also what is switched off.</summary>
+    /// <summary>Finds inactive objects, too.</summary>
     private SceneObject Find(string path)
     {
         string[] names = path.Split('/', 2);
@@ -27,7 +27,7 @@ public sealed class RoadScenesTests : WorldTest
         World.Run(seconds: 0.1f);
     }
 
-    /// <summary>Of the first creature that has one.</summary>
+    /// <summary>Clicks the button of that name at the first creature that has one.</summary>
     private void ClickTip(string name)
     {
         Button tip = CreatureLandUI
@@ -159,7 +159,7 @@ public sealed class RoadScenesTests : WorldTest
         World.Run(seconds: 6f);
         Assert.NotEqual(home, friends[0].Transform.Position);
 
-        // Whoever is touched stands still to be looked at, and only then has buttons.
+        // A creature that is touched stands still for the camera, and only then shows its buttons.
         Camera eye = GameMainCamera.Instance.camera!;
         Vector3 farAway = eye.Transform.Position;
         World.Click(eye, friends[0].Transform.Position + Vector3.Up * 0.6f);

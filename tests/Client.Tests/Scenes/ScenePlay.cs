@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What a person does with a scene of the packs.</summary>
+/// <summary>Opens scenes of the packs and plays them with keys and the mouse.</summary>
 internal static class ScenePlay
 {
     private const int FramesPerSecond = 60;

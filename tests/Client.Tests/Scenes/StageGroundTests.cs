@@ -3,7 +3,7 @@ using Lockstep.Collision;
 using Lockstep.Math;
 using Lockstep.PathFinding;
 
-/// <summary>Whatever a battle brings has room where it appears.</summary>
+/// <summary>The places where battles spawn players and monsters must be free.</summary>
 public sealed class StageGroundTests : WorldTest
 {
     [Theory]

@@ -1,7 +1,7 @@
 using Engine;
 
-/// <summary>Somebody who plays a stage with its keys, and needs a quarter of a second for every decision.</summary>
-/// <param name="seed">Of the moments in which this player is careless.</param>
+/// <summary>Plays a stage with the keys, and makes a new decision every quarter of a second.</summary>
+/// <param name="seed">Determines when this player is careless.</param>
 internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
 {
     public const float ReactionTime = 0.25f;
@@ -14,8 +14,8 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
     private static readonly Key[] ways = [Key.A, Key.D, Key.S, Key.W];
 
     /// <summary>
-    /// From how far each hero strikes, which of his keys hurt others, and which brings him to them. They are told apart by their
-    /// first blow.
+    /// For each hero the first attack's state, which identifies the hero, the range, the keys of harmful skills, and
+    /// the key of the skill that rushes to opponents.
     /// </summary>
     private static readonly (string Blow, float Reach, Key[] Skills, Key? Rush)[] heroes =
     [
@@ -29,7 +29,7 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
     private bool isCareful;
     private Vector3? lastPlace;
 
-    // For so many decisions it goes anywhere, since it ran into something.
+    // The number of decisions for which the player still goes around an obstacle, in a random direction.
     private int detour;
     private Vector3 wayAround;
 
@@ -73,7 +73,7 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
             Self.fsm!.GetStateByName(hero.Blow) != null
         );
         bool keepsAway = practice == Practice.Good && reach > SafeDistance && way.Magnitude < SafeDistance;
-        // Now and then, since nothing can be hit behind a tree.
+        // Moves closer now and then, since a tree may protect the opponent.
         bool movesUp = decisions % 12 < 2;
         if (keepsAway && decisions % 3 != 0)
             Do(-way.Normalized - Here * 0.1f); // Not into a corner.
@@ -85,7 +85,9 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
             Do(default, Key.J);
     }
 
-    /// <summary>Away from an attack that was announced long enough ago to be seen.</summary>
+    /// <summary>
+    /// The direction away from an attack that was announced at least <see cref="ReactionTime"/> ago; null without one.
+    /// </summary>
     private Vector3? FindEscape()
     {
         foreach (Monster monster in world.FindAll<Monster>())

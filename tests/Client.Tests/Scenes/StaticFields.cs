@@ -1,7 +1,7 @@
 using System.Reflection;
 using Engine;
 
-/// <summary>Says what keeps an object in memory.</summary>
+/// <summary>Finds the static field that keeps an object in memory.</summary>
 internal static class StaticFields
 {
     private const BindingFlags Own =
@@ -18,7 +18,7 @@ internal static class StaticFields
         typeof(Demos).Assembly,
     ];
 
-    /// <summary>A static field of ours, and the fields that lead from there to the object.</summary>
+    /// <summary>Returns the path from a static field of ours to the object, field by field.</summary>
     public static string FindWayTo(object wanted)
     {
         var starts =

@@ -1,12 +1,12 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>The ruins.</summary>
+/// <summary>The stage "Summons", in the ruins.</summary>
 public sealed class SummonsSceneTests() : StageTest("Summons")
 {
     private static Monster[] Monsters => [.. RoomStatic.GetFightableCharacters().OfType<Monster>()];
 
-    /// <summary>Beats everybody until a monster of that name comes.</summary>
+    /// <summary>Kills all monsters until one of that name appears.</summary>
     private Monster SkipTo(string name)
     {
         Monster? Find() => Array.Find(Monsters, monster => monster.monsterName == name);

@@ -36,7 +36,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         Assert.Equal("Autumn: lead the shrooms into the ring", Aim);
         Assert.InRange(Herd.Length, 6, 7); // Sometimes a guest is among them.
 
-        // They come by themselves.
+        // The shrooms follow the player into the ring.
         for (float time = 0f; !Command("Herd").isFinished; time += 0.5f)
         {
             Assert.InRange(time, 0f, 30f);
@@ -99,13 +99,13 @@ public sealed class TrialsTests() : StageTest("Trials")
 
     private bool IsTreeAnnounced => World.FindAll<Label>().Any(static label => label.Text.StartsWith("Look, the tree"));
 
-    /// <summary>What the events of the picture tell.</summary>
+    /// <summary>Plays the last season, whose dialogue and trees are controlled by events.</summary>
     private void WakeSpring()
     {
         SceneObject ice = RoomStatic.FindSceneObject("Ice")!;
         StandAt(1.3f, -5.6f);
         World.Run(seconds: 0.5f);
-        WaitUntil(RoomStatic.IsLockingCharactersAI); // Pip has a lot to say.
+        WaitUntil(RoomStatic.IsLockingCharactersAI); // Waits for Pip's dialogue.
         for (int line = 0; line < 3; line++)
         {
             World.Tap(Key.J);

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>The scene "Wardrobe": somebody dresses, strikes and visits the smith, all with keys.</summary>
+/// <summary>The scene "Wardrobe": the player changes clothes, attacks and visits the smith, all with keys.</summary>
 public sealed class WardrobeSceneTests : WorldTest
 {
     public WardrobeSceneTests()
@@ -105,7 +105,7 @@ public sealed class WardrobeSceneTests : WorldTest
     [Fact]
     public void A_sign_turns_to_who_walks_by()
     {
-        GameMainCamera.Instance.SetFollowTarget(Self); // It hears of him once in a process only, if a test clears the bus.
+        GameMainCamera.Instance.SetFollowTarget(Self); // The camera may have been created after the player.
         Transform sign = World.Find("TailorSign")!.Transform;
         Vector3 before = sign.Forward;
         World.Input.Press(Key.D);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The scenes around the battle: how their cameras and figures obey the scripts.</summary>
+/// <summary>The scenes around the battle: how scripts control their cameras and figures.</summary>
 public class WayToBattleTests : PanelTest
 {
     private const string Bars = """
@@ -55,7 +55,7 @@ public class WayToBattleTests : PanelTest
         Wait(0.2f);
         Assert.Equal(new Vector3(20f, 0f, 0f), map.cameraRoot.Position);
         Assert.True(map.SetCameraRootPos(far, lerp: false, () => told.Add("still there")));
-        Assert.Equal(["there"], told); // Not inside the call, also where nothing has to move.
+        Assert.Equal(["there"], told); // The callback never runs inside the call, even if nothing has to move.
         Wait(0.1f);
         Assert.Equal(["there", "still there"], told);
     }
@@ -67,7 +67,7 @@ public class WayToBattleTests : PanelTest
         map.InitMap("Isles", bars.FindChild("H"), bars.FindChild("V"));
         World.Step();
         Assert.Equal(new Vector3(3f, 0f, 4f), map.cameraRoot!.Position);
-        Assert.False(map.SetCameraRootPos(map.stages[0])); // There is nowhere to go.
+        Assert.False(map.SetCameraRootPos(map.stages[0])); // With a single stage the camera has no range to move in.
 
         map.InitMap("Moon", bars.FindChild("H"), bars.FindChild("V"));
         World.Step();
@@ -206,7 +206,7 @@ public class WayToBattleTests : PanelTest
         Wait(0.5f);
         Assert.Equal(new Vector3(2f, 0f, 0f), Rounded(eye.Position));
         Assert.Equal(45f, eye.EulerAngles.y, 0.1f);
-        LookAt("Mage"); // From where it is, in another second.
+        LookAt("Mage"); // Starts again from the current position, and takes another second.
         Wait(0.5f);
         Assert.Equal(new Vector3(3f, 0f, 0f), Rounded(eye.Position));
         Wait(0.6f);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The event bus in the hands of scripts.</summary>
+/// <summary>The event bus, used by scripts.</summary>
 public class EventBridgeTests : ScriptTest
 {
     public EventBridgeTests() =>

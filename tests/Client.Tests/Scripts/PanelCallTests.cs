@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What scripts ask of panels and what is in them.</summary>
+/// <summary>Functions with which scripts control panels and their widgets.</summary>
 public class PanelCallTests : PanelTest
 {
     private readonly List<string> told = [];

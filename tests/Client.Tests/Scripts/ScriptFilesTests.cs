@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Scripts are downloaded, so the player's other files are none of their business.</summary>
+/// <summary>Scripts are downloaded code, so they must have no access to the player's other files.</summary>
 public class ScriptFilesTests : ScriptTest
 {
     private readonly string home;
@@ -107,6 +107,6 @@ public class ScriptFilesTests : ScriptTest
 
     private string[] FindFiles() => [.. Directory.GetFiles(home, "*", SearchOption.AllDirectories).Order()];
 
-    /// <summary>A backslash means something else in a script's texts.</summary>
+    /// <summary>A backslash would start an escape sequence in a script's string.</summary>
     private static string InScripts(string path) => path.Replace('\\', '/');
 }

@@ -2,7 +2,7 @@ using Engine;
 using Korvane;
 using KvPackSystem;
 
-/// <summary>Panels and objects that live with scripts.</summary>
+/// <summary>Panels and objects that are controlled by script tables.</summary>
 public class ScriptPanelTests : ScriptTest
 {
     public ScriptPanelTests()

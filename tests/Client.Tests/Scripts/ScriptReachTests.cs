@@ -6,12 +6,12 @@ using System.Runtime.InteropServices;
 using Engine;
 using KvPackSystem;
 
-/// <summary>How far scripts reach out of the game, read from the compiled code.</summary>
+/// <summary>Finds in the compiled code how scripts can access files, the network and the device.</summary>
 public class ScriptReachTests
 {
     /// <summary>
-    /// What bound types offer that leads to files, programs, the network, the device or bare memory. Whoever adds a line has
-    /// made sure that no script, however hostile, can do harm with it.
+    /// The members of bound types that lead to files, programs, the network, the device or unmanaged memory. Before
+    /// adding a line, make sure that no hostile script can do harm with it.
     /// </summary>
     private const string Reached = """
         CheatHelper.DumpSceneObjects
@@ -60,7 +60,7 @@ public class ScriptReachTests
         WebViewManager.LoadWebViewWithUrl
         """;
 
-    /// <summary>These choose by themselves which files they use, or look every one up among the game's own.</summary>
+    /// <summary>Types that choose their files themselves, or only open files of the game.</summary>
     private static readonly Type[] guards =
     [
         typeof(Assets),
@@ -144,7 +144,9 @@ public class ScriptReachTests
         return known;
     }
 
-    /// <summary>What a method's code names: what it calls, what it makes delegates of, and its own later parts.</summary>
+    /// <summary>
+    /// The methods that a method calls or makes delegates of, and the code of its state machine if it has one.
+    /// </summary>
     private static IEnumerable<MethodBase> ReadCalls(MethodBase method)
     {
         foreach (StateMachineAttribute parts in method.GetCustomAttributes<StateMachineAttribute>())

@@ -1,4 +1,4 @@
-/// <summary>Script functions that the client asks, and what it does without them.</summary>
+/// <summary>Script functions that the client calls, and its behaviour without them.</summary>
 public class ScriptSlotTests : ScriptTest
 {
     private readonly Player player;

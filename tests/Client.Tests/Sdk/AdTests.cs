@@ -1,4 +1,4 @@
-/// <summary>Films that reward who watches them.</summary>
+/// <summary>Advertising films that reward the player for watching.</summary>
 public sealed class AdTests : SdkTest
 {
     private const string Wanted =

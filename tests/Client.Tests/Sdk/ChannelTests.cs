@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>What differs from store to store.</summary>
+/// <summary>Languages and files that depend on the store for which the game was built.</summary>
 public sealed class ChannelTests : WorldTest
 {
     public ChannelTests()

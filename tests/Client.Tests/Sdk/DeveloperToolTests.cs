@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What only developers and game masters use.</summary>
+/// <summary>Tools for developers and game masters.</summary>
 public class DeveloperToolTests : PanelTest
 {
     public override void Dispose()

@@ -1,11 +1,11 @@
-/// <summary>A publisher that answers when a test says so, on whatever thread.</summary>
+/// <summary>A publisher whose answers are triggered by the test, on any thread.</summary>
 public sealed class FakePublisher : IPublisher
 {
     public IPublisherListener? Listener { get; set; }
 
     public bool IsVisitor { get; set; }
 
-    /// <summary>What was asked, in order.</summary>
+    /// <summary>The recorded calls, in order.</summary>
     public List<string> Asked { get; } = [];
 
     public Action? Succeed { get; private set; }

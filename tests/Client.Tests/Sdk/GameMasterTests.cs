@@ -2,7 +2,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>A developer in the middle of a battle. Only a developers' build has the panel.</summary>
+/// <summary>The game master's panel during a battle. Only a developers' build has it.</summary>
 [Trait("Build", "Developers")]
 public sealed class GameMasterTests() : StageTest("Glade")
 {
@@ -51,7 +51,7 @@ public sealed class GameMasterTests() : StageTest("Glade")
 
         World.Tap(Key.F1);
         Assert.Null(World.Find("Board"));
-        // A called monster that falls warns that no wave sent it.
+        // The death of a monster from this panel logs a warning, since the monster belongs to no wave.
         Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 }

@@ -30,7 +30,7 @@ public sealed class NotificationTests : ScriptTest
     private string Waiting =>
         string.Join(' ', device.Waiting.Select(note => $"{note.Id}@{note.DeliveryTime:dd.HH:mm:ss}"));
 
-    /// <summary>What the next note says, some time later.</summary>
+    /// <summary>Lets time pass and returns the text of the next notification.</summary>
     private string ReadNoteAfter(double seconds)
     {
         clock.Now += TimeSpan.FromSeconds(seconds);

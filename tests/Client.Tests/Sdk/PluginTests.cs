@@ -38,7 +38,7 @@ public sealed class PluginTests : ScriptTest
         Run("call('Greet', '')");
         Assert.Equal("CallPlugin(, Greet, ...) handled times: 1", Logged[^1].Text);
 
-        // The game itself hears what it asks for, in place of the scripts.
+        // A callback from C# receives the answer in place of the scripts.
         var heard = new List<object?>();
         Action<object?> hear = heard.Add;
         var data = new Dictionary<string, object?> { [PluginManager.CALLBACK_KEY] = hear };

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How questions reach the publisher and answers the scripts.</summary>
+/// <summary>How requests reach the publisher, and its answers the scripts.</summary>
 public sealed class SdkBridgeTests : SdkTest
 {
     private static readonly PublisherUser ann = new()
@@ -204,7 +204,7 @@ public sealed class SdkBridgeTests : SdkTest
 
     [Theory]
     [InlineData(SDKID.ORIGINAL, 1f)]
-    [InlineData(SDKID.Zm_ANDROID, null)] // This device says nothing.
+    [InlineData(SDKID.Zm_ANDROID, null)] // This device reports no level.
     public void A_computer_is_on_the_mains(int sdk, float? level)
     {
         GameConfig.sdkID = sdk;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A test of a build with a publisher that answers at the test's word.</summary>
+/// <summary>A test of a build with a publisher, whose answers the test triggers.</summary>
 public abstract class SdkTest : ScriptTest
 {
     private readonly IPublisher usual = ZmSDKManager.Instance.Publisher;
@@ -21,7 +21,7 @@ public abstract class SdkTest : ScriptTest
         base.Dispose();
     }
 
-    /// <summary>What the script's function "hear" was told, and forgets.</summary>
+    /// <summary>Returns what the script function "hear" has received, and clears it.</summary>
     protected string Heard()
     {
         string all = Get<string>("table.concat(heard, ' ')")!;
@@ -29,6 +29,6 @@ public abstract class SdkTest : ScriptTest
         return all;
     }
 
-    /// <summary>As the publisher's services do.</summary>
+    /// <summary>Runs code on another thread, as the publisher's services do.</summary>
     protected static void OnOtherThread(Action work) => Task.Run(work).Wait();
 }

@@ -4,7 +4,7 @@ using Lockstep;
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>Changes that other clients wouldn't see in the same step.</summary>
+/// <summary>Changes of the simulation outside its steps, which other clients wouldn't make in the same step.</summary>
 public class BetweenStepsTests : LoopTest
 {
     private static readonly RoomMembers<FightableCharacter> members = new();
@@ -84,7 +84,7 @@ public class BetweenStepsTests : LoopTest
         fighter.SceneObject.SetActive(true);
     }
 
-    [MethodImpl(MethodImplOptions.NoInlining)] // It has to be found among the callers.
+    [MethodImpl(MethodImplOptions.NoInlining)] // Reports must name it as a caller.
     private void MakeAllChanges()
     {
         foreach ((_, Action<FightableCharacter, InputManager> change) in changes)

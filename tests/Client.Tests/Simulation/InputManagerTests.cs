@@ -43,7 +43,7 @@ public class InputManagerTests : LoopTest
         Assert.Equal((used, used, 2), (inputs.MoveDir, inputs.SkillAxis, inputs.SkillSlot));
     }
 
-    /// <summary>Otherwise the next blow would turn to where the skill was aimed.</summary>
+    /// <summary>Otherwise the next attack would turn in the skill's direction.</summary>
     [Fact]
     public void Clearing_the_keys_forgets_the_aim_of_a_tap_that_waits()
     {

@@ -2,7 +2,7 @@ using Engine;
 using Lockstep;
 using Lockstep.Math;
 
-/// <summary>A loop that runs a small battle, whose steps leave their trace.</summary>
+/// <summary>Runs the lockstep loop with a small battle that records its steps.</summary>
 public abstract class LoopTest : WorldTest, ISimulatedRoom
 {
     protected const int Self = 1;
@@ -56,7 +56,7 @@ public abstract class LoopTest : WorldTest, ISimulatedRoom
             Loop.DoUpdate();
     }
 
-    /// <summary>Does what a test says in each of its turns.</summary>
+    /// <summary>Calls <see cref="Act"/> in each step.</summary>
     protected class Actor : GameplayObject
     {
         public Action? Act { get; set; }

@@ -118,7 +118,7 @@ public class ReplayTests : LoopTest
             KvColliderProxy body = item.AddComponent<KvColliderProxy>();
             body.allColliderInfos.Add(new() { colType = EColType.Sphere, radius = 1 });
             Actor walker = item.AddComponent<Actor>();
-            // The first one obeys the player, the others chance.
+            // The first walker follows the player's input, the others move at random.
             LVector3 Choose() => i == 0 ? Inputs.MoveDir : MathHelper.LRandomForward();
             walker.Act = () => walker.transform3D.position += Choose() * LockstepManager.DeltaTime;
             Fighters.Add(walker);

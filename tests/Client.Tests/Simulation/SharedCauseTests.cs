@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep;
 
-/// <summary>What panels and drawn frames bring about in a fight.</summary>
+/// <summary>Changes of a fight that are caused by panels or drawn frames.</summary>
 public class SharedCauseTests : LoopTest
 {
     private readonly SharedCause lever;
@@ -29,7 +29,7 @@ public class SharedCauseTests : LoopTest
         run = 0;
         Loop.isReplay = true;
         Loop.OnStageStart();
-        lever.Happen(); // In the picture of the replay, which may be slower.
+        lever.Happen(); // The replay's own display triggers it too, but only the record counts.
         Tick(9);
         Assert.Equal(["lever in 2", "lever in 3", "end of 0 in 4"], Trace);
     }
@@ -95,7 +95,7 @@ public class SharedCauseTests : LoopTest
         close();
         Assert.Empty(Trace);
         Tick(5);
-        close(); // Somebody else's panel closes late.
+        close(); // As another player's panel that closes later, which has no effect.
         Tick(2);
         Loop.OnStageCompleted();
     }

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Characters that come without a command.</summary>
+/// <summary>Creatures and followers, which spawn without a room command.</summary>
 public class CreatureTests : RoomTest
 {
     public CreatureTests()

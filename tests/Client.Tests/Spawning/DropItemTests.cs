@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Loot of the simulation, which whoever is nearest gets.</summary>
+/// <summary>Simulated loot, which the nearest player gets.</summary>
 public class DropItemTests : RoomTest
 {
     private readonly DropItem item;
@@ -59,7 +59,7 @@ public class DropItemTests : RoomTest
         Simulate(100);
         Assert.Equal(("Picking", null), (item.fsm!.currentState?.name, item.GetPickingTarget()));
 
-        first.transform3D.position = new(1, 0, 0); // The boundary is outside.
+        first.transform3D.position = new(1, 0, 0); // The boundary itself is out of reach.
         Simulate(1);
         Assert.Null(item.GetPickingTarget());
         second.RegisterEnhancement("Magnet", new() { foodAutoPickRadiusEnh = 3 });

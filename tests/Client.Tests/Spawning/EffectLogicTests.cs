@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>How an effect that a zone gave reaches those around its character.</summary>
+/// <summary>How a character passes a zone's status effect on to others.</summary>
 public class EffectLogicTests : BuffTest
 {
     private readonly FightableCharacter chooser;

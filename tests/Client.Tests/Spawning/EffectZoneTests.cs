@@ -1,7 +1,7 @@
 using Engine;
 using StatusEffectNameSpace;
 
-/// <summary>Zones that offer status effects to whoever walks into them.</summary>
+/// <summary>Zones that offer status effects to players who walk into them.</summary>
 public class EffectZoneTests : RoomTest
 {
     private readonly Player self;
@@ -41,7 +41,7 @@ public class EffectZoneTests : RoomTest
         Assert.Empty(offers);
         StandAt(2.9f);
         StandAt(9f);
-        Run("CharacterHelper.AttachStageRandomEffect(0)"); // Nobody is there to choose.
+        Run("CharacterHelper.AttachStageRandomEffect(0)"); // Has no effect, since no player is in the zone.
         Assert.True(zone.SceneObject.ActiveSelf);
         StandAt(1f);
         Assert.Equal(2, offers.Count);

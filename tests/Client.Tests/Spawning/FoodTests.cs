@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Food from the moment when it falls or is laid out until somebody has it.</summary>
+/// <summary>Food, from its spawn until a player gets it.</summary>
 public class FoodTests : RoomTest
 {
     private const int Berry = 3;
@@ -57,7 +57,7 @@ public class FoodTests : RoomTest
     [Fact]
     public void What_falls_jumps_in_an_arc_and_stays_where_it_lands()
     {
-        Join(1).playerData.isDevils = true; // Who hunts all others doesn't eat.
+        Join(1).playerData.isDevils = true; // The devil can't eat.
         drop.vSpeedMin = drop.vSpeedMax = 1.5f;
         Fall("{ foodID = 3, networkID = 57 }");
         Food food = Assert.Single(Foods);
@@ -150,7 +150,7 @@ public class FoodTests : RoomTest
         Player second = Join(2);
         second.transform3D.position = new(1, 0, 0);
         Food rune = Lay(Rune, LVector3.zero);
-        Tick(rune, 6); // The first step chooses who may try.
+        Tick(rune, 6); // The first step chooses the player who may take it.
         first.transform3D.position = new(3, 0, 0);
         Tick(rune, 10);
         Assert.True(rune.IsValid());
@@ -187,7 +187,7 @@ public class FoodTests : RoomTest
             food.EatFood(player);
         Step();
         Assert.False(garden.isFinished);
-        // Whoever it flew to has left, so nobody eats it.
+        // Removes food without it being eaten, as when its player has left.
         foods[0].Release();
         Step(2);
         Assert.True(garden.isFinished);

@@ -50,7 +50,7 @@ public class CloseMaskTests : PanelTest
         window.SetActive(true);
         mask.Close();
         Assert.False(window.ActiveSelf);
-        Assert.Equal("event:/Open", Sounds[^1]); // Only clicks are answered.
+        Assert.Equal("event:/Open", Sounds[^1]); // Only clicks play the closing sound.
     }
 
     [Fact]

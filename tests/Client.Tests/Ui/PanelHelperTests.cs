@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What scripts and panels ask the helpers for.</summary>
+/// <summary>Helper functions for scripts and panels.</summary>
 public class PanelHelperTests : PanelTest
 {
     private const string Shop = """{ "name": "Frame", "children": [{ "name": "Buy" }] }""";
@@ -72,7 +72,7 @@ public class PanelHelperTests : PanelTest
         UIUtils.StopUIFX(loyal);
         UIUtils.PlayUIFX("Spark", 0, (SceneObject?)null, follow: false, effect => Assert.Same(loyal, effect));
         World.Step();
-        Assert.Equal(Vector3.Zero, loyal.Transform.Position); // Another life, which follows nothing.
+        Assert.Equal(Vector3.Zero, loyal.Transform.Position); // Reused from the pool, it follows nothing.
 
         bool isAnswered = false;
         UIUtils.PlayUIFX("", 0, sign, follow: true, effect => isAnswered = effect == null);
@@ -92,7 +92,7 @@ public class PanelHelperTests : PanelTest
                 for (int i = 0; i < count; i++)
                     next();
             });
-            // What is set last is heard from the next laying out on.
+            // The callback that was set last is used from the next layout on.
             list.GetComponent<Grid>()!.Finished = () => layouts++;
         }
         Assert.Equal(1, layouts);

@@ -1,7 +1,9 @@
 using Engine;
 using Lua;
 
-/// <summary>An empty screen of 1280 x 720 units, on which tests put their panels, and the scripts that panels ask.</summary>
+/// <summary>
+/// An empty screen of 1280 x 720 units, on which tests place panels, and the scripts that panels call.
+/// </summary>
 public abstract class PanelTest : ScriptTest
 {
     protected PanelTest()
@@ -27,7 +29,7 @@ public abstract class PanelTest : ScriptTest
     protected void Give(string name, object value) =>
         Get<FunctionHandle>($"function(value) {name} = value end")!.Call(value);
 
-    /// <summary>An object out of data, in the scene or below another one.</summary>
+    /// <summary>Makes an object from template data, in the scene or as a child.</summary>
     protected SceneObject Add(string name, string data, SceneObject? parent = null)
     {
         SceneObject item = Template.Read(World, data, name).Copy(parent?.Transform);
@@ -48,7 +50,7 @@ public abstract class PanelTest : ScriptTest
             World.Step();
     }
 
-    /// <summary>A finger that goes down and up at a place in the panels' units.</summary>
+    /// <summary>Taps a position, in the panels' units.</summary>
     protected void Click(float x, float y)
     {
         Press(x, y);
@@ -58,7 +60,7 @@ public abstract class PanelTest : ScriptTest
 
     protected void Press(float x, float y)
     {
-        World.Step(); // A finger finds what the picture shows.
+        World.Step(); // Touches hit the widgets of the last frame.
         World.Input.PressPointer(1, new(640f + x, 360f + y));
         World.Step();
     }

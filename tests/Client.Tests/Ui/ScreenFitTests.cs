@@ -1,7 +1,7 @@
 using Engine;
 using KvPackSystem;
 
-/// <summary>Panels keep clear of what covers a device's screen. Their frame is tied to all edges.</summary>
+/// <summary>Panels keep inside the safe area of a device's screen. Their frame is anchored to all edges.</summary>
 public class ScreenFitTests : WorldTest
 {
     private static string answer = "";

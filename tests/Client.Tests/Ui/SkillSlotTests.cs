@@ -1,7 +1,7 @@
 using Engine;
 using Lua;
 
-/// <summary>What is dragged into slots.</summary>
+/// <summary>Skills and items that are dragged into slots.</summary>
 public class SkillSlotTests : PanelTest
 {
     private void Drag(float from, float to)
@@ -50,7 +50,7 @@ public class SkillSlotTests : PanelTest
         Drag(-200f, 200f);
         Assert.Equal(0, slot.skillID);
 
-        // The panel closes under the finger.
+        // The panel closes during a drag.
         skill.locked = false;
         Press(-200f, 0f);
         Move(-100f);

@@ -147,7 +147,7 @@ public class TutorialTests : PanelTest
         Show(pause: true);
         button.SetActive(false);
         World.Step();
-        Assert.Equal(0f, World.Clock.TimeScale); // Only now it may be hidden.
+        Assert.Equal(0f, World.Clock.TimeScale); // This mask stays while its target is only hidden.
         button.Destroy();
         World.Step();
         Assert.Equal((1f, TutorialMask.Status.Closed), (World.Clock.TimeScale, mask.status));
@@ -162,7 +162,7 @@ public class TutorialTests : PanelTest
         Show(pause: true);
         Show(pause: false);
         Assert.Equal(1f, World.Clock.TimeScale);
-        World.Clock.TimeScale = 0.5f; // Somebody else's.
+        World.Clock.TimeScale = 0.5f; // Set by other code.
         tutorial.CloseMask();
         Assert.Equal(0.5f, World.Clock.TimeScale);
 

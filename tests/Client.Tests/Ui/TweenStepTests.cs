@@ -1,7 +1,7 @@
 using Engine;
 using Korvane;
 
-/// <summary>Objects that appear in motion.</summary>
+/// <summary>Animations that play when an object appears.</summary>
 public class TweenStepTests : PanelTest
 {
     private readonly List<int> masks = [];
@@ -32,7 +32,7 @@ public class TweenStepTests : PanelTest
             item.SetActive(false);
             item.SetActive(true);
         }
-        // Somebody else puts it elsewhere: its way begins anew from there.
+        // A position that is set while the object is hidden is replaced by the start of the movement.
         item.SetActive(false);
         item.Transform.LocalPosition = new(30f, 0f, 0f);
         item.SetActive(true);

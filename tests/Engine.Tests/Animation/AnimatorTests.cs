@@ -96,7 +96,7 @@ public class AnimatorTests : WorldTest
         Assert.Equal("Hit", StateAfter(1));
         animator.SetTrigger("hit");
         Assert.Equal("Hit", StateAfter(1));
-        Assert.Equal(21f, dancer.X); // Began anew.
+        Assert.Equal(21f, dancer.X); // The state has restarted.
         Assert.Equal("Hit", StateAfter(2));
         Assert.Equal("Idle", StateAfter(1));
         animator.SetTrigger("hit");

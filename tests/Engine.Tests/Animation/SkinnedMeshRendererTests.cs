@@ -23,7 +23,7 @@ public class SkinnedMeshRendererTests : WorldTest
             Bounds = new(Vector3.Zero, Vector3.One),
         };
 
-    /// <summary>Where each bone carries the mesh's origin.</summary>
+    /// <summary>Returns the position to which each bone moves the mesh's origin.</summary>
     private Vector3[] Shown()
     {
         World.Step();

@@ -132,7 +132,7 @@ public class AudioTests : WorldTest
         Assert.Equal([1f], Volumes());
         Assert.Equal(PlaybackState.Playing, hits[1].State);
 
-        // The next one is still part of it, if it is no louder. Later it is a blow of its own.
+        // An equal sound shortly afterwards is dropped if it is no louder. A later one is played.
         HitAt(7f);
         World.Step(0.02f);
         Assert.Equal([1f], Volumes());

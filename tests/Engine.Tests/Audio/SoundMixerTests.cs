@@ -7,7 +7,7 @@ public class SoundMixerTests
 
     private readonly SoundMixer mixer = new(Rate);
 
-    /// <summary>A wave that stays at one height.</summary>
+    /// <summary>Makes a sample of constant amplitude.</summary>
     private static SoundSample Flat(float height, float seconds = 1f)
     {
         byte[] wav = SilentWav.Make(seconds);

@@ -93,7 +93,7 @@ public class CharacterControllerTests : PhysicsTest
 
         Vector3 resting = Position;
         Walk(Vector3.Zero, 1f);
-        AssertNear(resting, Position, 0.02f); // Nobody creeps down a slope on which one can stand.
+        AssertNear(resting, Position, 0.02f); // Without input it doesn't slide.
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public class ShapeTests : PhysicsTest
     [Fact]
     public void Boxes_can_pass_each_other_edge_by_edge()
     {
-        // Two long bars, turned so that only an axis square to an edge of each shows the gap.
+        // Two long bars, turned so that only the cross product of two edges is a separating axis.
         Touched touched = Box("bar", Vector3.Zero, new(10f, 1f, 1f)).SceneObject.AddComponent<Touched>();
         touched.Transform.Rotation = Quaternion.AngleAxis(45f, Vector3.Right);
         touched.SceneObject.AddComponent<Body>();

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Fills its fields as game components do: some once, some in every life.</summary>
+/// <summary>Sets its fields as game components do: some once, some in every spawn.</summary>
 public class Soldier : Component, ISpawnListener
 {
     private static int lastNumber;

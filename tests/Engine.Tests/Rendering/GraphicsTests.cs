@@ -17,7 +17,7 @@ public class GraphicsTests : RenderingTest
         }
     }
 
-    /// <summary>Comes nearer just before it is seen, and lets another camera draw first.</summary>
+    /// <summary>Moves just before it is drawn, and renders another camera first.</summary>
     private sealed class Mirror : Component, IDrawListener
     {
         public Camera? Behind { get; set; }
@@ -33,7 +33,7 @@ public class GraphicsTests : RenderingTest
         }
     }
 
-    /// <summary>Clear air and a target of its own for one camera.</summary>
+    /// <summary>Turns off the fog and sets a render target for a single camera.</summary>
     private sealed class ClearAir : Component, ICameraListener
     {
         public RenderTarget Target { get; } = new("Clear", 64, 32);

@@ -1,7 +1,9 @@
 using System.Collections;
 using Engine;
 
-/// <summary>Components change the scene inside the calls they get. Nobody may miss a call or get one twice.</summary>
+/// <summary>
+/// Components that change the scene inside their callbacks. No component may miss a callback or get one twice.
+/// </summary>
 public class CallsInsideCallsTests : WorldTest
 {
     private readonly SceneObject parent;

@@ -1,11 +1,11 @@
 using Engine;
 
-/// <summary>Writes its calls into a list that tests read.</summary>
+/// <summary>Records its callbacks in a list that tests read.</summary>
 public class Recorder : Component
 {
     public static readonly List<string> Calls = [];
 
-    /// <summary>What it does in its calls, by their names here.</summary>
+    /// <summary>Actions to run inside the callbacks, by their recorded names.</summary>
     public readonly Dictionary<string, Action> When = [];
 
     protected override void OnCreated() => Note("created");

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>What is left of a run that went wrong.</summary>
+/// <summary>The file in which a run keeps its errors.</summary>
 public class CrashFileTests
 {
     [Fact]

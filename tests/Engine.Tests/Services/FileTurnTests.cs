@@ -17,7 +17,7 @@ public sealed class FileTurnTests : IDisposable
 
         string closed = Path.Combine(folder, "closed");
         using var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
-        socket.Bind(new UnixDomainSocketEndPoint(closed)); // There, but nobody can open it as a file.
+        socket.Bind(new UnixDomainSocketEndPoint(closed)); // It exists, but can't be opened as a file.
         Assert.ThrowsAny<IOException>(() => FileTurn.TryTake(closed));
     }
 }

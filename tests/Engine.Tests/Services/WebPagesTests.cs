@@ -1,4 +1,4 @@
-/// <summary>What the player is sent to.</summary>
+/// <summary>The addresses that the game may open in the player's browser.</summary>
 public class WebPagesTests
 {
     [Theory]

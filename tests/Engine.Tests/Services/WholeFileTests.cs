@@ -10,7 +10,7 @@ public sealed class WholeFileTests : IDisposable
     public void What_can_not_be_finished_leaves_no_trace()
     {
         string path = Path.Combine(folder, "photo.png");
-        Directory.CreateDirectory(path); // No file can take its place.
+        Directory.CreateDirectory(path); // A file can't replace a folder.
         Assert.ThrowsAny<SystemException>(() => WholeFile.Write(path, [1, 2, 3]));
         Assert.Equal([path], Directory.GetFileSystemEntries(folder));
 

@@ -43,7 +43,7 @@ public class PanelTests : UiTest
 
         Assert.Equal(atlas.Texture, item.Material.MainTexture);
         Assert.Equal((9 + 2 + 1) * 6, item.Mesh.SubMeshes[0].IndexCount);
-        // Letters are told by their negative coordinates.
+        // The shader recognises letters by their negative texture coordinates.
         Assert.True(item.Mesh.Uvs![9 * 4].x < -0.5f);
         Assert.True(item.Mesh.Uvs![11 * 4].x >= 0f);
     }
@@ -83,7 +83,7 @@ public class PanelTests : UiTest
         Assert.Equal(special.DrawCall!.RenderQueue, items[1].Queue);
         Assert.NotSame(items[0].Material, items[1].Material);
 
-        // Without a material of its own the callback gets one that nobody else uses.
+        // Without a material of its own the callback gets one that no other widget uses.
         special.Material = null;
         items = Draw();
         Assert.Equal(passed[^1], items[1].Material);

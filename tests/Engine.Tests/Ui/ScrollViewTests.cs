@@ -135,7 +135,7 @@ public class ScrollViewTests : UiTest
         World.Step();
         Assert.Equal("Row 6", RowAt(99f));
 
-        // Gripped above its middle, the piece must not jump.
+        // Dragged from above its middle, the thumb must not jump.
         Press(200f, -30f);
         Move(200f, 90f);
         Assert.Equal("Row 0", RowAt(99f));

@@ -41,7 +41,7 @@ public abstract class UiTest : WorldTest
         return widget;
     }
 
-    /// <summary>A widget that takes touches and writes down what it hears.</summary>
+    /// <summary>Adds a widget that takes touches and records its events.</summary>
     protected EventRecorder AddTouchable(
         string name,
         float x,
@@ -107,7 +107,7 @@ public abstract class UiTest : WorldTest
         Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../.."));
 }
 
-/// <summary>Writes down the events of its object.</summary>
+/// <summary>Records the events of its object.</summary>
 public sealed class EventRecorder : Component
 {
     public List<string> Heard { get; } = [];

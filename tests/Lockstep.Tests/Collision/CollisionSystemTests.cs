@@ -108,7 +108,7 @@ public class CollisionSystemTests : WorldTest
         KvColliderProxy[] bodies = [Add("a", LVector3.zero), Add("b", LVector3.zero), Add("c", LVector3.zero)];
         Step();
 
-        // An inactive object still stands where it was; a disabled body is gone; one that was removed leaves no word.
+        // An inactive object keeps its contacts, a disabled body sends Exit events, and a removed one sends none.
         bodies[0].SceneObject.SetActive(false);
         Assert.Equal(12, Step().Length);
         bodies[1].Enabled = false;
@@ -151,7 +151,7 @@ public class CollisionSystemTests : WorldTest
 
         List<KvColliderProxy> near = [];
         physics.QueryRegion(self, near);
-        Assert.Equal([wall, other], near); // The wall's sphere is near, not the wall.
+        Assert.Equal([wall, other], near); // Only the wall's bounding sphere is in reach.
 
         self.SceneObject.Layer = 20;
         physics.QueryRegion(self, near);

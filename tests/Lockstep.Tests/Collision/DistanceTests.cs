@@ -93,7 +93,7 @@ public class DistanceTests
         var top = new LVector3(0, 4, 0);
         var near = new LVector3(nearX, nearY, 0);
         LVector3 found = Utils.ClosestPtPointTriangle(new(x, y, 2), LVector3.zero, corner, top);
-        Assert.True((found - near).magnitude < 0.003f); // Inside, a large triangle makes it coarse.
+        Assert.True((found - near).magnitude < 0.003f); // Inside a large triangle the result is less precise.
         Assert.Equal(found, Utils.ClosestPtPointTetrahedron(new(x, y, 2), LVector3.zero, corner, top, new(0, 0, -4)));
     }
 

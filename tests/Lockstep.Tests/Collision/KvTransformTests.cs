@@ -55,7 +55,7 @@ public class KvTransformTests : WorldTest
         child.Identity();
         child.Translate(LVector3.forward);
 
-        // Its own size stays that of the world.
+        // The child keeps its global scale.
         Assert.Equal(LVector3.one, child.globalScale);
         Assert.Equal(LVector3.one * LFloat.half, child.scale);
         Assert.Equal(root.position + root.rotation * LVector3.forward, child.position);

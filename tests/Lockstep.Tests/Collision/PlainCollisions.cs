@@ -2,7 +2,7 @@ using Engine;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>The rule of the collision step in its plainest form: lists, and every pair looked at.</summary>
+/// <summary>A simple reference implementation of the collision step, which tests every pair.</summary>
 public class PlainCollisions
 {
     private readonly List<KvColliderProxy> bodies = [];

@@ -6,7 +6,7 @@ public class RandomSceneTests : WorldTest
 {
     private const int Bodies = 40;
 
-    /// <summary>One of two equal scenes. What its bodies hear makes them change the scene at once.</summary>
+    /// <summary>One of two equal scenes, whose bodies change the scene inside their collision events.</summary>
     private class Arena
     {
         private readonly System.Random chance;

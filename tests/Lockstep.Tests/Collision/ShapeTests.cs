@@ -32,7 +32,7 @@ public class ShapeTests
         AABB box = AABB.FromOBB(turned);
         Assert.Equal((-LVector3.one, LVector3.one), (box.min, box.max));
 
-        // While this makes room for every turn.
+        // UpdateAABB, in contrast, encloses the turned box.
         box.UpdateAABB(new(LVector3.back, LVector3.up, new(1, 0, 1)), new(5, 0, 0));
         Assert.Equal((new LVector3(4, -1, -2), new LVector3(6, 1, 2)), (box.min, box.max));
     }
@@ -86,7 +86,7 @@ public class ShapeTests
             { turnedBox, floor, true },
             { turnedBox, ray, true },
             { capsule, capsule, true },
-            { capsule, floor, false }, // As if they weren't there for each other.
+            { capsule, floor, false }, // These kinds are never tested with each other.
             { capsule, ray, false },
             { floor, ray, false },
             { floor, new Ray(LVector3.zero, new(0, -2, 0)), true },

@@ -32,7 +32,7 @@ public class BoundsQuadTreeTests : WorldTest
         ColliderProxy seventh = Add(20, -10);
         Assert.Equal(4, tree.rootNode.Children.Count);
 
-        // The root's own first, then quarter by quarter; what moved down did so from the last to the first.
+        // The root's own entries come first, then those of each quarter. The split moved them there in reverse order.
         Assert.Equal(
             [seventh, colliders[2], colliders[1], colliders[0], colliders[5], colliders[4], colliders[3]],
             Find(tree, LRect.CreateRect(LVector2.zero, new(32, 32)))
@@ -132,7 +132,7 @@ public class BoundsQuadTreeTests : WorldTest
         var bounds = new Dictionary<ColliderProxy, LRect>();
         for (int step = 0; step < 6000; step++)
         {
-            // More and more at first, fewer and fewer in the end.
+            // Mostly adds colliders at first, and removes them towards the end.
             bool fills = chance.Next(6000) > step;
             ColliderProxy? old = bounds.Count > 0 ? bounds.Keys.ElementAt(chance.Next(bounds.Count)) : null;
             if (old == null || fills && chance.Next(3) == 0)

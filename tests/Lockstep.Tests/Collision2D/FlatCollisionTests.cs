@@ -62,10 +62,10 @@ public class FlatCollisionTests : WorldTest
         Add(new CCircle(1), LVector2.zero, 0, isStatic: true);
         Add(new CCircle(1), LVector2.zero, 1);
         ColliderProxy seeker = Add(new CCircle(1), LVector2.zero, 2);
-        Add(new CCircle(1), LVector2.zero, 2); // Of one kind: they don't meet.
+        Add(new CCircle(1), LVector2.zero, 2); // Colliders of one layer type never touch.
         Assert.Equal(["2 < 0 Enter", "3 < 0 Enter"], Step());
 
-        // Who leaves goes without a word.
+        // A removed collider sends no Exit event.
         system.RemoveCollider(seeker);
         Assert.Equal(["3 < 0 Stay"], Step());
     }

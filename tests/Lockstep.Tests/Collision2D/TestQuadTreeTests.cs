@@ -17,7 +17,7 @@ public class TestQuadTreeTests : WorldTest
         );
         Assert.All(colliders, collider => Assert.Equal(collider.LayerType == 0, collider.IsStatic));
 
-        // The colliders go where their pictures go, and turn with them.
+        // The colliders follow the position and rotation of their displayed objects.
         var before = colliders.ToDictionary(collider => collider, collider => collider.pos);
         for (int i = 0; i < 60; i++)
             World.Step();

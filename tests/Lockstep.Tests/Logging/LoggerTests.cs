@@ -59,7 +59,7 @@ public class LoggerTests : WorldTest
         Debug.FlushTrace();
         Debug.TraceSavePath = null;
 
-        // The trace stays open for more.
+        // The trace file stays open for further entries.
         using var file = new StreamReader(File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         string text = file.ReadToEnd();
         Assert.StartsWith("before xxx", text);

@@ -4,7 +4,7 @@ using Lockstep.UnsafeCollision2D;
 using Lockstep.Util;
 using Newtonsoft.Json;
 
-/// <summary>Where numbers enter and leave the simulation.</summary>
+/// <summary>Conversions between the simulation's numbers and other types and formats.</summary>
 public class BorderTests
 {
     [Fact]

@@ -33,7 +33,7 @@ public class LFloatTests
         Assert.True(Raw(9999) < 1 && 1 <= LFloat.one && LFloat.one == 1);
         Assert.Equal(7000, new LFloat("", 7)._val);
 
-        // A whole factor needs no room for the scale.
+        // An integer factor isn't scaled, so that the product doesn't overflow.
         Assert.Equal(long.MaxValue - 1, (Raw(long.MaxValue / 2) * 2)._val);
     }
 

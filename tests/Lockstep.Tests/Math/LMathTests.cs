@@ -4,7 +4,7 @@ public class LMathTests
 {
     private static LFloat Raw(long raw) => LFloat.FromRaw(raw);
 
-    /// <summary>The written root, digit by digit, that every peer's result must equal.</summary>
+    /// <summary>The integer square root, calculated bit by bit, which the result must equal on every client.</summary>
     private static ulong PlainRoot(ulong number)
     {
         ulong remainder = 0;
@@ -104,7 +104,7 @@ public class LMathTests
     public void Interpolation()
     {
         Assert.Equal(25000, LMath.Lerp(2, 3, LFloat.half)._val);
-        Assert.Equal(-1294967296, LMath.Lerp(0, 300000, 1)._val); // the way is cut to 32 bits
+        Assert.Equal(-1294967296, LMath.Lerp(0, 300000, 1)._val); // the difference is cut to 32 bits
         Assert.Equal(LFloat.half, LMath.InverseLerp(2, 4, 3));
         Assert.Equal(LFloat.one, LMath.InverseLerp(0, 2, 3));
         Assert.Equal(LFloat.zero, LMath.InverseLerp(2, 2, 7));

@@ -45,7 +45,7 @@ public class VectorTests
         Assert.Equal(LVector3.zero, LVector3.zero.normalized);
         Assert.Equal(LVector2.zero, LVector2.zero.normalized);
 
-        // A distance cuts the square of each axis on its own.
+        // Distance truncates the square of each axis separately.
         Assert.Equal(141, LVector3.Distance(LVector3.zero, Raw(150, 0, 0))._val);
         Assert.Equal(150, Raw(150, 0, 0).magnitude._val);
     }

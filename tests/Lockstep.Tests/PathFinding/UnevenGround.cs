@@ -1,6 +1,6 @@
 using Lockstep.Math;
 
-/// <summary>Navmeshes by chance, with holes.</summary>
+/// <summary>Makes random navmeshes with holes.</summary>
 internal static class UnevenGround
 {
     private const int Cells = 12;

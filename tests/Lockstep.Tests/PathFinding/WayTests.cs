@@ -46,7 +46,7 @@ public class WayTests : WorldTest
             way.pathPoints.Select(point => $"{point.fromNode!.index}>{point.toNode!.index} {point.point}")
         );
         L.FindPath(new(2, 0, 4), new(3, 0, 4), corridor);
-        Assert.Equal((4, 3), (way.numEdges(), way.getEdge(2).toNode!.index)); // Whatever was sought since.
+        Assert.Equal((4, 3), (way.numEdges(), way.getEdge(2).toNode!.index)); // The later search hasn't changed it.
     }
 
     [Fact]
@@ -59,7 +59,10 @@ public class WayTests : WorldTest
         Assert.Equal(0, way.getSize());
     }
 
-    /// <summary>Ways, the work for them, and walks along them. Another digest means that clients of two versions part.</summary>
+    /// <summary>
+    /// The digest covers paths, the number of visited nodes, and walks. If it changes, clients of different versions
+    /// desync.
+    /// </summary>
     [Theory]
     [InlineData(1, 0x451d5f8b8ce13fd8)]
     [InlineData(2, 0xe332032b9150df12)]

@@ -68,7 +68,7 @@ public class FunctionTests : BindingTest
         State["raise"] = Binder.ToScript(Tools.Adder(Actor));
         Assert.Equal("function, 5", Run("raise() raise() return type(raise), actor.level"));
 
-        // Handed back, it is the delegate that it was.
+        // C# gets the same delegate back from a script.
         var raise = Tools.Adder(Actor);
         State["raise"] = Binder.ToScript(raise);
         Assert.Same(raise, Binder.ToObject(State["raise"]));
@@ -125,7 +125,7 @@ public class FunctionTests : BindingTest
     [InlineData("Tools.Names():EnsureCapacity(2e9)", "attempt to call method 'EnsureCapacity'")]
     public void Members_help_no_script_past_its_limits(string script, string reason)
     {
-        // The others have all the time that they need: the machine may be busy.
+        // The other cases must not reach the time limit, even on a busy machine.
         State.TimeLimit = reason == "ran too long" ? TimeSpan.FromSeconds(1) : TimeSpan.FromMinutes(2);
 
         SmallStack.Run(() => Assert.Contains(reason, ErrorOf(script)));

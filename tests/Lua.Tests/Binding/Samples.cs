@@ -117,7 +117,7 @@ public static class Tools
     public static Func<string, object?>? Ask;
     public static readonly Unregistered Opaque = new();
 
-    // One name, many forms.
+    // Overloads.
     public static string Pick(int value) => "int " + value;
 
     public static string Pick(double value) => "double " + value;

@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using System.Text;
 
-/// <summary>Debian's lua5.1, which says what the language does. Tests that ask it are skipped where it is missing.</summary>
+/// <summary>
+/// Debian's lua5.1, the reference for our interpreter. Tests that need it are skipped if it is missing.
+/// </summary>
 internal static class Oracle
 {
     public static readonly string? Program = new[] { "/usr/bin/lua5.1", "/usr/local/bin/lua5.1" }.FirstOrDefault(
@@ -32,7 +34,7 @@ internal static class Oracle
         }
     }
 
-    /// <summary>The same with our own machine.</summary>
+    /// <summary>Does the same with our own interpreter.</summary>
     public static string RunOurs(string script)
     {
         var output = new StringBuilder();

@@ -1,8 +1,8 @@
 using System.Text;
 
 /// <summary>
-/// Writes small random programs that print all the time. They end by themselves and show nothing that may differ between
-/// two right machines: no addresses, no order of a table's walk.
+/// Writes small random programs that print constantly and always end. They print nothing that may differ between two
+/// correct interpreters, such as addresses or the iteration order of tables.
 /// </summary>
 internal sealed class ProgramGenerator(int seed)
 {
@@ -17,7 +17,7 @@ internal sealed class ProgramGenerator(int seed)
     private int names;
     private int depth;
 
-    /// <summary>How deep an expression is at this place.</summary>
+    /// <summary>The nesting depth of the current expression.</summary>
     private int nesting;
 
     public static string Generate(int seed)
@@ -159,7 +159,7 @@ internal sealed class ProgramGenerator(int seed)
 
     private void WhileLoop()
     {
-        string name = NewName("count"); // known to nobody else, who might set it back
+        string name = NewName("count"); // not in the list of variables, so no statement resets it
         Line($"local {name} = 0");
         bool repeats = Chance(50);
         Line(repeats ? "repeat" : $"while {name} < 3 do");

@@ -1,6 +1,6 @@
 using Lua;
 
-/// <summary>Whatever a script does, it ends as a script error and the process lives on.</summary>
+/// <summary>A script that exceeds a limit must end with a script error, and must not end the process.</summary>
 public class LimitTests
 {
     [Theory]
@@ -65,7 +65,7 @@ public class LimitTests
         Assert.Equal(2, state.Run("return 1 + 1", "after.lua"));
     }
 
-    /// <summary>Sources that nest, flat or deep, beyond what the process's stack could bear.</summary>
+    /// <summary>Sources with so many nested or chained parts that they could overflow the process's stack.</summary>
     [Theory]
     [InlineData("return ", "(", "1", ")", "too many syntax levels")]
     [InlineData("return ", "{", "", "}", "too many syntax levels")]
@@ -136,7 +136,9 @@ public class LimitTests
         Assert.Equal(first, second);
     }
 
-    /// <summary>Runs a script without end, whose rounds a global counts, after whatever else the machine did.</summary>
+    /// <summary>
+    /// Runs an endless script up to the step limit, after another script, and returns the number of its rounds.
+    /// </summary>
     private static LuaValue CountRounds(string script, string before)
     {
         var state = new LuaState
@@ -173,7 +175,7 @@ public class LimitTests
 
     private static string Repeat(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
 
-    /// <summary>The error for used-up limits is a kind of its own, which scripts can't catch.</summary>
+    /// <summary>Turns the error for exceeded limits, which scripts can't catch, into an ordinary one.</summary>
     private static void Run(LuaState state, string script)
     {
         try

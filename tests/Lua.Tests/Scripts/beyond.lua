@@ -31,6 +31,6 @@ check([[local json = require("cjson") return pcall(json.encode, {1 / 0})]], "fal
 check([=[local safe = require("cjson.safe") return safe.decode("[1,"), safe.encode({print}), safe.decode("[3]")[1]]=], "nil nil 3")
 check([[local safe = require("cjson.safe") return safe.decode("oops")]], "nil Expected value but found 'o' at character 1")
 
--- what would reach outside isn't there
+-- functions that could access files or processes are missing
 check([[return type(io), os.execute, os.remove, os.rename, os.exit, os.getenv, os.tmpname, dofile, loadfile, package.loadlib, string.dump, debug.getregistry, debug.sethook, debug.setmetatable]], "nil nil nil nil nil nil nil nil nil nil nil nil nil nil")
 check([[return (loadstring("\27Lua"))]], "nil")

@@ -28,7 +28,7 @@ local t = {} t = setmetatable(t, { __index = function(_, k) return t[k + 1] + t[
 return select(2e9, 1), select(300, 1), (function(...) return select(1e6, ...) end)(1)
 debug.traceback('x', -2e9) while true do debug.traceback('x', 2e9) debug.getinfo(2e9) end
 local function f(n) if n == 0 then while true do pcall(string.gsub, 'x', 'x', error) end end return 1 + f(n - 1) end f(150000)
--- Errors, each of which is dear:
+-- Errors that are expensive to raise:
 while true do pcall(error, 'x') end
 while true do xpcall(error, error) end
 while true do loadstring('x x') end
@@ -67,6 +67,6 @@ local t = {} for i = 1, 1e6 do t[i] = i end for i = 1, 1e6 do t[i] = nil end whi
 local t = {} for i = 1, 2 ^ 18 do t[i] = i end local i = 0 while true do i = i + 1 t['a' .. i] = 1 t['a' .. i] = nil end
 local t, i = {}, 0 while true do i = i + 1 t[i * 2 ^ -1074] = 1 t[i * 2 ^ 32] = 1 end
 local t, x = {}, ('x'):rep(300) for i = 1, 1e9 do t[x .. i .. x] = 1 end
--- Finalizers, and what goes on after an error that nobody may catch:
+-- Finalizers, and C# code that goes on after the error of a limit:
 for i = 1, 1e4 do getmetatable(newproxy(true)).__gc = function() while true do end end end collectgarbage() collectgarbage()
 while true do swallow(function() while true do end end) end

@@ -49,5 +49,5 @@ check([[return getmetatable("").__index == string, ("x").rep == string.rep, #("a
 check([[local A = {} A.__index = A function A.new(x) return setmetatable({x = x}, A) end function A:get() return self.x end local B = setmetatable({}, {__index = A}) B.__index = B function B.new(x) return setmetatable(A.new(x), B) end return B.new(4):get()]], "4")
 check([=[local t = setmetatable({}, {__index = function(t, k) local v = k * 2 t[k] = v return v end}) return t[2], rawget(t, 2), t[3]]=], "4 4 6")
 
--- writing nil takes up room too, which shows where there are gaps
+-- assigning nil takes up a slot too, which affects the length of tables with gaps
 check([[local t = {} t[2] = 1 t[1] = nil local u = {1, 2, 3} u[8] = 1 u[7] = nil local v = {1, 2, 3} v[5] = nil v[2] = nil return #t, #u, #v]], "2 8 1")

@@ -19,7 +19,7 @@ public abstract class BuffTest : FsmTest
         QuietRoom.Make();
     }
 
-    /// <summary>A template for all fighters that are made afterwards.</summary>
+    /// <summary>Adds an effect template for all fighters that are made afterwards.</summary>
     protected StatusEffectEx AddEffect(string name, float duration = 0f)
     {
         var effect = new SceneObject(name).AddComponent<StatusEffectEx>();
@@ -43,7 +43,7 @@ public abstract class BuffTest : FsmTest
         return logic;
     }
 
-    /// <summary>An effect that acts on certain events, without any rest.</summary>
+    /// <summary>Adds an effect that acts on certain events, without a cooldown.</summary>
     protected TriggerActionLogic AddTrigger<T>(string name, BattleEventFlag events, Action<T>? set = null)
         where T : LogicActionBase, new()
     {
@@ -58,7 +58,7 @@ public abstract class BuffTest : FsmTest
         return trigger;
     }
 
-    /// <summary>Rows as scripts hand them over.</summary>
+    /// <summary>Loads rows of the table of status effects, written in Lua.</summary>
     protected static void LoadRows(string rows) =>
         StatusEffectDataManager.Init(LuaManager.Launch().DoString<TableHandle>($"return {{ {rows} }}", "rows.lua")!);
 

@@ -3,7 +3,7 @@ using Lockstep;
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>Effects that answer to what happens in a fight.</summary>
+/// <summary>Effects that react to events of a fight.</summary>
 public class BuffTriggerTests : BuffTest
 {
     private static void SetTimes(TriggerActionLogic trigger, LFloat ratio, int maxTimes) =>
@@ -86,7 +86,10 @@ public class BuffTriggerTests : BuffTest
         Assert.Equal(900, fighter.curHP);
     }
 
-    /// <summary>The first action sets the same logic off for another attacker; the second one still means the first.</summary>
+    /// <summary>
+    /// The first action triggers the same logic for another attacker. The second action must still apply to the first
+    /// attacker.
+    /// </summary>
     [Fact]
     public void Every_action_knows_its_own_event()
     {
@@ -127,7 +130,7 @@ public class BuffTriggerTests : BuffTest
         var condition = fighter.SceneObject.AddComponent<LogicBattleEventCondition>();
         condition.eventType = wanted;
         condition.selfStatesExcepton = ["Run"];
-        condition.invertResult = true; // This kind can't.
+        condition.invertResult = true; // Has no effect on this kind of condition.
         Assert.Equal(holds, condition.HandleEvaluate(fighter, new() { eventType = happened, selfState = state }));
     }
 
@@ -143,7 +146,7 @@ public class BuffTriggerTests : BuffTest
         owns.invertResult = true;
         Assert.True(Holds(owns));
         owns.checkTarget = LogicConditionBase.CheckTarget.Target;
-        Assert.False(Holds(owns)); // There is none.
+        Assert.False(Holds(owns)); // There is no target.
         (owns.checkTarget, owns.invertResult) = (LogicConditionBase.CheckTarget.Self, false);
 
         Add(fighter, "Ice");
@@ -157,7 +160,7 @@ public class BuffTriggerTests : BuffTest
         Assert.False(Holds(owns));
 
         var noPoints = new ValueCondition { valueType = ValueCondition.ValueType.SP };
-        Assert.False(noPoints.Check(fighter)); // Without a maximum nothing compares.
+        Assert.False(noPoints.Check(fighter)); // Without a maximum there is no ratio to compare.
     }
 
     [Theory]

@@ -143,7 +143,7 @@ public class ChangeLogicTests : BuffTest
         Assert.Equal(0, fighter.enhancement.attackValueEnh);
     }
 
-    /// <summary>The update that an ended effect still gets in its last step mustn't bring anything back.</summary>
+    /// <summary>An effect that has ended is still updated in the same step, which mustn't apply it again.</summary>
     [Fact]
     public void What_an_effect_gave_goes_with_it()
     {

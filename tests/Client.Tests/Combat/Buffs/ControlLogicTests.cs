@@ -1,7 +1,7 @@
 using Engine;
 using StatusEffectNameSpace;
 
-/// <summary>Effects that take a character's freedom, or protect it.</summary>
+/// <summary>Effects that stun or freeze a character, or make it immune.</summary>
 public class ControlLogicTests : BuffTest
 {
     private static readonly Vantrels.TransitionRule onlyDizzy = new() { fromStates = ["*"], toStates = ["Dizzy"] };
@@ -32,7 +32,7 @@ public class ControlLogicTests : BuffTest
         fighter.RemoveStatusEffect("Frozen");
         Assert.Equal((false, "Run"), (fighter.locked, fighter.GetCurrentStateName()));
 
-        // At the end of its life the machine has stopped.
+        // When the character despawns, its state machine stops before its effects end.
         fighter.ChangeStateByName("Idle");
         Add(fighter, "Frozen");
         fighter.fsm!.SetActive(false);

@@ -3,7 +3,7 @@ using Engine;
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>How effects begin, join each other and end.</summary>
+/// <summary>How effects start, stack and end.</summary>
 public class LifecycleTests : BuffTest
 {
     [Theory]
@@ -134,7 +134,7 @@ public class LifecycleTests : BuffTest
             Calls.Add(effect.name);
             if (effect.name != "A")
                 return;
-            Calls.Add($"{Add(fighter, "B")}"); // It is about to end itself.
+            Calls.Add($"{Add(fighter, "B")}"); // Refused, since B is being removed as well.
             fighter.RemoveAllStatusEffects();
         };
         fighter.RemoveAllDebuffs();

@@ -1,7 +1,7 @@
 using Lockstep.Math;
 using StatusEffectNameSpace;
 
-/// <summary>Effects for whoever is near: a projectile, or somebody in a certain state.</summary>
+/// <summary>Projectiles and states that give a status effect to the characters around them.</summary>
 public class AuraTests()
     : ProjectileTest(
         states: """
@@ -10,7 +10,7 @@ public class AuraTests()
         """
     )
 {
-    /// <summary>Takes all projectiles away when its effect ends.</summary>
+    /// <summary>Removes all projectiles when its effect ends.</summary>
     public class LastBreath : BaseSubLogic
     {
         public override void OnStart() { }

@@ -3,14 +3,14 @@ using Engine;
 /// <summary>Several projectiles at once.</summary>
 public class BatchTests : ProjectileTest
 {
-    /// <summary>Degrees. The simulation's own are half a degree off here and there.</summary>
+    /// <summary>The tolerance in degrees, since some of the simulation's angles are half a degree off.</summary>
     private const double Coarse = 0.7;
 
     public static TheoryData<string, double[], double[]> Fans =>
         new()
         {
             { """ "count": 4 """, [0, 90, -180, -90], [0, 90, -180, -90] },
-            // An attack shares out the circle in whole degrees.
+            // An attack divides the circle into whole degrees.
             { """ "count": 7 """, [0, 51, 102, 153, -156, -105, -54], [0, 51.4, 102.9, 154.3, -154.3, -102.9, -51.4] },
             {
                 """ "count": 5, "deltaAngle": 15, "directionMode": "SymmetricalAngle" """,

@@ -105,7 +105,7 @@ public class FlightTests : ProjectileTest
         {
             Step();
             open += windows[0].executing ? "x" : ".";
-            // What closes in the step that opens it stays open to the end.
+            // A window that should close in the step in which it opens stays open until the state ends.
             Assert.True(windows[1].executing);
         }
         Assert.Equal(".xx....xx...............", open);
@@ -139,7 +139,7 @@ public class FlightTests : ProjectileTest
         Launch(arrow, archer);
         Step(15);
         Assert.Equal(ends ? 0 : 1, Flying.Count);
-        // Earlier contacts don't count for the next one.
+        // The contacts of the first projectile don't count for the next one.
         Launch(arrow, archer);
         Step();
         Assert.Equal(ends ? 1 : 2, Flying.Count);
@@ -156,7 +156,7 @@ public class FlightTests : ProjectileTest
         first.IsDestroy = true;
         archer.ClearProjectiles();
         Assert.Empty(Flying);
-        // The pool may take it back without the room.
+        // Despawns a projectile that the room still lists.
         World.Pools.Find(PoolKey.PROJECTILE)!.Despawn(Launch(arrow, archer).SceneObject);
         Step();
         Projectile second = Launch(arrow, archer);
@@ -213,7 +213,7 @@ public class FlightTests : ProjectileTest
         SceneObject arrow = Shell(
             """ "duration": 0.05, "attackInfos": [{ "endTime": 9, "boxSize": [1, 1, 1], "attackLockedOpponentOnce": false }] """
         );
-        // Each arrow hits one in each step, and at its end all who are left.
+        // Each arrow hits one victim per step, and at its end all remaining ones.
         victims[2].onAttacked += _ => archer.ClearProjectiles();
         Projectile[] first = [Launch(arrow, archer), Launch(arrow, archer)];
         Step(3);

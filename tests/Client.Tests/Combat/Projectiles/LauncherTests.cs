@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>What attacks and status effects launch, and when.</summary>
+/// <summary>The projectiles that attacks and status effects launch, and when.</summary>
 public class LauncherTests : ProjectileTest
 {
     private void AddLauncher(string values, string projectile = "")
@@ -117,7 +117,7 @@ public class LauncherTests : ProjectileTest
             """ "projectileFXs": [{ "stateFXName": "Smoke" }] """,
             more: """ "ProjectileState Burst": { "projectileFXs": [{ "stateFXName": "Blast" }] }, """
         );
-        // One that launches itself.
+        // A projectile that launches itself mustn't cause an endless loop.
         ProjectileState flight = shell.GetComponentInChildren<ProjectileState>(includeInactive: true)!;
         flight.batchProjectiles = [new() { projectile = shell }];
         HashSet<string> found = [];

@@ -3,8 +3,7 @@ using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>
-/// A battle in which projectiles fly. Theirs is one flight state, after which they are dead, unless the test has other
-/// states.
+/// A battle with projectiles, which have a flight state and a dead state unless the test adds others.
 /// </summary>
 public abstract class ProjectileTest : DuelTest
 {
@@ -42,7 +41,7 @@ public abstract class ProjectileTest : DuelTest
             name
         );
 
-    /// <summary>As if a skill had launched it.</summary>
+    /// <summary>Launches a projectile as a skill does.</summary>
     protected static Projectile Launch(
         SceneObject template,
         FightableCharacter owner,
@@ -58,8 +57,8 @@ public abstract class ProjectileTest : DuelTest
         return ProjectileLauncher.Launch(template, owner.transform3D, order)!.GetComponent<Projectile>()!;
     }
 
-    /// <summary>For all who come later. It lasts for ever.</summary>
-    /// <param name="logics">The components that it works with.</param>
+    /// <summary>Adds a permanent status effect for characters that are made afterwards.</summary>
+    /// <param name="logics">The components of its logics.</param>
     protected void AddEffect(string name, string logics = "", string subLogics = "")
     {
         SceneObject effect = Template.Read(
@@ -91,11 +90,11 @@ public abstract class ProjectileTest : DuelTest
         );
     }
 
-    /// <summary>Its own kind of state, which tests look into.</summary>
+    /// <summary>Returns the projectile's flight state.</summary>
     protected static T FlightOf<T>(Projectile projectile)
         where T : ProjectileState => (T)projectile.fsm!.GetStateByName("Fly")!;
 
-    /// <summary>To tenths of a degree, from -180 to 180.</summary>
+    /// <summary>The angle of a direction in degrees, from -180 to 180, rounded to tenths.</summary>
     protected static double AngleOf(LVector3 way) =>
         System.Math.Round(System.Math.Atan2(way.x.ToFloat(), way.z.ToFloat()) * 180 / System.Math.PI, 1);
 }

@@ -1,7 +1,7 @@
 using Engine;
 using Lockstep.Math;
 
-/// <summary>Arcs and curves.</summary>
+/// <summary>Projectiles that fly in arcs and curves.</summary>
 public class ThrowTests : ProjectileTest
 {
     private const string Throw =
@@ -9,8 +9,8 @@ public class ThrowTests : ProjectileTest
 
     [Theory]
     [InlineData(0.5f, 0f, 0.6f, 5f)]
-    [InlineData(0.05f, 0f, 0.3f, 2f)] // No throw is shorter than a fifth.
-    [InlineData(0f, 8f, 0.9f, 8f)] // Without an aim the nearest opponent is meant.
+    [InlineData(0.05f, 0f, 0.3f, 2f)] // The shortest throw is a fifth of the range.
+    [InlineData(0f, 8f, 0.9f, 8f)] // Without an aim the nearest opponent is the target.
     [InlineData(0f, 80f, 0.3f, 2f)]
     public void The_aim_says_how_far_and_how_long(float aim, float foe, float duration, float length)
     {

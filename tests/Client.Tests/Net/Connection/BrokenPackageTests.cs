@@ -3,7 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using Engine;
 
-/// <summary>Peers that send anything but what they should.</summary>
+/// <summary>Peers that send malformed packages.</summary>
 public class BrokenPackageTests : NetTest
 {
     private const int MaxMemory = 10_000_000;
@@ -17,7 +17,7 @@ public class BrokenPackageTests : NetTest
             new() { ["test.ask"] = Fields(), ["onNews"] = Fields() },
             []
         );
-        // Each of them is told.
+        // Each malformed package logs an error, which would fill the list.
         Log.Written -= Logged.Add;
     }
 
@@ -78,7 +78,7 @@ public class BrokenPackageTests : NetTest
                 """{"optional uInt32 id":1,"repeated string names":2,"message Item":{"repeated Item inner":1},"optional Item item":3}"""
             )!;
 
-    /// <summary>A message with a good beginning and a random rest, or random from the start; a whole package all the same.</summary>
+    /// <summary>Makes a complete package with a random message, most of which have a valid beginning.</summary>
     private byte[] Break()
     {
         byte[] package = new byte[4 + random.Next(1, 60)];

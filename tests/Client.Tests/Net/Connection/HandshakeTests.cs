@@ -74,7 +74,7 @@ public class HandshakeTests : NetTest
     public void What_came_while_the_game_stood_still_shows_that_the_server_lives()
     {
         using var heart = new HeartBeatService(TimeSpan.FromSeconds(3), client.getProtocol(), time);
-        DispatcherEx.RunOnMainThread(heart.ResetTimeout); // As for a package that waits to be read.
+        DispatcherEx.RunOnMainThread(heart.ResetTimeout); // As if a received package waited to be read.
         time.Pass(9);
         World.Step();
         Assert.Equal(0, ends);
@@ -103,7 +103,7 @@ public class HandshakeTests : NetTest
         Assert.Equal(["""{"code":300}"""], answers);
         Assert.Contains("Handshake error! Please check your handshake config.", Errors.Single());
 
-        // Better late than never.
+        // A late welcome still completes the handshake.
         Accept();
         Assert.Equal(2, answers.Count);
     }
@@ -134,7 +134,7 @@ public class HandshakeTests : NetTest
         Assert.Equal("02000000", Read(4));
     }
 
-    /// <summary>The client gets it before anything that is sent later.</summary>
+    /// <summary>Sends bytes and lets the client read them before any later ones.</summary>
     private void Send(byte[] bytes)
     {
         server.Send(bytes);

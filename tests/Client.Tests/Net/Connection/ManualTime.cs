@@ -1,4 +1,4 @@
-/// <summary>Time that passes when a test says so.</summary>
+/// <summary>A clock with timers that only the test advances.</summary>
 public sealed class ManualTime : TimeProvider
 {
     private readonly List<Timer> timers = [];

@@ -73,7 +73,7 @@ public class SocketIOTests : NetTest
         }
     }
 
-    /// <summary>A port that was free a moment ago may be taken by now.</summary>
+    /// <summary>Listens on a free port. Tries again if another process has taken the port meanwhile.</summary>
     private static (HttpListener Listener, string Address) Listen()
     {
         for (int tries = 1; ; tries++)

@@ -1,7 +1,7 @@
 using Engine;
 using Relay;
 
-/// <summary>Clients and a server on one thread of one machine, which take turns.</summary>
+/// <summary>Clients and a server that are updated in turn on the same thread.</summary>
 public sealed class TestNet(World world) : IDisposable
 {
     private RelayServer? server;
@@ -12,7 +12,7 @@ public sealed class TestNet(World world) : IDisposable
 
     public void Dispose() => server?.Dispose();
 
-    /// <summary>Lets everything go on until something has happened.</summary>
+    /// <summary>Updates the server and the clients until a condition holds.</summary>
     public void Until(Func<bool> condition)
     {
         Patience.Until(condition, Update);
@@ -25,7 +25,7 @@ public sealed class TestNet(World world) : IDisposable
         }
     }
 
-    /// <summary>A connection that works, and is the main one.</summary>
+    /// <summary>Connects a client and makes it the main one.</summary>
     public KorlinkClient Connect(NetworkProtocol protocol = NetworkProtocol.Tcp, string cipher = "", byte[]? key = null)
     {
         int port = protocol == NetworkProtocol.Kcp ? Server.KcpPort : Server.Port;

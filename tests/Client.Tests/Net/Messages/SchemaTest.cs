@@ -1,6 +1,6 @@
 using Korlink.Protobuf;
 
-/// <summary>Messages of one route, "a.b.c", whose fields each case tells.</summary>
+/// <summary>Messages of the route "a.b.c", whose fields each test defines.</summary>
 public abstract class SchemaTest : WorldTest
 {
     protected const string Route = "a.b.c";

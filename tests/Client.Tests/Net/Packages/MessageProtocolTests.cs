@@ -84,7 +84,7 @@ public class MessageProtocolTests : WorldTest
         Assert.Equal("{}", $"{receiver.Decode(message).Data}");
     }
 
-    /// <summary>The published one gives 24 in the fifth place.</summary>
+    /// <summary>The servers' cipher differs from the published one, whose fifth byte would be 24.</summary>
     [Fact]
     public void The_cipher_is_the_one_of_the_servers()
     {

@@ -64,7 +64,10 @@ public class KcpLinkTests
         net.Right.Flush(10_000);
     }
 
-    /// <summary>Takes 20 to 60 ms; the clock and the numbers in the segments are about to wrap around.</summary>
+    /// <summary>
+    /// Loses packets and delays the others by 20 to 60 ms. Its clock, and so the segments' timestamps, soon wrap
+    /// around.
+    /// </summary>
     private sealed class LossyNet
     {
         public const int Conversation = 123;

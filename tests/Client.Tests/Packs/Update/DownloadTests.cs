@@ -3,7 +3,7 @@ using System.Text;
 using Engine;
 using Updates;
 
-/// <summary>One file of a server that doesn't always behave.</summary>
+/// <summary>Downloads of a file from an unreliable server.</summary>
 public sealed class DownloadTests : WorldTest
 {
     private const string Content = "0123456789";
@@ -83,9 +83,9 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Theory]
-    [InlineData("0123456789", "0123456789")] // Sends all to those who have a part.
+    [InlineData("0123456789", "0123456789")] // The server ignores the requested range.
     [InlineData("0123", "0123")]
-    [InlineData("0123456789 and much more", "0123456789 and much more")] // Whoever checks the length will notice.
+    [InlineData("0123456789 and much more", "0123456789 and much more")] // The caller checks the length.
     public void A_full_answer_takes_the_place_of_a_part(string sent, string expected)
     {
         File.WriteAllText(target, "xxx");

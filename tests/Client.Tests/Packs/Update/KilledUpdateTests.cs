@@ -6,7 +6,7 @@ public class KilledUpdateTests : UpdateTest
 {
     public const int Files = 200;
 
-    /// <summary>More of them find more, and take longer.</summary>
+    /// <summary>How often a client is killed. The environment variable KILLS sets more for a longer run.</summary>
     private static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "2");
 
     [Fact]
@@ -44,7 +44,9 @@ public class KilledUpdateTests : UpdateTest
         Assert.Equal(Files, Server.Requests.Count(static path => path.Contains("/ui/")));
     }
 
-    /// <summary>One that is held back, before or after its question, while another one installs the update.</summary>
+    /// <summary>
+    /// The first window waits, before its version check or before its download, while another one installs the update.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -91,8 +93,8 @@ public class KilledUpdateTests : UpdateTest
     private bool IsInPlace(string file) =>
         Directory.Exists(Path.Combine(Fetched, "patch")) && !File.Exists(Path.Combine(Fetched, "patch", file));
 
-    /// <summary>Starts a client, and kills it once it has got so far.</summary>
-    /// <returns>Whether it came to its end before.</returns>
+    /// <summary>Starts a client and kills it when a condition holds.</summary>
+    /// <returns>Whether the client had finished before.</returns>
     private bool Run(int version, Func<bool> isTimeToDie)
     {
         using Process client = OtherProcess.Start(Home, Server.ConfigurationUrl);

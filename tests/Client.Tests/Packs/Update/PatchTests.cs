@@ -2,7 +2,7 @@ using System.Net;
 using Engine;
 using KvPackSystem;
 
-/// <summary>From the server's version to the files on this machine.</summary>
+/// <summary>Updates, from the version check to the installed files.</summary>
 public class PatchTests : UpdateTest
 {
     private static Dictionary<string, string> Files(int count, string content) =>
@@ -124,12 +124,12 @@ public class PatchTests : UpdateTest
         Describe("server", day: 1, Files(2, "new"));
         Launch();
         File.Delete(Fetched + ".lock");
-        Directory.CreateDirectory(Fetched + ".lock"); // As on a disk that can only be read, nobody can have a turn.
+        Directory.CreateDirectory(Fetched + ".lock"); // The lock can't be taken, as on a read-only disk.
 
         Launch();
         Assert.Equal("new0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
         Describe("server", day: 2, Files(2, "newer"));
-        Launch(); // Nobody is offered what he can't have.
+        Launch(); // An update that can't be installed isn't offered.
         Assert.DoesNotContain(UpdateState.Prepare, states);
         Assert.Contains(Logged, static entry => entry.Text.Contains("it can't be installed"));
         Assert.Equal("new0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
@@ -143,7 +143,7 @@ public class PatchTests : UpdateTest
     public void Files_of_a_version_that_was_given_up_do_not_count()
     {
         Describe("program", day: 0, Files(1, "old"));
-        Write(Path.Combine(Fetched, "android/ui/0.ab"), "bad0"); // The game ended before it was put aside.
+        Write(Path.Combine(Fetched, "android/ui/0.ab"), "bad0"); // Left behind when the game ended too early.
         Wait(Updater.InitAsync());
         Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
     }
@@ -199,7 +199,7 @@ public class PatchTests : UpdateTest
         int begun = 0;
         var running = new List<int>();
         var held = new List<HttpListenerContext>();
-        // Nobody is answered before his whole batch has asked.
+        // Answers the requests of a batch only when all of them have arrived.
         Server.Interfere = context =>
         {
             if (!context.Request.Url!.AbsolutePath.Contains("/ui/"))

@@ -50,7 +50,9 @@ public abstract class UpdateTest : WorldTest
 
     protected void Configure(string json) => Server.Configuration = json.Replace("FILES", Server.FilesUrl);
 
-    /// <summary>Files by their places, in the build or on the server, and their description.</summary>
+    /// <summary>
+    /// Writes files and their build description into a folder, such as the program's or the server's.
+    /// </summary>
     protected void Describe(
         string where,
         int day,
@@ -72,7 +74,7 @@ public abstract class UpdateTest : WorldTest
         File.WriteAllText(path, content);
     }
 
-    /// <summary>From the start of the game to the first state that nothing leads out of by itself.</summary>
+    /// <summary>Starts the game and waits until its update has reached a state.</summary>
     protected void Launch(UpdateState end = UpdateState.Completed)
     {
         states.Clear();

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>How several windows on one machine find back to their places.</summary>
+/// <summary>How several windows on one machine return to their places in a relay's battle.</summary>
 public sealed class RelayPlaceTests : WorldTest
 {
     private const string Here = "127.0.0.1:3010";

@@ -288,7 +288,7 @@ public class RelayPlayTests : LoopTest
         Settle();
     }
 
-    /// <summary>Everything that was under way has arrived.</summary>
+    /// <summary>Waits until all messages that were sent before have arrived.</summary>
     private void Settle()
     {
         bool isAnswered = false;

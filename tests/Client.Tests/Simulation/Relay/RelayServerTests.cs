@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Relay;
 
-/// <summary>Clients that do to a relay what no honest one does.</summary>
+/// <summary>Clients that send invalid or malicious requests to a relay.</summary>
 public sealed class RelayServerTests : WorldTest
 {
     private const string Enter = "replicator.replicationHandler.enterBattle";
@@ -30,7 +30,7 @@ public sealed class RelayServerTests : WorldTest
 
         Assert.True(Ask(net.Connect(NetworkProtocol.Kcp)));
         Assert.True(Ask(net.Connect()));
-        Assert.Equal(64, net.Server.Sessions.Count); // Nobody had to wait until the strangers' time was up.
+        Assert.Equal(64, net.Server.Sessions.Count); // No client had to wait for the strangers' timeout.
         foreach (Socket stranger in strangers)
             stranger.Dispose();
     }

@@ -1,7 +1,7 @@
 using System.Text;
 using Engine;
 
-/// <summary>What players have to have alike before they may fight each other.</summary>
+/// <summary>The digest of the game files that must be the same for all players of a battle.</summary>
 public sealed class SharedContentTests : WorldTest
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
