@@ -1,31 +1,29 @@
 using Lockstep;
 
-// Panels pause a fight without other players; in a shared one they only block the player's own controls. Pauses by the
-// stage itself apply on every client.
+// Pauses. Panels, dialogues and lessons pause all AIs if the player fights alone; in a shared fight, panels and
+// dialogues only lock the player's own controls. Pauses by the stage itself happen on every client.
 public partial class Room
 {
     private SharedCause othersWait = null!;
     private SharedCause othersGoOn = null!;
 
-    /// <summary>The number of panels and dialogues that are open on this client.</summary>
+    /// <summary>The number of open panels and dialogues.</summary>
     private int openPanels;
 
     /// <summary>
-    /// The number of open panels, dialogues and lessons that stop the other characters, or would if the fight weren't
-    /// shared.
+    /// The number of open panels, dialogues and lessons. They only pause AIs in a fight without other players.
     /// </summary>
     private int holds;
 
     /// <summary>
-    /// How many of these holds the simulation has applied. Steps depend on this number only, since a replay runs
-    /// without the panels.
+    /// The number of AI locks that the simulation has taken for <see cref="holds"/>. Once a stage has started it
+    /// changes by inputs only, so that a replay, in which nobody opens the panels, has the same locks.
     /// </summary>
     private int simulatedHolds;
 
     /// <summary>
-    /// Called when a panel opens. Stops the other characters as <see cref="HoldOthers"/> does, until
-    /// <see cref="Resume"/> was called as often, and blocks the player's controls until its first call. The simulation
-    /// goes on.
+    /// For panels and dialogues. AIs are paused until <see cref="Resume"/> was called as often, and the player's
+    /// controls are locked until its first call. The simulation goes on.
     /// </summary>
     public void Pause()
     {
@@ -34,7 +32,7 @@ public partial class Room
         HoldOthers(true);
     }
 
-    /// <summary>Called when a panel closes. After the battle's end, this only unblocks the controls.</summary>
+    /// <summary>Ends one <see cref="Pause"/>. After the battle's end, only the controls are unlocked.</summary>
     public void Resume()
     {
         openPanels = Math.Max(0, openPanels - 1);
@@ -65,8 +63,8 @@ public partial class Room
     }
 
     /// <summary>
-    /// Handles panels that were opened before the stage. In a shared fight they only block the controls. Otherwise they
-    /// also stop the other characters, by inputs of the first steps, so that a replay does the same.
+    /// Takes back the AI locks of what was opened before the stage. In a fight without other players they are requested
+    /// again as inputs, so that the replay has them; the other clients of a shared fight never had them.
     /// </summary>
     public override void OnStageStarted()
     {
@@ -78,7 +76,7 @@ public partial class Room
             othersWait.Happen();
     }
 
-    /// <summary>For another round: unlocks all AIs, except for what open panels still lock.</summary>
+    /// <summary>For the next round: removes all AI locks but those of what is still open.</summary>
     protected void UnlockForNextRound()
     {
         while (IsLockingCharactersAI())
@@ -88,9 +86,9 @@ public partial class Room
     }
 
     /// <summary>
-    /// For panels, dialogues and lessons: locks the AI of all characters but the player, until as many calls with
-    /// false. Replays include this. Does nothing in a shared fight, where other players needn't wait for one who is
-    /// reading.
+    /// For panels, dialogues and lessons: pauses all AIs, or takes back one such call. Always sent as an input, also
+    /// during a step: a replay does the same then, even if it doesn't show a dialogue that the player knows by now.
+    /// Without effect in a shared fight, where the other players wouldn't wait.
     /// </summary>
     public void HoldOthers(bool held)
     {
@@ -99,11 +97,10 @@ public partial class Room
         holds += held ? 1 : -1;
         if (LockstepManager.IsShared)
             return;
-        bool isOnRecord = LockstepManager.Instance is { isStarted: true };
-        if (held && (LockstepManager.IsInStep || !isOnRecord))
-            StopForSelf();
-        else if (isOnRecord)
+        if (LockstepManager.Instance is { isStarted: true })
             (held ? othersWait : othersGoOn).Happen();
+        else if (held)
+            StopForSelf();
         else
             GoOnForSelf();
     }

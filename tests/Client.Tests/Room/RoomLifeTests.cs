@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 /// <summary>How a stage goes from its load to its end.</summary>
 public class RoomLifeTests()
@@ -80,6 +81,72 @@ public class RoomLifeTests()
         Messenger.Broadcast(MessengerEvents.ON_FINISH_DIALOGUE, "one thing more");
         Loop.DoUpdate();
         Assert.Equal((false, false), (controls.locked, RoomStatic.IsLockingCharactersAI()));
+    }
+
+    [Fact]
+    public void What_was_open_before_a_stage_without_other_players_pauses_it_until_all_is_closed()
+    {
+        RoomStatic.SetSelfPlayerID(1);
+        Player self = Join(1);
+        Player robot = Join(2);
+        robot.playerData.isRobot = true;
+        var controls = new SceneObject("Controls").AddComponent<PlayerController>();
+        Room.Pause();
+        Room.HoldOthers(true); // A lesson.
+        Begin();
+        Loop.OnStageStart();
+        Assert.True(controls.locked);
+        Room.Pause(); // A second panel, before the simulation has heard of the first.
+        for (int i = 0; i < 4; i++)
+        {
+            Loop.DoUpdate();
+            Assert.Equal((false, true), (self.locked, robot.locked));
+        }
+        foreach (Action close in (Action[])[Room.Resume, Room.Resume, () => Room.HoldOthers(false)])
+        {
+            Assert.True(robot.locked);
+            close();
+            Loop.DoUpdate();
+        }
+        Assert.Equal((false, false), (robot.locked, RoomStatic.IsLockingCharactersAI()));
+    }
+
+    /// <summary>Some dialogues are only shown to players who don't know them yet.</summary>
+    [Fact]
+    public void A_replay_pauses_for_a_dialogue_that_it_does_not_show()
+    {
+        RoomStatic.SetSelfPlayerID(1);
+        Join(1);
+        Begin();
+        Loop.replayFile = Path.GetTempFileName();
+        void Speak()
+        {
+            if (!Loop.isReplay && Loop.frameID is (2 or 5))
+                Messenger.Broadcast(
+                    Loop.frameID == 2 ? MessengerEvents.ON_START_DIALOGUE : MessengerEvents.ON_FINISH_DIALOGUE,
+                    "hello"
+                );
+        }
+        string Play()
+        {
+            Loop.OnStageStart();
+            string steps = "";
+            for (int i = 0; i < 9; i++)
+            {
+                Loop.DoUpdate();
+                steps += RoomStatic.IsLockingCharactersAI() ? "-" : "x";
+            }
+            Loop.OnStageCompleted();
+            return steps;
+        }
+        LockstepManager.Stepped += Speak;
+        Loop.saveInputsToLog = true;
+        string played = Play();
+        Loop.isReplay = true;
+        string replayed = Play();
+        LockstepManager.Stepped -= Speak;
+        File.Delete(Loop.replayFile);
+        Assert.Equal(("xxx---xxx", "xxx---xxx"), (played, replayed));
     }
 
     [Fact]

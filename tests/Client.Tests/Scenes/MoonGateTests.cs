@@ -32,6 +32,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.Equal("Defeat the Warden of the gate", Aim);
         Transform words = Part<Transform>("Dialogue").Find("Frame/Text")!;
         WaitUntil(() => words.SceneObject.ActiveInHierarchy);
+        World.Run(seconds: 0.1f);
         Assert.True(RoomStatic.IsLockingCharactersAI());
         foreach (string line in (string[])["The gate is shut", "Then who", "...Nobody leaves"])
         {

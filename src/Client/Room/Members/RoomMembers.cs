@@ -1,7 +1,7 @@
 using System.Collections;
 using Lockstep;
 
-/// <summary>Members of a room that take part in its steps, in the order in which they were added.</summary>
+/// <summary>A list of simulated objects of a room, in the order in which they were added.</summary>
 public sealed class RoomMembers<T> : IReadOnlyList<T>
 {
     private readonly List<T> members = [];
