@@ -51,7 +51,7 @@ static void WriteErrors() =>
     Log.Written += static entry =>
     {
         if (entry.Level is not (LogLevel.Info or LogLevel.Warning))
-            Console.WriteLine(entry.Text.ReplaceLineEndings(" | "));
+            Console.WriteLine($"{entry.Text} {entry.Exception?.StackTrace}".ReplaceLineEndings(" | "));
     };
 
 static int Walk(int count, int first)

@@ -76,6 +76,11 @@ public sealed class PanelInFightTests : WorldTest
         LuaHelper.PauseGame(true);
         Play(steps: 40);
         Assert.Equal("Idle", Self.GetCurrentStateName());
+
+        World.FindFirst<MeleeStage>()!.Restart(); // Leaves the fight with the panel open.
+        World.Run(seconds: 0.1f);
+        LuaHelper.PauseGame(false);
+        Assert.False(RoomStatic.IsLockingCharactersAI());
         Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 
@@ -101,6 +106,23 @@ public sealed class PanelInFightTests : WorldTest
         });
         Assert.True(notice.SceneObject.ActiveInHierarchy);
         Assert.Contains(Logged, static entry => entry.Text.Contains("On purpose"));
+    }
+
+    [Fact]
+    public void A_place_that_comes_when_the_player_has_just_begun_alone_is_ignored()
+    {
+        World.Run(seconds: 0.1f);
+        PlayTogether();
+        WaitUntil(() =>
+        {
+            server.Update();
+            return server.Sessions.Any(static session => session.PlayerID > 0);
+        });
+        Thread.Sleep(100); // The answer arrives, and is read in the next frame.
+        World.FindFirst<MeleeStage>()!.PlayAlone();
+        World.Run(seconds: 0.5f);
+        Assert.True(LockstepManager.Instance is { isStarted: true, isLocalPlaying: true });
+        Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 
     [Fact]

@@ -149,6 +149,8 @@ public sealed class RelayGuest : Component, IQuitListener
 
     private void TakePlace(object? answer, int milliseconds)
     {
+        if (IsDestroyed) // The player has chosen something else in this frame.
+            return;
         var offer = (JsonObject)answer!;
         switch (offer.GetInt("code"))
         {
