@@ -43,14 +43,17 @@ public partial class KvTransform : Component
 
     private bool initialized;
 
+    // New objects set it without a report to SimulatedState: panels may create some, too, which aren't simulated.
+    private KvTransform? kvParent;
+
     /// <summary>The transform to which this one is attached; needn't be the engine's parent object.</summary>
     public KvTransform? KvParent
     {
-        get;
+        get => kvParent;
         set
         {
             SimulatedState.Touch("A place");
-            field = value;
+            kvParent = value;
         }
     }
 
@@ -166,7 +169,7 @@ public partial class KvTransform : Component
         if (initialized)
             return;
         initialized = true;
-        KvParent = FindParent();
+        kvParent = FindParent();
         if (!_serialized)
             TakeEnginePlace();
     }
@@ -174,7 +177,7 @@ public partial class KvTransform : Component
     /// <summary>Copies the engine's position and rotation, as after a spawn from a pool.</summary>
     public void TakePlace()
     {
-        KvParent = FindParent();
+        kvParent = FindParent();
         _localPosition = Transform.LocalPosition.ToLVector3();
         _localRotation = Transform.LocalRotation.ToLQuaternion();
         _position = Transform.Position.ToLVector3();
