@@ -5,7 +5,7 @@ using System.Diagnostics;
 /// </summary>
 internal static class Patience
 {
-    /// <summary>Far more than anything takes, also on a busy machine.</summary>
+    /// <summary>Far longer than any test waits, even on a busy machine.</summary>
     private static readonly TimeSpan longest = TimeSpan.FromSeconds(120);
 
     /// <summary>

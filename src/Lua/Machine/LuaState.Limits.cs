@@ -32,7 +32,10 @@ public sealed partial class LuaState
     /// </summary>
     public long StepLimit { get; set; } = 1_000_000_000;
 
-    /// <summary>How much processor time one call from C# may take. A wait costs none: at a breakpoint, or on a busy machine.</summary>
+    /// <summary>
+    /// The processor time that one call from C# may take. Waiting doesn't count, as at a breakpoint or on a busy
+    /// machine.
+    /// </summary>
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>

@@ -102,7 +102,7 @@ public partial class FightableCharacter
 
     protected override void OnDisabled()
     {
-        if (!IsDestroyed) // The room's list tells of that.
+        if (!IsDestroyed) // Destroyed fighters are reported when they leave the room's list.
             SimulatedState.Touch("A presence");
         ShowFloatingCharInfo(false);
     }

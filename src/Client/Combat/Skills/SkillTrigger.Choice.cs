@@ -80,8 +80,8 @@ public partial class SkillTrigger
     }
 
     /// <summary>
-    /// Chooses the skill whose key was released. No other key counts in this step. If the skill or its state is on cooldown
-    /// the tap is dropped, since it would block all other keys until then.
+    /// Chooses the skill whose key was released. No other key counts in this step. If the skill or its state is on
+    /// cooldown the tap is dropped, since it would block all other keys until then.
     /// </summary>
     private bool ChooseSkill(Vantrels machine, int frame)
     {

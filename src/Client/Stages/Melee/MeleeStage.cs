@@ -13,7 +13,9 @@ public class MeleeStage : Component
     private bool isArriving;
     private bool isOpening;
 
-    /// <summary>A script failed while the shared fight opened, so that it isn't the same here as for the others.</summary>
+    /// <summary>
+    /// A script failed while the shared fight was being set up, so its state may differ from the other clients'.
+    /// </summary>
     private bool hasFailed;
     private IReadOnlyDictionary<int, string>? shownPeople;
 
