@@ -9,7 +9,7 @@ using Korlink;
 [FrameOrder(FrameOrder.Network)]
 public sealed partial class KorlinkClientManager : Component, IQuitListener, IPauseListener
 {
-    private const int Connected = 200;
+    internal const int Connected = 200;
     private const int NotConnected = 400;
 
     private static uint nextCallbackID = 1;

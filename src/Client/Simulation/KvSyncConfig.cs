@@ -43,6 +43,7 @@ public class KvSyncConfig : DataAsset
     {
         int low = System.Math.Min(layerA, layerB);
         int high = System.Math.Max(layerA, layerB);
+        // The matrix has one entry for each pair, row by row.
         int toggle = high + (65 - low) * low / 2;
         return physics2DEnabled ? physics2DIgnoreMatrix[toggle] : physics3DEnabled && physics3DIgnoreMatrix[toggle];
     }

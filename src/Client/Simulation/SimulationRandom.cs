@@ -21,8 +21,10 @@ public interface IRandomDump
 public static class SimulationRandom
 {
     internal const ulong FirstSeed = 1;
-    private const int LargestDraw = 10000;
-    private const int DrawLimit = 32767;
+    private const int RatioSteps = 10000;
+
+    /// <summary>The largest number of the generator: 15 bits.</summary>
+    private const int MaxNumber = 0x7FFF;
 
     private static ulong seed = FirstSeed;
     private static ulong roomSeed = FirstSeed;
@@ -77,14 +79,14 @@ public static class SimulationRandom
     {
         if (min == max)
             return min;
-        LFloat share = (LFloat)Range(0, DrawLimit) / DrawLimit;
+        LFloat share = (LFloat)Range(0, MaxNumber) / MaxNumber;
         return min + share * (max - min);
     }
 
     public static LFloat Value() => Range(LFloat.zero, LFloat.one);
 
     /// <summary>The next result of <see cref="Value"/>, for dumps. Doesn't draw a number.</summary>
-    public static LFloat PeekValue() => (LFloat)(NumberOf(NextSeed) % DrawLimit) / DrawLimit;
+    public static LFloat PeekValue() => (LFloat)(NumberOf(NextSeed) % MaxNumber) / MaxNumber;
 
     /// <summary>Resets the seed at a stage's end, also for the next room.</summary>
     public static void Reset()
@@ -122,14 +124,14 @@ public static class SimulationRandom
 
     public static LFloat Ratio() => Ratio(LFloat.one);
 
-    public static LFloat Ratio(LFloat max) => (LFloat)Range(0, LargestDraw) / LargestDraw * max;
+    public static LFloat Ratio(LFloat max) => (LFloat)Range(0, RatioSteps) / RatioSteps * max;
 
     /// <summary>True with the given probability. Only a ratio above zero draws a number.</summary>
     public static bool TestRatio(LFloat ratio) => ratio > 0 && Ratio() < ratio;
 
     private static ulong NextSeed => seed * 214013 + 2531011;
 
-    private static long NumberOf(ulong seed) => (long)(seed >> 16) & DrawLimit;
+    private static long NumberOf(ulong seed) => (long)(seed >> 16) & MaxNumber;
 
     private static void BeginLog(bool dumps)
     {

@@ -10,20 +10,27 @@ public sealed class RelayGuest : Component, IQuitListener
 
     private const string EnterRoute = "replicator.replicationHandler.enterBattle";
     private const string PeopleRoute = "onPeopleChange";
+
+    // The relay's answers to a player who wants to enter.
     private const int Welcome = 200;
     private const int OtherGame = 409;
     private const int OtherContent = 412;
+
     private const string Search = "MELEE_SEARCH";
-    private const float Pause = 1f;
-    private const int MaxPauses = 10;
+
+    /// <summary>Seconds between two looks at the connection.</summary>
+    private const float LookInterval = 1f;
+
+    /// <summary>After so many looks without an answer, the connection is closed and made anew.</summary>
+    private const int MaxLooks = 10;
 
     // The number of frames that are buffered, so that a late one doesn't interrupt the game.
     private const int Buffer = 1;
 
     private KorlinkClientManager net = null!;
     private KorlinkClient? client;
-    private float pauseLeft;
-    private int pausesLeft;
+    private float timeToLook;
+    private int looksLeft;
     private RelayPlace place = null!;
     private string notice = Search;
 
@@ -87,17 +94,17 @@ public sealed class RelayGuest : Component, IQuitListener
 
     protected override void OnFrame()
     {
-        pauseLeft -= World.Clock.RealDelta;
-        if (pauseLeft > 0f)
+        timeToLook -= World.Clock.RealDelta;
+        if (timeToLook > 0f)
             return;
-        pauseLeft = Pause;
+        timeToLook = LookInterval;
         if (client == null)
             Connect();
         else if (IsConnected)
             LockstepManager.Instance?.SendHeart();
         else if (asksAgain)
             Enter();
-        else if (client.IsSocketConnected && --pausesLeft < 0)
+        else if (client.IsSocketConnected && --looksLeft < 0)
             client.disconnect();
     }
 
@@ -111,13 +118,13 @@ public sealed class RelayGuest : Component, IQuitListener
 
     private void Connect()
     {
-        (pausesLeft, asksAgain) = (MaxPauses, false);
+        (looksLeft, asksAgain) = (MaxLooks, false);
         client = net.NewClient(address, NetworkProtocol.Tcp, Greet);
     }
 
     private void Greet(int code)
     {
-        if (code != 200)
+        if (code != KorlinkClientManager.Connected)
         {
             client?.disconnect();
             client = null;
@@ -134,7 +141,7 @@ public sealed class RelayGuest : Component, IQuitListener
     {
         if (client == null)
             return;
-        (pausesLeft, asksAgain) = (MaxPauses, false);
+        (looksLeft, asksAgain) = (MaxLooks, false);
         var wish = new JsonObject
         {
             ["clientGuid"] = place.FindSecret(address, playerName, wantedPlaces),
