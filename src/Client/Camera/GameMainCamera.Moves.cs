@@ -112,7 +112,7 @@ public partial class GameMainCamera
 
     public void FreeMoveToInitPos(float duration)
     {
-        if (camInitPosTrans.OrNone() is not { } start)
+        if (startPlace.OrNone() is not { } start)
             return;
         moveInfo.targetPos = start.Transform.Position;
         moveInfo.incrementRot = Quaternion.Identity;

@@ -14,7 +14,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
     private const float RoomToSee = 1f;
 
     private Camera? bound;
-    private SceneObject? camInitPosTrans;
+    private SceneObject? startPlace;
 
     // The pose when the camera was bound, for cameras without a positioner.
     private Vector3 originalPosition;
@@ -50,7 +50,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
         EndFreeMove();
         startFollow = false;
         bound = mainCamera;
-        camInitPosTrans = null;
+        startPlace = null;
         this.forcedFollowTarget = forcedFollowTarget;
         if (forcedFollowTarget != null)
             followTarget = forcedFollowTarget;
@@ -109,11 +109,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
 
     public void ResetToInitPosition()
     {
-        if (
-            camera is not { } shown
-            || camInitPosTrans.OrNone() is not { } start
-            || positioner.OrNone() is not { } placed
-        )
+        if (camera is not { } shown || startPlace.OrNone() is not { } start || positioner.OrNone() is not { } placed)
             return;
         placed.CalcFinal();
         shown.Transform.SetPose(start.Transform.Position + placed.localPosition, Quaternion.Euler(placed.curRot));
@@ -140,7 +136,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
         if (shown.Transform.Find(Ear) is { } ear)
             audioListener = ear.SceneObject.GetOrAddComponent<SonantAudioListener>();
         FindCompanions(shown);
-        camInitPosTrans = RoomStatic.FindSceneObject(CAMERA_INITPOS);
+        startPlace = RoomStatic.FindSceneObject(CAMERA_INITPOS);
         ResetToInitPosition();
     }
 }

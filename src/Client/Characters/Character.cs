@@ -6,7 +6,7 @@ using Lockstep.Math;
 /// <summary>A figure that moves about in a room, fighting or not.</summary>
 public partial class Character : NetObject, ISoundPlayer
 {
-    private LVector3? _initPos;
+    private LVector3? startPosition;
     private SonantAudioSource audioSource = null!;
 
     /// <summary>Where projectiles start; without it, at the character's own position.</summary>
@@ -42,8 +42,8 @@ public partial class Character : NetObject, ISoundPlayer
     [NotData]
     public LVector3 initialPosition
     {
-        get => _initPos ?? LVector3.zero;
-        set => _initPos = value;
+        get => startPosition ?? LVector3.zero;
+        set => startPosition = value;
     }
 
     /// <summary>Status effects and blows reach the character.</summary>
@@ -110,7 +110,7 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>Runs the state machine first, then carries out the moves.</summary>
     public override void OnFixedUpdate()
     {
-        _initPos ??= transform3D.position;
+        startPosition ??= transform3D.position;
         BringBackUI();
         base.OnFixedUpdate();
         if (!HasTurn)
@@ -129,7 +129,7 @@ public partial class Character : NetObject, ISoundPlayer
     public override void OnSpawned(SpawnPool pool)
     {
         inPoolName = pool.Name;
-        _initPos = null;
+        startPosition = null;
         locked = false;
         triggeredDialogue3Ds.Clear();
         resilienceGauge.Reset();
@@ -176,7 +176,7 @@ public partial class Character : NetObject, ISoundPlayer
 
     protected override void OnStart()
     {
-        _initPos ??= transform3D.position;
+        startPosition ??= transform3D.position;
         SceneObject.SetLayerIncludeChildren(SceneObject.Layer);
         InitUI();
     }

@@ -2,13 +2,13 @@ using Lua;
 
 public static class GuideBoardDataManager
 {
-    private static readonly DataTable<string, GuideBoardData> textMap = new(
+    private static readonly DataTable<string, GuideBoardData> texts = new(
         data => data.guideBoardID,
         data => $"Duplicated guide board data for [{data.guideBoardID}]"
     );
 
-    public static void Init(TableHandle lt) => textMap.Load(lt);
+    public static void Init(TableHandle lt) => texts.Load(lt);
 
     /// <summary>Empty for a board without a text.</summary>
-    public static string GetGuideBoardText(string id) => textMap.Find(id)?.text ?? "";
+    public static string GetGuideBoardText(string id) => texts.Find(id)?.text ?? "";
 }

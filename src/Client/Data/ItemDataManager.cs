@@ -2,12 +2,12 @@ using Lua;
 
 public static class ItemDataManager
 {
-    private static readonly DataTable<int, ItemData> itemDataMap = new(
+    private static readonly DataTable<int, ItemData> items = new(
         data => data.itemID,
         data => $"Duplicated data for item [{data.itemID}]"
     );
 
-    public static void Init(TableHandle lt) => itemDataMap.Load(lt);
+    public static void Init(TableHandle lt) => items.Load(lt);
 
-    public static ItemData? GetItemData(int itemID) => itemDataMap.Find(itemID);
+    public static ItemData? GetItemData(int itemID) => items.Find(itemID);
 }

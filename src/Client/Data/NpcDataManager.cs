@@ -3,16 +3,16 @@ using Lua;
 
 public static class NpcDataManager
 {
-    private static readonly DataTable<int, NpcData> npcDataMap = new(
+    private static readonly DataTable<int, NpcData> npcs = new(
         data => data.npcID,
         data => $"Duplicated npc data for npcID: [{data.npcID}]"
     );
 
-    public static void InitNpcData(TableHandle lt) => npcDataMap.Load(lt);
+    public static void InitNpcData(TableHandle lt) => npcs.Load(lt);
 
     public static NpcData? GetNpcData(int npcID)
     {
-        NpcData? data = npcDataMap.Find(npcID);
+        NpcData? data = npcs.Find(npcID);
         if (data == null)
             Log.Warning($"No npc data match with npcID: [{npcID}]");
         return data;

@@ -17,14 +17,14 @@ public static class PropertyDataManager
         }
     }
 
-    private static readonly DataTable<int, PropertyData> propertyDataMap = new(
+    private static readonly DataTable<int, PropertyData> properties = new(
         data => data.property,
         data => $"Duplicated propertyData data.property = {data.property}"
     );
 
-    public static void InitPropertyData(TableHandle lt) => propertyDataMap.Load(lt);
+    public static void InitPropertyData(TableHandle lt) => properties.Load(lt);
 
-    public static PropertyData? GetPropertyData(int property) => propertyDataMap.Find(property);
+    public static PropertyData? GetPropertyData(int property) => properties.Find(property);
 
     // Element 0 means none: it has no relations.
 

@@ -7,7 +7,7 @@ public partial class BattleUI
     private sealed class CharInfos
     {
         private readonly BattleUI hud;
-        private readonly Dictionary<int, FloatingCharInfo> floatingCharInfoMap = [];
+        private readonly Dictionary<int, FloatingCharInfo> infos = [];
         private SceneObject? lastShowDevilsTip;
         private SceneObject? lastShowCrownTip;
 
@@ -32,9 +32,7 @@ public partial class BattleUI
         public void Refresh(FightableCharacter character) => Find(character)?.Refresh(character);
 
         private FloatingCharInfo? Find(int networkID) =>
-            floatingCharInfoMap.TryGetValue(networkID, out FloatingCharInfo? info) && info.instance.IsAlive()
-                ? info
-                : null;
+            infos.TryGetValue(networkID, out FloatingCharInfo? info) && info.instance.IsAlive() ? info : null;
 
         private FloatingCharInfo? Find(FightableCharacter? character) =>
             character.IsAlive() ? Find(character.networkID) : null;
@@ -45,7 +43,7 @@ public partial class BattleUI
                 return;
             FloatingCharInfo? info = Find(character);
             if (info == null && hud.AddBeside(TemplateFor(character)) is { } instance)
-                floatingCharInfoMap[character.networkID] = info = new(instance);
+                infos[character.networkID] = info = new(instance);
             info?.Init(character, anchor);
         }
 
@@ -56,7 +54,7 @@ public partial class BattleUI
 
         private void Remove(FightableCharacter character)
         {
-            if (floatingCharInfoMap.Remove(character.networkID, out FloatingCharInfo? info))
+            if (infos.Remove(character.networkID, out FloatingCharInfo? info))
                 info.instance.Destroy();
         }
 

@@ -5,7 +5,7 @@ public partial class BattleUI
     /// <summary>Texts above players' heads for what they have just gained.</summary>
     private sealed class GoldTips
     {
-        private readonly record struct FloatingCharGoldTips(
+        private readonly record struct GoldTip(
             SceneObject instance,
             UIFollowTarget followTarget,
             Sprite? goldSprite,
@@ -14,7 +14,7 @@ public partial class BattleUI
         );
 
         private readonly BattleUI hud;
-        private readonly Dictionary<int, FloatingCharGoldTips> floatingCharGoldTipsMap = [];
+        private readonly Dictionary<int, GoldTip> tips = [];
 
         public GoldTips(BattleUI hud)
         {
@@ -41,7 +41,7 @@ public partial class BattleUI
                     gold?.Find("Amount")?.GetComponent<Label>(),
                     gold == null ? [] : [.. gold.SceneObject.Components.OfType<Tweener>()]
                 );
-                floatingCharGoldTipsMap[character.networkID] = tip;
+                tips[character.networkID] = tip;
             }
             tip.followTarget.target = anchor;
             tip.followTarget.disableIfInvisible = false;
@@ -49,11 +49,8 @@ public partial class BattleUI
             tip.instance.SetActive(false);
         }
 
-        private FloatingCharGoldTips? Find(FightableCharacter character) =>
-            floatingCharGoldTipsMap.TryGetValue(character.networkID, out FloatingCharGoldTips tip)
-            && tip.instance.IsAlive()
-                ? tip
-                : null;
+        private GoldTip? Find(FightableCharacter character) =>
+            tips.TryGetValue(character.networkID, out GoldTip tip) && tip.instance.IsAlive() ? tip : null;
 
         /// <summary>Shows a gain above a character. The text doesn't follow the character.</summary>
         private void Show(FightableCharacter character, string? spriteName, string amount)
@@ -77,7 +74,7 @@ public partial class BattleUI
 
         private void Remove(FightableCharacter character)
         {
-            if (floatingCharGoldTipsMap.Remove(character.networkID, out FloatingCharGoldTips tip))
+            if (tips.Remove(character.networkID, out GoldTip tip))
                 tip.instance.Destroy();
         }
     }

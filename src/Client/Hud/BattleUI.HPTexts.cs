@@ -8,7 +8,7 @@ public partial class BattleUI
         private static readonly float[] sides = [0f, 54f, -54f, 108f, -108f, 162f, -162f];
 
         private readonly BattleUI hud;
-        private readonly Dictionary<int, Floatix> floatingFloatixs = [];
+        private readonly Dictionary<int, Floatix> textsOf = [];
 
         public HPTexts(BattleUI hud)
         {
@@ -22,14 +22,14 @@ public partial class BattleUI
         {
             if (!character.IsAlive() || !anchor.IsAlive())
                 return;
-            Floatix? texts = floatingFloatixs.GetValueOrDefault(character.networkID).OrNone() ?? MakeHolder();
+            Floatix? texts = textsOf.GetValueOrDefault(character.networkID).OrNone() ?? MakeHolder();
             if (texts == null)
                 return;
             texts.followTarget = texts.SceneObject.GetOrAddComponent<UIFollowTarget>();
             texts.followTarget.target = anchor;
             texts.followTarget.enableUpdate = false;
             texts.InitObjectsPool();
-            floatingFloatixs[character.networkID] = texts;
+            textsOf[character.networkID] = texts;
         }
 
         private Floatix? MakeHolder()
@@ -43,7 +43,7 @@ public partial class BattleUI
 
         private void Remove(FightableCharacter character)
         {
-            if (floatingFloatixs.Remove(character.networkID, out Floatix? texts))
+            if (textsOf.Remove(character.networkID, out Floatix? texts))
                 texts.SceneObject.Destroy();
         }
 
@@ -59,7 +59,7 @@ public partial class BattleUI
 
         public void Show(FightableCharacter character, string text, int fontSize)
         {
-            if (!floatingFloatixs.TryGetValue(character.networkID, out Floatix? texts) || !texts.IsAlive())
+            if (!textsOf.TryGetValue(character.networkID, out Floatix? texts) || !texts.IsAlive())
                 return;
             texts.followTarget!.UpdateOnce(true);
             texts.Add(text, null, 0f, fontSize, FindRoom(texts));
@@ -78,7 +78,7 @@ public partial class BattleUI
 
         private bool IsTaken(Vector3 start, float height, Floatix texts)
         {
-            foreach (Floatix other in floatingFloatixs.Values)
+            foreach (Floatix other in textsOf.Values)
             {
                 if (other != texts && other.IsAlive() && other.IsInTheWay(start, height))
                     return true;

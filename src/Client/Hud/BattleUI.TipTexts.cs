@@ -5,10 +5,10 @@ public partial class BattleUI
     /// <summary>Texts at objects of the scene, such as guide boards.</summary>
     private sealed class TipTexts
     {
-        private readonly record struct TipTextInfo(SceneObject instance, UIFollowTarget followTarget, Label? lable);
+        private readonly record struct TipText(SceneObject instance, UIFollowTarget followTarget, Label? label);
 
         private readonly BattleUI hud;
-        private readonly Dictionary<SceneObject, TipTextInfo> tipTextMap = [];
+        private readonly Dictionary<SceneObject, TipText> tips = [];
 
         public TipTexts(BattleUI hud)
         {
@@ -20,23 +20,23 @@ public partial class BattleUI
 
         private void Add(SceneObject source, Transform anchor)
         {
-            if (!source.IsAlive() || !anchor.IsAlive() || tipTextMap.ContainsKey(source))
+            if (!source.IsAlive() || !anchor.IsAlive() || tips.ContainsKey(source))
                 return;
             if (hud.AddHUDChild(hud.tipTextPrefab) is not { } tip)
                 return;
             var follower = tip.AddComponent<UIFollowTarget>();
             follower.target = anchor;
-            tipTextMap.Add(source, new(tip, follower, tip.GetComponentInChildren<Label>(includeInactive: true)));
+            tips.Add(source, new(tip, follower, tip.GetComponentInChildren<Label>(includeInactive: true)));
             tip.SetActive(false);
         }
 
         private void Show(SceneObject source, bool display, string text)
         {
-            if (!tipTextMap.TryGetValue(source, out TipTextInfo tip) || !tip.instance.IsAlive())
+            if (!tips.TryGetValue(source, out TipText tip) || !tip.instance.IsAlive())
                 return;
             if (display)
             {
-                tip.lable?.Key = text;
+                tip.label?.Key = text;
                 tip.followTarget.UpdateOnce(true);
             }
             tip.instance.SetActive(display);
@@ -44,7 +44,7 @@ public partial class BattleUI
 
         private void Remove(SceneObject source)
         {
-            if (tipTextMap.Remove(source, out TipTextInfo tip))
+            if (tips.Remove(source, out TipText tip))
                 tip.instance.Destroy();
         }
     }

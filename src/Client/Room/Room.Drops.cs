@@ -27,13 +27,13 @@ public partial class Room
     public void MonsterDropFood(Character monster, List<FoodSpawnInfo> infos, LVector3 position) =>
         SpawnFoods(infos, position, monster);
 
-    private void SpawnFoods(List<FoodSpawnInfo> infos, LVector3 position, Character? dropCha)
+    private void SpawnFoods(List<FoodSpawnInfo> infos, LVector3 position, Character? dropper)
     {
         foreach (FoodSpawnInfo info in infos.ToArray())
-            SpawnFood(info, position, dropCha);
+            SpawnFood(info, position, dropper);
     }
 
-    private void SpawnFood(FoodSpawnInfo info, LVector3 position, Character? dropCha)
+    private void SpawnFood(FoodSpawnInfo info, LVector3 position, Character? dropper)
     {
         if (!info.IsValid)
             return;
@@ -50,8 +50,8 @@ public partial class Room
                 if (template == null || IsDestroyed)
                     return;
                 Food? food = Food.Spawn(template, position, LQuaternion.identity);
-                if (dropCha.IsAlive())
-                    food?.Init(dropCha, info.foodID, info.networkID);
+                if (dropper.IsAlive())
+                    food?.Init(dropper, info.foodID, info.networkID);
                 else
                     food?.InitOnRuneDrop(info.foodID, info.networkID);
             }

@@ -25,7 +25,7 @@ public partial class LockstepManager : Component, IRandomDump
     private readonly RelayLink relay;
     private readonly MissingFrames missing;
     private DebugFile? recording;
-    private int pauseCnt;
+    private int pauses;
 
     /// <summary>The number of stages that have ended.</summary>
     internal int stage { get; private set; }
@@ -114,11 +114,11 @@ public partial class LockstepManager : Component, IRandomDump
     [NotData]
     public bool IsPaused
     {
-        get => pauseCnt > 0;
+        get => pauses > 0;
         set
         {
             if (isStarted)
-                pauseCnt = System.Math.Max(0, pauseCnt + (value ? 1 : -1));
+                pauses = System.Math.Max(0, pauses + (value ? 1 : -1));
         }
     }
 
@@ -171,7 +171,7 @@ public partial class LockstepManager : Component, IRandomDump
         List<LockstepFrame> replay = isReplay ? ReadReplay() : [];
         bool goesOn = isStarted && frameID > 0 && FrameSupply.JoinsRunningBattle;
         isStarted = running = true;
-        pauseCnt = System.Math.Max(0, pauseCnt - 1);
+        pauses = System.Math.Max(0, pauses - 1);
         isLocalPlaying = !NeedsRelay;
         if (isLocalPlaying)
             FrameSupply.Buffer = 0;
@@ -206,7 +206,7 @@ public partial class LockstepManager : Component, IRandomDump
         if (room is not { IsBattle: false })
             SimulationRandom.Reset();
         isStarted = running = false;
-        pauseCnt = 0;
+        pauses = 0;
         stage++;
         relay.Leave();
         frames.Clear();

@@ -43,7 +43,7 @@ public class RendererHolder : Component
             this.holder = holder;
             materials.Clear();
             HandleSetupArgs(args);
-            foreach (RendererData data in holder.dataList)
+            foreach (RendererData data in holder.renderers)
             {
                 if (data.renderer.IsAlive() && IsValidRenderer(data.renderer))
                     data.SetMaterials([.. data.originMaterials.Select(CopyOf)]);
@@ -75,41 +75,41 @@ public class RendererHolder : Component
         }
     }
 
-    private readonly List<RendererData> dataList = [];
-    private RendererOperator? curOp;
-    private int curOpPriority;
+    private readonly List<RendererData> renderers = [];
+    private RendererOperator? active;
+    private int activePriority;
 
     /// <summary>Whether an operator changes the materials at the moment.</summary>
-    internal bool IsChanged => curOp != null;
+    internal bool IsChanged => active != null;
 
     /// <summary>Applies a new operator; null if one with the same or a higher priority is active.</summary>
     public T? BuildOperator<T>(int priority, object?[] args)
         where T : RendererOperator, new()
     {
-        if (curOp != null && curOpPriority >= priority)
+        if (active != null && activePriority >= priority)
             return null;
-        if (curOp == null)
-            dataList.ForEach(static data => data.Remember());
+        if (active == null)
+            renderers.ForEach(static data => data.Remember());
         var built = new T();
         built.Setup(this, args);
-        curOp = built;
-        curOpPriority = priority;
+        active = built;
+        activePriority = priority;
         return built;
     }
 
     /// <summary>Restores the original materials, unless another operator is active now.</summary>
     public void Release(RendererOperator op)
     {
-        if (curOp != null && curOp != op)
+        if (active != null && active != op)
             return;
-        curOp = null;
-        curOpPriority = 0;
-        dataList.ForEach(static data => data.Reset());
+        active = null;
+        activePriority = 0;
+        renderers.ForEach(static data => data.Reset());
     }
 
     /// <summary>Collects the renderers once: operators don't change those that are added later.</summary>
     protected override void OnCreated() =>
-        dataList.AddRange(
+        renderers.AddRange(
             SceneObject.GetComponentsInChildren<Renderer>().Select(static renderer => new RendererData(renderer))
         );
 }

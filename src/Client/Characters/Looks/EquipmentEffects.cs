@@ -9,23 +9,23 @@ public sealed class EquipmentEffects(CharacterCustomization character)
         public SceneObject? Effect { get; set; }
     }
 
-    private readonly Dictionary<EquipFXPos, Worn> fxInsMap = [];
+    private readonly Dictionary<EquipFXPos, Worn> effects = [];
 
     /// <param name="loader">Null for equipment without an effect.</param>
     public void Change(EquipFXPos position, EquipmentFXLoader? loader)
     {
-        if (fxInsMap.Remove(position, out Worn? former))
+        if (effects.Remove(position, out Worn? former))
             Stop(former.Effect);
         if (loader == null)
             return;
         var worn = new Worn();
-        fxInsMap.Add(position, worn);
+        effects.Add(position, worn);
         loader.Load(
             character.SceneObject,
             effect =>
             {
                 // The equipment may have been changed while its effect was loading.
-                if (fxInsMap.GetValueOrDefault(position) != worn || !character.IsAlive())
+                if (effects.GetValueOrDefault(position) != worn || !character.IsAlive())
                 {
                     Stop(effect);
                     return;
@@ -38,9 +38,9 @@ public sealed class EquipmentEffects(CharacterCustomization character)
 
     public void StopAll()
     {
-        foreach (Worn worn in fxInsMap.Values)
+        foreach (Worn worn in effects.Values)
             Stop(worn.Effect);
-        fxInsMap.Clear();
+        effects.Clear();
     }
 
     private static void Stop(SceneObject? effect) => FXManager.Instance.Stop(effect);

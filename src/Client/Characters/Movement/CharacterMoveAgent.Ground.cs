@@ -3,10 +3,10 @@ using Engine;
 // Searches for ground, and teleports to it.
 public partial class CharacterMoveAgent
 {
-    private const float RAY_LENGTH = 30f;
+    private const float RayLength = 30f;
 
     /// <summary>The height of a found point above the ground.</summary>
-    private const float MIN_HEIGHT = 0.1f;
+    private const float MinHeight = 0.1f;
 
     // After a fall the search for ground starts high above.
     private const float SafeHeight = 100f;
@@ -14,7 +14,7 @@ public partial class CharacterMoveAgent
     private const float SafeRadius = 5f;
     private const int SafeAttempts = 10;
 
-    private static readonly Vector3 RAY_HEIGHT = Vector3.Up * 3f;
+    private static readonly Vector3 rayHeight = Vector3.Up * 3f;
 
     private readonly List<RayHit> hits = [];
 
@@ -55,7 +55,7 @@ public partial class CharacterMoveAgent
 
     /// <summary>The ground below a point; false and zero if there is none.</summary>
     public bool CalcValidPosition(Vector3 position, out Vector3 valid) =>
-        CalcValidPosition(position + RAY_HEIGHT, RAY_LENGTH, out valid);
+        CalcValidPosition(position + rayHeight, RayLength, out valid);
 
     public bool CalcValidPosition(Vector3 position, float rayLength, out Vector3 valid)
     {
@@ -65,7 +65,7 @@ public partial class CharacterMoveAgent
             // Skips the object's own colliders.
             if (hit.Collider.Transform.IsChildOf(Transform))
                 continue;
-            valid = hit.Point + Vector3.Up * MIN_HEIGHT;
+            valid = hit.Point + Vector3.Up * MinHeight;
             return true;
         }
         valid = Vector3.Zero;
@@ -74,7 +74,7 @@ public partial class CharacterMoveAgent
 
     /// <summary>Tries points around a centre, from a direction on, until one has ground below it.</summary>
     public bool CalcValidPosition(Vector3 center, float radius, Vector3 baseDir, int attemptCount, out Vector3 valid) =>
-        CalcValidPosition(center, radius, baseDir, attemptCount, RAY_LENGTH, out valid);
+        CalcValidPosition(center, radius, baseDir, attemptCount, RayLength, out valid);
 
     /// <param name="extraCheck">Has to accept the ground too.</param>
     public bool CalcValidPosition(

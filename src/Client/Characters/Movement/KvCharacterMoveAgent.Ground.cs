@@ -5,11 +5,11 @@ public partial class KvCharacterMoveAgent
 {
     private const int SafeAttempts = 10;
 
-    private static readonly LVector3 RAY_HEIGHT = LVector3.up * (LFloat)0.3f;
-    private static readonly LFloat RAY_LENGTH = 30;
+    private static readonly LVector3 rayHeight = LVector3.up * (LFloat)0.3f;
+    private static readonly LFloat usualRayLength = 30;
 
     /// <summary>The height of a found point above the ground.</summary>
-    private static readonly LFloat MIN_HEIGHT = LFloat.FromRaw(100);
+    private static readonly LFloat minHeight = LFloat.FromRaw(100);
 
     // After a fall the search for ground starts high above.
     private static readonly LFloat safeHeight = 100;
@@ -53,7 +53,7 @@ public partial class KvCharacterMoveAgent
 
     /// <summary>The ground below a point; false and zero if there is none.</summary>
     public static bool CalcValidPosition(LVector3 position, out LVector3 validPosition) =>
-        CalcValidPosition(position + RAY_HEIGHT, RAY_LENGTH, out validPosition);
+        CalcValidPosition(position + rayHeight, usualRayLength, out validPosition);
 
     public static bool CalcValidPosition(LVector3 position, LFloat rayLength, out LVector3 validPosition)
     {
@@ -63,7 +63,7 @@ public partial class KvCharacterMoveAgent
             out LVector3 ground,
             GameLayer.ID.Ground
         );
-        validPosition = hits ? ground + LVector3.up * MIN_HEIGHT : LVector3.zero;
+        validPosition = hits ? ground + LVector3.up * minHeight : LVector3.zero;
         return hits;
     }
 
@@ -74,7 +74,7 @@ public partial class KvCharacterMoveAgent
         LVector3 baseDir,
         int attemptCount,
         out LVector3 validPosition
-    ) => CalcValidPosition(center, radius, baseDir, attemptCount, RAY_LENGTH, out validPosition);
+    ) => CalcValidPosition(center, radius, baseDir, attemptCount, usualRayLength, out validPosition);
 
     /// <param name="extraCheck">Has to accept the ground too.</param>
     public static bool CalcValidPosition(

@@ -11,7 +11,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     private readonly PathInterpolator interpolator = new();
     private TrianglePointPath? path;
     private MoveToCompletedCallback? onMoveToCompleted;
-    private LVector3 _targetPos;
+    private LVector3 goal;
     private bool reachedEndOfPath;
     private LFloat? lastRepath;
     private LVector3 lastPosition;
@@ -66,7 +66,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     [NotData]
     public LVector3 TargetPos
     {
-        get => _targetPos;
+        get => goal;
         set => SetDestination(value);
     }
 
@@ -74,7 +74,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     public bool reachedDestination { get; private set; }
 
     /// <summary>Whether the next step searches for a path.</summary>
-    public virtual bool shouldRecalculatePath => canSearch && MaySearchAgain() && !IsNear(position, _targetPos);
+    public virtual bool shouldRecalculatePath => canSearch && MaySearchAgain() && !IsNear(position, goal);
 
     public bool hasPath => interpolator.valid;
 
@@ -107,7 +107,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     public void SetDestination(LVector3 targetPos)
     {
         paused = reachedDestination = false;
-        _targetPos = targetPos;
+        goal = targetPos;
     }
 
     public override void ResetMoveSpeed(LFloat moveSpeed) => Speed = moveSpeed;
@@ -138,7 +138,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
             return;
         if (shouldRecalculatePath)
             FindPath();
-        else if (!hasPath && IsNear(position, _targetPos))
+        else if (!hasPath && IsNear(position, goal))
             OnFinishPath(reached: true);
         if (!enable || !hasPath)
             return;
@@ -154,7 +154,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     {
         Append("moveLen", moveLen);
         Append("dirX", moveDir);
-        Append("target", _targetPos);
+        Append("target", goal);
         sb.Append($"canSeach:{MaySearchAgain()} canNextSeach:{shouldRecalculatePath} ");
         Append("oldPos", oldPos);
         Append("oldTarget", oldTarget);
@@ -183,14 +183,14 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     {
         lastRepath = LockstepManager.Time;
         ReleasePath();
-        path = NavMeshManager.FindPath(position, _targetPos);
+        path = NavMeshManager.FindPath(position, goal);
         List<LVector3> points = path.vectors;
-        if (points.Count == 0 || points[0] == _targetPos)
+        if (points.Count == 0 || points[0] == goal)
         {
             OnFinishPath(reached: false);
             return;
         }
-        _targetPos = path.end;
+        goal = path.end;
         interpolator.SetPath(points);
         reachedEndOfPath = false;
         interpolator.MoveToLocallyClosestPoint(position);
@@ -230,9 +230,9 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     private void OnFinishPath(bool reached)
     {
         // If the goal has changed, the end of the old path may be elsewhere.
-        reachedDestination |= reached && (!hasPath || IsNear(interpolator.endPoint, _targetPos));
+        reachedDestination |= reached && (!hasPath || IsNear(interpolator.endPoint, goal));
         ReleasePath();
-        _targetPos = LVector3.zero;
+        goal = LVector3.zero;
         paused = true;
         MoveToCompletedCallback? callback = onMoveToCompleted;
         onMoveToCompleted = null;

@@ -9,7 +9,7 @@ public class PathAgentEx : PathAgent
     public delegate void TargetReachedCallback();
 
     /// <summary>The number of updates without movement after which the agent counts as blocked.</summary>
-    private const int MAX_BLOCK_FRAME = 20;
+    private const int MaxBlockedFrames = 20;
 
     /// <summary>Less than this is no movement.</summary>
     private const float MinMove = 0.002f;
@@ -76,6 +76,6 @@ public class PathAgentEx : PathAgent
         Vector3 position = Transform.Position;
         blockedFrame = Vector3.Distance(position, lastPosition) <= MinMove ? blockedFrame + 1 : 0;
         lastPosition = position;
-        return blockedFrame >= MAX_BLOCK_FRAME;
+        return blockedFrame >= MaxBlockedFrames;
     }
 }

@@ -22,7 +22,7 @@ public class StatusController : Component
 
     /// <summary>Effects whose start is still running. It may already remove them.</summary>
     private readonly List<StatusEffect> startingEffects = [];
-    private readonly List<StatusEffect> temp = [];
+    private readonly List<StatusEffect> found = [];
 
     public Character? owner { get; private set; }
 
@@ -118,13 +118,13 @@ public class StatusController : Component
     /// <summary>The effects that fit, in the order in which they started. The next call refills the list.</summary>
     public List<StatusEffect> GetStatusEffects(Predicate<StatusEffect> predicate)
     {
-        temp.Clear();
+        found.Clear();
         foreach (StatusEffect effect in statusEffects)
         {
             if (predicate(effect))
-                temp.Add(effect);
+                found.Add(effect);
         }
-        return temp;
+        return found;
     }
 
     public bool ContainsStatus(string name) => GetStatusEffect(name) != null;

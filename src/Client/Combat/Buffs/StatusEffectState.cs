@@ -35,7 +35,7 @@ public class StatusEffectState : CharacterBaseState
     }
 
     /// <summary>Filled only while the effect is given.</summary>
-    private static readonly List<FightableCharacter> _targets = World.ListUntilChange<FightableCharacter>();
+    private static readonly List<FightableCharacter> targets = World.ListUntilChange<FightableCharacter>();
 
     public TargetType targetType;
     public LFloat detectionRadius = LFloat.one;
@@ -153,10 +153,10 @@ public class StatusEffectState : CharacterBaseState
             return;
         self.OnAttack();
         if (targetType == TargetType.Opponent)
-            FactionManager.Instance.GetOpponents(self, _targets);
+            FactionManager.Instance.GetOpponents(self, targets);
         else
-            FactionManager.Instance.GetFriends(self, _targets, includeSelf: true);
-        foreach (FightableCharacter target in _targets)
+            FactionManager.Instance.GetFriends(self, targets, includeSelf: true);
+        foreach (FightableCharacter target in targets)
         {
             // Adding an effect may end the state.
             if (isInitialized && MayReceive(target, self) && Give(target, self))
@@ -164,7 +164,7 @@ public class StatusEffectState : CharacterBaseState
         }
         if (executionMode == ExecutionMode.Loop)
             ticker = interval;
-        _targets.Clear();
+        targets.Clear();
     }
 
     private bool MayReceive(FightableCharacter target, FightableCharacter self)

@@ -11,7 +11,7 @@ public partial class Damage
     {
         if (string.IsNullOrEmpty(effect.statusEffectName))
             return;
-        bool fromBehind = effect.applyStatusEffectByDir && attacker.IsInBackOf(Defender, cosBackAttAngle);
+        bool fromBehind = effect.applyStatusEffectByDir && attacker.IsInBackOf(Defender, cosBackAttackAngle);
         if (
             SimulationRandom.TestRatio(
                 fromBehind ? effect.statusEffectProbabilityAtBack : effect.statusEffectProbability

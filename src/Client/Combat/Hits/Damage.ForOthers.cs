@@ -13,5 +13,5 @@ public partial class Damage
         ApplyInjureState(MakeHit(attackInfo, effect));
 
     private static Hit MakeHit(AttackInfo attackInfo, AttackEffectItem effect) =>
-        new(attackInfo, effect, sklDetail, isParried: false);
+        new(attackInfo, effect, skillDetail, isParried: false);
 }

@@ -6,10 +6,10 @@ public partial class Damage
     private const int MinDamage = 1;
 
     // Sums, made anew for every hit.
-    private static readonly CharacterEnhancement attEnh = new();
-    private static readonly CharacterEnhancement defEnh = new();
-    private static readonly CharacterEnhancement attBatEnh = new();
-    private static readonly CharacterEnhancement defBatEnh = new();
+    private static readonly CharacterEnhancement attackerBonuses = new();
+    private static readonly CharacterEnhancement defenderBonuses = new();
+    private static readonly CharacterEnhancement attackerHitBonuses = new();
+    private static readonly CharacterEnhancement defenderHitBonuses = new();
 
     /// <summary>Calculates the damage of a hit, and finds the buff that is shown with it.</summary>
     /// <param name="damResBonus">A fraction that is resisted in addition.</param>
@@ -60,7 +60,7 @@ public partial class Damage
             attackInfo,
             Defender,
             AttackDetailFlag.None,
-            attBatEnh,
+            attackerHitBonuses,
             out attackerBuff,
             out attackerTag
         );
@@ -69,26 +69,26 @@ public partial class Damage
             attackInfo,
             attacker,
             AttackDetailFlag.None,
-            defBatEnh,
+            defenderHitBonuses,
             out defenderBuff,
             out _
         );
-        attEnh.Reset(attacker.enhancement);
-        attEnh.Merge(attackInfo.controller?.GetAttackingEnhancement() ?? CharacterEnhancement.Default);
-        attEnh.Merge(attBatEnh);
-        defEnh.Reset(Defender.enhancement);
-        defEnh.Merge(defBatEnh);
+        attackerBonuses.Reset(attacker.enhancement);
+        attackerBonuses.Merge(attackInfo.controller?.GetAttackingEnhancement() ?? CharacterEnhancement.Default);
+        attackerBonuses.Merge(attackerHitBonuses);
+        defenderBonuses.Reset(Defender.enhancement);
+        defenderBonuses.Merge(defenderHitBonuses);
     }
 
     /// <summary>Attack less defence, times the efficiency of the hit, less what the defender resists.</summary>
     private int CalcBaseDamage(FightableCharacter attacker, LFloat efficiency, LFloat damResBonus)
     {
-        int strength = Strengthen(attacker.attack, attEnh.attackEnh, attEnh.attackValueEnh);
-        int protection = Strengthen(Defender.defence, defEnh.defenceEnh, defEnh.defenceValueEnh);
+        int strength = Strengthen(attacker.attack, attackerBonuses.attackEnh, attackerBonuses.attackValueEnh);
+        int protection = Strengthen(Defender.defence, defenderBonuses.defenceEnh, defenderBonuses.defenceValueEnh);
         int rest = strength - protection;
         if (efficiency > LFloat.zero)
             rest = (rest * efficiency).ToInt();
-        LFloat unresisted = SafeBonus(LFloat.one - defEnh.damResistEnh - damResBonus);
+        LFloat unresisted = SafeBonus(LFloat.one - defenderBonuses.damResistEnh - damResBonus);
         return Math.Max(MinDamage, (rest * unresisted).ToInt());
     }
 

@@ -6,16 +6,16 @@ using Lockstep.Math;
 public partial class Damage : Component
 {
     /// <summary>Every hit leaves its result here.</summary>
-    private static readonly DamageResult damRes = new();
+    private static readonly DamageResult lastResult = new();
 
     // Refilled for every hit. They are read before any listener is called, since a listener may cause the next hit.
     private static readonly SkillInitiativeData skillData = new();
-    private static readonly SkillDetail sklDetail = new();
+    private static readonly SkillDetail skillDetail = new();
 
     /// <summary>What a hit without an effect of its own does: nothing but damage.</summary>
-    private static readonly AttackEffectItem DEFAULT_EFFECT = new() { statusEffectProbability = LFloat.zero };
+    private static readonly AttackEffectItem damageOnly = new() { statusEffectProbability = LFloat.zero };
 
-    private LFloat cosBackAttAngle;
+    private LFloat cosBackAttackAngle;
     private LFloat cosParryAngle;
 
     /// <summary>The template with the visual effects that every hit shows.</summary>
@@ -45,14 +45,14 @@ public partial class Damage : Component
         )
             return (false, null);
         bool hasSkill = TryGetSkillData(attackInfo);
-        int effectID = hasSkill ? sklDetail.effectID : attackInfo.effectID;
+        int effectID = hasSkill ? skillDetail.effectID : attackInfo.effectID;
         var hit = new Hit(
             attackInfo,
-            SkillDataManager.GetAttackEffectItem(effectID) ?? DEFAULT_EFFECT,
-            sklDetail,
+            SkillDataManager.GetAttackEffectItem(effectID) ?? damageOnly,
+            skillDetail,
             isParried: IsParried(attackInfo.attacker!)
         );
-        LFloat efficiency = hasSkill && sklDetail.efficiency != LFloat.zero ? sklDetail.efficiency : LFloat.one;
+        LFloat efficiency = hasSkill && skillDetail.efficiency != LFloat.zero ? skillDetail.efficiency : LFloat.one;
         if (efficiency < LFloat.zero)
         {
             ApplyStatusEffect(hit.Attacker, hit.Effect);
@@ -69,15 +69,15 @@ public partial class Damage : Component
         // A listener may have returned the character to its pool.
         if (life == SceneObject.Life)
             SufferConsequences(hit, result);
-        damRes.CopyFrom(result);
+        lastResult.CopyFrom(result);
         ObjectPool<DamageResult>.Release(result);
-        return (true, damRes);
+        return (true, lastResult);
     }
 
     /// <summary>Fills the records of the hit; false for an attack that belongs to no skill.</summary>
     public bool TryGetSkillData(AttackInfo attackInfo)
     {
-        sklDetail.Reset();
+        skillDetail.Reset();
         skillData.Reset();
         FightableCharacter? attacker = attackInfo.attacker;
         bool isKnown =
@@ -92,11 +92,11 @@ public partial class Damage : Component
                 : SkillDataManager.GetSkillBasicData(attackInfo.stateName, attacker);
         if (basic != null)
         {
-            sklDetail.attackType = basic.attackType;
-            sklDetail.attackSkillType = basic.attackSkillType;
+            skillDetail.attackType = basic.attackType;
+            skillDetail.attackSkillType = basic.attackSkillType;
         }
-        sklDetail.effectID = Cells.GetValueByIndex(skillData.effectIDs, attackInfo.attackIndex, 0);
-        sklDetail.efficiency = Cells.GetValueByIndex(skillData.efficiencies, attackInfo.attackIndex, LFloat.zero);
+        skillDetail.effectID = Cells.GetValueByIndex(skillData.effectIDs, attackInfo.attackIndex, 0);
+        skillDetail.efficiency = Cells.GetValueByIndex(skillData.efficiencies, attackInfo.attackIndex, LFloat.zero);
         return true;
     }
 
@@ -104,7 +104,7 @@ public partial class Damage : Component
     {
         character = GetComponent<FightableCharacter>();
         damageFXs = damageEffectProvider.OrNone()?.GetComponent<HitOnFX>()?.FXs ?? [];
-        cosBackAttAngle = MathHelper.CosDegree(backAttackAngle * LFloat.half);
+        cosBackAttackAngle = MathHelper.CosDegree(backAttackAngle * LFloat.half);
         cosParryAngle = MathHelper.CosDegree(parry.parryAngle * LFloat.half);
     }
 

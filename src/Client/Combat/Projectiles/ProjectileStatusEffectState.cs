@@ -20,7 +20,7 @@ public class ProjectileStatusEffectState : ProjectileState
     }
 
     /// <summary>Filled only while an aura looks for characters.</summary>
-    private static readonly List<FightableCharacter> _targets = World.ListUntilChange<FightableCharacter>();
+    private static readonly List<FightableCharacter> targets = World.ListUntilChange<FightableCharacter>();
 
     public TargetType targetType;
     public DetectShape detectShape;
@@ -61,13 +61,13 @@ public class ProjectileStatusEffectState : ProjectileState
         if (removeOnAway)
             affected.ReleaseAway(isAway);
         FindTargets();
-        foreach (FightableCharacter character in _targets)
+        foreach (FightableCharacter character in targets)
         {
             // Adding an effect may end the battle, and this state with it.
             if (isInitialized && MayReceive(character) && Give(character))
                 affected.Add(character);
         }
-        _targets.Clear();
+        targets.Clear();
     }
 
     public override void StateEnded(Vantrels machine)
@@ -81,13 +81,13 @@ public class ProjectileStatusEffectState : ProjectileState
         switch (targetType)
         {
             case TargetType.OwnerOpponent:
-                FactionManager.Instance.GetOpponents(Owner, _targets, alwaysGetAll: true);
+                FactionManager.Instance.GetOpponents(Owner, targets, alwaysGetAll: true);
                 break;
             case TargetType.OwnerFriend:
-                FactionManager.Instance.GetFriends(Owner, _targets, includeSelf: true);
+                FactionManager.Instance.GetFriends(Owner, targets, includeSelf: true);
                 break;
             case TargetType.LocalPlayer when RoomStatic.GetSelfPlayer() is { } self:
-                _targets.Add(self);
+                targets.Add(self);
                 break;
         }
     }

@@ -8,48 +8,48 @@ using Lua;
 /// </summary>
 public static class MonsterDataManager
 {
-    private static readonly DataTable<int, MonsterData> monsterDataMap = new(
+    private static readonly DataTable<int, MonsterData> monsters = new(
         data => data.monsterID,
         data => $"Duplicated monster data for monsterID: [{data.monsterID}]"
     );
 
-    private static readonly DataTable<int, MonsterBuffImmuneData> monsterBuffImmuneMap = new(
+    private static readonly DataTable<int, MonsterBuffImmuneData> immunities = new(
         data => data.buffImmuneID,
         data => $"Duplicated monster buff immune data for buffImmuneID: [{data.buffImmuneID}]"
     );
 
-    private static readonly DataTable<MonsterSkillData.Key, MonsterSkillData> monsterSkillMap = new(
+    private static readonly DataTable<MonsterSkillData.Key, MonsterSkillData> monsterSkills = new(
         data => new(data.monsterID, data.stateName),
         data => $"Duplicated monster skill data. monsterID = [{data.monsterID}], stateName = [{data.stateName}]"
     );
 
-    private static readonly DataTable<string, BaseFXConfig> baseFXConfigMap = new(
+    private static readonly DataTable<string, BaseFXConfig> effects = new(
         config => config.configID,
         config => $"Duplicated monster base FX config data: [{config.configID}]"
     );
 
-    private static readonly DataTable<int, MonsterHeroCorrectionData> monsterHeroMap = new(
+    private static readonly DataTable<int, MonsterHeroCorrectionData> heroCorrections = new(
         data => data.heroID,
         data => $"Duplicated monster hero correction config data: [{data.heroID}]"
     );
 
-    private static readonly Dictionary<MonsterAttrData.Key, MonsterAttrData> monsterAttrMap = [];
+    private static readonly Dictionary<MonsterAttrData.Key, MonsterAttrData> attributesByLevel = [];
 
     // The scripts' functions for monsters that have a player's body.
     public static FunctionHandle? preloadMonsterPlayer;
     public static FunctionHandle? setupMonsterPlayer;
 
-    static MonsterDataManager() => World.Changed += monsterAttrMap.Clear;
+    static MonsterDataManager() => World.Changed += attributesByLevel.Clear;
 
-    public static void InitMonsterData(TableHandle lt) => monsterDataMap.Load(lt);
+    public static void InitMonsterData(TableHandle lt) => monsters.Load(lt);
 
-    public static void InitMonsterBuffImmune(TableHandle lt) => monsterBuffImmuneMap.Load(lt);
+    public static void InitMonsterBuffImmune(TableHandle lt) => immunities.Load(lt);
 
-    public static void InitMonsterSkillData(TableHandle lt) => monsterSkillMap.Load(lt);
+    public static void InitMonsterSkillData(TableHandle lt) => monsterSkills.Load(lt);
 
-    public static void InitMonsterBaseFXConfigs(TableHandle lt) => baseFXConfigMap.Load(lt);
+    public static void InitMonsterBaseFXConfigs(TableHandle lt) => effects.Load(lt);
 
-    public static void InitMonsterHeroCorrectData(TableHandle lt) => monsterHeroMap.Load(lt);
+    public static void InitMonsterHeroCorrectData(TableHandle lt) => heroCorrections.Load(lt);
 
     public static void InitMonsterDataArmor(TableHandle lt) =>
         InitMonsterAttrData(lt, (data, value) => data.basicArmor = value);
@@ -72,14 +72,14 @@ public static class MonsterDataManager
     /// <summary>A monster's data at a level. The next call for the same kind changes them in the same record.</summary>
     public static MonsterData? GetMonsterData(int monsterID, int level)
     {
-        if (monsterDataMap.Find(monsterID) is not { } data)
+        if (monsters.Find(monsterID) is not { } data)
         {
             Log.Warning($"No data config for monsterID: [{monsterID}]");
             return null;
         }
-        if (monsterBuffImmuneMap.Find(data.buffImmuneID) is { } immunity)
+        if (immunities.Find(data.buffImmuneID) is { } immunity)
             data.immnueBuffs = immunity.buffs;
-        if (!monsterAttrMap.TryGetValue(new(data.tag, level), out MonsterAttrData? attributes))
+        if (!attributesByLevel.TryGetValue(new(data.tag, level), out MonsterAttrData? attributes))
         {
             Log.Warning($"No attr config for monster: [tag = {data.tag}, level = {level}]");
             return null;
@@ -89,15 +89,15 @@ public static class MonsterDataManager
     }
 
     public static MonsterSkillData? GetMonsterSkillData(int monsterID, string? stateName) =>
-        monsterID == 0 || string.IsNullOrEmpty(stateName) ? null : monsterSkillMap.Find(new(monsterID, stateName));
+        monsterID == 0 || string.IsNullOrEmpty(stateName) ? null : monsterSkills.Find(new(monsterID, stateName));
 
-    public static string? GetMonsterPrefab(int monsterID) => monsterDataMap.Find(monsterID)?.prefab;
+    public static string? GetMonsterPrefab(int monsterID) => monsters.Find(monsterID)?.prefab;
 
-    public static List<BaseFXConfig>? GetMonsterBaseFXs(int monsterID) => monsterDataMap.Find(monsterID)?.baseFXs;
+    public static List<BaseFXConfig>? GetMonsterBaseFXs(int monsterID) => monsters.Find(monsterID)?.baseFXs;
 
-    public static BaseFXConfig? GetMonsterBaseFXConfig(string configID) => baseFXConfigMap.Find(configID);
+    public static BaseFXConfig? GetMonsterBaseFXConfig(string configID) => effects.Find(configID);
 
-    public static MonsterHeroCorrectionData? GetMonsterHeroCorrectionData(int heroID) => monsterHeroMap.Find(heroID);
+    public static MonsterHeroCorrectionData? GetMonsterHeroCorrectionData(int heroID) => heroCorrections.Find(heroID);
 
     public static void PreloadMonsterPlayer(SceneObject monObj, string monType, Action? cb = null) =>
         preloadMonsterPlayer?.Call(monObj, monType, cb);
@@ -113,8 +113,8 @@ public static class MonsterDataManager
             foreach ((int level, float value) in row.values)
             {
                 var key = new MonsterAttrData.Key(row.tag, level);
-                if (!monsterAttrMap.TryGetValue(key, out MonsterAttrData? attributes))
-                    monsterAttrMap[key] = attributes = new();
+                if (!attributesByLevel.TryGetValue(key, out MonsterAttrData? attributes))
+                    attributesByLevel[key] = attributes = new();
                 set(attributes, (int)MathF.Floor(value));
             }
         }

@@ -10,7 +10,7 @@ public static partial class SkillDataManager
     /// <summary>The keys that cast skills.</summary>
     public static readonly BattleKeyType[] SKILL_KEYS = [BattleKeyType.Skill];
 
-    private static readonly DataTable<int, SkillBasicData> skillBasicDataMap = new(
+    private static readonly DataTable<int, SkillBasicData> basics = new(
         data => data.skillID,
         data => $"Duplicated skill basic data. skillID = {data.skillID}"
     );
@@ -20,7 +20,7 @@ public static partial class SkillDataManager
         data => $"Duplicated skill initiative data. skillID = {data.skillID}, level = {data.level}"
     );
 
-    private static readonly DataTable<int, AttackEffectItem> attackEffectItemMap = new(
+    private static readonly DataTable<int, AttackEffectItem> attackEffects = new(
         item => item.id,
         item => $"Duplicated attack effect data. effectID = {item.id}"
     );
@@ -30,12 +30,12 @@ public static partial class SkillDataManager
         data => $"Duplicated skill passive data. skillID = {data.skillID}, level = {data.level}"
     );
 
-    private static readonly DataTable<int, SkillAIData> skillAIDataMap = new(
+    private static readonly DataTable<int, SkillAIData> hints = new(
         data => data.skillID,
         data => $"Duplicated skill AI data. skillID = {data.skillID}"
     );
 
-    public static void InitBasicData(TableHandle lt) => skillBasicDataMap.Load(lt);
+    public static void InitBasicData(TableHandle lt) => basics.Load(lt);
 
     public static void InitInitiativeData(TableHandle lt) =>
         skillInitiativeDataMap.Load(
@@ -47,17 +47,17 @@ public static partial class SkillDataManager
             }
         );
 
-    public static void InitAttackEffectItems(TableHandle lt) => attackEffectItemMap.Load(lt);
+    public static void InitAttackEffectItems(TableHandle lt) => attackEffects.Load(lt);
 
     public static void InitPassiveData(TableHandle lt) => skillPassiveDataMap.Load(lt);
 
-    public static void InitAIData(TableHandle lt) => skillAIDataMap.Load(lt);
+    public static void InitAIData(TableHandle lt) => hints.Load(lt);
 
     // The records are shared, so callers mustn't change them.
 
     public static SkillBasicData? GetSkillBasicData(int skillID)
     {
-        SkillBasicData? data = skillBasicDataMap.Find(skillID);
+        SkillBasicData? data = basics.Find(skillID);
         if (data == null)
             Log.Warning($"no skillBasicData skillID {skillID}");
         return data;
@@ -75,12 +75,12 @@ public static partial class SkillDataManager
 
     public static SkillPassiveData? GetSkillPassiveData(SkillKey key) => GetSkillPassiveData(key.skillID, key.level);
 
-    public static SkillAIData? GetSkillAIData(int skillID) => skillAIDataMap.Find(skillID);
+    public static SkillAIData? GetSkillAIData(int skillID) => hints.Find(skillID);
 
     public static SkillAIData? GetSkillAIData(string skillStateName, Player player) =>
         GetSkillAIData(GetSkillID(skillStateName, player));
 
-    public static AttackEffectItem? GetAttackEffectItem(int effectID) => attackEffectItemMap.Find(effectID);
+    public static AttackEffectItem? GetAttackEffectItem(int effectID) => attackEffects.Find(effectID);
 
     // These copy the data of a level into the caller's record, and leave it unchanged if there are none.
 

@@ -8,24 +8,24 @@ public class PlayerInteractState : CharacterBaseState
     /// </summary>
     public bool endOnCompleted;
 
-    private InteractiveObject? interObj;
+    private InteractiveObject? used;
     private bool completed;
 
     public override void Init(Vantrels machine, InitParam? param)
     {
         base.Init(machine, param);
-        interObj = player?.GetCurrentInteractiveObject();
+        used = player?.GetCurrentInteractiveObject();
         completed = false;
-        interObj?.user = player;
-        interObj?.Interact(() => completed = true);
+        used?.user = player;
+        used?.Interact(() => completed = true);
     }
 
     public override bool PreAction(Vantrels machine) =>
-        base.PreAction(machine) && player.IsAlive() && interObj.IsAlive() && !(endOnCompleted && completed);
+        base.PreAction(machine) && player.IsAlive() && used.IsAlive() && !(endOnCompleted && completed);
 
     public override void StateEnded(Vantrels machine)
     {
         base.StateEnded(machine);
-        interObj = null;
+        used = null;
     }
 }

@@ -6,7 +6,7 @@ public partial class SkillTriggerAI
 {
     public bool TryAttack()
     {
-        SkillInitiativeData attack = sklTrigger!.AttackSkill;
+        SkillInitiativeData attack = skillTrigger!.AttackSkill;
         if (
             !attack.IsValid()
             || SkillDataManager.GetSkillAIData(attack.stateName, player!) is not { } hint
@@ -20,7 +20,7 @@ public partial class SkillTriggerAI
 
     public bool TrySkill(int frame)
     {
-        if (!IsSPEnough(requiredSP) || !CheckFrames(sklTrigger!.skillFrames, frame, time: 0f))
+        if (!IsSPEnough(requiredSP) || !CheckFrames(skillTrigger!.skillFrames, frame, time: 0f))
             return false;
         foreach (int slot in orderedSkillIndicies)
         {
@@ -35,8 +35,8 @@ public partial class SkillTriggerAI
 
     public bool TryUpdateChangeToSkill(int slot) =>
         SkillDataManager.GetEquippedSkillData(slot, player!, changeToSkill)
-        && sklTrigger!.TransfromSkill(changeToSkill)
-        && sklTrigger.IsSkillCastable(changeToSkill)
+        && skillTrigger!.TransfromSkill(changeToSkill)
+        && skillTrigger.IsSkillCastable(changeToSkill)
         && SkillDataManager.GetSkillAIData(changeToSkill.skillID) is { } hint
         && IsOpponentInReach(hint)
         && !hint.noBuffs.Exists(player!.ContainsStatusEffect)

@@ -20,7 +20,7 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
     /// <summary>The slots to try, in this order.</summary>
     private readonly List<int> orderedSkillIndicies = [];
 
-    private SkillTrigger? sklTrigger;
+    private SkillTrigger? skillTrigger;
     private StrategyArgs? nextStrategy;
     private ActionType nextAction;
     private float requiredSP;
@@ -38,8 +38,8 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
         base.Init(machine);
         if (player is not { IsAIOn: true, locked: false })
             return;
-        sklTrigger ??= FindSkillTrigger(machine);
-        if (sklTrigger == null)
+        skillTrigger ??= FindSkillTrigger(machine);
+        if (skillTrigger == null)
         {
             Log.Warning(
                 $"SkillTrigger is needed for SkillTriggerAI to work correctly in state: {machine.currentState?.name}"
@@ -60,7 +60,7 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
             !base.Evaluate(machine)
             || !RoomStatic.IsInBattleRoom()
             || !player!.IsAIOn
-            || sklTrigger == null
+            || skillTrigger == null
             || nextStrategy == null
             || nextAction == ActionType.None
         )
@@ -70,12 +70,12 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
             return true;
         bool mayAttack =
             nextAction == ActionType.Attack
-            || nextStrategy.attackByDefault && sklTrigger.CheckTransitionMask(SkillTrigger.TransitionMask.Attack);
-        return mayAttack && CheckFrames(sklTrigger.attackFrames, frame, time: 0f) && TryAttack();
+            || nextStrategy.attackByDefault && skillTrigger.CheckTransitionMask(SkillTrigger.TransitionMask.Attack);
+        return mayAttack && CheckFrames(skillTrigger.attackFrames, frame, time: 0f) && TryAttack();
     }
 
     public override void ChangeToTransitionState(Vantrels machine) =>
-        sklTrigger!.ChangeToTransitionState(machine, changeToSkill);
+        skillTrigger!.ChangeToTransitionState(machine, changeToSkill);
 
     /// <summary>Unlike for a human player, every frame of a window is valid.</summary>
     public static bool CheckFrames(SkillTrigger.FrameScope[] scopes, int frame, float time)
@@ -125,7 +125,7 @@ public partial class SkillTriggerAI : PlayerBaseTrigger
     }
 
     private float WeightOf(SkillTrigger.TransitionMask move, float probability) =>
-        sklTrigger!.CheckTransitionMask(move) ? probability : 0f;
+        skillTrigger!.CheckTransitionMask(move) ? probability : 0f;
 
     /// <summary>Collects the slots of all equipped skills for which the machine has a state.</summary>
     private void ResetSkillSlotOrder(Vantrels machine)

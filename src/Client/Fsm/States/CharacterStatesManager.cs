@@ -4,8 +4,8 @@ using KvPackSystem;
 /// <summary>Groups of states by name, and a number for each state.</summary>
 public class CharacterStatesManager : Component
 {
-    private static readonly Dictionary<int, string> index2StateNameMap = [];
-    private static readonly Dictionary<string, int> stateName2IndexMap = [];
+    private static readonly Dictionary<int, string> namesByIndex = [];
+    private static readonly Dictionary<string, int> indexesByName = [];
 
     /// <summary><c>{ "stateGroupItems": [ { "stateGroupName": "Move", "stateItems": [ { "stateName": "Run" } ] } ] }</c></summary>
     public TextAsset? stateGroupJsonData;
@@ -42,8 +42,8 @@ public class CharacterStatesManager : Component
     /// <summary>Gives a new name a number that no other has.</summary>
     public static void AddStateIndexMap(string name)
     {
-        int number = stateName2IndexMap.Count + 1;
-        while (index2StateNameMap.ContainsKey(number))
+        int number = indexesByName.Count + 1;
+        while (namesByIndex.ContainsKey(number))
             number++;
         AddNumber(name, number);
     }
@@ -51,18 +51,18 @@ public class CharacterStatesManager : Component
     /// <summary>-1 for a name without one.</summary>
     public static int GetStateIndexByName(string name)
     {
-        if (stateName2IndexMap.TryGetValue(name, out int number))
+        if (indexesByName.TryGetValue(name, out int number))
             return number;
-        Log.Warning($"[Network] invalid state name: {name}, db size:{stateName2IndexMap.Count}");
+        Log.Warning($"[Network] invalid state name: {name}, db size:{indexesByName.Count}");
         return -1;
     }
 
     /// <summary>Empty for a number without one.</summary>
     public static string GetStateNameByIndex(int index)
     {
-        if (index2StateNameMap.TryGetValue(index, out string? name))
+        if (namesByIndex.TryGetValue(index, out string? name))
             return name;
-        Log.Warning($"[Network] invalid state index: {index}, db size:{index2StateNameMap.Count}");
+        Log.Warning($"[Network] invalid state index: {index}, db size:{namesByIndex.Count}");
         return "";
     }
 
@@ -77,7 +77,7 @@ public class CharacterStatesManager : Component
 
     private static void AddNumber(string name, int number)
     {
-        if (stateName2IndexMap.TryAdd(name, number))
-            index2StateNameMap[number] = name;
+        if (indexesByName.TryAdd(name, number))
+            namesByIndex[number] = name;
     }
 }

@@ -31,7 +31,7 @@ public class EffectSequencer : Component
         public bool HasBegun { get; set; }
     }
 
-    private const float DEFAULT_EXTRA_LIFETIME = 0.2f;
+    private const float DefaultExtraLifetime = 0.2f;
 
     private Showing[] showings = [];
     private bool inited;
@@ -55,14 +55,14 @@ public class EffectSequencer : Component
         inited = true;
         loop = false;
         time = 0f;
-        lifeTime = DEFAULT_EXTRA_LIFETIME;
+        lifeTime = DefaultExtraLifetime;
         Hide();
         foreach (ExplosionPart part in noneParticleEffects)
         {
             loop |= part.loop;
             float end = part.delay + part.lifeTime;
             if (end > lifeTime)
-                lifeTime = end + DEFAULT_EXTRA_LIFETIME;
+                lifeTime = end + DefaultExtraLifetime;
         }
     }
 

@@ -5,7 +5,7 @@ using KvPackSystem;
 public partial class FXManager
 {
     private const string PoolName = "FX";
-    private const int DEFAULT_POOL_SIZE = 16;
+    private const int DefaultPoolSize = 16;
 
     private static FXManager? instance;
 
@@ -26,8 +26,8 @@ public partial class FXManager
             else
                 loaded(world.Assets.Find<SceneObject>(name));
         };
-        Korvane.ObjectPool<FXInfo>.Warmup(DEFAULT_POOL_SIZE);
-        Korvane.ObjectPool<FXPlayContext>.Warmup(DEFAULT_POOL_SIZE * 2);
+        Korvane.ObjectPool<FXInfo>.Warmup(DefaultPoolSize);
+        Korvane.ObjectPool<FXPlayContext>.Warmup(DefaultPoolSize * 2);
     }
 
     /// <summary>The manager of the current world.</summary>

@@ -14,10 +14,10 @@ public partial class DrawMeshManager : Singleton<DrawMeshManager>
 
     private readonly List<SceneObject> meshObjs = [];
     private readonly Dictionary<string, Material> cachedMaterials = [];
-    private SceneObject? paraGo;
+    private SceneObject? parabola;
 
     /// <summary>The last rotation.</summary>
-    private Quaternion defaultQua = Quaternion.Identity;
+    private Quaternion lastRotation = Quaternion.Identity;
 
     private static GameGlobalSettings.ParabolaAttackSetting Colors =>
         GameGlobalSettings.Instance?.playerOptions.parabolaAttackSetting ?? new();
@@ -53,16 +53,17 @@ public partial class DrawMeshManager : Singleton<DrawMeshManager>
     /// <summary>Rotates all shapes from the direction that they were built for, and moves them to a target.</summary>
     public void RotateMeshs(Vector3 baseDir, Vector3 nowDir, Transform targetTrans)
     {
-        defaultQua = Quaternion.FromTo(baseDir, nowDir);
+        lastRotation = Quaternion.FromTo(baseDir, nowDir);
         foreach (SceneObject shape in meshObjs)
-            shape.OrNone()?.Transform.SetPose(targetTrans.Position, defaultQua);
+            shape.OrNone()?.Transform.SetPose(targetTrans.Position, lastRotation);
     }
 
     private SceneObject CreateMesh(MeshData meshData, AttackScopeInfo info)
     {
-        SceneObject shape = meshData.isDrawParabolaCircle && paraGo.IsAlive() ? paraGo : new SceneObject("AttackScope");
+        SceneObject shape =
+            meshData.isDrawParabolaCircle && parabola.IsAlive() ? parabola : new SceneObject("AttackScope");
         if (meshData.isDrawParabolaCircle)
-            paraGo = shape;
+            parabola = shape;
         shape.Transform.SetPose(meshData.pivotPos + Vector3.Up * Lift, Quaternion.Identity);
         shape.Transform.SetParent(meshData.meshParent);
         MeshRenderer renderer = shape.GetOrAddComponent<MeshRenderer>();

@@ -13,15 +13,15 @@ public partial class CharacterHeadInfo
     /// <summary>Sets the colours of the parts; null keeps a part's colour.</summary>
     public void SetColorInfo(Color? name, Color? hp, Color? resilience, Color? cast)
     {
-        if (name is { } nameColor && labName != null)
+        if (name is { } nameColor && nameText != null)
         {
-            foreach (Label label in labName.SceneObject.GetComponentsInChildren<Label>(includeInactive: true))
+            foreach (Label label in nameText.SceneObject.GetComponentsInChildren<Label>(includeInactive: true))
                 label.Color = nameColor;
         }
-        Paint(sprHP, hp);
+        Paint(hpSprite, hp);
         Paint(hpTexture, hp);
-        Paint(sprResilience, resilience);
-        Paint(sprCast, cast);
+        Paint(resilienceSprite, resilience);
+        Paint(castSprite, cast);
     }
 
     public void SetFriendTip(FightableCharacter character) =>

@@ -19,8 +19,8 @@ public partial class CharacterHeadInfo
         SceneObject.SetActive(true);
         Progress? bar = openType switch
         {
-            "HP" => proHP,
-            "Resilience" => proResilience,
+            "HP" => hpBar,
+            "Resilience" => resilienceBar,
             _ => progress,
         };
         if (bar == null)

@@ -6,7 +6,7 @@ public partial class CharacterHeadInfo
     public class Progress(SceneObject go)
     {
         private ProgressBar? slider = go.GetComponent<ProgressBar>();
-        private UIAnimatedSlider? anmSlider = go.GetComponent<UIAnimatedSlider>();
+        private UIAnimatedSlider? animatedSlider = go.GetComponent<UIAnimatedSlider>();
         private Label? label = go.Transform.Find("Label")?.GetComponent<Label>();
         private (int Current, int Maximum)? written;
 
@@ -16,15 +16,15 @@ public partial class CharacterHeadInfo
         public float targetValue { get; set; } = 1f;
 
         /// <summary>Only bars with a shadow have the opening animation.</summary>
-        internal bool CanOpen => anmSlider != null;
+        internal bool CanOpen => animatedSlider != null;
 
         internal float Value
         {
-            get => anmSlider?.value ?? slider?.Value ?? 0f;
+            get => animatedSlider?.value ?? slider?.Value ?? 0f;
             set
             {
-                if (anmSlider != null)
-                    anmSlider.value = value;
+                if (animatedSlider != null)
+                    animatedSlider.value = value;
                 else
                     slider?.Value = value;
             }
@@ -41,9 +41,9 @@ public partial class CharacterHeadInfo
         }
 
         /// <summary>Drops the widgets, so that later updates have no effect.</summary>
-        public void Clear() => (slider, anmSlider, label) = (null, null, null);
+        public void Clear() => (slider, animatedSlider, label) = (null, null, null);
 
-        internal void HideShadow() => anmSlider?.shandow.OrNone()?.Value = 0f;
+        internal void HideShadow() => animatedSlider?.shandow.OrNone()?.Value = 0f;
 
         /// <summary>Returns 0 if the maximum is 0.</summary>
         internal static float ShareOf(double current, double maximum) =>

@@ -9,24 +9,24 @@ public partial class CharacterHeadInfo : Component
     private bool isLoaded;
     private (int Level, bool IsPlain, LuaFunctionHelper.GetFormattedLevelDelegate? Format)? shownLevel;
 
-    private Sprite? sprHeadIcon;
-    private LoadedPicture? texHeadIcon;
-    private Sprite? sprClassType;
+    private Sprite? headIcon;
+    private LoadedPicture? headPicture;
+    private Sprite? classIcon;
     private SceneObject? title;
-    private Label? labTitle;
-    private Label? labName;
-    private Label? labLevel;
-    private Progress? proHP;
-    private Sprite? sprHP;
+    private Label? titleText;
+    private Label? nameText;
+    private Label? levelText;
+    private Progress? hpBar;
+    private Sprite? hpSprite;
     private TextureWidget? hpTexture;
-    private Progress? proResilience;
-    private Sprite? sprResilience;
-    private Progress? proCast;
-    private Sprite? sprCast;
-    private Progress? proTP;
-    private Progress? proArmorHP;
-    private Sprite? spriteExp;
-    private Sprite? spriteExpBg;
+    private Progress? resilienceBar;
+    private Sprite? resilienceSprite;
+    private Progress? castBar;
+    private Sprite? castSprite;
+    private Progress? tpBar;
+    private Progress? armorBar;
+    private Sprite? expSprite;
+    private Sprite? expBackground;
     private LoadedPicture? skyArenaIcon;
     private SceneObject? friendTip;
 
@@ -43,58 +43,58 @@ public partial class CharacterHeadInfo : Component
         if (isLoaded)
             return;
         isLoaded = true;
-        sprHeadIcon = Find<Sprite>("HeadIcon");
-        texHeadIcon = FindPicture("HeadIcon");
-        labName = Find<Label>("Name");
-        sprClassType = Find<Sprite>("ClassType");
+        headIcon = Find<Sprite>("HeadIcon");
+        headPicture = FindPicture("HeadIcon");
+        nameText = Find<Label>("Name");
+        classIcon = Find<Sprite>("ClassType");
         title = FindHidden("Title");
-        labTitle = title?.GetComponentInChildren<Label>(includeInactive: true);
-        labLevel = Find<Label>("Level");
-        proHP = FindBar("HP");
-        sprHP = Find<Sprite>("HP");
+        titleText = title?.GetComponentInChildren<Label>(includeInactive: true);
+        levelText = Find<Label>("Level");
+        hpBar = FindBar("HP");
+        hpSprite = Find<Sprite>("HP");
         hpTexture = Find<TextureWidget>("HP");
-        proResilience = FindBar("Resilience");
-        sprResilience = Find<Sprite>("Resilience");
-        proCast = FindBar("Cast");
-        sprCast = Find<Sprite>("Cast");
-        proTP = FindBar("TP");
-        proArmorHP = FindBar("ArmorHP");
-        spriteExp = Find<Sprite>("Exp");
-        spriteExpBg = spriteExp?.Transform.Find("Bg")?.GetComponent<Sprite>();
+        resilienceBar = FindBar("Resilience");
+        resilienceSprite = Find<Sprite>("Resilience");
+        castBar = FindBar("Cast");
+        castSprite = Find<Sprite>("Cast");
+        tpBar = FindBar("TP");
+        armorBar = FindBar("ArmorHP");
+        expSprite = Find<Sprite>("Exp");
+        expBackground = expSprite?.Transform.Find("Bg")?.GetComponent<Sprite>();
         skyArenaIcon = FindPicture("SkyArenaIcon");
         devilsTip = FindHidden("DevilsTip");
         friendTip = FindHidden("FriendTip");
     }
 
-    public void SetName(string name) => labName?.Key = name;
+    public void SetName(string name) => nameText?.Key = name;
 
     public void SetTitleName(string name)
     {
         title?.SetActive(!string.IsNullOrEmpty(name));
-        labTitle?.Text = name;
+        titleText?.Text = name;
     }
 
     /// <summary>Shows a level, formatted by the scripts if they set a function for that.</summary>
     public void SetLevel(int level)
     {
         LuaFunctionHelper.GetFormattedLevelDelegate? format = LuaFunctionHelper.GetFormattedLevel;
-        if (labLevel == null || shownLevel == (level, ignoreLvFmt, format))
+        if (levelText == null || shownLevel == (level, ignoreLvFmt, format))
             return;
         shownLevel = (level, ignoreLvFmt, format);
-        labLevel.Text = !ignoreLvFmt && format != null ? format(level) ?? "" : $"{level}";
+        levelText.Text = !ignoreLvFmt && format != null ? format(level) ?? "" : $"{level}";
     }
 
     public void SetClassType(int classType)
     {
         if (!isOpenAnimation)
-            sprClassType?.SpriteName = $"class_{classType}";
+            classIcon?.SpriteName = $"class_{classType}";
     }
 
     /// <summary>An empty name hides the icon.</summary>
     public void SetHeadIcon(string icon)
     {
-        sprHeadIcon?.SpriteName = icon;
-        texHeadIcon?.Show(icon);
+        headIcon?.SpriteName = icon;
+        headPicture?.Show(icon);
     }
 
     /// <summary>Shows the sky-arena icon; an empty name hides it.</summary>
@@ -103,7 +103,7 @@ public partial class CharacterHeadInfo : Component
     public void SetHP(double current, double maximum)
     {
         if (!isOpenAnimation)
-            proHP?.Update(current, maximum);
+            hpBar?.Update(current, maximum);
     }
 
     /// <summary>Does nothing: the bar is updated with the next change of the HP.</summary>
@@ -112,35 +112,35 @@ public partial class CharacterHeadInfo : Component
     public void SetResilience(double current, double maximum)
     {
         if (!isOpenAnimation)
-            proResilience?.Update(current, maximum);
+            resilienceBar?.Update(current, maximum);
     }
 
     /// <summary>Shows the progress of casting, and hides the bar when that is complete.</summary>
     public void SetCast(float currentFrame, float totalFrames)
     {
-        proCast?.Update(currentFrame, totalFrames);
-        proCast?.go.SetActive(Progress.ShareOf(currentFrame, totalFrames) is > 0f and <= 1f);
+        castBar?.Update(currentFrame, totalFrames);
+        castBar?.go.SetActive(Progress.ShareOf(currentFrame, totalFrames) is > 0f and <= 1f);
     }
 
-    public void SetTP(float current, float maximum) => proTP?.Update(current, maximum);
+    public void SetTP(float current, float maximum) => tpBar?.Update(current, maximum);
 
     /// <summary>Hides the bar if the character has no armour.</summary>
     public void SetArmorHP(float current, float maximum)
     {
         if (isOpenAnimation)
             return;
-        proArmorHP?.Update(current, maximum);
-        proArmorHP?.go.SetActive(maximum > 0f);
+        armorBar?.Update(current, maximum);
+        armorBar?.go.SetActive(maximum > 0f);
     }
 
-    public void SetExp(int current, int maximum) => spriteExp?.FillAmount = Progress.ShareOf(current, maximum);
+    public void SetExp(int current, int maximum) => expSprite?.FillAmount = Progress.ShareOf(current, maximum);
 
     /// <summary>Selects the colour of the experience bar by the player's creature branch.</summary>
     public void SetExpSprite(PlayerData playerData)
     {
         UIGlobalSettings.CommonBattleUISetting looks = UIGlobalSettings.Looks.commonBattleUISetting;
-        spriteExp?.SpriteName = $"{looks.xpBarSpriteBaseName}_{playerData.creatureBranchType}";
-        spriteExpBg?.SpriteName = $"{looks.xpBgSpriteBaseName}_{playerData.creatureBranchType}";
+        expSprite?.SpriteName = $"{looks.xpBarSpriteBaseName}_{playerData.creatureBranchType}";
+        expBackground?.SpriteName = $"{looks.xpBgSpriteBaseName}_{playerData.creatureBranchType}";
     }
 
     protected override void OnCreated() => Load();

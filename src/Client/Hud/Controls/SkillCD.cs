@@ -11,10 +11,10 @@ public class SkillCD
     private string originSkilSprite = "";
     private SceneObject? controlTarget;
     private Sprite? skillSprite;
-    private Sprite? cdMask;
-    private Label? cdText;
+    private Sprite? cooldownMask;
+    private Label? cooldownText;
     private SceneObject? skillReadyFx;
-    private SceneObject? dragScopeObj;
+    private SceneObject? dragScope;
 
     /// <summary>Seconds left; the skill is ready at 0 and below.</summary>
     [NotData]
@@ -30,14 +30,14 @@ public class SkillCD
         controlTarget = target;
         if (!target.IsAlive())
             return;
-        cdMask = target.FindDescendant("CDMask")?.GetComponent<Sprite>();
-        cdText = target.FindDescendant("CDText")?.GetComponent<Label>();
+        cooldownMask = target.FindDescendant("CDMask")?.GetComponent<Sprite>();
+        cooldownText = target.FindDescendant("CDText")?.GetComponent<Label>();
         skillSprite = target.FindDescendant("Thumb")?.GetComponent<Sprite>();
         originSkilSprite = skillSprite?.SpriteName ?? "";
         if (string.IsNullOrEmpty(spriteOnSkillCDEnd))
             spriteOnSkillCDEnd = originSkilSprite;
         skillReadyFx = target.FindDescendant("ReadyFX");
-        dragScopeObj = target.FindDescendant("DragScope");
+        dragScope = target.FindDescendant("DragScope");
         ShowReady(false);
     }
 
@@ -69,16 +69,16 @@ public class SkillCD
             return;
         if (cdTime > LFloat.zero)
             cdTime = FindRest(controlTarget.World.Clock.Delta);
-        if (!cdMask.IsAlive() || !cdText.IsAlive())
+        if (!cooldownMask.IsAlive() || !cooldownText.IsAlive())
             return;
         float rest = GetReleaseMaskValue();
         bool isResting = rest > 0f;
-        cdMask.SceneObject.SetActive(isResting);
+        cooldownMask.SceneObject.SetActive(isResting);
         if (isResting)
         {
             ShowReady(false);
-            cdMask.FillAmount = 1f - rest;
-            WriteSeconds(cdText, cdTime.ToFloat());
+            cooldownMask.FillAmount = 1f - rest;
+            WriteSeconds(cooldownText, cdTime.ToFloat());
         }
         else if (IsSkillVaild())
         {
@@ -98,6 +98,6 @@ public class SkillCD
     private void ShowReady(bool isReady)
     {
         skillReadyFx?.SetActive(isReady);
-        dragScopeObj?.SetActive(isReady);
+        dragScope?.SetActive(isReady);
     }
 }

@@ -44,7 +44,7 @@ public class UIJoystick : Component
 
     private Tweener? joyTweener;
     private Plane plane;
-    private Camera? _cam;
+    private Camera? cam;
     private bool isStarted;
     private bool isTouching;
     private Vector3 touchPos;
@@ -72,7 +72,7 @@ public class UIJoystick : Component
     /// <summary>Seconds since the last call of <see cref="onMove"/>; 0 when the thumb leaves the centre.</summary>
     protected float Elapsed { get; private set; }
 
-    private Camera? Eye => _cam = _cam.OrNone() ?? World.Ui.FindUiCamera(SceneObject.Layer)?.Camera;
+    private Camera? Eye => cam = cam.OrNone() ?? World.Ui.FindUiCamera(SceneObject.Layer)?.Camera;
 
     protected virtual void Init() => SetMode(mode);
 

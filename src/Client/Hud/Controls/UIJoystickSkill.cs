@@ -20,7 +20,7 @@ public partial class UIJoystickSkill : UIJoystick
     public LFloat doSkillInterval = 0.2f;
 
     private float timer;
-    private LFloat curJoystickDis;
+    private LFloat deflection;
     private bool isStartShowSkill;
 
     public Player? ownerPlayer { get; private set; }
@@ -32,7 +32,7 @@ public partial class UIJoystickSkill : UIJoystick
     internal LFloat Drawn => ShownAxis.Magnitude;
 
     /// <summary>Whether releasing the joystick now would cancel the skill.</summary>
-    internal bool IsTakenBack => IsStarted && isStartShowSkill && IsAiming && curJoystickDis < cancleSkillDis;
+    internal bool IsTakenBack => IsStarted && isStartShowSkill && IsAiming && deflection < cancleSkillDis;
 
     private bool HasSkill => ownerPlayer.IsAlive() && skillCDData.IsSkillVaild();
 
@@ -116,8 +116,8 @@ public partial class UIJoystickSkill : UIJoystick
             return;
         timer += Elapsed;
         if (IsAiming)
-            curJoystickDis = axis.Magnitude;
-        showsAim = IsAiming && curJoystickDis >= cancleSkillDis;
+            deflection = axis.Magnitude;
+        showsAim = IsAiming && deflection >= cancleSkillDis;
         if (!showsAim && HasShape)
             DrawMeshManager.Instance.EndDraw();
     }
@@ -130,13 +130,13 @@ public partial class UIJoystickSkill : UIJoystick
         bool isAimed = IsAiming;
         timer = 0f;
         InputManager inputs = ownerPlayer!.InputManager;
-        if (isAimed && curJoystickDis < cancleSkillDis)
+        if (isAimed && deflection < cancleSkillDis)
         {
             inputs.OnSkillKey(slot, BattleKeyState.KeyNone);
             return;
         }
         // Uses the joystick's direction, regardless of the camera's.
-        inputs.SkillAxis = isAimed && curJoystickDis > cancleSkillDis ? axis.ToLVector2().ToLVector3() : LVector3.zero;
+        inputs.SkillAxis = isAimed && deflection > cancleSkillDis ? axis.ToLVector2().ToLVector3() : LVector3.zero;
         inputs.OnSkillKey(slot, BattleKeyState.KeyUp);
         isStartShowSkill = false;
     }

@@ -10,7 +10,7 @@ public class Dialogue3DHandler : Component
     private bool isRichText;
     private bool isRunning;
     private bool isOnScreen = true;
-    private float ticker;
+    private float timeLeft;
     private int textIndex;
     private Label? plainText;
     private RichText? richText;
@@ -37,7 +37,7 @@ public class Dialogue3DHandler : Component
         this.isRichText = isRichText;
         this.owner = owner.OrNone() ?? this.owner;
         textInverval = interval <= MinInterval ? UsualInterval : interval;
-        ticker = 0f;
+        timeLeft = 0f;
         textIndex = 0;
         isRunning = true;
         SceneObject.SetActive(true);
@@ -89,10 +89,10 @@ public class Dialogue3DHandler : Component
 
     private void Advance(float seconds)
     {
-        ticker -= seconds;
-        if (ticker > 0f)
+        timeLeft -= seconds;
+        if (timeLeft > 0f)
             return;
-        ticker = textInverval;
+        timeLeft = textInverval;
         if (textIndex < texts.Count)
         {
             ShowText(texts[textIndex++]);

@@ -35,7 +35,7 @@ public static class DialogueManager
         public int Choose() => randomly && valid ? SimulationRandom.Range(0, allTexts.Count) : -1;
     }
 
-    private static readonly DataTable<string, Dialogue3DData> dialogue3DMap = new(
+    private static readonly DataTable<string, Dialogue3DData> speeches = new(
         data => data.dialogueID,
         data => $"Duplicated dialogue 3D data [{data.dialogueID}]"
     );
@@ -70,9 +70,9 @@ public static class DialogueManager
     public static void OnTipFinished(string tipID) { }
 
     /// <summary>Loads the texts of speech bubbles: rows with a dialogueID, text1, text2 and so on.</summary>
-    public static void InitDialogue3D(TableHandle lt) => dialogue3DMap.Load(lt);
+    public static void InitDialogue3D(TableHandle lt) => speeches.Load(lt);
 
-    public static Dialogue3DData? GetDialogue3DData(string dialogueID) => dialogue3DMap.Find(dialogueID);
+    public static Dialogue3DData? GetDialogue3DData(string dialogueID) => speeches.Find(dialogueID);
 
     private static void Show(
         string id,

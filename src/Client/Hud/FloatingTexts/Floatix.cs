@@ -13,8 +13,8 @@ public partial class Floatix : Component
     private static readonly Vector2 TextRoom = new(52f, 60f);
 
     // Sorted by the time at which they start to move.
-    private readonly List<Entry> mList = [];
-    private readonly Stack<Entry> mUnused = [];
+    private readonly List<Entry> shown = [];
+    private readonly Stack<Entry> unused = [];
 
     /// <summary>The minimum height of the next text, for each horizontal offset.</summary>
     private readonly Dictionary<float, float> tops = [];
@@ -32,7 +32,7 @@ public partial class Floatix : Component
     /// <summary>The maximum random offset of a text's start from the point, in metres.</summary>
     public Vector2 randomOffsetToTarget;
 
-    public bool isVisible => mList.Count > 0;
+    public bool isVisible => shown.Count > 0;
 
     private float EndTime => MathF.Max(LastTime(offsetCurve), MathF.Max(LastTime(alphaCurve), LastTime(scaleCurve)));
 
@@ -42,7 +42,7 @@ public partial class Floatix : Component
     public void InitObjectsPool()
     {
         while (counter < ReadyLabels)
-            mUnused.Push(CreateNewEntry());
+            unused.Push(CreateNewEntry());
     }
 
     /// <summary>Shows a text. A number is added to a recent number of the same sign, if there is one.</summary>
@@ -76,7 +76,7 @@ public partial class Floatix : Component
     internal float HeightOf(float aside)
     {
         float height = 0f;
-        foreach (Entry entry in mList)
+        foreach (Entry entry in shown)
         {
             if (entry.aside == aside)
                 height += entry.label.FontSize;
@@ -87,7 +87,7 @@ public partial class Floatix : Component
     /// <summary>Whether one of these texts would overlap others of a total height that rise from a point.</summary>
     internal bool IsInTheWay(Vector3 start, float height)
     {
-        foreach (Entry entry in mList)
+        foreach (Entry entry in shown)
         {
             Vector3 way = entry.label.Transform.LocalPosition - start;
             if (MathF.Abs(way.x) < TextRoom.x && way.y > -TextRoom.y && way.y < TextRoom.y + height)
@@ -104,20 +104,20 @@ public partial class Floatix : Component
     protected override void OnDestroyed()
     {
         Clear();
-        foreach (Entry entry in mUnused)
+        foreach (Entry entry in unused)
             entry.label.SceneObject.Destroy();
     }
 
     protected override void OnLateFrame()
     {
-        if (mList.Count == 0)
+        if (shown.Count == 0)
             return;
         float now = World.Clock.RealTime;
         float end = EndTime;
         tops.Clear();
-        for (int i = mList.Count - 1; i >= 0; i--)
+        for (int i = shown.Count - 1; i >= 0; i--)
         {
-            Entry entry = mList[i];
+            Entry entry = shown[i];
             float moving = now - entry.movementStart;
             if (moving > end)
             {
@@ -149,9 +149,9 @@ public partial class Floatix : Component
     private bool Merge(float number)
     {
         float now = World.Clock.RealTime;
-        for (int i = mList.Count - 1; i >= 0; i--)
+        for (int i = shown.Count - 1; i >= 0; i--)
         {
-            Entry entry = mList[i];
+            Entry entry = shown[i];
             if (entry.time + MergeTime < now || entry.val * number <= 0f)
                 continue;
             entry.val += number;
@@ -174,7 +174,7 @@ public partial class Floatix : Component
 
     private Entry Create()
     {
-        Entry entry = mUnused.Count > 0 ? mUnused.Pop() : CreateNewEntry();
+        Entry entry = unused.Count > 0 ? unused.Pop() : CreateNewEntry();
         entry.time = World.Clock.RealTime;
         entry.label.SceneObject.SetActive(true);
         return entry;
@@ -182,22 +182,22 @@ public partial class Floatix : Component
 
     private void Insert(Entry entry)
     {
-        int place = mList.Count;
-        while (place > 0 && Comparison(mList[place - 1], entry) > 0)
+        int place = shown.Count;
+        while (place > 0 && Comparison(shown[place - 1], entry) > 0)
             place--;
-        mList.Insert(place, entry);
+        shown.Insert(place, entry);
     }
 
     private void Delete(int index)
     {
-        mList[index].label.SceneObject.SetActive(false);
-        mUnused.Push(mList[index]);
-        mList.RemoveAt(index);
+        shown[index].label.SceneObject.SetActive(false);
+        unused.Push(shown[index]);
+        shown.RemoveAt(index);
     }
 
     private void Clear()
     {
-        for (int i = mList.Count - 1; i >= 0; i--)
+        for (int i = shown.Count - 1; i >= 0; i--)
             Delete(i);
     }
 }

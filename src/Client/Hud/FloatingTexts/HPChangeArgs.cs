@@ -3,8 +3,8 @@
 /// </summary>
 public class HPChangeArgs
 {
-    private static readonly HPChangeArgs _args = new();
-    private static readonly CustomData _data = new();
+    private static readonly HPChangeArgs shared = new();
+    private static readonly CustomData sharedData = new();
 
     /// <summary>The symbol of a status effect.</summary>
     public class CustomData
@@ -24,11 +24,11 @@ public class HPChangeArgs
 
     public static HPChangeArgs Make(HPChangeEffect effect, HPChangeValueType type, double value)
     {
-        _args.effect = effect;
-        _args.type = type;
-        _args.value = value;
-        _args.customData = null;
-        return _args;
+        shared.effect = effect;
+        shared.type = type;
+        shared.value = value;
+        shared.customData = null;
+        return shared;
     }
 
     public static HPChangeArgs Make(
@@ -41,11 +41,11 @@ public class HPChangeArgs
     )
     {
         Make(effect, type, value);
-        _data.symbolCode = symbolCode;
-        _data.fontSize = fontSize;
-        _data.valueValid = valueValid;
-        _args.customData = _data;
-        return _args;
+        sharedData.symbolCode = symbolCode;
+        sharedData.fontSize = fontSize;
+        sharedData.valueValid = valueValid;
+        shared.customData = sharedData;
+        return shared;
     }
 
     public static HPChangeArgs Make(HPChangeEffect effect, HPChangeValueType type, string symbolCode, int fontSize) =>

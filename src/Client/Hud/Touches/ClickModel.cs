@@ -5,11 +5,11 @@ public class ClickModel : Component
 {
     private static readonly Color pressedColor = new(1f, 0.9216f, 0.0157f);
 
-    private Color origColor;
+    private Color ownColor;
 
     private Material? Paint => GetComponent<Renderer>()?.Material;
 
-    protected override void OnCreated() => origColor = Paint?.Color ?? Color.White;
+    protected override void OnCreated() => ownColor = Paint?.Color ?? Color.White;
 
     protected override void OnFrame()
     {
@@ -22,7 +22,7 @@ public class ClickModel : Component
         }
         if (!World.Input.IsReleased(Key.Mouse0))
             return;
-        Paint?.Color = origColor;
+        Paint?.Color = ownColor;
         if (IsUnderMouse())
             Messenger.Broadcast(MessengerEvents.ON_3DOBJECT_CLICKED, SceneObject);
     }

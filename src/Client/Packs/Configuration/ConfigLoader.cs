@@ -14,8 +14,8 @@ public sealed class ConfigLoader : Component
     /// <summary>The language for players in whose own language the game has no texts.</summary>
     internal const string OtherLanguage = "en-US";
 
-    private readonly Dictionary<string, TableHandle> configCSVLuaTableMap = [];
-    private readonly Dictionary<string, string> configHolderMap = [];
+    private readonly Dictionary<string, TableHandle> tables = [];
+    private readonly Dictionary<string, string> contents = [];
     private byte[] localizationData = [];
 
     /// <exception cref="InvalidOperationException">The game has not started, or is over.</exception>
@@ -29,9 +29,9 @@ public sealed class ConfigLoader : Component
     {
         get
         {
-            if (configHolderMap.Count == 0 && World.Assets.Has<ConfigHolder>(Bundle))
+            if (contents.Count == 0 && World.Assets.Has<ConfigHolder>(Bundle))
                 Read(World.Assets.Find<ConfigHolder>(Bundle));
-            return configHolderMap;
+            return contents;
         }
     }
 
@@ -89,7 +89,7 @@ public sealed class ConfigLoader : Component
         : "";
 
     /// <inheritdoc cref="LoadCSVFileInLua"/>
-    public TableHandle? GetConfigCSVLuaTable(string fileName) => configCSVLuaTableMap.GetValueOrDefault(fileName);
+    public TableHandle? GetConfigCSVLuaTable(string fileName) => tables.GetValueOrDefault(fileName);
 
     /// <summary>Sets the texts of labels, one per line: <c>KEY = text</c>.</summary>
     public void LoadLocalization(string text)
@@ -131,9 +131,9 @@ public sealed class ConfigLoader : Component
         foreach (ConfigFileInfo file in holder?.fileInfos ?? [])
         {
             string text = Encoding.UTF8.GetString(ConfigScrambling.Apply(file.content));
-            configHolderMap[file.fileName] = text;
+            contents[file.fileName] = text;
             if (file.fileType == ConfigFileType.Csv && LuaManager.Instance != null)
-                configCSVLuaTableMap[file.fileName] = MakeTable(file.fileName, text);
+                tables[file.fileName] = MakeTable(file.fileName, text);
         }
     }
 

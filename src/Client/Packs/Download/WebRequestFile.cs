@@ -13,7 +13,7 @@ public class WebRequestFile : IEnumerator
 {
     private Task? webRequest;
     private string? error;
-    private Action<string?, string>? loadedCB;
+    private Action<string?, string>? onLoaded;
 
     /// <summary>Whether the file was fetched and its content is valid.</summary>
     public bool exist;
@@ -65,9 +65,9 @@ public class WebRequestFile : IEnumerator
     }
 
     /// <param name="loadedCB">Gets what went wrong, or null, and the text.</param>
-    public virtual void LoadFile(Action<string?, string>? loadedCB)
+    public virtual void LoadFile(Action<string?, string>? onLoaded)
     {
-        this.loadedCB = loadedCB;
+        this.onLoaded = onLoaded;
         ResourceManager.Instance.StartRoutine(this);
     }
 
@@ -75,7 +75,7 @@ public class WebRequestFile : IEnumerator
     {
         if (webRequest is { IsCompleted: false })
             return true;
-        loadedCB?.Invoke(error, fileContent);
+        onLoaded?.Invoke(error, fileContent);
         return false;
     }
 

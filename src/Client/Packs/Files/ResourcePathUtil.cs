@@ -10,9 +10,9 @@ public static class ResourcePathUtil
     private const string Platform = "android";
     private const string InsidePackage = "jar:file://";
 
-    private static readonly Dictionary<ResourceType, ResourceConfigData> resType2Config = [];
+    private static readonly Dictionary<ResourceType, ResourceConfigData> configs = [];
 
-    static ResourcePathUtil() => World.Changed += resType2Config.Clear;
+    static ResourcePathUtil() => World.Changed += configs.Clear;
 
     /// <summary>
     /// The paths of sources by the names of their resources, for types with several source folders. Filled by an
@@ -35,9 +35,9 @@ public static class ResourcePathUtil
     /// <summary>Sets the folder of each type. If a type has several entries, the last one counts.</summary>
     public static void Init(ResourceConfig resourceConfig)
     {
-        resType2Config.Clear();
+        configs.Clear();
         foreach (ResourceConfigData data in resourceConfig.configs)
-            resType2Config[data.resType] = data;
+            configs[data.resType] = data;
     }
 
     /// <summary>Empty for a type without a folder of its own.</summary>
@@ -104,5 +104,5 @@ public static class ResourcePathUtil
         return path.Replace('\\', Path.DirectorySeparatorChar);
     }
 
-    private static ResourceConfigData? FindConfig(ResourceType type) => resType2Config.GetValueOrDefault(type);
+    private static ResourceConfigData? FindConfig(ResourceType type) => configs.GetValueOrDefault(type);
 }

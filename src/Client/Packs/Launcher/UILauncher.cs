@@ -16,14 +16,14 @@ public class UILauncher : Component
     private const string NoticeButton = "SysNotice/Open";
     private const string Unknown = "...";
 
-    private SceneObject? progressGo;
-    private SceneObject? btnAction;
-    private SceneObject? btnQuit;
-    private SceneObject? btnReCheck;
-    private SceneObject? btnGotoAppStore;
-    private Label? updateStateLabel;
-    private Label? updateProgTotalNum;
-    private ProgressBar? updateProgTotalProgSlider;
+    private SceneObject? progressArea;
+    private SceneObject? actionButton;
+    private SceneObject? quitButton;
+    private SceneObject? recheckButton;
+    private SceneObject? appStoreButton;
+    private Label? stateText;
+    private Label? progressText;
+    private ProgressBar? progressBar;
     private LauncherManager launcherManager = null!;
 
     /// <summary>Subscribes to the states and the progress of the update.</summary>
@@ -68,19 +68,19 @@ public class UILauncher : Component
     protected override void OnCreated()
     {
         SceneObject.FindChild(NoticeButton)?.SetActive(false);
-        progressGo = SceneObject.FindChild(Progress);
-        btnAction = Wire("BtnAction", OnBtnAction);
-        btnQuit = Wire("BtnQuit", ApplicationHelper.Quit);
-        btnReCheck = Wire("BtnReCheck", ReCheckUpdate);
-        btnGotoAppStore = Wire("BtnAppStore", GoToAppStore);
-        updateStateLabel = Find<Label>(Update + "/State");
-        updateProgTotalNum = Find<Label>(Counter);
-        updateProgTotalProgSlider = Find<ProgressBar>(Bar);
+        progressArea = SceneObject.FindChild(Progress);
+        actionButton = Wire("BtnAction", OnBtnAction);
+        quitButton = Wire("BtnQuit", ApplicationHelper.Quit);
+        recheckButton = Wire("BtnReCheck", ReCheckUpdate);
+        appStoreButton = Wire("BtnAppStore", GoToAppStore);
+        stateText = Find<Label>(Update + "/State");
+        progressText = Find<Label>(Counter);
+        progressBar = Find<ProgressBar>(Bar);
 
-        progressGo?.SetActive(false);
+        progressArea?.SetActive(false);
         Find<Label>(Update + "/BtnAction/Label")?.Text = World.Localization.Get("ButtonConfirm");
-        updateStateLabel?.Text = Unknown;
-        updateProgTotalNum?.Text = Unknown;
+        stateText?.Text = Unknown;
+        progressText?.Text = Unknown;
         ShowProgress(0f);
     }
 
@@ -110,21 +110,21 @@ public class UILauncher : Component
         string key = state.ToString();
         string usual = World.Localization.Has(key) ? World.Localization.Get(key) : "";
         if (!string.IsNullOrEmpty(text) || usual != "")
-            updateStateLabel?.Text = text ?? usual;
+            stateText?.Text = text ?? usual;
 
-        btnAction?.SetActive(state == UpdateState.Prepare && !Const.AutoDownloadUpdatezip);
-        btnReCheck?.SetActive(state == UpdateState.CheckVersionFailed && string.IsNullOrEmpty(text));
-        btnQuit?.SetActive(state == UpdateState.CheckSumFailed);
-        btnGotoAppStore?.SetActive(state == UpdateState.HasNewMainVersion);
-        progressGo?.SetActive(state is UpdateState.Downloading or UpdateState.UnzipUpdateZip);
-        updateStateLabel?.SceneObject.SetActive(state != UpdateState.CheckVersionOK);
+        actionButton?.SetActive(state == UpdateState.Prepare && !Const.AutoDownloadUpdatezip);
+        recheckButton?.SetActive(state == UpdateState.CheckVersionFailed && string.IsNullOrEmpty(text));
+        quitButton?.SetActive(state == UpdateState.CheckSumFailed);
+        appStoreButton?.SetActive(state == UpdateState.HasNewMainVersion);
+        progressArea?.SetActive(state is UpdateState.Downloading or UpdateState.UnzipUpdateZip);
+        stateText?.SceneObject.SetActive(state != UpdateState.CheckVersionOK);
     }
 
     private void OnUpdateProgress(long received, long total)
     {
         if (total == 0)
             (received, total) = (1, 1);
-        updateProgTotalNum?.Text =
+        progressText?.Text =
             $"{ResourceUtil.HumanReadableFilesize(received)}/{ResourceUtil.HumanReadableFilesize(total)}";
         ShowProgress((float)received / total);
     }
@@ -147,7 +147,7 @@ public class UILauncher : Component
         return button;
     }
 
-    private void ShowProgress(float share) => updateProgTotalProgSlider?.Value = share;
+    private void ShowProgress(float share) => progressBar?.Value = share;
 
     private T? Find<T>(string path)
         where T : Component => SceneObject.FindChild(path)?.GetComponent<T>();

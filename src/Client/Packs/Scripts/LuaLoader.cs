@@ -5,7 +5,7 @@ namespace KvPackSystem;
 /// <summary>Supplies the script machine with the packs' scripts, which are all kept in memory.</summary>
 public class LuaLoader
 {
-    private readonly Dictionary<string, byte[]> luaHolderMap = [];
+    private readonly Dictionary<string, byte[]> scripts = [];
 
     private static string Bundle => Environment.Is64BitProcess ? "lua64" : "lua";
 
@@ -15,9 +15,9 @@ public class LuaLoader
         get
         {
             Assets assets = World.Current.Assets;
-            if (luaHolderMap.Count == 0 && assets.Has<LuaHolder>(Bundle))
+            if (scripts.Count == 0 && assets.Has<LuaHolder>(Bundle))
                 Read(assets.Find<LuaHolder>(Bundle));
-            return luaHolderMap;
+            return scripts;
         }
     }
 
@@ -50,6 +50,6 @@ public class LuaLoader
     private void Read(LuaHolder? holder)
     {
         foreach (LuaFileInfo file in holder?.fileInfos ?? [])
-            luaHolderMap[file.fileName] = file.content;
+            scripts[file.fileName] = file.content;
     }
 }

@@ -4,8 +4,8 @@ using Engine;
 public class LobbyCameraController : Component
 {
     // Degrees.
-    private const float LOBBY_CAMERA_INIT_ANGLE = 140f;
-    private const float LOBBY_CAMERA_ANGLE_RANGE = 70f;
+    private const float FirstAngle = 140f;
+    private const float AngleRange = 70f;
 
     public ScrollBar? lobbyUIScrollBar { get; set; }
     public ScrollView? lobbyUIScrollView { get; set; }
@@ -14,7 +14,7 @@ public class LobbyCameraController : Component
     {
         if (lobbyUIScrollView.OrNone() is not { IsDragging: true } || !lobbyUIScrollBar.IsAlive())
             return;
-        float heading = LOBBY_CAMERA_INIT_ANGLE + lobbyUIScrollBar.Value * LOBBY_CAMERA_ANGLE_RANGE;
+        float heading = FirstAngle + lobbyUIScrollBar.Value * AngleRange;
         Transform.EulerAngles = Transform.EulerAngles with { y = heading };
     }
 }

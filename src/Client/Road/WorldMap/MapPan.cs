@@ -5,30 +5,30 @@ internal sealed class MapPan(Clock clock)
 {
     // The values of the scroll bars when the camera was last placed.
     private const float Nowhere = -1f;
-    private float curH = Nowhere;
-    private float curV = Nowhere;
+    private float shownH = Nowhere;
+    private float shownV = Nowhere;
 
-    private ScrollBar? scrollHBar;
-    private ScrollBar? scrollVBar;
-    private Vector3 camTopLeft;
-    private float camRangeH;
-    private float camRangeV;
+    private ScrollBar? barH;
+    private ScrollBar? barV;
+    private Vector3 topLeftPlace;
+    private float rangeH;
+    private float rangeV;
 
-    private bool lerpCam;
-    private float lerpStartTime;
-    private float lerpStartH;
-    private float lerpStartV;
+    private bool isMoving;
+    private float startTime;
+    private float startH;
+    private float startV;
     private int firstCheck;
-    private Action? camMoveCB;
+    private Action? onSettled;
 
     /// <summary>Starts at the upper left corner, with both scroll bars at 0.</summary>
     public void Begin(ScrollBar? horizontal, ScrollBar? vertical, Vector3 topLeft, Vector3 bottomRight)
     {
-        (scrollHBar, scrollVBar) = (horizontal, vertical);
-        camTopLeft = topLeft;
-        camRangeH = bottomRight.x - topLeft.x;
-        camRangeV = bottomRight.z - topLeft.z;
-        (curH, curV, lerpCam) = (Nowhere, Nowhere, false);
+        (barH, barV) = (horizontal, vertical);
+        topLeftPlace = topLeft;
+        rangeH = bottomRight.x - topLeft.x;
+        rangeV = bottomRight.z - topLeft.z;
+        (shownH, shownV, isMoving) = (Nowhere, Nowhere, false);
         horizontal?.Value = 0f;
         vertical?.Value = 0f;
     }
@@ -37,15 +37,15 @@ internal sealed class MapPan(Clock clock)
     /// <returns>False without scroll bars, or without an area to move over.</returns>
     public bool GoTo(Vector3 place, bool lerp, Action? settled)
     {
-        if (!scrollHBar.IsAlive() || !scrollVBar.IsAlive() || camRangeH == 0f || camRangeV == 0f)
+        if (!barH.IsAlive() || !barV.IsAlive() || rangeH == 0f || rangeV == 0f)
             return false;
-        camMoveCB = settled;
+        onSettled = settled;
         firstCheck = clock.FrameCount + 1;
-        lerpCam = lerp;
-        lerpStartTime = clock.Time;
-        (lerpStartH, lerpStartV) = (scrollHBar.Value, scrollVBar.Value);
-        scrollHBar.Value = Mathf.Clamp01((place.x - camTopLeft.x) / camRangeH);
-        scrollVBar.Value = Mathf.Clamp01((place.z - camTopLeft.z) / camRangeV);
+        isMoving = lerp;
+        startTime = clock.Time;
+        (startH, startV) = (barH.Value, barV.Value);
+        barH.Value = Mathf.Clamp01((place.x - topLeftPlace.x) / rangeH);
+        barV.Value = Mathf.Clamp01((place.z - topLeftPlace.z) / rangeV);
         return true;
     }
 
@@ -53,28 +53,28 @@ internal sealed class MapPan(Clock clock)
     /// <param name="duration">Seconds that the camera takes when it moves by itself.</param>
     public void Step(Transform? cameraRoot, float duration)
     {
-        if (!scrollHBar.IsAlive() || !scrollVBar.IsAlive())
+        if (!barH.IsAlive() || !barV.IsAlive())
             return;
-        (float h, float v) = (scrollHBar.Value, scrollVBar.Value);
-        if (Mathf.Approximately(curH, h) && Mathf.Approximately(curV, v))
+        (float h, float v) = (barH.Value, barV.Value);
+        if (Mathf.Approximately(shownH, h) && Mathf.Approximately(shownV, v))
         {
             Settle();
             return;
         }
-        float share = lerpCam ? (clock.Time - lerpStartTime) / duration : 1f;
-        lerpCam = share < 1f;
-        curH = lerpCam ? Mathf.Lerp(lerpStartH, h, share) : h;
-        curV = lerpCam ? Mathf.Lerp(lerpStartV, v, share) : v;
-        cameraRoot.OrNone()?.Position = new(camTopLeft.x + camRangeH * curH, 0f, camTopLeft.z + camRangeV * curV);
+        float share = isMoving ? (clock.Time - startTime) / duration : 1f;
+        isMoving = share < 1f;
+        shownH = isMoving ? Mathf.Lerp(startH, h, share) : h;
+        shownV = isMoving ? Mathf.Lerp(startV, v, share) : v;
+        cameraRoot.OrNone()?.Position = new(topLeftPlace.x + rangeH * shownH, 0f, topLeftPlace.z + rangeV * shownV);
     }
 
     private void Settle()
     {
         if (clock.FrameCount < firstCheck)
             return;
-        lerpCam = false;
-        Action? settled = camMoveCB;
-        camMoveCB = null;
+        isMoving = false;
+        Action? settled = onSettled;
+        onSettled = null;
         settled?.Invoke();
     }
 }

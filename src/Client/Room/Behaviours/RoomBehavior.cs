@@ -34,8 +34,8 @@ public abstract class RoomBehavior : Component
     private SharedCause? shown;
 
     /// <summary>Whether <see cref="activeDelay"/> is running.</summary>
-    private bool startActivateInternal;
-    private LFloat passedDelayTime;
+    private bool isDelayed;
+    private LFloat delayPassed;
 
     public ConditionCheckType conditionCheckType;
 
@@ -70,12 +70,12 @@ public abstract class RoomBehavior : Component
     {
         if (isRunning && !isActivated && startActivate)
             TestConditions();
-        if (!isRunning || !isActivated || !startActivateInternal)
+        if (!isRunning || !isActivated || !isDelayed)
             return;
-        passedDelayTime += LockstepManager.DeltaTime;
-        if (passedDelayTime < activeDelay)
+        delayPassed += LockstepManager.DeltaTime;
+        if (delayPassed < activeDelay)
             return;
-        startActivateInternal = false;
+        isDelayed = false;
         OnActivated();
     }
 
@@ -244,7 +244,7 @@ public abstract class RoomBehavior : Component
             OnActivated();
             return;
         }
-        startActivateInternal = true;
-        passedDelayTime = LFloat.zero;
+        isDelayed = true;
+        delayPassed = LFloat.zero;
     }
 }

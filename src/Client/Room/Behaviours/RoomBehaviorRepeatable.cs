@@ -4,7 +4,7 @@ using Lockstep.Math;
 /// <summary>A behaviour that can run several times.</summary>
 public abstract class RoomBehaviorRepeatable : RoomBehavior
 {
-    private LFloat cdRemainTime;
+    private LFloat cooldownLeft;
 
     /// <summary>The total number of runs.</summary>
     public int maxExecutionTimes = 1;
@@ -22,8 +22,8 @@ public abstract class RoomBehaviorRepeatable : RoomBehavior
         base.OnFixedUpdate();
         if (!isRestarting)
             return;
-        cdRemainTime -= LockstepManager.DeltaTime;
-        if (cdRemainTime > LFloat.zero)
+        cooldownLeft -= LockstepManager.DeltaTime;
+        if (cooldownLeft > LFloat.zero)
             return;
         isRestarting = false;
         Begin();
@@ -44,7 +44,7 @@ public abstract class RoomBehaviorRepeatable : RoomBehavior
         if (executedTimes < maxExecutionTimes)
         {
             isRestarting = true;
-            cdRemainTime = executionCooldown;
+            cooldownLeft = executionCooldown;
         }
         return true;
     }

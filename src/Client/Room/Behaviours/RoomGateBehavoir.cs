@@ -12,7 +12,7 @@ public class RoomGateBehavoir : RoomBehaviorRepeatable
         Close,
     }
 
-    private Gate? tar;
+    private Gate? gate;
 
     public GateAction gateAction;
 
@@ -22,18 +22,18 @@ public class RoomGateBehavoir : RoomBehaviorRepeatable
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        tar.OrNone()?.OnFixedUpdate();
+        gate.OrNone()?.OnFixedUpdate();
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        tar = SceneObject.GetComponentInChildren<Gate>();
+        gate = SceneObject.GetComponentInChildren<Gate>();
     }
 
     protected override void OnActivatedInternal()
     {
-        if (tar == null)
+        if (gate == null)
             LogMissing("gate");
         Move(gateAction);
     }
@@ -47,8 +47,8 @@ public class RoomGateBehavoir : RoomBehaviorRepeatable
     private void Move(GateAction action)
     {
         if (action == GateAction.Close)
-            tar.OrNone()?.Close();
+            gate.OrNone()?.Close();
         else
-            tar.OrNone()?.Open();
+            gate.OrNone()?.Open();
     }
 }

@@ -21,7 +21,7 @@ public class RoomCommandHandler : AIMoveTargetBase
         CooldownOnFinish,
     }
 
-    private readonly RoomCommandData cmdData = new();
+    private readonly RoomCommandData command = new();
     private IRoomCommandImplementer? implementer;
     private bool isRequesting;
     private bool repeatable;
@@ -75,12 +75,12 @@ public class RoomCommandHandler : AIMoveTargetBase
     /// <summary>Executes the server's answer, even if the handler has requested nothing or is finished.</summary>
     public void OnReceiveRoomCommandData(TableHandle lt)
     {
-        cmdData.From(lt);
+        command.From(lt);
         isRequesting = false;
         isActivated = isHandled = true;
-        repeatable = cmdData.repeatable;
+        repeatable = command.repeatable;
         StartCooldown(CooldownMode.CooldownOnStart);
-        implementer = RoomCommandImplementerManager.Instance?.AssignImplementer(cmdData, this);
+        implementer = RoomCommandImplementerManager.Instance?.AssignImplementer(command, this);
         Guard.Tell(onImplementerCreated, implementer);
     }
 
@@ -136,7 +136,7 @@ public class RoomCommandHandler : AIMoveTargetBase
 
     private void GoOn()
     {
-        if (cmdData.commandType == RoomCommandType.None)
+        if (command.commandType == RoomCommandType.None)
         {
             Finish();
             return;

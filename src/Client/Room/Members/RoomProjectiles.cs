@@ -4,7 +4,7 @@ using Lockstep;
 /// <summary>The projectiles in a room.</summary>
 public sealed class RoomProjectiles
 {
-    private readonly List<GameplayObject> removeObjects = new(capacity: 20);
+    private readonly List<GameplayObject> marked = new(capacity: 20);
     private int launched;
 
     public List<GameplayObject> All { get; } = [];
@@ -44,13 +44,13 @@ public sealed class RoomProjectiles
     public void RemoveDestroyed()
     {
         All.RemoveAll(static projectile => !projectile.IsAlive() || projectile.SceneObject.IsResting);
-        removeObjects.Clear();
+        marked.Clear();
         foreach (GameplayObject projectile in All)
         {
             if (projectile.IsDestroy)
-                removeObjects.Add(projectile);
+                marked.Add(projectile);
         }
-        foreach (GameplayObject projectile in removeObjects)
+        foreach (GameplayObject projectile in marked)
         {
             // Destroying the previous projectile may have killed its owner and cleared the owner's other projectiles.
             if (!projectile.IsDestroy)

@@ -4,7 +4,7 @@ using Engine;
 public static partial class RoomStatic
 {
     private static readonly List<Food> emptyFoodList = [];
-    private static readonly List<CloakGrass> emptygGrassesList = [];
+    private static readonly List<CloakGrass> emptyGrassList = [];
 
     public static Transform? GetSceneRoot() => BaseRoom.current?.GetSceneRoot();
 
@@ -47,7 +47,7 @@ public static partial class RoomStatic
 
     public static void AddGrass(CloakGrass grass) => BaseRoom.current?.AddGrass(grass);
 
-    public static List<CloakGrass> GetGrasses() => BaseRoom.current?.GetGrasses() ?? emptygGrassesList;
+    public static List<CloakGrass> GetGrasses() => BaseRoom.current?.GetGrasses() ?? emptyGrassList;
 
     public static Transform? GetGrassTarget(string transName) => BaseRoom.current?.GetGrassTarget(transName);
 

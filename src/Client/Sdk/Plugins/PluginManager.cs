@@ -8,16 +8,16 @@ public static class PluginManager
     public const string PLUGIN_SUFFIX = "Plugin";
     public const string CALLBACK_KEY = "callback";
 
-    private static readonly Dictionary<string, BasePlugin> pluginDic = [];
+    private static readonly Dictionary<string, BasePlugin> plugins = [];
 
     // By plugin, then by type of event.
-    private static readonly Dictionary<string, Dictionary<string, Action<object?>?>> callbackDic = [];
+    private static readonly Dictionary<string, Dictionary<string, Action<object?>?>> callbacksOf = [];
 
     static PluginManager() =>
         World.Changed += static () =>
         {
-            pluginDic.Clear();
-            callbackDic.Clear();
+            plugins.Clear();
+            callbacksOf.Clear();
         };
 
     public static bool inited { get; private set; }
@@ -43,7 +43,7 @@ public static class PluginManager
 
     /// <summary>Null when there is none of that name.</summary>
     public static BasePlugin? GetPluginInstance(string pluginName) =>
-        HasPlugin(pluginName) ? pluginDic[pluginName] : null;
+        HasPlugin(pluginName) ? plugins[pluginName] : null;
 
     /// <summary>Sets the callback for the plugin's events of this type, replacing an earlier one.</summary>
     public static void RegisterPluginCallback(string pluginName, string type, FunctionHandle? callback) =>
@@ -78,26 +78,26 @@ public static class PluginManager
     /// <param name="data">Isn't passed on, since the methods have no parameters.</param>
     /// <returns>How many have it.</returns>
     public static int CallAllPlugin(string funcName, object? data) =>
-        pluginDic.Values.ToArray().Count(plugin => plugin.TryCall(funcName, out _));
+        plugins.Values.ToArray().Count(plugin => plugin.TryCall(funcName, out _));
 
     internal static void RegisterPlugin(string pluginName, BasePlugin plugin)
     {
-        if (pluginDic.TryAdd(pluginName, plugin))
-            callbackDic[pluginName] = [];
+        if (plugins.TryAdd(pluginName, plugin))
+            callbacksOf[pluginName] = [];
         else
             Log.Warning($"plugin oberser({pluginName}) registered");
     }
 
     internal static void UnregisterPlugin(string pluginName)
     {
-        pluginDic.Remove(pluginName);
-        callbackDic.Remove(pluginName);
+        plugins.Remove(pluginName);
+        callbacksOf.Remove(pluginName);
     }
 
     internal static void OnPluginCallback(string pluginName, string type, object? data)
     {
         Log.Info($"plugin: {pluginName} OnPluginCallback  callback: {type}  with data: {SdkText.ForLog($"{data}")}");
-        if (!callbackDic.TryGetValue(pluginName, out Dictionary<string, Action<object?>?>? callbacks))
+        if (!callbacksOf.TryGetValue(pluginName, out Dictionary<string, Action<object?>?>? callbacks))
             Log.Warning($"OnPluginCallback not find plugin: {pluginName}");
         else if (callbacks.TryGetValue(type, out Action<object?>? callback))
             callback?.Invoke(data);
@@ -108,7 +108,7 @@ public static class PluginManager
     internal static bool HasPlugin(string? pluginName)
     {
         if (!string.IsNullOrEmpty(pluginName))
-            return pluginDic.ContainsKey(pluginName);
+            return plugins.ContainsKey(pluginName);
         Log.Warning($"pluginName({pluginName}) cannot be empty or null");
         return false;
     }
@@ -118,7 +118,7 @@ public static class PluginManager
         if (string.IsNullOrEmpty(type))
             Log.Warning($"pluginName callback type({type}) cannot be empty or null");
         else
-            callbackDic[pluginName][type] = callback;
+            callbacksOf[pluginName][type] = callback;
     }
 
     private static object? Call(string? pluginName, string funcName, object? data, Action<object?>? callback)
@@ -131,7 +131,7 @@ public static class PluginManager
         else if (HasPlugin(pluginName))
         {
             SetPluginCallback(pluginName, funcName, callback);
-            return pluginDic[pluginName].Call(funcName, data, ref handledTimes);
+            return plugins[pluginName].Call(funcName, data, ref handledTimes);
         }
         Log.Info($"CallPlugin({pluginName}, {funcName}, ...) handled times: {handledTimes}");
         return null;

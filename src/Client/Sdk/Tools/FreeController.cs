@@ -5,7 +5,7 @@ namespace DebugScript;
 /// <summary>Moves an object with the keys W A S D, up with R and down with F; walls stop it.</summary>
 public class FreeController : Component
 {
-    private const float GRAVITY = 10f;
+    private const float Gravity = 10f;
 
     /// <summary>Units a second along each axis.</summary>
     public float moveSpeed = 10f;
@@ -19,7 +19,7 @@ public class FreeController : Component
         var way = new Vector3(Axis(Key.D, Key.A), Axis(Key.R, Key.F), Axis(Key.W, Key.S));
         cc.Move(way * moveSpeed * World.Clock.Delta);
         if (!disableGravity)
-            cc.Move(Vector3.Down * GRAVITY * World.Clock.Delta);
+            cc.Move(Vector3.Down * Gravity * World.Clock.Delta);
     }
 
     private float Axis(Key more, Key less) =>

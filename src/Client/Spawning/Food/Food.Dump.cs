@@ -4,9 +4,9 @@ using Lockstep.Math;
 // State that clients compare to find where their simulations differ. The search is recorded only for that.
 public partial class Food
 {
-    private readonly List<LFloat> resRadisList = [];
-    private LFloat resRadi;
-    private LFloat minddd;
+    private readonly List<LFloat> lastBonuses = [];
+    private LFloat lastReach;
+    private LFloat lastSqrDistance;
 
     private bool isPlayerDetected => flight.HasTarget || capture.IsTaken;
 
@@ -24,24 +24,24 @@ public partial class Food
         sb.Append($"id:{GetNetWorkID()} ");
         base.DumpBuffer(sb);
         string state = $"dRadius:{detectionRadius._val} isPlayerDetected:{isPlayerDetected} ";
-        sb.Append($"{state}{state}minddd: {minddd._val}resRadi:{resRadi._val} ");
-        foreach (LFloat bonus in resRadisList)
+        sb.Append($"{state}{state}minddd: {lastSqrDistance._val}resRadi:{lastReach._val} ");
+        foreach (LFloat bonus in lastBonuses)
             sb.Append($"resRadiRes:{bonus._val} ");
-        resRadisList.Clear();
+        lastBonuses.Clear();
         if (flight.Target is { IsDestroyed: false } target)
             sb.Append($"pick:{target.SceneObject.Name} ");
     }
 
     private void Record(Player player, LFloat reach, LFloat sqrDistance)
     {
-        minddd = sqrDistance;
-        resRadi = reach;
-        resRadisList.Add(player.GetAdjustedFoodPickRadius(LFloat.zero));
+        lastSqrDistance = sqrDistance;
+        lastReach = reach;
+        lastBonuses.Add(player.GetAdjustedFoodPickRadius(LFloat.zero));
     }
 
     private void ForgetRecords()
     {
-        minddd = resRadi = LFloat.zero;
-        resRadisList.Clear();
+        lastSqrDistance = lastReach = LFloat.zero;
+        lastBonuses.Clear();
     }
 }

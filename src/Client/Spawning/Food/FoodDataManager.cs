@@ -2,23 +2,23 @@ using Lua;
 
 public static class FoodDataManager
 {
-    private static readonly DataTable<int, FoodData> foodDataMap = new(
+    private static readonly DataTable<int, FoodData> foods = new(
         data => data.foodID,
         data => $"Duplicated Food data for item [{data.foodID}]"
     );
 
     private static readonly List<FoodData> datas = [];
 
-    public static void InitFoodDataMap(TableHandle rows) => foodDataMap.Load(rows);
+    public static void InitFoodDataMap(TableHandle rows) => foods.Load(rows);
 
-    public static FoodData? GetFoodData(int foodID) => foodDataMap.Find(foodID);
+    public static FoodData? GetFoodData(int foodID) => foods.Find(foodID);
 
     /// <summary>Every call refills and returns the same list.</summary>
     /// <param name="foodType">An <see cref="EFoodType"/>.</param>
     public static List<FoodData> GetAllFoodByType(int foodType)
     {
         datas.Clear();
-        foreach (FoodData data in foodDataMap.Records.Cast<FoodData>())
+        foreach (FoodData data in foods.Records.Cast<FoodData>())
         {
             if ((int)data.foodType == foodType)
                 datas.Add(data);

@@ -10,12 +10,12 @@ public static class RewardManager
 
     private const int CopiesOfEach = 8;
 
-    private static readonly DataTable<int, RewardData> rewardDataMap = new(
+    private static readonly DataTable<int, RewardData> rewards = new(
         data => data.rewardID,
         data => $"Duplicated data for reward [{data.rewardID}]"
     );
 
-    private static readonly DataTable<int, TreasureBoxData> treasureBoxDataMap = new(
+    private static readonly DataTable<int, TreasureBoxData> treasureBoxes = new(
         data => data.treasureBoxID,
         data => $"Duplicated data for treasure box [{data.treasureBoxID}]"
     );
@@ -36,13 +36,13 @@ public static class RewardManager
 
     static RewardManager() => World.Changed += requestContexts.Clear;
 
-    public static void InitRewardItemData(TableHandle lt) => rewardDataMap.Load(lt);
+    public static void InitRewardItemData(TableHandle lt) => rewards.Load(lt);
 
-    public static void InitTreasureBoxData(TableHandle lt) => treasureBoxDataMap.Load(lt);
+    public static void InitTreasureBoxData(TableHandle lt) => treasureBoxes.Load(lt);
 
-    public static RewardData? GetRewardData(int rewardID) => rewardDataMap.Find(rewardID);
+    public static RewardData? GetRewardData(int rewardID) => rewards.Find(rewardID);
 
-    public static TreasureBoxData? GetTreasureBoxData(int treasureBoxID) => treasureBoxDataMap.Find(treasureBoxID);
+    public static TreasureBoxData? GetTreasureBoxData(int treasureBoxID) => treasureBoxes.Find(treasureBoxID);
 
     public static bool HasKeyForTreasureBox(int treasureBoxID) =>
         GetTreasureBoxData(treasureBoxID) is { } box
@@ -70,7 +70,7 @@ public static class RewardManager
     {
         if (World.Current.Pools.Find(PoolKey.REWARD) is not { } pool)
             return;
-        foreach (string prefab in rewardDataMap.Records.Cast<RewardData>().Select(data => data.prefab).Distinct())
+        foreach (string prefab in rewards.Records.Cast<RewardData>().Select(data => data.prefab).Distinct())
             PreloadRewardPrefab(pool, prefab);
     }
 

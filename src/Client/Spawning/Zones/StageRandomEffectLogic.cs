@@ -19,7 +19,7 @@ public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
         Loop,
     }
 
-    private readonly List<FightableCharacter> _targets = [];
+    private readonly List<FightableCharacter> targets = [];
     private readonly List<FightableCharacter> affectedCharacters = [];
     private FightableCharacter triggedCharacter = null!;
     private StatusEffectEx effect = null!;
@@ -62,7 +62,7 @@ public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
         if (interval > LFloat.zero)
             return;
         FindTargets();
-        foreach (FightableCharacter target in _targets)
+        foreach (FightableCharacter target in targets)
             Apply(target);
         interval = data.interval;
         goOnLogic = executionMode == ExecutionMode.Loop;
@@ -74,17 +74,17 @@ public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
 
     private void FindTargets()
     {
-        _targets.Clear();
+        targets.Clear();
         switch ((TargetType)data.targetType)
         {
             case TargetType.Friend:
-                FactionManager.Instance.GetFriends(triggedCharacter, _targets, includeSelf: true);
+                FactionManager.Instance.GetFriends(triggedCharacter, targets, includeSelf: true);
                 break;
             case TargetType.Opponent:
-                FactionManager.Instance.GetOpponents(triggedCharacter, _targets);
+                FactionManager.Instance.GetOpponents(triggedCharacter, targets);
                 break;
             case TargetType.OnlySelf:
-                _targets.Add(triggedCharacter);
+                targets.Add(triggedCharacter);
                 break;
         }
     }

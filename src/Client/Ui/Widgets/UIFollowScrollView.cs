@@ -9,13 +9,13 @@ public class UIFollowScrollView : Component
     /// <summary>The share of the content's movement; 1 moves along with it.</summary>
     public float strength;
 
-    private Vector3 ori;
+    private Vector3 start;
 
-    protected override void OnCreated() => ori = Transform.LocalPosition;
+    protected override void OnCreated() => start = Transform.LocalPosition;
 
     protected override void OnLateFrame()
     {
         if (scrollview.IsAlive())
-            Transform.LocalPosition = ori + strength * scrollview.Transform.LocalPosition;
+            Transform.LocalPosition = start + strength * scrollview.Transform.LocalPosition;
     }
 }

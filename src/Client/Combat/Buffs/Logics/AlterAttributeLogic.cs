@@ -69,7 +69,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
     public ValueType valueType;
     public ValueSource valueSource;
 
-    private readonly CharacterEnhancement enh = new();
+    private readonly CharacterEnhancement enhancement = new();
 
     /// <summary>The life of the character in which the effect was last applied.</summary>
     private int life;
@@ -81,7 +81,7 @@ public class AlterAttributeLogic : CharacterBaseLogic
         if (effectData is { } row)
             Take(row);
         conditions.HandleInit(character!, statusEffect!);
-        enh.Reset();
+        enhancement.Reset();
         if (life == character!.SceneObject.Life)
             return;
         life = character.SceneObject.Life;
@@ -123,8 +123,8 @@ public class AlterAttributeLogic : CharacterBaseLogic
         item.lastRaio = ratio;
         LFloat size = LMath.Min(LMath.Abs(item.maxLimit), LMath.Abs(ratio));
         character!.UnregisterEnhancement(statusEffect!.name);
-        enh[Enum.GetName(item.targetAttr)!] = ratio < 0 ? -size : size;
-        character.RegisterEnhancement(statusEffect.name, enh);
+        enhancement[Enum.GetName(item.targetAttr)!] = ratio < 0 ? -size : size;
+        character.RegisterEnhancement(statusEffect.name, enhancement);
     }
 
     private LFloat GetSource()

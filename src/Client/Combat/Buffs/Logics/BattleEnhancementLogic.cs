@@ -21,7 +21,7 @@ public class BattleEnhancementLogic : ConditionalEnhancementLogic
     /// <summary>The chain that is announced when the logic first strengthens a hit; 0 for none.</summary>
     public int assistChainID;
 
-    private readonly ConditionArgs conArgs = new();
+    private readonly ConditionArgs conditionArgs = new();
     private bool assistChainTriggered;
 
     public override void OnStart()
@@ -57,8 +57,8 @@ public class BattleEnhancementLogic : ConditionalEnhancementLogic
             || !CheckAttackDetailType(AttackDetailFlag.CritAttack, attackDetailType, ignoreAttackDetailType)
         )
             return false;
-        conArgs.target = other;
-        return conditions.AnyHolds(character!, conArgs);
+        conditionArgs.target = other;
+        return conditions.AnyHolds(character!, conditionArgs);
     }
 
     /// <param name="attackType">Without effect.</param>

@@ -36,16 +36,16 @@ public class ChangeHPLogic : ChangePointsLogic
     public BaseAudioInfo triggerAudio = new();
     public bool useDamResist = true;
 
-    private int makerAtt;
-    private bool isStoped;
+    private int makerAttack;
+    private bool isStopped;
 
     protected override bool ChangesOnce => option == Option.ChangeOnce;
 
     public override void OnStart()
     {
         base.OnStart();
-        makerAtt = maker.IsAlive() ? maker.attack : 0;
-        isStoped = false;
+        makerAttack = maker.IsAlive() ? maker.attack : 0;
+        isStopped = false;
         if (stopOnDamaged)
             character!.onDamaged += OnDamaged;
     }
@@ -56,9 +56,9 @@ public class ChangeHPLogic : ChangePointsLogic
             character!.onDamaged -= OnDamaged;
     }
 
-    public override bool OnUpdate() => !isStoped && base.OnUpdate();
+    public override bool OnUpdate() => !isStopped && base.OnUpdate();
 
-    public void OnDamaged(FightContext context) => isStoped = true;
+    public void OnDamaged(FightContext context) => isStopped = true;
 
     protected override LFloat GetChange(StatusEffectData row) => row.changeHP;
 
@@ -69,7 +69,7 @@ public class ChangeHPLogic : ChangePointsLogic
         {
             CalcBy.MaxHP => character!.maxHP,
             CalcBy.CurrentHP => character!.curHP,
-            CalcBy.MakerAttack => makerAtt,
+            CalcBy.MakerAttack => makerAttack,
             _ => 0,
         };
         int amount = ((LFloat.one + GetHealBonus()) * CalcAmount(baseValue)).ToInt();

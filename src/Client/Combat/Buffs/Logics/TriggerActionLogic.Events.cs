@@ -117,47 +117,47 @@ public partial class TriggerActionLogic
 
     private ConditionArgs Begin(BattleEventFlag eventType)
     {
-        conArgs.Reset();
-        conArgs.eventType = eventType;
-        return conArgs;
+        conditionArgs.Reset();
+        conditionArgs.eventType = eventType;
+        return conditionArgs;
     }
 
     private void Check(ChangeStatus status)
     {
-        conArgs.changeStatus = status;
-        CheckTrigger(conArgs);
+        conditionArgs.changeStatus = status;
+        CheckTrigger(conditionArgs);
     }
 
     private void Check(BattleEventFlag eventType, FightContext context)
     {
         Begin(eventType);
         Take(context);
-        CheckTrigger(conArgs);
+        CheckTrigger(conditionArgs);
     }
 
     private void Check(string buffName, StatusEffectType type)
     {
-        conArgs.buffName = buffName;
-        conArgs.buffType = type switch
+        conditionArgs.buffName = buffName;
+        conditionArgs.buffType = type switch
         {
             StatusEffectType.Buff => BuffFlag.Buff,
             StatusEffectType.Debuff => BuffFlag.Debuff,
             _ => 0,
         };
-        CheckTrigger(conArgs);
+        CheckTrigger(conditionArgs);
     }
 
     private void Take(FightContext context)
     {
-        conArgs.target = context.character;
-        conArgs.changeStatus = context.changeStatus;
-        conArgs.weaponType = WeaponTypeConverter.ToFlag(context.weaponType);
-        conArgs.attackType = AttackTypeConverter.ToFlag(context.attackType);
-        conArgs.attackSkillType = SkillTypeConverter.ToFlag(context.attackSkillType);
-        conArgs.selfState = context.selfState;
-        conArgs.opponentState = context.opponentState;
-        conArgs.damage = context.damage;
-        conArgs.actualDamage = context.actualDamage;
-        conArgs.attackerAttack = context.attackerAttack;
+        conditionArgs.target = context.character;
+        conditionArgs.changeStatus = context.changeStatus;
+        conditionArgs.weaponType = WeaponTypeConverter.ToFlag(context.weaponType);
+        conditionArgs.attackType = AttackTypeConverter.ToFlag(context.attackType);
+        conditionArgs.attackSkillType = SkillTypeConverter.ToFlag(context.attackSkillType);
+        conditionArgs.selfState = context.selfState;
+        conditionArgs.opponentState = context.opponentState;
+        conditionArgs.damage = context.damage;
+        conditionArgs.actualDamage = context.actualDamage;
+        conditionArgs.attackerAttack = context.attackerAttack;
     }
 }

@@ -37,8 +37,8 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     public LogicConditionBase[] conditions = [];
     public LogicActionBase[] actions = [];
 
-    private readonly ConditionArgs conArgs = new();
-    private readonly ActionArgs actArgs = new();
+    private readonly ConditionArgs conditionArgs = new();
+    private readonly ActionArgs actionArgs = new();
     private BattleEventFlag listeningBattleEvents;
 
     /// <summary>The sum of the probabilities of all stacks.</summary>
@@ -119,7 +119,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
         // An action may trigger this logic again, which overwrites the arguments. So the target is read first, and a
         // nested call gets a record of its own.
         FightableCharacter? target = args.target;
-        ActionArgs facts = isActing ? new() : actArgs;
+        ActionArgs facts = isActing ? new() : actionArgs;
         facts.damage = args.damage;
         facts.actualDamage = args.actualDamage;
         facts.attackerAttack = args.attackerAttack;
@@ -158,7 +158,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
 
     private void Act()
     {
-        ExecuteActions(conArgs);
+        ExecuteActions(conditionArgs);
         ShowTag();
         triggeredTimes++;
         triggeredTimesClearOnFinish++;

@@ -6,17 +6,17 @@ public static class StatusEffectDataManager
     /// <summary>An effect at one level.</summary>
     public readonly record struct EffectKey(string name, int level);
 
-    private static readonly DataTable<EffectKey, StatusEffectData> effectDataMap = new(
+    private static readonly DataTable<EffectKey, StatusEffectData> effects = new(
         data => new(data.name, data.level),
         data => $"Duplicated status effect data. name = {data.name}, level = {data.level}"
     );
 
-    private static readonly DataTable<string, StatusEffectShowData> effectShowMap = new(
+    private static readonly DataTable<string, StatusEffectShowData> looks = new(
         data => data.name,
         data => $"Duplicated status effect show data. name = {data.name}"
     );
 
-    private static readonly DataTable<EffectKey, StageRandomEffectData> stageRandomEffectDataMap = new(
+    private static readonly DataTable<EffectKey, StageRandomEffectData> stageEffects = new(
         data => new(data.name, data.level),
         data => $"Duplicated stageRandomEffect  data. name = {data.name}, level = {data.level}"
     );
@@ -30,27 +30,27 @@ public static class StatusEffectDataManager
     private static IEnumerable<BuffForEffectStateData> EffectStateBuffs =>
         effectForStateDataList.Records.Cast<BuffForEffectStateData>();
 
-    public static void Init(TableHandle lt) => effectDataMap.Load(lt);
+    public static void Init(TableHandle lt) => effects.Load(lt);
 
-    public static void InitShow(TableHandle lt) => effectShowMap.Load(lt);
+    public static void InitShow(TableHandle lt) => looks.Load(lt);
 
     public static void InitEffectStateBuff(TableHandle lt) => effectForStateDataList.Load(lt);
 
-    public static void InitStagerandomEffect(TableHandle lt) => stageRandomEffectDataMap.Load(lt);
+    public static void InitStagerandomEffect(TableHandle lt) => stageEffects.Load(lt);
 
     /// <summary>Clears the source of an earlier application from the row, since all applications share it.</summary>
     public static StatusEffectData? GetStatusEffectData(string statusEffectName, int level)
     {
-        StatusEffectData? data = effectDataMap.Find(new(statusEffectName, level));
+        StatusEffectData? data = effects.Find(new(statusEffectName, level));
         data?.assistData.Reset();
         return data;
     }
 
     public static StatusEffectShowData? GetStatusEffectShowData(string statusEffectName) =>
-        effectShowMap.Find(statusEffectName);
+        looks.Find(statusEffectName);
 
     public static StageRandomEffectData? GetStageRandomEffectData(string effectName, int level) =>
-        stageRandomEffectDataMap.Find(new(effectName, level));
+        stageEffects.Find(new(effectName, level));
 
     public static void GetEffectForStateDatasByPuppetID(int puppetID, List<BuffForEffectStateData> datas) =>
         datas.AddRange(EffectStateBuffs.Where(data => data.affectPuppets.Contains(puppetID)));
