@@ -76,15 +76,15 @@ local function visit(npc)
     end)
 end
 
--- Walks from one point of the line to the next, with a pause at each.
+-- Walks from one point of the line to the next, with a pause at each, until the scene is left.
 local function stroll(pet)
     local line = RoomStatic.GetMoveLine(1)
     local mark = line:GetEndPoint(false)
     local walk = pet.pathAgent
     walk:SetSpeed(1.6)
-    while true do
+    while not pet.IsDestroyed do
         pet:MoveTo(mark.transform, 0, 0) -- The path agent has a speed of its own.
-        while not walk.paused do
+        while not pet.IsDestroyed and not walk.paused do
             walk:DoUpdate()
             coroutine.yield()
         end
