@@ -108,6 +108,19 @@ public class SoundTests : WorldTest
     }
 
     [Fact]
+    public void Settings_also_reach_the_sounds_of_hidden_objects()
+    {
+        SonantBankLoader.LoadBanks();
+        var hero = new SceneObject("Hero");
+        sounds.PlayVoice(hero, new() { eventName = "Long" });
+        Pass(0.1f);
+        hero.SetActive(false);
+        GameSettings.SetVoice(false);
+        Pass(0.1f);
+        Assert.Equal([0f], Volumes);
+    }
+
+    [Fact]
     public void What_is_stopped_before_its_bank_is_there_never_sounds()
     {
         sounds.PlayMusic("A");

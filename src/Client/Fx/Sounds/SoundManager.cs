@@ -86,7 +86,7 @@ public partial class SoundManager : Component
 
     private void ForEachSource(float v, Action<SonantAudioSource, float> apply)
     {
-        foreach (SonantAudioSource source in World.FindAll<SonantAudioSource>())
+        foreach (SonantAudioSource source in World.FindAll<SonantAudioSource>(includeInactive: true))
             apply(source, v);
     }
 }
