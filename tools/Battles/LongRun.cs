@@ -8,11 +8,16 @@ namespace Battles;
 /// <summary>Lets bots play for hours, and checks that there are no leaks or errors.</summary>
 internal static class LongRun
 {
-    private const int MinutesBetween = 5;
+    private const int MinutesBetweenLines = 5;
 
     // After this time every pool has enough copies, and every method is compiled.
     private const int MinutesToSettle = 10;
-    private const int ShortestRun = MinutesToSettle + 2 * MinutesBetween;
+
+    /// <summary>
+    /// The least number of counts, one per minute, in each third of the time. Fewer may differ by chance.
+    /// </summary>
+    private const int LeastCounts = 5;
+    private const int ShortestRun = MinutesToSettle + 3 * LeastCounts;
     private const float FrameSeconds = 0.05f;
     private const int FramesPerMinute = 1200;
 
@@ -48,14 +53,14 @@ internal static class LongRun
             for (int frame = 0; frame < FramesPerMinute; frame++)
                 world.Step(FrameSeconds);
             gone.Watch(world);
-            if (minute % MinutesBetween != 0 && minute != minutes)
-                continue;
             var now = new Inventory(world, gone);
+            if (minute > MinutesToSettle)
+                settled.Add(now);
+            if (minute % MinutesBetweenLines != 0 && minute != minutes)
+                continue;
             Console.WriteLine(
                 $"{minute, 4} min, step {LockstepManager.Instance?.frameID}: {now}, after {Stopwatch.GetElapsedTime(start):mm\\:ss}"
             );
-            if (minute >= MinutesToSettle)
-                settled.Add(now);
         }
         string[] piles = [.. Inventory.FindPiles(settled)];
         foreach (string pile in piles)
@@ -116,7 +121,7 @@ internal static class LongRun
         public static IEnumerable<string> FindPiles(List<Inventory> moments)
         {
             int third = moments.Count / 3;
-            if (third == 0)
+            if (third < LeastCounts)
                 yield break;
             foreach (string name in moments[^1].counts.Keys)
             {
