@@ -20,10 +20,13 @@ internal sealed class RaylibSound : IDisposable
     /// <summary>The library lowers the volume of centred streams by this factor, so it is divided out again.</summary>
     private const float MiddleLevel = 0.6875f;
 
-    /// <summary>Closing waits for the device's own thread, which never ends when the system's sound server has died.</summary>
+    /// <summary>
+    /// How long <see cref="Dispose"/> waits for the device. If the system's sound server has died, the device's own
+    /// thread never ends.
+    /// </summary>
     private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(1);
 
-    /// <summary>Whether closing a device has hung. Any further call to the library could hang as well.</summary>
+    /// <summary>A device is still closing after the time limit, and any further call could block.</summary>
     private static bool isStuck;
 
     private readonly Stream music;
@@ -49,7 +52,7 @@ internal sealed class RaylibSound : IDisposable
             Raylib.PlayAudioStream(stream);
         }
 
-        /// <returns>Whether the device has requested samples.</returns>
+        /// <returns>Whether the device needed data.</returns>
         public bool Fill()
         {
             bool wasAsked = false;

@@ -3,16 +3,17 @@ using Engine;
 namespace Desktop;
 
 /// <summary>
-/// Consumes the mixer's output in real time after the sound device has died, so that sounds end and the game goes on as
-/// on a machine without sound.
+/// Takes the mixer's data in real time while the sound device takes none, so that sounds end as on a machine without
+/// sound. Stops when the device works again.
 /// </summary>
 internal sealed class UnheardSound(SoundMixer mixer, int rate)
 {
-    /// <summary>Seconds without a request after which the device counts as dead.</summary>
+    /// <summary>Seconds without a request for data after which the device counts as stopped.</summary>
     private const float Patience = 1f;
 
     /// <summary>
-    /// The most seconds that count per call, since a sleeping machine stops the game as well as the device.
+    /// The most seconds that one call counts for: after longer ones the machine was asleep, and the game stood still
+    /// too.
     /// </summary>
     private const float LongestTurn = 0.05f;
 
@@ -22,7 +23,7 @@ internal sealed class UnheardSound(SoundMixer mixer, int rate)
     private bool wasTold;
 
     /// <param name="seconds">Since the last call.</param>
-    /// <param name="wasAsked">Whether the device has requested samples since then.</param>
+    /// <param name="wasAsked">Whether the device has taken data since then.</param>
     public void Pass(float seconds, bool wasAsked)
     {
         seconds = MathF.Min(seconds, LongestTurn);

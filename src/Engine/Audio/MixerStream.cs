@@ -26,7 +26,7 @@ internal sealed class MixerStream(float loudest)
         float peak = FindPeak(waiting);
         if (!float.IsFinite(peak))
         {
-            // Drops only this piece if a broken recording contains invalid samples.
+            // A damaged recording contains NaN. Without this, the limiter's level would stay NaN for ever.
             Array.Clear(waiting);
             peak = 0f;
         }

@@ -150,7 +150,10 @@ public sealed class SoundInstance
         State = PlaybackState.Stopped;
     }
 
-    /// <summary>A volume or place that is no number, such as a script's 0/0, silences this sound alone.</summary>
+    /// <summary>
+    /// The volume is 0 if the sound's volume or position is NaN, such as a script's 0/0: the mixer would pass NaN on to
+    /// all sounds.
+    /// </summary>
     private VoiceMix Mix()
     {
         (float nearness, float pan) = source!.HasPlace ? audio.Hear(Position, source) : (1f, 0f);
