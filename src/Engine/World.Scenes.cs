@@ -68,6 +68,7 @@ public sealed partial class World
         Graphics.ForgetStopped();
         if (ActiveScene == scene)
             ActiveScene = scenes.LastOrDefault() ?? Persistent;
+        Guard.RunEach(SceneUnloaded, nameof(SceneUnloaded));
     }
 
     /// <summary>An active object by name anywhere, or by a path of names from a root.</summary>

@@ -21,10 +21,16 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Raised when a world begins or has ended. Static fields are reset then, so that the next world starts like the
-    /// first, and nothing keeps the old one in memory.
+    /// Raised when a world begins or has ended. Static fields are reset now, so that each world starts with the same
+    /// state and an ended one can be garbage-collected.
     /// </summary>
     public static event Action? Changed;
+
+    /// <summary>
+    /// Raised when the objects of a scene have been destroyed. Static fields that refer to some of them drop them now:
+    /// each would keep its whole scene in memory.
+    /// </summary>
+    public static event Action? SceneUnloaded;
 
     /// <summary>The world of this process: the last one made.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world has been made yet");
@@ -132,7 +138,10 @@ public sealed partial class World : IDisposable
         Change(null);
     }
 
-    /// <summary>Makes a list for a static field, which is cleared at every <see cref="Changed"/>.</summary>
+    /// <summary>
+    /// Creates a list that is cleared at each <see cref="Changed"/>. For static fields only: the event refers to the
+    /// list from then on.
+    /// </summary>
     public static List<T> ListUntilChange<T>()
     {
         var list = new List<T>();

@@ -60,15 +60,15 @@ public partial class GameMainCamera
     /// <summary>Does nothing: this camera doesn't assist aiming, but attacks call it.</summary>
     public void AssistRotateYOnAttack(Transform target, Transform attTarget) { }
 
-    private void FindCompanions(Camera shown)
+    private void FindCompanions(Camera? shown)
     {
-        positioner = shown.GetComponent<CameraPositioner>();
-        shaker = shown.GetComponent<CameraShaker>();
-        occHandler = shown.GetComponent<CameraOcclusionHandler>();
-        newBloom = shown.GetComponent<NewBloom>();
-        blur = shown.GetComponent<CameraBlur>();
-        cameraBonus = shown.GetComponent<CameraBonus>();
-        shade = shown.SceneObject.GetComponentInChildren<CameraShade>(includeInactive: true);
+        positioner = shown?.GetComponent<CameraPositioner>();
+        shaker = shown?.GetComponent<CameraShaker>();
+        occHandler = shown?.GetComponent<CameraOcclusionHandler>();
+        newBloom = shown?.GetComponent<NewBloom>();
+        blur = shown?.GetComponent<CameraBlur>();
+        cameraBonus = shown?.GetComponent<CameraBonus>();
+        shade = shown?.SceneObject.GetComponentInChildren<CameraShade>(includeInactive: true);
         EnableBlur(false);
         positioner?.SetTarget(followTarget.OrNone());
         occHandler?.SetTarget(followTarget.OrNone());

@@ -57,7 +57,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
         if (camera is { } shown)
             Bind(shown);
         else
-            WatchedPlace.Clear(World.Current);
+            Unbind();
         onGameMainCameraChanged?.Invoke(mainCamera);
     }
 
@@ -138,5 +138,14 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
         FindCompanions(shown);
         startPlace = RoomStatic.FindSceneObject(CAMERA_INITPOS);
         ResetToInitPosition();
+    }
+
+    /// <summary>This object outlives the scene, and a reference would keep all of the scene in memory.</summary>
+    private void Unbind()
+    {
+        FindCompanions(null);
+        followTarget = followTarget.OrNone();
+        audioListener = audioListener.OrNone();
+        WatchedPlace.Clear(World.Current);
     }
 }

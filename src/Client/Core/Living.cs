@@ -9,6 +9,8 @@ public static class Living<T>
 {
     private static readonly List<T> known = World.ListUntilChange<T>();
 
+    static Living() => World.SceneUnloaded += RemoveDestroyed;
+
     public static T? Instance
     {
         get
@@ -19,7 +21,7 @@ public static class Living<T>
         }
         set
         {
-            known.RemoveAll(static one => one.IsDestroyed);
+            RemoveDestroyed();
             if (value != null)
                 known.Add(value);
         }
@@ -27,4 +29,6 @@ public static class Living<T>
 
     /// <summary>The first created instance that isn't destroyed, for types whose work outlasts scenes.</summary>
     public static T? Oldest => known.Find(static one => !one.IsDestroyed);
+
+    private static void RemoveDestroyed() => known.RemoveAll(static one => one.IsDestroyed);
 }

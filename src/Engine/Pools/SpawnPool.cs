@@ -25,6 +25,8 @@ public sealed class SpawnPool : Component
 
     protected internal override void OnCreated() => World.Pools.Add(this);
 
+    protected internal override void OnDestroyed() => World.Pools.Remove(this);
+
     /// <summary>
     /// Spawns a copy of the template below the pool's object. Null when the template is destroyed, or when the copy was
     /// despawned again while its listeners were called.

@@ -6,11 +6,9 @@ public sealed class SpawnPools
     private readonly List<SpawnPool> pools = [];
 
     /// <summary>The latest pool of that name, if there is one: "Monster" lies on the object "MonsterPool".</summary>
-    public SpawnPool? Find(string name)
-    {
-        pools.RemoveAll(static pool => pool.IsDestroyed);
-        return pools.FindLast(pool => pool.Name == name);
-    }
+    public SpawnPool? Find(string name) => pools.FindLast(pool => !pool.IsDestroyed && pool.Name == name);
 
     internal void Add(SpawnPool pool) => pools.Add(pool);
+
+    internal void Remove(SpawnPool pool) => pools.Remove(pool);
 }

@@ -18,11 +18,18 @@ internal static class StaticFields
         typeof(Demos).Assembly,
     ];
 
-    /// <summary>Returns the path from a static field of ours to the object, field by field.</summary>
+    /// <summary>The bases of a type include closed generic ones, which the assembly doesn't list.</summary>
+    private static IEnumerable<Type> WithBases(Type type)
+    {
+        for (Type? one = type; one != null && ours.Contains(one.Assembly); one = one.BaseType)
+            yield return one;
+    }
+
+    /// <summary>A static field of ours, and the fields that lead from there to the object.</summary>
     public static string FindWayTo(object wanted)
     {
         var starts =
-            from type in ours.SelectMany(static assembly => assembly.GetTypes())
+            from type in ours.SelectMany(static assembly => assembly.GetTypes()).SelectMany(WithBases).Distinct()
             where !type.ContainsGenericParameters
             from field in type.GetFields(Own)
             where !field.IsLiteral && !field.FieldType.IsPrimitive

@@ -72,6 +72,19 @@ public class FoodTests : RoomTest
     }
 
     [Fact]
+    public void Food_on_the_ground_forgets_a_destroyed_character()
+    {
+        Character monster = Join(1);
+        Food food = new SceneObject("Food").AddComponent<Food>();
+        food.Init(monster, Berry, networkID: 9);
+        Tick(food);
+        Assert.Equal(monster, food.dropCha);
+        monster.SceneObject.DestroyNow();
+        Tick(food);
+        Assert.Null(food.dropCha);
+    }
+
+    [Fact]
     public void Each_drop_takes_the_same_numbers_from_the_simulations_chance()
     {
         Join(1);

@@ -46,5 +46,5 @@ public class CharacterMover : IPooledObject
     /// <summary>Ends the move. The agent removes it in its next step.</summary>
     public void Stop() => isMoving = false;
 
-    void IPooledObject.OnEnterPool() { }
+    void IPooledObject.OnEnterPool() => moveAgent = null!;
 }

@@ -48,5 +48,5 @@ public class KvCharacterMover : IPooledObject
         sb.Append($"velocity:({velocity._x},{velocity._y},{velocity._z}) ");
     }
 
-    void IPooledObject.OnEnterPool() { }
+    void IPooledObject.OnEnterPool() => moveAgent = null!;
 }

@@ -23,7 +23,7 @@ public class PreAttackContext
     public FightableCharacter? lockedTarget;
     public int furyIncReqID;
 
-    static PreAttackContext() => World.Changed += contexts.Clear;
+    static PreAttackContext() => World.SceneUnloaded += contexts.Clear;
 
     public static PreAttackContext Get(DirMode dirMode, AutoLockInfo? firstLock, int netObjID)
     {

@@ -60,7 +60,7 @@ public class StatusController : Component
     /// </summary>
     public void OnFixedUpdate()
     {
-        currentStatuses.Clear();
+        currentStatuses.Clear(); // An exception may have left some.
         currentStatuses.AddRange(statusEffects);
         int life = SceneObject.Life;
         foreach (StatusEffect effect in currentStatuses)
@@ -69,8 +69,9 @@ public class StatusController : Component
                 RemoveStatus(effect.name, removeRemotely: false);
             // An effect has returned the character to its pool, which ended all others as well.
             if (life != SceneObject.Life)
-                return;
+                break;
         }
+        currentStatuses.Clear();
     }
 
     /// <summary>False when no effect of that name runs.</summary>

@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The templates of all status effects, in sets.</summary>
 public class StatusEffects : ComponentSingleton<StatusEffects>
 {
-    private static readonly List<SceneObject> effectInstances = World.ListUntilChange<SceneObject>();
-
     public SceneObject[] commonEffectPrefabs = [];
     public SceneObject[] playerEffectPrefabs = [];
     public SceneObject[] puppetEffectPrefabs = [];
@@ -14,7 +12,7 @@ public class StatusEffects : ComponentSingleton<StatusEffects>
     /// <param name="flag">See <see cref="StatusEffectRepositoryFlag"/>.</param>
     public StatusEffectRepository BuildRepository(SceneObject go, int flag)
     {
-        effectInstances.Clear();
+        List<SceneObject> effectInstances = [];
         var sets = (StatusEffectRepositoryFlag)flag;
         if (sets.HasFlag(StatusEffectRepositoryFlag.Common))
             InstantiateEffectPrefab(commonEffectPrefabs, go.Transform, effectInstances);

@@ -37,12 +37,15 @@ public static partial class Messenger
     private static readonly Dictionary<string, Listener[]> events = [];
     private static readonly HashSet<string> permanentEvents = [];
 
-    static Messenger() =>
+    static Messenger()
+    {
+        World.SceneUnloaded += RemoveOver;
         World.Changed += static () =>
         {
             events.Clear();
             permanentEvents.Clear();
         };
+    }
 
     public static void AddListener(string eventType, Callback handler) => Add(eventType, handler);
 
@@ -182,6 +185,18 @@ public static partial class Messenger
             events[eventType] = [.. listeners[..last], .. listeners[(last + 1)..]];
         else if (handler is not Callback)
             Log.Warning($"Listener not reigstered:{eventType}");
+    }
+
+    private static void RemoveOver()
+    {
+        foreach ((string eventType, Listener[] listeners) in events)
+        {
+            Listener[] left = Array.FindAll(listeners, static listener => !listener.IsOver);
+            if (left.Length == 0)
+                events.Remove(eventType);
+            else if (left.Length < listeners.Length)
+                events[eventType] = left;
+        }
     }
 
     private static void Tell<TSignature, TWhat>(string eventType, TWhat what, Action<Listener, TWhat> tell)

@@ -20,7 +20,11 @@ public class SonantAudioListener : Component, IQuitListener
     /// <summary>The source of music and of sounds without a position.</summary>
     public SonantAudioSource? audio;
 
-    static SonantAudioListener() => World.Changed += static () => _listener = null;
+    static SonantAudioListener()
+    {
+        World.Changed += Forget;
+        World.SceneUnloaded += Forget;
+    }
 
     /// <summary>The active listener of the current world.</summary>
     public static SonantAudioListener? instance
@@ -52,6 +56,8 @@ public class SonantAudioListener : Component, IQuitListener
             GiveBack();
         audio!.StopAllInstance(false);
     }
+
+    private static void Forget() => _listener = null;
 
     private void TakeOver()
     {

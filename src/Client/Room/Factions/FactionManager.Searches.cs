@@ -5,7 +5,9 @@ using Lockstep.Math;
 public partial class FactionManager
 {
     // A reused buffer, only valid during a search.
-    private readonly List<FightableCharacter> candidates = World.ListUntilChange<FightableCharacter>();
+    private static readonly List<FightableCharacter> candidates = [];
+
+    static FactionManager() => World.SceneUnloaded += candidates.Clear;
 
     public int GetOpponentCount(FightableCharacter? character) => FindOpponents(character, null).Count;
 

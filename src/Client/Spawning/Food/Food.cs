@@ -74,6 +74,8 @@ public partial class Food : GameplayObject
 
     public override void OnFixedUpdate()
     {
+        if (dropCha is { IsDestroyed: true })
+            dropCha = null; // Food may lie around for minutes, and would keep the destroyed character in memory.
         if ((isDropItem || foodType == EFoodType.Crown) && !arc.IsOver)
         {
             arc.OnFixedUpdate();
