@@ -38,6 +38,9 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>The character neither moves by itself nor thinks.</summary>
     public bool locked { get; private set; }
 
+    /// <summary>The room has locked the character's AI. Status effects that end meanwhile leave it locked.</summary>
+    internal bool IsAILocked { get; private set; }
+
     /// <summary>Where its life began, unless another position was set; zero before the first step.</summary>
     [NotData]
     public LVector3 initialPosition
@@ -74,14 +77,19 @@ public partial class Character : NetObject, ISoundPlayer
     /// <summary>Data that the character's states share.</summary>
     public BloackboardMemoryNoGC sharedData { get; } = new();
 
-    public virtual void LockCharacterAI(bool isLocked) => LockCharacter(isLocked);
+    public virtual void LockCharacterAI(bool isLocked)
+    {
+        IsAILocked = isLocked;
+        LockCharacter(isLocked);
+    }
 
     /// <summary>Locks or frees the character; in both cases it stops.</summary>
-    public void LockCharacter(bool isLocked)
+    public virtual void LockCharacter(bool isLocked)
     {
         SimulatedState.Touch("A lock");
         locked = isLocked;
         moveAgent?.Stop();
+        (GetCurrentState() as WalkingState)?.GiveUp();
     }
 
     /// <summary>The number of animation frames that the last step advanced.</summary>
@@ -130,7 +138,7 @@ public partial class Character : NetObject, ISoundPlayer
     {
         inPoolName = pool.Name;
         startPosition = null;
-        locked = false;
+        locked = IsAILocked = false;
         triggeredDialogue3Ds.Clear();
         resilienceGauge.Reset();
         base.OnSpawned(pool);

@@ -86,6 +86,7 @@ public class RobotTests : MindTest
         robot.LockCharacter(true);
         Assert.Equal("Idle", Enter("Patrol"));
         robot.LockCharacter(false);
+        Assert.Equal("RobotIdle", robot.GetCurrentStateName());
 
         robot.EnableAI(false);
         Assert.Equal("Idle", Enter("Idle"));

@@ -82,6 +82,22 @@ public class WalkingStateTests : MindTest
         Assert.True(follow.isFinished);
     }
 
+    /// <param name="steps">Between the start of the walk and the lock.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void A_lock_ends_a_walk_at_any_time(int steps)
+    {
+        Add<Player>(Self, x: 6f);
+        Begin();
+        Enter<FollowStateEx>("Follow");
+        Step(steps);
+        LVector3 place = monster.transform3D.position;
+        monster.LockCharacter(true);
+        Step(20);
+        Assert.Equal(place, monster.transform3D.position);
+    }
+
     [Theory]
     [InlineData(FleeStateEx.FacingMode.FaceToTarget, 1f)]
     [InlineData(FleeStateEx.FacingMode.BackToTarget, -1f)]

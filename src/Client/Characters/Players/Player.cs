@@ -150,6 +150,13 @@ public partial class Player : FightableCharacter
             InputManager.OnBattleKey(BattleKeyType.PropSkill, BattleKeyState.KeyNone);
     }
 
+    public override void LockCharacter(bool isLocked)
+    {
+        base.LockCharacter(isLocked);
+        if (!isLocked)
+            robotAI.OrNone()?.OnUnlocked();
+    }
+
     public override void LockCharacterAI(bool isLocked)
     {
         base.LockCharacterAI(isLocked);

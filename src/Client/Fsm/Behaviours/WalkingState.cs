@@ -32,6 +32,12 @@ public abstract class WalkingState : CharacterBaseState
         base.StateEnded(machine);
     }
 
+    /// <summary>
+    /// Finishes the state before its next step. Stopping the move agent isn't enough for a state that was just entered,
+    /// since that gives the agent its goal only in its first step.
+    /// </summary>
+    internal void GiveUp() => isWayOver = true;
+
     /// <summary>May be called in every step, with a goal that moves.</summary>
     /// <param name="keepsFacing">The character keeps its facing, so that it may go sideways or backwards.</param>
     protected void WalkTo(LVector3 goal, bool keepsFacing = false) =>

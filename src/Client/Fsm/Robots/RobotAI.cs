@@ -65,6 +65,15 @@ public class RobotAI : Component
 
     public void OnRelive() => owner?.ChangeStateByName(RobotIdle);
 
+    /// <summary>
+    /// Lets the robot think again: the lock has put it into the player's idle state, which has no triggers for robots.
+    /// </summary>
+    public void OnUnlocked()
+    {
+        if (isStart && CheckIsState(owner?.GetCurrentState(), Idle))
+            owner!.ChangeStateByName(Idle); // The handler below replaces it.
+    }
+
     public void OnDespawned()
     {
         OnRobotFollowStateEnd();

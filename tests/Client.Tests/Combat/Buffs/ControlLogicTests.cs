@@ -32,6 +32,14 @@ public class ControlLogicTests : BuffTest
         fighter.RemoveStatusEffect("Frozen");
         Assert.Equal((false, "Run"), (fighter.locked, fighter.GetCurrentStateName()));
 
+        // A pause outlasts the effect.
+        Add(fighter, "Frozen");
+        fighter.LockCharacterAI(true);
+        fighter.RemoveStatusEffect("Frozen");
+        Assert.True(fighter.locked);
+        fighter.LockCharacterAI(false);
+        Assert.False(fighter.locked);
+
         // When the character despawns, its state machine stops before its effects end.
         fighter.ChangeStateByName("Idle");
         Add(fighter, "Frozen");

@@ -17,7 +17,7 @@ public class FreezeLogic : CharacterBaseLogic
 
     public override void OnFinish()
     {
-        character!.LockCharacter(false);
+        character!.LockCharacter(character.IsAILocked);
         Array.ForEach(transitionRules, rule => fsm?.transitionRules.Remove(rule));
         // The machine is inactive if the character is returning to its pool.
         if (nextState != "" && !character.isDead && fsm is { isActive: true })
