@@ -42,12 +42,21 @@ public sealed class LongNightTests() : StageTest("LongNight")
         Assert.True(RoomStatic.status.mapIndicatorEnabled);
 
         // The last hour ends by its time, even if monsters are left.
+        HashSet<string> captainsStates = [];
         for (float time = 0f; !Part("Morning").ActiveSelf; time += 0.5f)
         {
             Assert.InRange(time, 0f, 105f);
+            captainsStates.UnionWith(
+                World
+                    .FindAll<Monster>()
+                    .Where(static monster => monster.SceneObject.Name.Contains("Captain"))
+                    .Select(static monster => monster.GetCurrentStateName())
+            );
             Self.curHP = Self.maxHP;
             World.Run(seconds: 0.5f);
         }
+        Assert.Contains("Block", captainsStates);
+        Assert.DoesNotContain("Enter", captainsStates); // Its camera shows a place in the ruins.
         World.Run(seconds: 7f);
         Assert.True(RoomStatic.status.isBattleEnded);
         Assert.Equal("Win", Self.GetCurrentStateName());

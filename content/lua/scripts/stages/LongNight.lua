@@ -22,7 +22,7 @@ local waves = {
     -- The waves of the last hour.
     [5] = { { "Wisp", 3, 5 }, { "Shroom", 3, 3 } },
     [6] = { { "Boar", 3, 3 }, { "ShadeArcher", 3, 2 } },
-    [10] = { { "Captain", 2, 1 }, { "Puffball", 3, 2 } },
+    [10] = { { "NightCaptain", 2, 1 }, { "Puffball", 3, 2 } },
     [7] = { { "ShadeGuard", 3, 1 }, { "ShadeHealer", 2, 1 }, { "Wisp", 3, 3 } },
 }
 

@@ -17,6 +17,7 @@ local monsters = {
     Captain = { hp = { 620, 120 }, armor = { 80, 15 }, attack = { 62, 11 }, defence = { 16, 3 }, crit = { 8, 2 }, critResist = { 800, 100 } },
     Squire = { hp = { 180, 35 }, armor = { 0, 0 }, attack = { 24, 5 }, defence = { 6, 1 }, crit = { 2, 1 }, critResist = { 200, 100 } },
 }
+monsters.NightCaptain = monsters.Captain
 
 local levels = 10
 

@@ -67,4 +67,8 @@ return {
         monsterID = 15, name = "MONSTER_SQUIRE", prefab = "Monsters/Squire", tag = "Squire", race = "Hero", weight = "Min", gender = 2,
         description = "MONSTER_SQUIRE_TEXT", icon = "PortraitShadowKnight", skillIDs = "5001", fxScale = "0.8", fxClass = "Small",
     },
+    {
+        monsterID = 16, name = "MONSTER_CAPTAIN", prefab = "Monsters/NightCaptain", tag = "NightCaptain", race = "Hero", weight = "Max", gender = 2,
+        description = "MONSTER_CAPTAIN_TEXT", icon = "PortraitShadowKnight", skillIDs = "5401", fxScale = "1.2", fxClass = "Normal", armorRecoveryTime = 6,
+    },
 }
