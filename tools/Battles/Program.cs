@@ -26,8 +26,8 @@ switch (args)
         return Walk(int.Parse(count), int.Parse(first));
     case ["long", var scene, var minutes]:
         return LongRun.Watch(scene, int.Parse(minutes)) ? 0 : 1;
-    case [var count]:
-        return await Compare(int.Parse(count), first: 1);
+    case [var text] when int.TryParse(text, out int count):
+        return await Compare(count, first: 1);
     case [var count, var first]:
         return await Compare(int.Parse(count), int.Parse(first));
     default:
