@@ -20,11 +20,8 @@ internal static class ReplayFile
         return $"{json}\n";
     }
 
-    /// <exception cref="InvalidDataException">The file doesn't exist or isn't a complete replay.</exception>
-    public static List<LockstepFrame> Read(string path) => Read(path, out _);
-
     /// <param name="seed">The random seed with which the room began.</param>
-    /// <inheritdoc cref="Read(string)"/>
+    /// <exception cref="InvalidDataException">The file doesn't exist or isn't a complete replay.</exception>
     public static List<LockstepFrame> Read(string path, out ulong seed)
     {
         seed = SimulationRandom.FirstSeed;

@@ -39,7 +39,7 @@ public class SharedCauseTests : LoopTest
     {
         Record();
         Trace.Clear();
-        LockstepInput pull = ReplayFile.Read(Loop.replayFile)[2].playerInputs[0].inputs[0];
+        LockstepInput pull = ReplayFile.Read(Loop.replayFile, out _)[2].playerInputs[0].inputs[0];
         Players[2] = new();
         Loop.OnStageStart();
         for (int i = 0; i < 3; i++)
@@ -63,7 +63,7 @@ public class SharedCauseTests : LoopTest
         Tick(3);
         Loop.OnStageCompleted();
         Assert.Equal(["lever in 1"], Trace);
-        Assert.Single(ReplayFile.Read(Loop.replayFile)[1].playerInputs);
+        Assert.Single(ReplayFile.Read(Loop.replayFile, out _)[1].playerInputs);
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public class SharedCauseTests : LoopTest
         Players[2] = new();
         Loop.saveInputsToLog = false;
         Loop.OnStageStart();
-        SharedCause.ComeTrue(ReplayFile.Read(Loop.replayFile)[0].playerInputs[0].inputs[0].dir);
+        SharedCause.ComeTrue(ReplayFile.Read(Loop.replayFile, out _)[0].playerInputs[0].inputs[0].dir);
         Assert.Equal(["page"], Trace);
     }
 

@@ -74,7 +74,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     public bool reachedDestination { get; private set; }
 
     /// <summary>Whether the next step searches for a path.</summary>
-    public virtual bool shouldRecalculatePath => canSearch && MaySearchAgain() && !IsNear(position, goal);
+    public virtual bool shouldRecalculatePath => canSearch && MaySearchAgain() && !IsNearGoal(position);
 
     public bool hasPath => interpolator.valid;
 
@@ -138,7 +138,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
             return;
         if (shouldRecalculatePath)
             FindPath();
-        else if (!hasPath && IsNear(position, goal))
+        else if (!hasPath && IsNearGoal(position))
             OnFinishPath(reached: true);
         if (!enable || !hasPath)
             return;
@@ -177,7 +177,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
 
     private bool MaySearchAgain() => lastRepath is not { } last || LockstepManager.Time - last >= repathRate;
 
-    private bool IsNear(LVector3 place, LVector3 goal) => (place - goal).sqrMagnitude <= LMath.Sqr(endReachedDistance);
+    private bool IsNearGoal(LVector3 place) => (place - goal).sqrMagnitude <= LMath.Sqr(endReachedDistance);
 
     private void FindPath()
     {
@@ -230,7 +230,7 @@ public class KvMoveAgentAI : KvCharacterMoveAgent
     private void OnFinishPath(bool reached)
     {
         // If the goal has changed, the end of the old path may be elsewhere.
-        reachedDestination |= reached && (!hasPath || IsNear(interpolator.endPoint, goal));
+        reachedDestination |= reached && (!hasPath || IsNearGoal(interpolator.endPoint));
         ReleasePath();
         goal = LVector3.zero;
         paused = true;
