@@ -15,6 +15,8 @@ public class AttackEffectItem : IDataRow
     public LFloat attackFlinchTime;
 
     public string statusEffectName = "";
+
+    /// <summary>For a status effect without a row of its own, which would have the time.</summary>
     public LFloat statusEffectTime;
     public int statusEffectLevel;
     public LFloat statusEffectProbability = LFloat.one;

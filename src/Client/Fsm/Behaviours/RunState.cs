@@ -3,7 +3,7 @@ using Engine;
 /// <summary>A player runs in the direction of its move keys.</summary>
 public class RunState : CharacterBaseState
 {
-    /// <summary>The state has a skill, whose effects last as long as the run.</summary>
+    /// <summary>The state has a skill, whose status effects the player gets when the run begins.</summary>
     public bool isSkill;
 
     public override void Init(Vantrels machine, InitParam? param)

@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>A status effect that a skill puts on its owner while its state runs.</summary>
+/// <summary>A status effect that a skill gives its caster at a frame of its state.</summary>
 public class StatusEffectInfo : IListItem
 {
     /// <summary>The frame of the animation at which the effect is added.</summary>
     public int startFrame;
 
-    /// <summary>The effect ends with the state that brought it.</summary>
+    /// <summary>On a monster, the effect ends with the state that brought it. On a player it lasts for its own time.</summary>
     public bool autoRemove;
     public string effectName = "";
 
