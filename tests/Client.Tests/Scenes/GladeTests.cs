@@ -87,6 +87,40 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void A_troll_is_harder_to_hurt_while_it_swings_its_club()
+    {
+        var wave = new RoomCommandData { commandType = RoomCommandType.SpawnMonster };
+        wave.monsterData.monsterInfos.Add(
+            new()
+            {
+                monsterID = 2,
+                level = 1,
+                networkID = 900,
+                faction = 100,
+            }
+        );
+        RoomCommandImplementerManager.Instance!.AssignImplementer(wave, World.FindFirst<RoomCommandHandler>()!);
+        Monster? troll = null;
+        Patience.Until(
+            () => (troll = World.FindAll<Monster>().FirstOrDefault(static monster => monster.monsterID == 2)) != null,
+            () => World.Step()
+        );
+        World.Run(seconds: 0.2f);
+        int Strike()
+        {
+            int before = troll!.curHP;
+            troll.GetComponent<Damage>()!.OnAttacked(new() { attacker = Self, stateName = "Attack01" });
+            return before - troll.curHP;
+        }
+        Assert.Equal(70, Strike());
+        troll!.ChangeStateByName("ClubSwing");
+        World.Run(seconds: 0.5f);
+        Assert.Equal(64, Strike());
+        World.Run(seconds: 0.2f);
+        Assert.Equal(70, Strike());
+    }
+
+    [Fact]
     public void Whoever_breaks_jars_and_opens_the_chest_gets_what_is_in_them()
     {
         void StandAt(string name, float z)

@@ -110,6 +110,21 @@ public sealed class HeroTests : WorldTest
     }
 
     [Fact]
+    public void The_knights_rush_finds_its_own_way_to_a_monster()
+    {
+        Player self = EnterAlone("Knight");
+        Monster monster = World.FindAll<Monster>(includeInactive: true)[0];
+        monster.SceneObject.SetActive(true);
+        monster.LockCharacterAI(true);
+        self.transform3D.position = LVector3.zero;
+        monster.transform3D.position = new(4, 0, 0);
+        self.moveAgent!.LookTo(LVector3.forward);
+        World.Tap(Key.I);
+        World.Run(seconds: 0.8f);
+        Assert.True(monster.curHP < monster.maxHP);
+    }
+
+    [Fact]
     public void Whoever_runs_on_gets_out_of_an_attack_and_past_a_column()
     {
         World.Open("Glade");

@@ -2,7 +2,7 @@
 -- missing here are 0. Times (seconds), shares and probabilities are in ten-thousandths.
 local rows = {}
 
--- Every level adds 10 % to the named columns; times don't change.
+-- Every level adds 10 % to the named columns.
 local function effect(row, ...)
     for level = 1, 10 do
         local grown = deepcopy(row)
@@ -25,14 +25,14 @@ effect({ name = "Frozen", time = 20000 })
 effect({ name = "Thorns", time = 120000, triggerRatio = 10000, attrActValueHP = -5000 }, "attrActValueHP")
 effect({ name = "Rage", time = 60000, triggerRatio = 10000, logicCooldownTime = 5000, attackEnh = 1000 }, "attackEnh")
 effect({ name = "Invisible", time = 50000 })
-effect({ name = "Blessing", time = 80000, defenceEnh = 3000, addHPCoefficientEnh = 2000 }, "defenceEnh")
+effect({ name = "Blessing", time = 80000, damResistEnh = 3000, addHPCoefficientEnh = 2000 }, "damResistEnh")
 effect({ name = "Frostblade", time = 150000, triggerRatio = 4000, attackEnh = 3000 }, "attackEnh")
-effect({ name = "Comets", time = 150000, triggerRatio = 10000 })
-effect({ name = "Splinters", time = 150000, triggerRatio = 10000, logicCooldownTime = 10000 })
+effect({ name = "Comets", time = 150000, triggerRatio = 10000 }, "time")
+effect({ name = "Splinters", time = 150000, triggerRatio = 10000, logicCooldownTime = 10000 }, "time")
 effect({ name = "LastStand", time = 200000, triggerRatio = 10000, logicCooldownTime = 200000, attrConValueHP = 3500 })
-effect({ name = "Clarity", time = 120000, triggerRatio = 10000 })
+effect({ name = "Clarity", time = 120000, triggerRatio = 10000, skillCDRecEnh = 5000 }, "skillCDRecEnh")
 effect({ name = "Onrush", time = 150000, triggerRatio = 10000, attackEnh = 6000 }, "attackEnh")
-effect({ name = "Majesty", time = 150000, triggerRatio = 10000, extraBuffTimeBonus = "Haste~0.5;Rage~0.5;Shield~0.5" })
+effect({ name = "Majesty", time = 150000, triggerRatio = 10000, extraBuffTimeBonus = "Haste~0.5;Rage~0.5;Shield~0.5" }, "time")
 effect({ name = "Taunt", time = 40000 })
 -- Effects of passive skills.
 effect({ name = "Leader", triggerRatio = 10000, logicCooldownTime = 5000 })
