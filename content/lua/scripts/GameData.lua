@@ -24,11 +24,8 @@ MonsterDataManager.InitMonsterSkillData(require "tables.MonsterSkills")
 
 local attributes = require "tables.MonsterAttributes"
 MonsterDataManager.InitMonsterDataHP(attributes.hp)
-MonsterDataManager.InitMonsterDataArmor(attributes.armor)
 MonsterDataManager.InitMonsterDataAttack(attributes.attack)
 MonsterDataManager.InitMonsterDataDefence(attributes.defence)
-MonsterDataManager.InitMonsterDatCrit(attributes.crit)
-MonsterDataManager.InitMonsterDatCritResist(attributes.critResist)
 
 PuppetDataManager.Init(require "tables.Puppets")
 ItemDataManager.Init(require "tables.Items")
@@ -36,6 +33,5 @@ RewardManager.InitRewardItemData(require "tables.Rewards")
 RewardManager.InitTreasureBoxData(require "tables.TreasureBoxes")
 FoodDataManager.InitFoodDataMap(require "tables.Foods")
 NpcDataManager.InitNpcData(require "tables.Npcs")
-PropertyDataManager.InitPropertyData(require "tables.Elements")
 GuideBoardDataManager.Init(require "tables.GuideBoards")
 DialogueManager.InitDialogue3D(require "tables.Dialogues")

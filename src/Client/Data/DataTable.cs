@@ -112,13 +112,15 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
 
     private static void ReportUnreadColumns(TableHandle rows)
     {
-        foreach (FieldInfo field in typeof(TRecord).GetFields().Where(static f => f.IsDefined(typeof(UnreadAttribute))))
+        foreach (
+            MemberInfo member in typeof(TRecord).GetMembers().Where(static m => m.IsDefined(typeof(UnreadAttribute)))
+        )
         {
             int row = rows.GetArrayEnumerator<TableHandle>()
-                .TakeWhile(row => row[field.Name] is null or TableHandle { Length: 0 })
+                .TakeWhile(row => row[member.Name] is null or TableHandle { Length: 0 })
                 .Count();
             if (row < rows.Length)
-                Log.Warning($"{typeof(TRecord).Name}, row {row + 1}: nothing reads the column \"{field.Name}\"");
+                Log.Warning($"{typeof(TRecord).Name}, row {row + 1}: nothing reads the column \"{member.Name}\"");
         }
     }
 }

@@ -35,7 +35,8 @@ public class DemoDataTests : ScriptTest
                     Enumerable.Range(1, 10),
                     level => Assert.NotNull(MonsterDataManager.GetMonsterData(monster.monsterID, level))
                 );
-                Assert.True(monster.basicHP > 0 && monster.fxScale != Vector3.Zero);
+                bool hasHeroBody = monster.heroMoveSpeed > 0; // Then the scale is the hero's.
+                Assert.True(monster.basicHP > 0 && (hasHeroBody || monster.fxScale != Vector3.Zero));
             }
         );
         Assert.All(

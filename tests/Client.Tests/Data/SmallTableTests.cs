@@ -47,10 +47,12 @@ public class SmallTableTests : ScriptTest
             "Troll"
         );
         Run("SkillDataManager.InitAIData { { skillID = 1 }, { skillID = 2, maxDistance = 3 } }");
+        Run("PuppetDataManager.Init { { puppetID = 1, weight = 'Max' } }");
         Assert.Equal(
             [
                 "Template, Troll/Mind: nothing reads Vantrels.sightDistance",
                 "SkillAIData, row 2: nothing reads the column \"maxDistance\"",
+                "PuppetData, row 1: nothing reads the column \"weight\"",
             ],
             Messages
         );

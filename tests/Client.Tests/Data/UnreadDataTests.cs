@@ -94,7 +94,8 @@ public partial class UnreadDataTests
         typeof(ClientStart)
             .Assembly.GetTypes()
             .Where(static type => type.IsAssignableTo(typeof(IDataRow)) || type.IsAssignableTo(typeof(IListItem)))
-            .SelectMany(static type => type.GetFields(BindingFlags.Instance | BindingFlags.Public));
+            .SelectMany(static type => type.GetMembers(BindingFlags.Instance | BindingFlags.Public))
+            .Where(static member => member is FieldInfo or PropertyInfo { CanWrite: true });
 
     [Fact]
     public void Has_a_reader_or_says_that_it_has_none()

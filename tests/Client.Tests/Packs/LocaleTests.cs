@@ -30,7 +30,7 @@ public partial class LocaleTests : ScriptTest
     private static IEnumerable<string> TextsOf(object record) =>
         record switch
         {
-            MonsterData monster => [monster.name, monster.description],
+            MonsterData monster => [monster.name],
             StatusEffectShowData effect => [effect.showName],
             SkillBasicData skill => skill.dialogueTexts,
             DialogueManager.Dialogue3DData dialogue => dialogue.allTexts,

@@ -2,7 +2,7 @@
 -- for each hit) are in ten-thousandths: 15000 is 1.5.
 local rows = {}
 
--- Every level adds 10 % to the efficiencies and takes 5 % off the cooldown.
+-- Every level adds 10 % to the efficiencies.
 local function skill(row, levels)
     for level = 1, levels do
         local grown = {}
@@ -10,7 +10,6 @@ local function skill(row, levels)
             grown[key] = value
         end
         grown.level = level
-        grown.cdTime = row.cdTime and row.cdTime - math.floor(row.cdTime / 20) * (level - 1)
         grown.efficiencies = {}
         for hit, share in ipairs(row.efficiencies) do
             grown.efficiencies[hit] = share + math.floor(share / 10) * (level - 1)
@@ -43,22 +42,21 @@ skill({ skillID = 3101, spRequirement = 40, cdTime = 110000, attackDistance = 10
 skill({ skillID = 3103, spRequirement = 30, cdTime = 90000, attackDistance = 140000, autoLockTarget = 1, effectIDs = "3", efficiencies = { 26000 } }, 5)
 -- Any hero
 skill({ skillID = 4001, spRequirement = 20, cdTime = 60000, autoLockTarget = 1, lockTargetDistance = 110000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
--- Monsters
-skill({ skillID = 5001, attackDistance = 12000, effectIDs = "8", efficiencies = { 10000 } }, 1)
-skill({ skillID = 5002, cdTime = 100000, attackDistance = 25000, effectIDs = "7", efficiencies = { 3000, 3000 } }, 1)
-skill({ skillID = 5101, attackDistance = 26000, effectIDs = "2", efficiencies = { 12000 } }, 1)
-skill({ skillID = 5102, cdTime = 90000, attackDistance = 35000, effectIDs = "3", efficiencies = { 18000 } }, 1)
-skill({ skillID = 5201, attackDistance = 38000, effectIDs = "3", efficiencies = { 13000 } }, 1)
-skill({ skillID = 5202, cdTime = 150000, attackDistance = 70000, effectIDs = "3", efficiencies = { 8000, 8000, 20000 } }, 1)
-skill({ skillID = 5203, cdTime = 80000, attackDistance = 140000, effectIDs = "3", efficiencies = { 16000 } }, 1)
-skill({ skillID = 5204, cdTime = 80000, attackDistance = 140000, effectIDs = "3", efficiencies = { 8000 } }, 1)
-skill({ skillID = 5301, attackDistance = 80000, effectIDs = "3", efficiencies = { 18000 } }, 1)
-skill({ skillID = 5401, attackDistance = 22000, effectIDs = "2", efficiencies = { 14000 } }, 1)
-skill({ skillID = 5402, attackDistance = 90000, effectIDs = "8", efficiencies = { 10000 } }, 1)
-skill({ skillID = 5403, attackDistance = 80000, effectIDs = "8", efficiencies = { 10000 } }, 1)
-skill({ skillID = 5501, attackDistance = 24000, effectIDs = "3", efficiencies = { 10000 } }, 1)
+-- Monsters. Their cooldowns and distances are set in their states.
+skill({ skillID = 5001, effectIDs = "8", efficiencies = { 10000 } }, 1)
+skill({ skillID = 5002, effectIDs = "7", efficiencies = { 3000, 3000 } }, 1)
+skill({ skillID = 5101, effectIDs = "2", efficiencies = { 12000 } }, 1)
+skill({ skillID = 5201, effectIDs = "3", efficiencies = { 13000 } }, 1)
+skill({ skillID = 5202, effectIDs = "3", efficiencies = { 8000, 8000, 20000 } }, 1)
+skill({ skillID = 5203, effectIDs = "3", efficiencies = { 16000 } }, 1)
+skill({ skillID = 5204, effectIDs = "3", efficiencies = { 8000 } }, 1)
+skill({ skillID = 5301, effectIDs = "3", efficiencies = { 18000 } }, 1)
+skill({ skillID = 5401, effectIDs = "2", efficiencies = { 14000 } }, 1)
+skill({ skillID = 5402, effectIDs = "8", efficiencies = { 10000 } }, 1)
+skill({ skillID = 5403, effectIDs = "8", efficiencies = { 10000 } }, 1)
+skill({ skillID = 5501, effectIDs = "3", efficiencies = { 10000 } }, 1)
 skill({ skillID = 5601, effectIDs = "3", efficiencies = { 12000 } }, 1)
-skill({ skillID = 5701, attackDistance = 19000, effectIDs = "8", efficiencies = { 12000 } }, 1)
+skill({ skillID = 5701, effectIDs = "8", efficiencies = { 12000 } }, 1)
 -- Projectiles of status effects
 skill({ skillID = 6001, effectIDs = "8", efficiencies = { 5000 } }, 1)
 skill({ skillID = 6002, effectIDs = "8", efficiencies = { 4000 } }, 1)

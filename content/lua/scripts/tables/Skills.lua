@@ -29,7 +29,6 @@ return {
     { skillID = 5001, stateName = "Headbutt", skillMask = 1 },
     { skillID = 5002, stateName = "SporeCloud", skillMask = 2, attackType = 1, attackSkillType = 2 },
     { skillID = 5101, stateName = "ClubSwing", skillMask = 1 },
-    { skillID = 5102, stateName = "GroundSlam", skillMask = 2, attackType = 1 },
     { skillID = 5201, stateName = "StoneFist", skillMask = 1 },
     { skillID = 5202, stateName = "Earthquake", skillMask = 2, attackType = 1 },
     { skillID = 5203, stateName = "RockThrow", skillMask = 2, attackType = 1, attackSkillType = 1 },

@@ -36,7 +36,7 @@ effect({ name = "Majesty", time = 150000, triggerRatio = 10000, extraBuffTimeBon
 effect({ name = "Taunt", time = 40000 })
 -- Effects of passive skills.
 effect({ name = "Leader", triggerRatio = 10000, logicCooldownTime = 5000 })
-effect({ name = "Spirit", changeSP = 500, changeTP = -2000 })
+effect({ name = "Spirit", changeSP = 500 })
 effect({ name = "Focus", attackEnh = 800 }, "attackEnh")
 effect({ name = "IronSkin", damResistEnh = 800 }, "damResistEnh")
 effect({ name = "LightFeet", moveSpeedEnh = 800 }, "moveSpeedEnh")

@@ -14,6 +14,8 @@ public class MonsterData : IDataRow
 
     /// <summary>The name under which the tables of attributes list the monster.</summary>
     public string tag { get; private set; } = "";
+
+    [Unread]
     public Race race { get; private set; }
     public string prefab { get; private set; } = "";
 
@@ -26,9 +28,13 @@ public class MonsterData : IDataRow
     public Vector3 fxScale { get; private set; }
     public string fxClass { get; private set; } = "";
     public float armorRecoveryTime { get; private set; }
+
+    [Unread]
     public string description { get; private set; } = "";
     public string icon { get; private set; } = "";
     public int bossValue { get; private set; }
+
+    [Unread]
     public int buffResistID { get; private set; }
     public int buffImmuneID { get; private set; }
 
