@@ -39,7 +39,11 @@ public partial class LockstepManager : Component, IRandomDump
     /// <summary>Writes a replay file, beginning with the next stage.</summary>
     public bool saveInputsToLog;
 
-    /// <summary>The file to which battles are recorded and from which they are replayed.</summary>
+    /// <summary>
+    /// The file to which battles are recorded and from which they are replayed. Scenes can't set it, or a downloaded one
+    /// could overwrite any file of the player's.
+    /// </summary>
+    [NotData]
     public string replayFile = "lockstep_replay.txt";
 
     /// <summary>Writes the simulation's state to a file after each step. See <see cref="StateDump"/>.</summary>

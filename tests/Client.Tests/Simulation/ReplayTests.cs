@@ -55,6 +55,15 @@ public class ReplayTests : LoopTest
     }
 
     [Fact]
+    public void A_scene_cannot_choose_the_file_that_a_recording_overwrites()
+    {
+        ClientStart.Prepare(World);
+        const string Data =
+            """{ "components": { "LockstepManager": { "saveInputsToLog": true, "replayFile": "x" } } }""";
+        Assert.Contains("replayFile", Assert.Throws<DataException>(() => Template.Read(World, Data, "Loop")).Message);
+    }
+
+    [Fact]
     public void A_stage_that_begins_anew_is_recorded_and_played_from_its_own_first_frame()
     {
         Loop.saveInputsToLog = true;
