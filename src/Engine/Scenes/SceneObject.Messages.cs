@@ -14,6 +14,7 @@ public sealed partial class SceneObject
     private const BindingFlags AnyMethod = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     private static readonly ConcurrentDictionary<(Type, string), Receiver?> Receivers = new();
+    private static readonly List<string> refusedMessages = World.ListUntilChange<string>();
 
     private sealed record Receiver(MethodInvoker Method, bool TakesArgument);
 
@@ -22,8 +23,18 @@ public sealed partial class SceneObject
     /// none has. Methods of <see cref="Component"/> itself can't be called. An exception in one component doesn't
     /// affect the others.
     /// </summary>
+    /// <param name="name">
+    /// Begins with "On" or "on". Others are logged once and ignored: the name may come from an asset, such as a clip,
+    /// which mustn't call methods that aren't made for messages.
+    /// </param>
+    /// <param name="argument">Ignored by methods without a parameter.</param>
     public void SendMessage(string name, object? argument = null)
     {
+        if (!IsMessage(name))
+        {
+            Refuse(name);
+            return;
+        }
         for (int i = 0; i < components.Count && !IsDestroyed; i++)
         {
             Component component = components[i];
@@ -46,6 +57,17 @@ public sealed partial class SceneObject
                 return true;
         }
         return false;
+    }
+
+    private static bool IsMessage(string name) =>
+        name.StartsWith("On", StringComparison.Ordinal) || name.StartsWith("on", StringComparison.Ordinal);
+
+    private void Refuse(string name)
+    {
+        if (refusedMessages.Contains(name))
+            return;
+        refusedMessages.Add(name);
+        Log.Warning($"{this} can't get the message \"{name}\": its name would have to begin with \"On\"");
     }
 
     private static void Tell(Component component, string name, object? argument)

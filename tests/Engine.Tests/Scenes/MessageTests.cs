@@ -6,9 +6,11 @@ public class MessageTests : WorldTest
     {
         public string Log = "";
 
-        private void Open() => Log += "open ";
+        private void OnKnock() => Log += "knock ";
 
-        private void Paint(string color) => Log += color;
+        private void onPainted(string color) => Log += color;
+
+        private void Open() => Log += "open ";
 
         protected override void OnFrame() => Log += "frame ";
     }
@@ -18,15 +20,27 @@ public class MessageTests : WorldTest
     {
         var item = new SceneObject("door");
         Door door = item.AddComponent<Door>();
-        foreach (string name in new[] { "Open", "Close", "OnFrame", "StopRoutine", "Destroy" })
+        foreach (string name in new[] { "OnKnock", "OnBell", "OnFrame" })
             item.SendMessage(name);
-        item.SendMessage("Paint", "red");
-        Assert.Equal(("open red", true), (door.Log, door.IsAlive()));
+        item.SendMessage("onPainted", "red");
+        Assert.Equal("knock red", door.Log);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void A_message_reaches_only_methods_that_are_made_for_messages()
+    {
+        var item = new SceneObject("door");
+        Door door = item.AddComponent<Door>();
+        foreach (string name in new[] { "Open", "Open", "Destroy", "set_Enabled" })
+            item.SendMessage(name, false);
+        Assert.Equal(("", true, true), (door.Log, door.IsAlive(), door.Enabled));
+        Assert.Equal(3, Logged.Count); // Each name is logged once.
     }
 
     private class BrokenDoor : Component
     {
-        private void Open() => throw new InvalidOperationException("it jams");
+        private void OnKnock() => throw new InvalidOperationException("it jams");
     }
 
     [Fact]
@@ -35,8 +49,8 @@ public class MessageTests : WorldTest
         var item = new SceneObject("door");
         item.AddComponent<BrokenDoor>();
         Door door = item.AddComponent<Door>();
-        item.SendMessage("Open");
-        Assert.Equal("open ", door.Log);
+        item.SendMessage("OnKnock");
+        Assert.Equal("knock ", door.Log);
         Assert.Contains("it jams", Assert.Single(Logged).Text);
     }
 }
