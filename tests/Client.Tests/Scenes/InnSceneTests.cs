@@ -64,6 +64,18 @@ public sealed class InnSceneTests : WorldTest
     }
 
     [Fact]
+    public void A_guest_who_is_signed_in_can_switch_accounts()
+    {
+        for (int account = 1; account <= 2; account++)
+        {
+            Click("GUI/Inn/Sign in");
+            WaitFor(() =>
+                Logged.Exists(entry => entry.Text.Contains($"ProfileSignIn: [userID = {World.Device.Id}-{account}]"))
+            );
+        }
+    }
+
+    [Fact]
     public void A_double_click_brings_one_film_which_ends_with_its_place()
     {
         var ad = new LocalRewardAd();

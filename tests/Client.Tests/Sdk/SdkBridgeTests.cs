@@ -55,6 +55,9 @@ public sealed class SdkBridgeTests : SdkTest
     [InlineData("realNameAuth", "realNameAuth", true)]
     [InlineData("popIDFA", "OnpopIDFA", true)]
     [InlineData("onQuit", "OnQuit", true)]
+    [InlineData("sdkSwitchAccount", "sdkLogin", true)]
+    [InlineData("sdkVisitorBind", "sdkLogin", true)]
+    [InlineData("sdkSwitchAccount", "OnSdkSwitchAccount", true)] // A build without a publisher answers like this.
     [InlineData("realNameAuth", "OnRealNameAuth", false)]
     public void Answers_find_their_question_by_name(string asked, string answered, bool finds)
     {
@@ -188,7 +191,12 @@ public sealed class SdkBridgeTests : SdkTest
         receiver.OnGameSDKCallback("{\"callbackType\":");
         receiver.OnGameSDKCallback("{\"code\":0}");
         Assert.Equal(2, Logged.Count(entry => entry.Level == LogLevel.Warning));
-        receiver.OnGameSDKCallback("{\"callbackType\":\"joinQQGroup\"}");
+        const string Answer = "{\"callbackType\":\"joinQQGroup\"}";
+        var stranger = new SceneObject(receiver.SceneObject.Name);
+        stranger.AddComponent<SDKCallbackMessage>();
+        stranger.SendMessage(nameof(SDKCallbackMessage.OnGameSDKCallback), Answer);
+        Assert.Equal("", Heard());
+        receiver.SceneObject.SendMessage(nameof(SDKCallbackMessage.OnGameSDKCallback), Answer);
         Assert.Equal("{\"code\":4}", Heard());
     }
 

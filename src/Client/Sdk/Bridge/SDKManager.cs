@@ -10,7 +10,7 @@ public static class SDKManager
     public const string SDK_HOST_CLASS = "com.korvane.sdk.SDKBaseActivity";
 
     private const string HostMethod = "callSDKFunction";
-    private const string Receiver = "SDKMessageReceiver";
+    private const string ReceiverName = "SDKMessageReceiver";
 
     // Builds without a publisher.
     private static readonly int[] simulateCallSDKs = [SDKID.ORIGINAL, SDKID.ORIGINAL_UNIQUE];
@@ -25,9 +25,13 @@ public static class SDKManager
         {
             luaFunctionCBs.Clear();
             onSDKInitCB = null;
+            Receiver = null;
         };
 
     public static bool inited { get; private set; }
+
+    /// <summary>The object that receives the services' answers.</summary>
+    internal static SceneObject? Receiver { get; private set; }
 
     /// <summary>Whether the build has no publisher. Then every call succeeds, and gives nothing.</summary>
     internal static bool AnswersItself => simulateCallSDKs.Contains(GameConfig.sdkID);
@@ -45,14 +49,14 @@ public static class SDKManager
         CallSDK(SDKConstants.SDKInit, "");
     }
 
-    /// <summary>Creates the objects that receive the services' answers.</summary>
+    /// <summary>Creates the <see cref="Receiver"/>, unless it exists.</summary>
     public static void Init()
     {
         Log.Info("SDKManager.Init");
-        SceneObject receiver = World.Current.Find(Receiver) ?? new(Receiver);
-        receiver.KeepAcrossScenes();
-        receiver.GetOrAddComponent<SDKCallbackMessage>();
-        receiver.GetOrAddComponent<ZmGameInit>();
+        Receiver = Receiver.OrNone() ?? World.Current.Find(ReceiverName) ?? new(ReceiverName);
+        Receiver.KeepAcrossScenes();
+        Receiver.GetOrAddComponent<SDKCallbackMessage>();
+        Receiver.GetOrAddComponent<ZmGameInit>();
         inited = true;
     }
 
@@ -155,13 +159,17 @@ public static class SDKManager
         CallSDK(SDKConstants.SDKUnInit, "");
     }
 
-    /// <summary>"sdkLogin" is answered as OnSDKLogin, "onLogin" as OnLogin.</summary>
+    /// <summary>
+    /// "sdkLogin" is answered as OnSDKLogin, "onLogin" as OnLogin. Switching and binding an account are logins too, and
+    /// are answered as such.
+    /// </summary>
     private static string NameOfAnswer(string function)
     {
         string name =
             function.StartsWith("on", StringComparison.Ordinal) ? function.Replace("on", "On")
             : function.StartsWith("On", StringComparison.Ordinal) ? function
             : "On" + function;
-        return name.Replace("sdk", "SDK").Replace("Sdk", "SDK");
+        name = name.Replace("sdk", "SDK").Replace("Sdk", "SDK");
+        return name is "OnSDKSwitchAccount" or "OnSDKVisitorBind" ? "OnSDKLogin" : name;
     }
 }
