@@ -42,6 +42,18 @@ public sealed class FilePathUtilTests : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData("a/b.txt", true)]
+    [InlineData("a/../b.txt", true)]
+    [InlineData("{0}/b.txt", true)]
+    [InlineData("../b.txt", false)]
+    [InlineData(@"a\..\..\b.txt", false)]
+    [InlineData("{0}", false)]
+    [InlineData("/{0}/b.txt", false)] // Begins like the path of a network share, which mustn't even be resolved.
+    [InlineData(@"\{0}/b.txt", false)]
+    public void Untrusted_names_stay_inside_their_folder(string name, bool isInside) =>
+        Assert.Equal(isInside, FilePathUtil.FindInside(folder, string.Format(name, folder)) != null);
+
     [Fact]
     public void Paths_lead_from_one_place_to_another()
     {

@@ -69,11 +69,14 @@ public class ResourceLoadingTests : PackWorldTest
     [InlineData("gone")]
     [InlineData("cut")]
     [InlineData("foreign")]
+    [InlineData("outside")]
     public void What_cant_be_used_is_answered_with_nothing_and_named(string fault)
     {
         string path = Write("character/hero.ab", "Hero");
         if (fault == "gone")
             File.Delete(path);
+        else if (fault == "outside")
+            MoveOutside();
         else
             File.WriteAllBytes(path, fault == "cut" ? File.ReadAllBytes(path)[..^1] : new byte[99]);
         LockstepManager loop = new SceneObject("Loop").AddComponent<LockstepManager>();
@@ -84,6 +87,14 @@ public class ResourceLoadingTests : PackWorldTest
         WaitUntil(() => isAnswered);
         Assert.False(loop.IsPaused);
         Assert.Contains("hero", Assert.Single(Logged).Text, StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>Moves the characters' packs out of the game's folders, and lets the settings refer to them there.</summary>
+    private void MoveOutside()
+    {
+        string outside = Path.Combine(Path.GetDirectoryName(World.Paths.Program)!, "outside");
+        Directory.Move(PathOf("character"), outside);
+        ResourcePathUtil.Init(new() { configs = [new() { resType = ResourceType.Character, bundleFolder = outside }] });
     }
 
     [Fact]

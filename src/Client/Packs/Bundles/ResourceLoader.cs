@@ -43,7 +43,7 @@ public class ResourceLoader : Component
 
     public virtual void LoadResource(Resource resource)
     {
-        if (!File.Exists(resource.abPath))
+        if (!ResourcePathUtil.IsOurs(resource.abPath) || !File.Exists(resource.abPath))
         {
             // It may be in a pack with others, which are known from the start; if not, the callback finds no asset.
             resource.UseKnown();
@@ -180,6 +180,8 @@ public class ResourceLoader : Component
         if (folder == "" || manifests.ContainsKey(type))
             return manifests.GetValueOrDefault(type);
         string path = ResourcePathUtil.GetResFullPath($"{folder}/{folder}", type);
+        if (!ResourcePathUtil.IsOurs(path)) // A scene may have set the folder.
+            return null;
         try
         {
             manifests.Add(type, PackManifest.Of(Pack.Open(path)));

@@ -8,7 +8,8 @@ public static partial class FilePathUtil
     /// <summary>The full path of an untrusted name below a folder; null if it leads out of the folder.</summary>
     public static string? FindInside(string folder, string name)
     {
-        if (name.Contains('\0'))
+        // Merely resolving the path of a network share can make Windows connect to it.
+        if (name.Contains('\0') || IsOnNetwork(name) && !IsOnNetwork(folder))
             return null;
         string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
         string path = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
@@ -121,6 +122,8 @@ public static partial class FilePathUtil
 
     /// <summary>When a file was made.</summary>
     public static DateTime GetFileTime(string path) => File.GetCreationTime(path);
+
+    private static bool IsOnNetwork(string path) => path is ['/' or '\\', '/' or '\\', ..];
 
     private static void CheckFolderOf(string file) => CheckFolder(Path.GetDirectoryName(Path.GetFullPath(file))!);
 }

@@ -28,7 +28,10 @@ public static class ResourcePathUtil
 
     public static string ConfigPath => Path.Combine(FilePathUtil.ClientRootPath, "GameResource/Config");
 
-    /// <summary>Whether a file is in one of the game's own folders: scripts may read no others.</summary>
+    /// <summary>
+    /// Whether a file is in one of the game's own folders. Scripts and assets may read no others, or even ask whether
+    /// they exist.
+    /// </summary>
     internal static bool IsOurs(string file) =>
         FilePathUtil.FindInside(StreamingPath, file) != null || FilePathUtil.FindInside(PersistentPath, file) != null;
 
@@ -69,7 +72,9 @@ public static class ResourcePathUtil
     {
         string fetched = CheckLocalPathSeparator(Path.Combine(PersistentPath, Platform, path));
         bool isBuildNewer = Living<ResourceUpdater>.Instance?.streamingVersionNewer ?? true;
-        return !isBuildNewer && File.Exists(fetched) ? fetched : Path.Combine(StreamingPath, Platform, path);
+        return !isBuildNewer && IsOurs(fetched) && File.Exists(fetched)
+            ? fetched
+            : Path.Combine(StreamingPath, Platform, path);
     }
 
     public static string CheckPath(string path) => OperatingSystem.IsAndroid() ? ToPackagePath(path) : path;
