@@ -48,6 +48,31 @@ public sealed class PluginTests : ScriptTest
         Assert.Equal(["greeted"], heard);
     }
 
+    [Fact]
+    public void A_plugin_reads_what_it_is_given()
+    {
+        object?[] sources =
+        [
+            Get<Lua.TableHandle>("{ count = 8, name = 'berry' }"),
+            new Dictionary<string, object?>
+            {
+                ["count"] = 8,
+                ["name"] = "berry",
+                ["nothing"] = null,
+            },
+        ];
+        foreach (object? source in sources)
+        {
+            Assert.Equal(8, KvPlugin.SamplePlugin.Read<int>(source, "count"));
+            Assert.Equal("berry", KvPlugin.SamplePlugin.Read<string>(source, "name"));
+            Assert.Equal(0, KvPlugin.SamplePlugin.Read<int>(source, "nothing"));
+            Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Warning);
+            Assert.Equal(0, KvPlugin.SamplePlugin.Read<int>(source, "name"));
+            Assert.Single(Logged, static entry => entry.Level == LogLevel.Warning);
+            Logged.Clear();
+        }
+    }
+
     [Theory]
     [InlineData("Zm", "zm-android N1 1.0.0")]
     [InlineData("Qh", null)]
@@ -74,6 +99,8 @@ namespace KvPlugin
 {
     public sealed class SamplePlugin : BasePlugin
     {
+        public static T? Read<T>(object? data, string key) => GetObjectData<T>(data, key);
+
         public string Greet()
         {
             OnCallback("Greet", "greeted");

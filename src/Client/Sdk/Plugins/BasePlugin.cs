@@ -46,7 +46,10 @@ public abstract class BasePlugin
     /// <summary>Reports an event to the callback that is registered for its type.</summary>
     protected void OnCallback(string type, object? data) => PluginManager.OnPluginCallback(pluginName, type, data);
 
-    /// <summary>Reads a value from a script's table or from a dictionary.</summary>
+    /// <summary>
+    /// Reads a value from a script's table or from a dictionary. Gives the type's default for an absent value, and for
+    /// one of another type, which is logged.
+    /// </summary>
     protected static T? GetObjectData<T>(object? obj, string key)
     {
         try
@@ -54,13 +57,13 @@ public abstract class BasePlugin
             switch (obj)
             {
                 case IReadOnlyDictionary<string, object?> record:
-                    return (T?)record[key];
+                    return record[key] is { } value ? (T)value : default;
                 case TableHandle table:
-                    return (T?)table[key];
+                    return table.Get<T>(key);
             }
             Log.Warning("BasePlugin.GetObjectData error: object is not Dictionary or LuaTable");
         }
-        catch (Exception exception) when (exception is KeyNotFoundException or InvalidCastException)
+        catch (Exception exception) when (exception is KeyNotFoundException or InvalidCastException or LuaException)
         {
             Log.Warning($"BasePlugin.GetObjectData error: {exception.Message}   \n{exception.StackTrace}");
         }
