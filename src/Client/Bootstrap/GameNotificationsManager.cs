@@ -27,12 +27,14 @@ public class GameNotificationsManager : Component
 
     public void Schedule(GameNotification note)
     {
-        Cancel(note.Id);
+        waiting.RemoveAll(other => other.Id == note.Id && other.IsDelayed == note.IsDelayed);
         if (note.DeliveryTime >= Now - latestDelay)
             waiting.Add(note);
     }
 
     public void Cancel(int id) => waiting.RemoveAll(note => note.Id == id);
+
+    public void CancelReminders() => waiting.RemoveAll(static note => !note.IsDelayed);
 
     public void CancelAll() => waiting.Clear();
 

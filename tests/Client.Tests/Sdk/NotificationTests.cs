@@ -78,6 +78,17 @@ public sealed class NotificationTests : ScriptTest
     }
 
     [Fact]
+    public void Reminders_and_delayed_notifications_keep_out_of_each_others_way()
+    {
+        Run("push:SendNotificatoin(7, 'Berries', 'are ripe', 5) push:AddLocalNotificatoin { id = 7, hour = 8 }");
+        Assert.Equal("7@01.10:00:05 7@05.08:00:00", Waiting);
+        Run("push:ClearLocalNotificatoins()");
+        Assert.Equal("7@01.10:00:05", Waiting);
+        Run("push:AddLocalNotificatoin { id = 7, hour = 8 } push:CancelNotification(7)");
+        Assert.Equal("", Waiting);
+    }
+
+    [Fact]
     public void Notes_show_one_after_another_and_return_if_they_shall()
     {
         Run(

@@ -30,16 +30,18 @@ public class PushNotificationManager : Component
     /// <summary>Schedules all reminders again.</summary>
     public void RegisterNotificationMessages() => localNotifications.ForEach(NotificationMessage);
 
+    /// <summary>Clears the reminders, but not the notifications that come after a delay.</summary>
     public void ClearLocalNotificatoins()
     {
-        Notes?.CancelAll();
+        Notes?.CancelReminders();
         localNotifications.Clear();
     }
 
     public void CancelAllNotifications()
     {
         Write("CancelAllNotifications");
-        ClearLocalNotificatoins();
+        Notes?.CancelAll();
+        localNotifications.Clear();
     }
 
     public void CancelNotification(int id)
@@ -52,7 +54,7 @@ public class PushNotificationManager : Component
     /// <param name="delay">In seconds.</param>
     public void SendNotificatoin(int id, string title, string message, int delay)
     {
-        Notes?.Schedule(new(id, title, message, Notes.Now.AddSeconds(delay)));
+        Notes?.Schedule(new(id, title, message, Notes.Now.AddSeconds(delay)) { IsDelayed = true });
         Write($"SendNotificatoin id:{id}, title:{title}, message:{message}, delay:{delay}");
     }
 
@@ -61,7 +63,11 @@ public class PushNotificationManager : Component
     public void SendRepeatNotificatoin(int id, string title, string message, int delay, int timeout)
     {
         Notes?.Schedule(
-            new(id, title, message, Notes.Now.AddSeconds(delay)) { Interval = TimeSpan.FromSeconds(timeout) }
+            new(id, title, message, Notes.Now.AddSeconds(delay))
+            {
+                IsDelayed = true,
+                Interval = TimeSpan.FromSeconds(timeout),
+            }
         );
         Write($"SendRepeatNotificatoin id:{id}, title:{title}, message:{message}, delay:{delay}, timeout:{timeout}");
     }
