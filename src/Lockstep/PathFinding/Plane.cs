@@ -10,7 +10,7 @@ public enum PlaneSide
 }
 
 /// <summary>All points whose dot product with the normal, plus <see cref="d"/>, is zero; all if unset.</summary>
-public class Plane
+public partial class Plane
 {
     public LVector3 normal;
     public LFloat d;

@@ -2,14 +2,14 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-public class Ray
+public partial class Ray
 {
     public LVector3 origin;
     public LVector3 direction;
 
     public Ray() { }
 
-    /// <summary>Normalises the direction, unlike <see cref="set"/>.</summary>
+    /// <summary>Normalises the direction, unlike <see cref="set(LVector3, LVector3)"/>.</summary>
     public Ray(LVector3 origin, LVector3 direction) => set(origin, direction.normalized);
 
     public Ray set(LVector3 origin, LVector3 direction)

@@ -19,6 +19,44 @@ public class NavMeshGeometryTests
         Assert.Equal(side, plane.testPoint(LVector3.FromRaw(0, 20000 + raw, 0)));
     }
 
+    [Fact]
+    public void A_plane_from_numbers_cuts_each_product()
+    {
+        LFloat third = 0.3333;
+        var plane = new Plane();
+        plane.set(third, third, third, third, third, third);
+        Assert.Equal((-3330, new LVector3(third, third, third)), (plane.getD()._val, plane.getNormal()));
+        plane.set(new LVector3(third, third, third), plane.normal);
+        Assert.Equal(-3332, plane.d._val);
+
+        var copy = new Plane();
+        copy.set(plane);
+        Assert.Equal((plane.normal, plane.d), (copy.normal, copy.d));
+        Assert.Equal(PlaneSide.Front, copy.testPoint(1, 1, 1));
+    }
+
+    [Fact]
+    public void Only_a_rays_copy_has_a_direction_of_length_one()
+    {
+        Ray ray = new Ray().set(1, 2, 3, 0, 4, 0);
+        Ray same = new Ray().set(ray);
+        Ray copy = ray.cpy();
+        Assert.Equal((ray.origin, new LVector3(0, 4, 0)), (same.origin, same.direction));
+        Assert.Equal((ray.origin, LVector3.up), (copy.origin, copy.direction));
+        Assert.Equal(new(1, 10, 3), ray.getEndPoint(LVector3.zero, 2));
+    }
+
+    [Fact]
+    public void Scaled_vectors_wrap_around_where_others_do_not()
+    {
+        var far = new LVector3(200000, 0, 0);
+        Assert.Equal(new(400000, 0, 0), far.mulAdd(far, 1));
+        Assert.Equal(new(400000, 0, 0), far.Add(far));
+        Assert.Equal(unchecked((int)4_000_000_000), far.scl(2)._x);
+        Assert.Equal(new(-3, 6, -3), new LVector3(1, 2, 3).cross(4, 5, 6));
+        Assert.Equal(25, VectorExtension.dst2(1, 2, 4, 6));
+    }
+
     [Theory]
     [InlineData(-1, -1, 0, 0)]
     [InlineData(-1, 6, 0, 4)]
