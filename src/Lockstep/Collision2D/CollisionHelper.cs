@@ -3,7 +3,7 @@ using Lockstep.Math;
 namespace Lockstep.Collision2D;
 
 /// <summary>Tests whether shapes overlap. Only circles and boxes are supported; all others never overlap.</summary>
-public static class CollisionHelper
+public static partial class CollisionHelper
 {
     // The shape of a query's area, reused to avoid allocations.
     private static readonly COBB queryBox = new(LVector2.zero, LFloat.zero);
@@ -50,18 +50,8 @@ public static class CollisionHelper
     {
         if (col1.TypeId > col2.TypeId)
             return CheckCollision(col2, trans2, col1, trans1);
-        (LVector2 a, LVector2 b) = (trans1.pos, trans2.pos);
-        return (col1, col2) switch
-        {
-            (_, CPolygon) => false,
-            (COBB p, COBB q) => Utils.TestOBBOBB(a, p.radius, p.size, p.up, b, q.radius, q.size, q.up),
-            (CAABB p, COBB q) => Utils.TestAABBOBB(a, p.radius, p.size, b, q.radius, q.size, q.up),
-            (CAABB p, CAABB q) => Utils.TestAABBAABB(a, p.radius, p.size, b, q.radius, q.size),
-            (CCircle p, COBB q) => Utils.TestCircleOBB(a, p.radius, b, q.radius, q.size, q.up),
-            (CCircle p, CAABB q) => Utils.TestCircleAABB(a, p.radius, b, q.radius, q.size),
-            (CCircle p, CCircle q) => Utils.TestCircleCircle(a, p.radius, b, q.radius),
-            _ => false,
-        };
+        int pair = (int)col1.TypeId << 4 | (int)col2.TypeId;
+        return pair < tests.Length && tests[pair] is { } test && test(col1, trans1, col2, trans2);
     }
 
     private static bool CheckCollision(ColliderPrefab col1, CTransform2D trans1, CBaseShape col2, Transform2D trans2)

@@ -73,6 +73,19 @@ public class FlatShapeTests
     }
 
     [Fact]
+    public void In_one_place_only_circles_and_boxes_overlap()
+    {
+        CBaseShape[] solid = [Circle(1), Box(1, 1), Turned(1, 1, 0)];
+        CBaseShape[] all = [new CSegment(), new CRay(), .. solid, new CPolygon { radius = 1 }, new CBaseShape()];
+        foreach (CBaseShape a in all)
+        foreach (CBaseShape b in all)
+        {
+            bool overlap = CollisionHelper.CheckCollision(a, At(3, 4), b, At(3, 4));
+            Assert.Equal((a.TypeId, b.TypeId, solid.Contains(a) && solid.Contains(b)), (a.TypeId, b.TypeId, overlap));
+        }
+    }
+
+    [Fact]
     public void Parts_stand_beside_their_collider_however_it_is_turned()
     {
         var pair = new ColliderPrefab(new CCircle(half));
