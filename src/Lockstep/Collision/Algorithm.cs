@@ -1,7 +1,7 @@
 namespace Lockstep;
 
 /// <summary>Partial sorting, the same on every client. A comparison below 0 puts the first value first.</summary>
-public static class Algorithm
+public static partial class Algorithm
 {
     public static T Median<T>(T a, T b, T c, Comparison<T> comp)
     {

@@ -30,10 +30,12 @@ public partial class BVH
             : new(a.Count + b.Count, Utils.Union(a.Bounds, b.Bounds));
     }
 
-    private int maxPrimsInNode;
+    /// <summary>How many shapes a leaf has at most.</summary>
+    public int maxPrimsInNode { get; private set; } = FewShapes;
 
     /// <summary>Rebuilds the tree for other shapes, with at most <paramref name="mp"/> in a leaf.</summary>
-    public void InitBVHAccel(IEnumerable<BaseShape> p, int mp = FewShapes)
+    /// <param name="sm">Not used: the name of a way to split groups. There is only one.</param>
+    public void InitBVHAccel(IEnumerable<BaseShape> p, int mp = FewShapes, string sm = "")
     {
         maxPrimsInNode = LMath.Min(byte.MaxValue, mp);
         List<Item> items = [.. p.Select(static shape => new Item(shape, FindBounds(shape)))];

@@ -28,9 +28,14 @@ public class CObject
     /// <summary>The bit after that of the index; the last index has the first bit.</summary>
     public uint LayerMask => 1u << ((layerMaskIdx + 1) % LayerCount);
 
-    /// <summary>The grid that it lies in, if any, and where.</summary>
+    public override int GetHashCode() => ID;
+
+    // Where it lies in its grid.
+    public Cell cellPos { get; internal set; }
+    public int level => cellPos.z;
+    public int bucket { get; internal set; }
+
     internal HierachyGrid? Grid { get; set; }
-    internal Cell Cell { get; set; }
 
     // Its neighbours in the same bucket of the grid.
     internal CObject? Next { get; set; }

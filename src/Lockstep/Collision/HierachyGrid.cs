@@ -3,10 +3,11 @@ using Lockstep.Math;
 namespace Lockstep.Collision;
 
 /// <summary>A square cell on one level of the grid. Cells at index 0 extend to both sides of zero.</summary>
-internal readonly record struct Cell(int X, int Y, int Level)
+/// <param name="z">The level.</param>
+public readonly record struct Cell(int x, int y, int z)
 {
-    /// <summary>A hash that spreads neighbouring cells.</summary>
-    public uint Hash => (uint)X * 0x8DA6B343 + (uint)Y * 0xD8163841 + (uint)Level * 0xCB1AB31F;
+    /// <summary>Spreads neighbouring cells.</summary>
+    public override int GetHashCode() => (int)((uint)x * 0x8DA6B343 + (uint)y * 0xD8163841 + (uint)z * 0xCB1AB31F);
 }
 
 /// <summary>
@@ -19,17 +20,22 @@ public class HierachyGrid
     public const int ETriggerExit = 1;
     public const int ETriggerStay = 2;
 
-    private const int LevelCount = 5;
-    private const int BucketCount = 1024;
+    public const int NUM_BUCKETS = 1024;
+    public const int HGRID_MAX_LEVELS = 5;
     private const int LayerCount = 32;
 
-    /// <summary>Cells are at least this many times as large as their circles, but for the last level.</summary>
-    private const int CellToCircle = 4;
+    /// <summary>The largest diameter of a circle in a cell of size one, but for the last level.</summary>
+    public static readonly LFloat SPHERE_TO_CELL_RATIO = LFloat.one / 4;
 
-    private static readonly LFloat minCellSize = 4;
+    /// <summary>How much larger the cells of the next level are.</summary>
+    public static readonly LFloat CELL_TO_CELL_RATIO = 2;
 
-    private readonly CObject?[] buckets = new CObject?[BucketCount];
-    private readonly int[] objectsAtLevel = new int[LevelCount];
+    /// <summary>The size of the cells of level 0.</summary>
+    public readonly LFloat MIN_CELL_SIZE = 4;
+
+    private readonly LFloat[] levelSize = new LFloat[HGRID_MAX_LEVELS];
+    private readonly CObject?[] buckets = new CObject?[NUM_BUCKETS];
+    private readonly int[] objectsAtLevel = new int[HGRID_MAX_LEVELS];
     private readonly SortedList<int, CObject> objects = [];
     private LFloat largestRadius;
 
@@ -40,7 +46,13 @@ public class HierachyGrid
     private ContactList contacts = new();
     private ContactList lastContacts = new();
 
-    public HierachyGrid() => Array.Fill(targetMasks, uint.MaxValue);
+    public HierachyGrid()
+    {
+        Array.Fill(targetMasks, uint.MaxValue);
+        levelSize[0] = MIN_CELL_SIZE;
+        for (int level = 1; level < HGRID_MAX_LEVELS; level++)
+            levelSize[level] = levelSize[level - 1] * CELL_TO_CELL_RATIO;
+    }
 
     /// <summary>For each layer index, the masks of the layers whose objects it collides with; at first all.</summary>
     public uint[] targetMasks { get; } = new uint[LayerCount];
@@ -50,7 +62,8 @@ public class HierachyGrid
         objects.Add(obj.ID, obj);
         obj.Grid = this;
         largestRadius = LMath.Max(largestRadius, obj.radius);
-        Link(obj, FindCell(obj));
+        Cell cell = ComputeCellPos(obj);
+        Link(obj, ComputeHashBucketIndex(cell), cell);
     }
 
     public void RemoveObject(CObject obj)
@@ -63,10 +76,42 @@ public class HierachyGrid
     }
 
     /// <summary>Call this after an object has moved.</summary>
-    public void OnObjectMoved(CObject obj) => Move(obj, FindCell(obj, obj.Cell.Level));
+    public void OnObjectMoved(CObject obj) => Move(obj, FindCell(obj, obj.level));
+
+    /// <summary>Call this after an object has moved.</summary>
+    /// <param name="newPos">Not used: the object has its new position already.</param>
+    public void OnObjectMoved(CObject obj, LVector3 newPos) => OnObjectMoved(obj);
 
     /// <summary>Call this after an object has moved and changed its radius.</summary>
-    public void OnObjectMovedAndSizeChanged(CObject obj) => Move(obj, FindCell(obj));
+    public void OnObjectMovedAndSizeChanged(CObject obj) => Move(obj, ComputeCellPos(obj));
+
+    /// <summary>Moves an object of this grid to a cell, whose bucket is <paramref name="newBucket"/>.</summary>
+    public void ChangeObjectCell(CObject obj, Cell newCell, int newBucket)
+    {
+        if (obj.Grid != this)
+            return;
+        Unlink(obj);
+        Link(obj, newBucket, newCell);
+    }
+
+    /// <summary>The size of a level's cells.</summary>
+    public LFloat LevelToSize(int level) => levelSize[level];
+
+    /// <summary>The cell in which an object of such a size and position belongs.</summary>
+    public Cell ComputeCellPos(CObject obj)
+    {
+        int level = 0;
+        while (level < HGRID_MAX_LEVELS - 1 && LevelToSize(level) * SPHERE_TO_CELL_RATIO < obj.radius * 2)
+            level++;
+        return FindCell(obj, level);
+    }
+
+    /// <summary>The bucket with a cell's objects, and those of some others.</summary>
+    public static int ComputeHashBucketIndex(Cell cellPos) => (int)((uint)cellPos.GetHashCode() % NUM_BUCKETS);
+
+    /// <summary>A key for two objects, the same in either order.</summary>
+    public static long ComputeColisionPairKey(CObject a, CObject b) =>
+        new Contact(LMath.Max(a.ID, b.ID), LMath.Min(a.ID, b.ID)).Key;
 
     /// <summary>Checks each overlapping pair once. Objects that a callback removes are skipped.</summary>
     /// <param name="pCallbackFunc">Whether the objects behind two such circles collide.</param>
@@ -86,7 +131,7 @@ public class HierachyGrid
             FindNear(obj);
             foreach (CObject other in near)
             {
-                bool isNew = obj.Grid == this && other.Grid == this && seen.Add(PairKey(obj.ID, other.ID));
+                bool isNew = obj.Grid == this && other.Grid == this && seen.Add(ComputeColisionPairKey(obj, other));
                 if (!isNew || !Overlap(obj, other) || !pCallbackFunc(obj, other))
                     continue;
                 var contact = new Contact(other.ID, obj.ID);
@@ -103,20 +148,18 @@ public class HierachyGrid
         }
     }
 
-    private static long PairKey(int a, int b) => new Contact(LMath.Max(a, b), LMath.Min(a, b)).Key;
-
     private static bool Overlap(CObject a, CObject b) =>
         LMath.Sqr(a.pos.x - b.pos.x) + LMath.Sqr(a.pos.y - b.pos.y) <= LMath.Sqr(a.radius + b.radius + LFloat.EPSILON);
 
     private void FindNear(CObject obj)
     {
         near.Clear();
-        for (int level = 0; level < LevelCount; level++)
+        for (int level = 0; level < HGRID_MAX_LEVELS; level++)
         {
             if (objectsAtLevel[level] == 0)
                 continue;
-            LFloat size = CellSize(level);
-            LFloat room = level < LevelCount - 1 ? size / CellToCircle : largestRadius;
+            LFloat size = LevelToSize(level);
+            LFloat room = level < HGRID_MAX_LEVELS - 1 ? size * SPHERE_TO_CELL_RATIO : largestRadius;
             LFloat reach = obj.radius + room + LFloat.EPSILON;
             int right = ((obj.pos.x + reach) / size).Ceil();
             int top = ((obj.pos.y + reach) / size).Ceil();
@@ -129,45 +172,31 @@ public class HierachyGrid
     private void FindIn(Cell cell, CObject obj)
     {
         uint mask = targetMasks[obj.layerMaskIdx];
-        for (CObject? other = BucketOf(cell); other != null; other = other.Next)
+        for (CObject? other = buckets[ComputeHashBucketIndex(cell)]; other != null; other = other.Next)
         {
-            if (other != obj && (mask & other.LayerMask) != 0 && other.Cell == cell)
+            if (other != obj && (mask & other.LayerMask) != 0 && other.cellPos == cell)
                 near.Add(other);
         }
     }
 
-    private ref CObject? BucketOf(Cell cell) => ref buckets[cell.Hash % BucketCount];
-
-    private static LFloat CellSize(int level) => minCellSize * (1 << level);
-
-    private static Cell FindCell(CObject obj)
+    private Cell FindCell(CObject obj, int level)
     {
-        int level = 0;
-        while (level < LevelCount - 1 && CellSize(level) < obj.radius * 2 * CellToCircle)
-            level++;
-        return FindCell(obj, level);
-    }
-
-    private static Cell FindCell(CObject obj, int level)
-    {
-        LFloat size = CellSize(level);
+        LFloat size = LevelToSize(level);
         return new((obj.pos.x / size).ToInt(), (obj.pos.y / size).ToInt(), level);
     }
 
     private void Move(CObject obj, Cell cell)
     {
         largestRadius = LMath.Max(largestRadius, obj.radius);
-        if (obj.Grid != this || obj.Cell == cell)
-            return;
-        Unlink(obj);
-        Link(obj, cell);
+        if (obj.cellPos != cell)
+            ChangeObjectCell(obj, cell, ComputeHashBucketIndex(cell));
     }
 
-    private void Link(CObject obj, Cell cell)
+    private void Link(CObject obj, int bucket, Cell cell)
     {
-        objectsAtLevel[cell.Level]++;
-        obj.Cell = cell;
-        ref CObject? first = ref BucketOf(cell);
+        objectsAtLevel[cell.z]++;
+        (obj.bucket, obj.cellPos) = (bucket, cell);
+        ref CObject? first = ref buckets[bucket];
         (obj.Previous, obj.Next) = (null, first);
         first?.Previous = obj;
         first = obj;
@@ -175,10 +204,10 @@ public class HierachyGrid
 
     private void Unlink(CObject obj)
     {
-        objectsAtLevel[obj.Cell.Level]--;
+        objectsAtLevel[obj.level]--;
         obj.Next?.Previous = obj.Previous;
         if (obj.Previous == null)
-            BucketOf(obj.Cell) = obj.Next;
+            buckets[obj.bucket] = obj.Next;
         else
             obj.Previous.Next = obj.Next;
     }

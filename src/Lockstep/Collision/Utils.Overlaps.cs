@@ -74,6 +74,9 @@ public static partial class Utils
     /// <summary>Capsules pass through planes on every client.</summary>
     public static bool TestCapsulePlane(Capsule b, Plane p) => false;
 
+    /// <summary>Always false, on every client: <see cref="BaseShape.TestShapeWithShape"/> tests shapes of any type.</summary>
+    public static bool TestShapeShape(BaseShape a, BaseShape b) => false;
+
     public static bool TestAABBAABB(AABB a, AABB b) =>
         a.max.x >= b.min.x
         && b.max.x >= a.min.x

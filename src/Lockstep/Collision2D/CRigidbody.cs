@@ -3,6 +3,9 @@ using Lockstep.Math;
 
 namespace Lockstep.Logic;
 
+/// <summary>Takes whether a body is on the floor.</summary>
+public delegate void OnFloorResultCallback(bool isOnFloor);
+
 /// <summary>A point with mass that falls, lands on the floor at height 0 and slides to rest there.</summary>
 public class CRigidbody
 {
@@ -15,8 +18,12 @@ public class CRigidbody
 
     /// <summary>The speed that no falling body exceeds.</summary>
     public static LFloat MinYSpd = -LFloat.f10;
+    public static readonly LFloat FloorY = LFloat.zero;
 
     public CTransform2D transform2D = new();
+
+    /// <summary>A place for a callback of the body's owner. The body itself never calls it.</summary>
+    public OnFloorResultCallback? OnFloorEvent;
     public LVector3 Speed;
     public LFloat Mass = LFloat.one;
     public bool isEnable = true;
@@ -44,7 +51,7 @@ public class CRigidbody
         if (isOnFloor)
         {
             if (Speed.y <= LFloat.zero)
-                Speed.y = pos.y = LFloat.zero;
+                (Speed.y, pos.y) = (LFloat.zero, FloorY);
             Slide(deltaTime);
         }
         transform2D.Pos3 = pos;
@@ -58,7 +65,19 @@ public class CRigidbody
 
     public void ResetSpeed(LFloat ySpeed = default) => Speed = new(0, ySpeed, 0);
 
-    public bool TestOnFloor(LVector3 pos) => pos.y <= LFloat.zero;
+    public bool TestOnFloor(LVector3 pos) => pos.y <= FloorY;
+
+    /// <param name="y">Set to the floor's height if the position is on or below it.</param>
+    public bool TestOnFloor(LVector3 pos, ref LFloat y)
+    {
+        bool isOn = TestOnFloor(pos);
+        if (isOn)
+            y = FloorY;
+        return isOn;
+    }
+
+    /// <summary>Always false: these bodies know no walls.</summary>
+    public bool TestOnWall(ref LVector3 pos) => false;
 
     private void Slide(LFloat deltaTime)
     {

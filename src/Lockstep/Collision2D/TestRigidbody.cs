@@ -1,11 +1,15 @@
 using Engine;
+using Lockstep.Collision2D;
 using Lockstep.Logic;
 using Lockstep.Math;
 
 /// <summary>Lets its object fall as a <see cref="CRigidbody"/>. Its constants are those of all such bodies.</summary>
 public class TestRigidbody : Component
 {
-    private readonly CRigidbody body = new();
+    public CRigidbody CRigidbody { get; } = new();
+
+    /// <summary>Where the body is.</summary>
+    public CTransform2D CTransform2D => CRigidbody.transform2D;
 
     public LFloat G;
     public LFloat MinSleepSpeed = LFloat.EN2;
@@ -18,14 +22,14 @@ public class TestRigidbody : Component
     /// <summary>The impulse that <see cref="AddImpulse"/> applies.</summary>
     public LVector3 force;
 
-    public void AddImpulse() => body.AddImpulse(force);
+    public void AddImpulse() => CRigidbody.AddImpulse(force);
 
-    public void ResetSpeed(LFloat ySpeed) => body.ResetSpeed(ySpeed);
+    public void ResetSpeed(LFloat ySpeed) => CRigidbody.ResetSpeed(ySpeed);
 
     protected override void OnStart()
     {
-        body.transform2D.Pos3 = Transform.Position.ToLVector3();
-        body.DoStart();
+        CTransform2D.Pos3 = Transform.Position.ToLVector3();
+        CRigidbody.DoStart();
     }
 
     protected override void OnFrame()
@@ -33,8 +37,8 @@ public class TestRigidbody : Component
         CRigidbody.G = G;
         CRigidbody.MinSleepSpeed = MinSleepSpeed;
         CRigidbody.FloorFriction = FloorFriction;
-        body.Mass = Mass;
-        body.DoUpdate(World.Clock.Delta.ToLFloat());
-        Transform.Position = body.transform2D.Pos3.ToVector3();
+        CRigidbody.Mass = Mass;
+        CRigidbody.DoUpdate(World.Clock.Delta.ToLFloat());
+        Transform.Position = CTransform2D.Pos3.ToVector3();
     }
 }

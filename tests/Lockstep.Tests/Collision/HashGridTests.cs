@@ -45,6 +45,34 @@ public class HashGridTests
     }
 
     [Theory]
+    [InlineData(3.9, 0.5, 0, 0)]
+    [InlineData(-3.9, 0.5, 0, 0)]
+    [InlineData(-4, 0.5, -1, 0)]
+    [InlineData(20, 1, 2, 1)]
+    [InlineData(200, 8, 3, 4)]
+    [InlineData(200, 50, 3, 4)]
+    public void Large_circles_lie_in_large_cells(double x, double radius, int cell, int level)
+    {
+        CObject item = Add(x, radius);
+        Assert.Equal(new Cell(cell, 0, level), item.cellPos);
+        Assert.Equal(4 << level, grid.LevelToSize(item.level));
+        Assert.Equal(HierachyGrid.ComputeHashBucketIndex(item.cellPos), item.bucket);
+    }
+
+    [Fact]
+    public void Who_is_put_into_a_cell_by_hand_is_found_there()
+    {
+        Add(100, 1);
+        CObject item = Add(0, 1, layer: 3);
+        grid.targetMasks[3] = 0; // It looks for nobody itself.
+        item.pos.x = 101;
+        Assert.Empty(Check());
+        Cell cell = grid.ComputeCellPos(item);
+        grid.ChangeObjectCell(item, cell, HierachyGrid.ComputeHashBucketIndex(cell));
+        Assert.Single(Check());
+    }
+
+    [Theory]
     [InlineData(1, 60)]
     [InlineData(2, 500)]
     public void Each_overlapping_pair_is_found_once(int seed, int reach)

@@ -112,4 +112,16 @@ public class HierarchyTests
             Assert.All(data[..cut], value => Assert.True(value < 3));
         }
     }
+
+    [Fact]
+    public void A_part_of_a_list_is_partitioned_without_the_rest()
+    {
+        List<int> data = [9, 5, 1, 4, 2, 3, 0];
+        Assert.Equal(3, Lockstep.Algorithm.NthElement(data, 1, 3, 6, (a, b) => a - b));
+        Assert.Equal((9, 3, 0), (data[0], data[3], data[6]));
+        Assert.Equal(3, Lockstep.Algorithm.Partition(data, 1, 6, value => value < 3));
+        Assert.Equal([1, 2], data[1..3].Order());
+        Lockstep.Algorithm.Swap(data, 0, 6);
+        Assert.Equal((0, 9), (data[0], data[6]));
+    }
 }

@@ -31,6 +31,17 @@ public class CRigidbodyTests : WorldTest
         Assert.Equal((0, LVector3.zero, true), (body.transform2D.y, body.Speed, body.isSleep));
     }
 
+    [Theory]
+    [InlineData(-2, true, 0)]
+    [InlineData(0, true, 0)]
+    [InlineData(2, false, 7)]
+    public void The_floor_carries_what_would_be_below_it(int height, bool isOn, int expected)
+    {
+        LFloat y = 7;
+        Assert.Equal(isOn, new CRigidbody().TestOnFloor(new(1, height, 1), ref y));
+        Assert.Equal(expected, y);
+    }
+
     [Fact]
     public void It_never_falls_faster_than_a_limit()
     {
