@@ -35,6 +35,21 @@ public class MoodTests : WorldTest
     }
 
     [Fact]
+    public void Other_colours_fade_with_the_same_steps()
+    {
+        ShaderController controller = AddController();
+        Color white = Color.White;
+        var lamps = new ShaderController.GlobalColorSetting(white, white, white, white, 0f, 0f, "_LampColor");
+        for (int i = 0; i < 75; i++)
+        {
+            World.Step(0.01f);
+            controller.ColorUpdate(ref lamps, Color.Black);
+        }
+        Assert.InRange(Red("_LampColor"), 0.45f, 0.55f);
+        Assert.Equal(Red("_LampColor"), lamps.curCol.r);
+    }
+
+    [Fact]
     public void Characters_darken_at_once_and_all_is_bright_again_without_the_controller()
     {
         ShaderController controller = AddController();

@@ -1,45 +1,50 @@
 /// <summary>
-/// Interpolates a value to its goal in a fixed time. It writes only a few steps, to change shader values rarely. A new
-/// goal restarts the time.
+/// Interpolates a value to its goal in a fixed time, and in few steps, to change shader values rarely. A new goal
+/// restarts the time.
 /// </summary>
-internal sealed class Easing<T>(T start, Func<T, T, float, T> mix, Action<T> write)
+public class Easing<T>(T start, Func<T, T, float, T> mix)
     where T : IEquatable<T>
 {
     private const int Steps = 40;
 
-    private T source = start;
-    private T goal = start;
-    private float startTime;
-    private float lastStep;
+    protected T source = start;
+    protected T goal = start;
+    protected T lastGoal = start;
+    protected T current = start;
 
-    /// <summary>The value that was written last.</summary>
-    public T Current { get; private set; } = start;
+    public float startTime;
 
-    /// <summary>Sets the goal and writes the next step if it is due.</summary>
-    /// <returns>False if the duration is too short.</returns>
-    public bool Follow(T wanted, float now, float duration)
+    /// <summary>The time from the start to the last step.</summary>
+    public float curTime;
+
+    /// <summary>The value of the last step.</summary>
+    public T Current => current;
+
+    /// <summary>Sets the goal; false if it was already reached.</summary>
+    public bool Follow(T wanted, float now)
     {
-        const float shortest = 0.1f;
-        if (!wanted.Equals(goal))
-            (source, goal, startTime, lastStep) = (Current, wanted, now, 0f);
-        if (source.Equals(goal))
-            return true;
-        if (duration < shortest)
-            return false;
+        goal = wanted;
+        if (!goal.Equals(lastGoal))
+            (source, lastGoal, startTime, curTime) = (current, goal, now, 0f);
+        return !source.Equals(goal);
+    }
+
+    /// <summary>Takes the next step if it is due.</summary>
+    public bool Step(float now, float duration)
+    {
         float elapsed = now - startTime;
         if (elapsed >= duration)
         {
-            source = goal; // Current keeps the last step, which is close enough to the goal.
+            (source, curTime) = (goal, 0f); // The last step is close enough to the goal.
+            return false;
         }
-        else if (elapsed - lastStep >= duration / Steps)
-        {
-            lastStep = elapsed;
-            Current = mix(source, goal, elapsed / duration);
-            write(Current);
-        }
+        if (elapsed - curTime < duration / Steps)
+            return false;
+        curTime = elapsed;
+        current = mix(source, goal, elapsed / duration);
         return true;
     }
 
-    /// <summary>Sets the value at once, without writing it.</summary>
-    public void Jump(T value) => source = goal = Current = value;
+    /// <summary>Sets the value at once.</summary>
+    public void Jump(T value) => source = goal = lastGoal = current = value;
 }

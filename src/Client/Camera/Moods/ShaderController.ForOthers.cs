@@ -37,22 +37,57 @@ public partial class ShaderController
     /// <summary>Resets the colours of land, water and plants at once.</summary>
     public void ColorReset()
     {
-        foreach (string color in RegionColors)
+        foreach (string color in (string[])[sceneStr, waterStr, plantStr, groundStr])
             World.RenderSettings.GlobalValues.SetColor(color, Color.White);
     }
 
+    /// <inheritdoc cref="ColorReset"/>
+    public void ColorEnable() => ColorReset();
+
+    /// <inheritdoc cref="ColorReset"/>
+    public void ColorDisable() => ColorReset();
+
     /// <summary>Resets the sky at once.</summary>
-    public void SkyBoxReset() => World.RenderSettings.GlobalValues.SetFloat(SkyBoxRate, 0f);
+    public void SkyBoxReset() => World.RenderSettings.GlobalValues.SetFloat(skyBoxSwitchStr, 0f);
+
+    /// <inheritdoc cref="SkyBoxReset"/>
+    public void SkyBoxEnable() => SkyBoxReset();
+
+    /// <inheritdoc cref="SkyBoxReset"/>
+    public void SkyBoxDisable() => SkyBoxReset();
 
     /// <summary>Resets the characters' brightness at once and cancels <see cref="isCharactBrightnessLower"/>.</summary>
     public void BrightEnable()
     {
         isCharactBrightnessLower = isCharactBrightnessLowerPre = false;
-        World.RenderSettings.GlobalValues.SetFloat(Brightness, NormalBrightness);
+        World.RenderSettings.GlobalValues.SetFloat(Brightness, normalBrightPower);
     }
 
     /// <inheritdoc cref="BrightEnable"/>
     public void BrightDisable() => BrightEnable();
+
+    /// <summary>Sets a global shader value, unless it is the previous one already.</summary>
+    public void SetShaderFloat(string name, float value, ref float previous)
+    {
+        if (value == previous)
+            return;
+        World.RenderSettings.GlobalValues.SetFloat(name, value);
+        previous = value;
+    }
+
+    /// <summary>Begins a fade's time now; the others likewise.</summary>
+    public void StartUpdateColor(ref float startTime) => startTime = World.Clock.Time;
+
+    public void StartUpdateSkyBox() => StartUpdateColor(ref skyBox.startTime);
+
+    public void StartUpdateFog() => StartUpdateColor(ref fog.startTime);
+
+    /// <summary>Ends a fade: its start takes the value of its goal.</summary>
+    public void EndUpdateColor(ref Color source, Color target, ref float curTime)
+    {
+        source = target;
+        curTime = 0f;
+    }
 
     /// <summary>Looks up all shaders in <see cref="shaderNames"/>; false if any is missing.</summary>
     public bool FindShaders()

@@ -28,16 +28,24 @@ public partial class ShaderController : Component
         Dusky,
     }
 
-    private const string SkyBoxRate = "_SkyBoxRate";
+    // The names of the global shader values.
+    public const string sceneStr = "_SceneColor";
+    public const string waterStr = "_WaterColor";
+    public const string plantStr = "_PlanteColor";
+    public const string groundStr = "_GroundColor";
+    public const string skyBoxSwitchStr = "_SkyBoxRate";
     private const string Brightness = "_BrightForColorMask";
-    private const float NormalBrightness = 1f;
 
-    private static readonly string[] RegionColors = ["_SceneColor", "_WaterColor", "_PlanteColor", "_GroundColor"];
+    public const float normalBrightPower = 1f;
+
     private static readonly GameGlobalSettings.ShaderControllerOptions UsualOptions = new();
 
-    private readonly Easing<Color>[] regions = new Easing<Color>[RegionColors.Length];
-    private Easing<float> skyBox = null!;
-    private Easing<Color> fog = null!;
+    private GlobalColorSetting sceneColorSetting = Region(sceneStr);
+    private GlobalColorSetting waterColorSetting = Region(waterStr);
+    private GlobalColorSetting plantColorSetting = Region(plantStr);
+    private GlobalColorSetting groundColorSetting = Region(groundStr);
+    private readonly Easing<float> skyBox = new(0f, Mathf.Lerp);
+    private readonly Easing<Color> fog = new(Color.White, Color.Lerp);
     private bool isCharactBrightnessLowerPre;
 
     /// <summary>Whether the controller works. Scenes that never change their colours leave it off.</summary>
@@ -46,8 +54,10 @@ public partial class ShaderController : Component
     /// <summary>The characters' brightness behind a panel.</summary>
     public float lowerBrightPower = 0.6f;
 
-    /// <summary>Seconds.</summary>
+    // The times of the fades in seconds.
     public float fogSmoothTime = 1.5f;
+    public float colorSmoothTime => Options.colorSmoothTime;
+    public float skyBoxSmoothTime => Options.skyBoxSmoothTime;
 
     // The values to fade to.
     public static Color sceneDestColor { get; set; } = Color.White;
@@ -55,6 +65,13 @@ public partial class ShaderController : Component
     public static Color plantDestColor { get; set; } = Color.White;
     public static Color groundDestColor { get; set; } = Color.White;
     public static float destRateSkyBoxSwitched { get; set; }
+
+    /// <summary>The value of the normal sky.</summary>
+    public static float skyBoxSrcRate => Options.skyBoxSrcRate;
+
+    /// <summary>The value of the dusky sky.</summary>
+    public static float skyBoxDestRate => Options.skyBoxDestRate;
+
     public static Color fogDestColor { get; set; } = Color.White;
 
     /// <summary>The scene's own fog, to which <see cref="FgMode.Normal"/> returns.</summary>
@@ -87,9 +104,9 @@ public partial class ShaderController : Component
     public static void SetSkyBox(SkyBoxMode mode)
     {
         if (mode == SkyBoxMode.Normal)
-            destRateSkyBoxSwitched = Options.skyBoxSrcRate;
+            destRateSkyBoxSwitched = skyBoxSrcRate;
         else if (mode == SkyBoxMode.Dusky)
-            destRateSkyBoxSwitched = Options.skyBoxDestRate;
+            destRateSkyBoxSwitched = skyBoxDestRate;
     }
 
     public static void SetFog(FgMode mode)
@@ -102,18 +119,6 @@ public partial class ShaderController : Component
 
     public static void SetLowerBright(bool isLower) => isCharactBrightnessLower = isLower;
 
-    protected override void OnCreated()
-    {
-        ShaderValues values = World.RenderSettings.GlobalValues;
-        for (int i = 0; i < regions.Length; i++)
-        {
-            string name = RegionColors[i];
-            regions[i] = new(Color.White, Color.Lerp, color => values.SetColor(name, color));
-        }
-        skyBox = new(0f, Mathf.Lerp, rate => values.SetFloat(SkyBoxRate, rate));
-        fog = new(Color.White, Color.Lerp, color => World.RenderSettings.FogColor = color);
-    }
-
     protected override void OnEnabled() => Reset();
 
     protected override void OnDisabled() => Reset();
@@ -122,23 +127,18 @@ public partial class ShaderController : Component
     {
         if (!isInit)
             return;
-        FollowSceneFog();
-        UpdateBrightness();
-        GameGlobalSettings.ShaderControllerOptions options = Options;
-        float now = World.Clock.Time;
-        Check(skyBox.Follow(destRateSkyBoxSwitched, now, options.skyBoxSmoothTime), "SkyBoxSmoothTime");
-        Check(fog.Follow(fogDestColor, now, fogSmoothTime), "FogSmoothTime");
-        Follow(regions[0], sceneDestColor);
-        Follow(regions[1], waterDestColor);
-        Follow(regions[2], plantDestColor);
-        Follow(regions[3], groundDestColor);
-
-        void Follow(Easing<Color> region, Color wanted) =>
-            Check(region.Follow(wanted, now, options.colorSmoothTime), "ColorSmoothTime");
+        ParametersUpdate();
+        BrightUpdate();
+        SkyBoxUpdate();
+        FogUpdate();
+        ColorUpdate(ref sceneColorSetting, sceneDestColor);
+        ColorUpdate(ref waterColorSetting, waterDestColor);
+        ColorUpdate(ref plantColorSetting, plantDestColor);
+        ColorUpdate(ref groundColorSetting, groundDestColor);
     }
 
     /// <summary>Switches to another scene's fog at once, without fading.</summary>
-    private void FollowSceneFog()
+    public void ParametersUpdate()
     {
         if (FogSetting.fogForShader is not { } own)
             return;
@@ -150,14 +150,65 @@ public partial class ShaderController : Component
         (fogStoreNear, fogStoreFar, fogStoreMode) = (own.start, own.end, own.mode);
     }
 
-    private void UpdateBrightness()
+    public void BrightUpdate()
     {
         if (isCharactBrightnessLower == isCharactBrightnessLowerPre)
             return;
         isCharactBrightnessLowerPre = isCharactBrightnessLower;
-        float power = isCharactBrightnessLower ? lowerBrightPower : NormalBrightness;
+        float power = isCharactBrightnessLower ? lowerBrightPower : normalBrightPower;
         World.RenderSettings.GlobalValues.SetFloat(Brightness, power);
     }
+
+    public void SkyBoxUpdate()
+    {
+        if (skyBox.Follow(destRateSkyBoxSwitched, World.Clock.Time))
+            OnUpdateSkyBox();
+    }
+
+    /// <summary>Takes the next step of the sky's fade if it is due; the others likewise.</summary>
+    public void OnUpdateSkyBox()
+    {
+        if (Step(skyBox, skyBoxSmoothTime, "SkyBoxSmoothTime"))
+            World.RenderSettings.GlobalValues.SetFloat(skyBoxSwitchStr, skyBox.Current);
+    }
+
+    public void FogUpdate()
+    {
+        if (fog.Follow(fogDestColor, World.Clock.Time))
+            OnUpdateFog();
+    }
+
+    public void OnUpdateFog()
+    {
+        if (Step(fog, fogSmoothTime, "FogSmoothTime"))
+            World.RenderSettings.FogColor = fog.Current;
+    }
+
+    /// <summary>Fades a global shader colour, if called in each frame.</summary>
+    public void ColorUpdate(ref GlobalColorSetting setting, Color wanted)
+    {
+        if (setting.Follow(wanted, World.Clock.Time))
+            OnUpdateColor(ref setting);
+    }
+
+    public void OnUpdateColor(ref GlobalColorSetting setting)
+    {
+        if (Step(setting, colorSmoothTime, "ColorSmoothTime"))
+            World.RenderSettings.GlobalValues.SetColor(setting.shaderValueName, setting.Current);
+    }
+
+    private bool Step<T>(Easing<T> value, float duration, string setting)
+        where T : IEquatable<T>
+    {
+        const float shortest = 0.1f;
+        if (duration >= shortest)
+            return value.Step(World.Clock.Time, duration);
+        Log.Warning($"{UIUtils.GetFullPath(SceneObject)}'s {setting} is too small");
+        return false;
+    }
+
+    private static GlobalColorSetting Region(string name) =>
+        new(Color.White, Color.White, Color.White, Color.White, 0f, 0f, name);
 
     private void Reset()
     {
@@ -166,11 +217,5 @@ public partial class ShaderController : Component
         BrightEnable();
         ColorReset();
         SkyBoxReset();
-    }
-
-    private void Check(bool hasTime, string setting)
-    {
-        if (!hasTime)
-            Log.Warning($"{UIUtils.GetFullPath(SceneObject)}'s {setting} is too small");
     }
 }
