@@ -135,7 +135,7 @@ public partial class KvCollisionSystem : ICollisionSystem
         for (int i = FindNear(a, 0); i < kvProxyList.Count; i = FindNear(a, i + 1))
         {
             if (a.IsPresent && kvProxyList[i].IsPresent)
-                CheckCollision(a, kvProxyList[i]);
+                CheckContact(a, kvProxyList[i]);
         }
     }
 
@@ -152,7 +152,7 @@ public partial class KvCollisionSystem : ICollisionSystem
         return from;
     }
 
-    private void CheckCollision(KvColliderProxy a, KvColliderProxy b)
+    private void CheckContact(KvColliderProxy a, KvColliderProxy b)
     {
         var contact = new Contact(a.ID, b.ID);
         if (a == b || _curPairs.Contains(contact) || !KvColliderProxy.TestShapeWithShapeEx(a, b))
@@ -173,7 +173,8 @@ public partial class KvCollisionSystem : ICollisionSystem
         NotifyCollisionEvent(a, b, stays ? ECollisionEvent.Stay : ECollisionEvent.Exit);
     }
 
-    private void NotifyCollisionEvent(KvColliderProxy a, KvColliderProxy b, ECollisionEvent type)
+    /// <summary>Calls the listeners of a contact. Static bodies have none.</summary>
+    public void NotifyCollisionEvent(KvColliderProxy a, KvColliderProxy b, ECollisionEvent type)
     {
         Guard.Tell(funcGlobalOnTriggerEvent, (a, b, type), static (tell, what) => tell(what.a, what.b, what.type));
         if (!a.IsStatic)

@@ -15,18 +15,27 @@ public partial class KvTransform
     private Vector3 lastTargetPos;
     private float moveSpeed;
 
-    protected override void OnLateFrame()
+    protected override void OnLateFrame() => UpdatePlayMode();
+
+    /// <summary>Moves the displayed object towards the simulated one, as each frame does.</summary>
+    public void UpdatePlayMode()
     {
         if (!canSetPostion)
             return;
-        Vector3 target = position.ToVector3();
-        Quaternion facing = rotation.ToQuaternion();
+        if (!IsInterpolate)
+        {
+            AlignmentTransform();
+            return;
+        }
         Show(
-            IsInterpolate ? Approach(Transform.Position, target) : target,
-            IsInterpolate ? Quaternion.Lerp(Transform.Rotation, facing, World.Clock.Delta * FollowSpeed) : facing,
+            Approach(Transform.Position, position.ToVector3()),
+            Quaternion.Lerp(Transform.Rotation, rotation.ToQuaternion(), World.Clock.Delta * FollowSpeed),
             scale.ToVector3()
         );
     }
+
+    /// <summary>Moves the displayed object to the simulated one at once.</summary>
+    public void AlignmentTransform() => Show(position.ToVector3(), rotation.ToQuaternion(), scale.ToVector3());
 
     private Vector3 Approach(Vector3 current, Vector3 target)
     {

@@ -18,12 +18,5 @@ public partial class BoundsQuadTree
     public static FuncOnCollide funcOnCollide = static (_, _) => { };
 
     /// <summary>Calls <see cref="funcOnCollide"/> for all other colliders whose bounds overlap an area.</summary>
-    public void CheckCollision(ColliderProxy obj, LRect checkBounds)
-    {
-        foreach (ColliderProxy other in Overlapping(checkBounds))
-        {
-            if (other != obj && FuncCanCollide(other, obj))
-                funcOnCollide(obj, other);
-        }
-    }
+    public void CheckCollision(ColliderProxy obj, LRect checkBounds) => rootNode.CheckCollision(obj, checkBounds);
 }

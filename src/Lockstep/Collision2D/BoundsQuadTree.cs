@@ -92,45 +92,24 @@ public partial class BoundsQuadTree
         return Add(obj, bound);
     }
 
-    /// <summary>All colliders whose bounds overlap an area, to be walked with foreach.</summary>
-    public Overlaps Overlapping(LRect area) => new(this, area);
+    /// <inheritdoc cref="BoundsQuadTreeNode.Overlapping"/>
+    public Overlaps Overlapping(LRect area) => rootNode.Overlapping(area);
 
-    public void GetColliding(List<ColliderProxy> collidingWith, LRect checkBounds)
-    {
-        foreach (ColliderProxy other in Overlapping(checkBounds))
-            collidingWith.Add(other);
-    }
+    public void GetColliding(List<ColliderProxy> collidingWith, LRect checkBounds) =>
+        rootNode.GetColliding(checkBounds, collidingWith);
 
-    /// <summary>Whether the bounds of anything but the collider itself overlap an area.</summary>
-    public bool IsColliding(ColliderProxy obj, LRect checkBounds)
-    {
-        foreach (ColliderProxy other in Overlapping(checkBounds))
-        {
-            if (other != obj)
-                return true;
-        }
-        return false;
-    }
+    /// <inheritdoc cref="BoundsQuadTreeNode.IsColliding"/>
+    public bool IsColliding(ColliderProxy obj, LRect checkBounds) => rootNode.IsColliding(obj, checkBounds);
 
-    public void CheckCollision(LRect checkBounds, FuncCollision callback)
-    {
-        foreach (ColliderProxy other in Overlapping(checkBounds))
-            callback(other);
-    }
+    public void CheckCollision(LRect checkBounds, FuncCollision callback) =>
+        rootNode.CheckCollision(checkBounds, callback);
 
     public void CheckCollision(LVector2 pos, LFloat radius, FuncCollision callback) =>
         CheckCollision(LRect.CreateRect(pos, new(radius, radius)), callback);
 
-    /// <param name="t">How far along the ray it meets the nearest bounds; without any, the greatest distance.</param>
-    /// <param name="id">The number of their collider.</param>
-    public bool Raycast(Ray2D checkRay, LFloat maxDistance, out LFloat t, out int id)
-    {
-        const int none = int.MaxValue;
-        t = maxDistance;
-        id = none;
-        rootNode.Raycast(checkRay, ref t, ref id);
-        return id != none;
-    }
+    /// <inheritdoc cref="BoundsQuadTreeNode.CheckCollision(Ray2D, LFloat, out LFloat, out int)"/>
+    public bool Raycast(Ray2D checkRay, LFloat maxDistance, out LFloat t, out int id) =>
+        rootNode.CheckCollision(checkRay, maxDistance, out t, out id);
 
     /// <summary>
     /// The results of a query. Colliders may be added, moved and removed during the iteration: later ones aren't
@@ -143,11 +122,11 @@ public partial class BoundsQuadTree
         private readonly int end;
         private int next;
 
-        internal Overlaps(BoundsQuadTree tree, LRect area)
+        internal Overlaps(BoundsQuadTreeNode node, LRect area)
         {
-            this.tree = tree;
+            tree = node.Tree;
             first = next = tree.found.Count;
-            tree.rootNode.FindOverlaps(area, tree.found);
+            node.GetColliding(area, tree.found);
             end = tree.found.Count;
         }
 

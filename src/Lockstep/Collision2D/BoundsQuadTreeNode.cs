@@ -11,7 +11,7 @@ namespace Lockstep.Collision2D;
 /// Queries return objects in the order of the tree, which must be the same on all clients. So the order in which
 /// objects move between nodes must not change either.
 /// </remarks>
-public class BoundsQuadTreeNode
+public partial class BoundsQuadTreeNode
 {
     private const int MaxEntries = 6;
     private const int ChildCount = 4;
@@ -88,33 +88,6 @@ public class BoundsQuadTreeNode
             if (node.ShouldMerge())
                 node.Merge();
         }
-    }
-
-    internal void FindOverlaps(LRect area, List<ColliderProxy> found)
-    {
-        if (!bounds.Overlaps(area))
-            return;
-        foreach (Entry entry in objects)
-        {
-            if (entry.Bounds.Overlaps(area))
-                found.Add(entry.Obj);
-        }
-        foreach (BoundsQuadTreeNode child in children ?? [])
-            child.FindOverlaps(area, found);
-    }
-
-    /// <summary>Finds the bounds that a ray hits at a distance below <paramref name="t"/>.</summary>
-    internal void Raycast(Ray2D ray, ref LFloat t, ref int id)
-    {
-        if (!bounds.IntersectRay(ray, out LFloat distance) || distance > t)
-            return;
-        foreach (Entry entry in objects)
-        {
-            if (entry.Bounds.IntersectRay(ray, out distance) && distance < t)
-                (t, id) = (distance, entry.Obj.Id);
-        }
-        foreach (BoundsQuadTreeNode child in children ?? [])
-            child.Raycast(ray, ref t, ref id);
     }
 
     /// <summary>A new root of twice the size, extended in a direction, with this node as a child.</summary>

@@ -17,6 +17,10 @@ public class CAABB : CCircle
 
     /// <summary>The corners counter-clockwise, along the box's own axes.</summary>
     public LVector2[] vertexes => [-size, new(size.x, -size.y), size, new(-size.x, size.y)];
+    public int vertexCount => 4;
+
+    /// <summary>The outward directions of the edges, from the one between the first two corners on.</summary>
+    public LVector2[] normals => [LVector2.down, LVector2.right, LVector2.up, LVector2.left];
 
     public override string ToString() => $"{base.ToString()} size:{size}";
 }

@@ -16,6 +16,10 @@ public enum EShape2D
 /// <summary>A shape on the ground plane, around its own origin. Tests get its position separately.</summary>
 public class CBaseShape
 {
+    // For the shape's owner; nothing here uses them.
+    public int id;
+    public LFloat high;
+
     public virtual EShape2D TypeId => EShape2D.EnumCount;
 }
 
@@ -49,6 +53,7 @@ public class CPolygon : CCircle
 {
     /// <summary>Counter-clockwise; the last is joined to the first.</summary>
     public LVector2[] vertexes = [];
+    public int vertexCount => vertexes.Length;
     public LFloat deg;
 
     public override EShape2D TypeId => EShape2D.Polygon;

@@ -44,6 +44,9 @@ public partial class ColliderProxy
 
     public CTransform2D Transform2D { get; private set; } = null!;
 
+    /// <summary>For the collider's owner; not used by the collision system.</summary>
+    public LFloat Height;
+
     /// <summary>Only stored: whether other objects may pass through.</summary>
     public bool IsTrigger { get; set; }
 

@@ -163,13 +163,17 @@ public partial class CollisionSystem : ICollisionSystem
         {
             foreach (ColliderProxy b in TreeOf(layer).Overlapping(bounds))
             {
-                if (a.Node != null && a.LayerType != b.LayerType)
-                    CheckContact(a, b);
+                if (a.Node != null && NeedCheck(b, a))
+                    OnQuadTreeCollision(a, b);
             }
         }
     }
 
-    private void CheckContact(ColliderProxy a, ColliderProxy b)
+    /// <summary>Whether the layer types of two colliders can touch.</summary>
+    public bool NeedCheck(ColliderProxy a, ColliderProxy b) => a.LayerType != b.LayerType;
+
+    /// <summary>Registers a contact if the shapes overlap too, not only the bounds.</summary>
+    public void OnQuadTreeCollision(ColliderProxy a, ColliderProxy b)
     {
         var contact = new Contact(a.Id, b.Id);
         if (_curPairs.Contains(contact) || !Overlap(a, b))
@@ -191,7 +195,8 @@ public partial class CollisionSystem : ICollisionSystem
     private static bool Overlap(ColliderProxy a, ColliderProxy b) =>
         CollisionHelper.CheckCollision(a.Prefab, a.Transform2D, b.Prefab, b.Transform2D);
 
-    private void NotifyCollisionEvent(ColliderProxy a, ColliderProxy b, ECollisionEvent type)
+    /// <summary>Calls the listeners of a contact. Static colliders have none.</summary>
+    public void NotifyCollisionEvent(ColliderProxy a, ColliderProxy b, ECollisionEvent type)
     {
         Guard.Tell(funcGlobalOnTriggerEvent, (a, b, type), static (tell, what) => tell(what.a, what.b, what.type));
         if (!a.IsStatic)

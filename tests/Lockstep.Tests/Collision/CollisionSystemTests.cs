@@ -77,6 +77,20 @@ public class CollisionSystemTests : WorldTest
     }
 
     [Fact]
+    public void A_contact_between_two_steps_is_only_told_once()
+    {
+        KvColliderProxy one = Add("1", LVector3.zero);
+        KvColliderProxy two = Add("2", new(1, 0, 0));
+        KvColliderProxy far = Add("3", new(9, 0, 0));
+        physics.collisionSystem.CheckCollision(one, far);
+        Assert.Empty(heard);
+        physics.collisionSystem.CheckCollision(one, two);
+        physics.collisionSystem.CheckCollision(one, two);
+        Assert.Equal(["1<2 Enter", "2<1 Enter"], heard);
+        Assert.Contains("1<2 Stay", Step());
+    }
+
+    [Fact]
     public void A_subscriber_that_throws_costs_only_its_own_call()
     {
         KvColliderProxy one = Make("1", LVector3.zero);
