@@ -51,7 +51,7 @@ public class BspNode
     }
 
     /// <summary>The leaf that contains a point. A point on a splitting line belongs to the left side.</summary>
-    internal BspNode LeafAt(LVector2 pos)
+    private BspNode LeafAt(LVector2 pos)
     {
         BspNode node = this;
         while (!node.IsLeaf)
@@ -59,9 +59,10 @@ public class BspNode
         return node;
     }
 
-    internal int GetTriangle(LVector2 pos)
+    /// <summary>The number of the triangle under a point; -1 if there is none.</summary>
+    public int GetTriangle(LVector2 pos)
     {
-        foreach (TriRef tri in tris)
+        foreach (TriRef tri in LeafAt(pos).tris)
         {
             if (tri.Contain(pos))
                 return tri.index;
@@ -70,10 +71,25 @@ public class BspNode
     }
 
     /// <summary>
+    /// The triangle under a point or else the nearest. It must be nearer than <paramref name="dis"/>, a squared distance.
+    /// </summary>
+    /// <param name="clampedPosition">Becomes the nearest point of the triangle, at height 0.</param>
+    /// <returns>The number of the triangle; -1 if there is none, and then nothing else changes.</returns>
+    public int GetClosetNode(LVector2 pos, ref LVector3 clampedPosition, ref LFloat dis)
+    {
+        int below = GetTriangle(pos);
+        if (below < 0)
+            return FindClosest(pos, ref clampedPosition, ref dis);
+        clampedPosition = pos.ToLVector3();
+        dis = LFloat.zero;
+        return below;
+    }
+
+    /// <summary>
     /// The nearest piece that is nearer than <paramref name="dis"/>, a squared distance. The point's own side comes first;
     /// the other one only counts if the dividing line is nearer than what was found.
     /// </summary>
-    internal int FindClosest(LVector2 pos, ref LVector3 clampedPosition, ref LFloat dis)
+    private int FindClosest(LVector2 pos, ref LVector3 clampedPosition, ref LFloat dis)
     {
         if (IsLeaf)
             return FindClosestPiece(pos, ref clampedPosition, ref dis);

@@ -12,6 +12,8 @@ public class EdgePoint
     /// <summary>The edges crossed at this point: several if the path goes through a vertex.</summary>
     public readonly List<TriangleEdge> connectingEdges = [];
 
+    public EdgePoint(LVector3 point, Triangle? toNode) => Set(point, toNode);
+
     internal EdgePoint Set(LVector3 point, Triangle? toNode)
     {
         this.point = point;

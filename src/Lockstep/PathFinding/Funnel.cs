@@ -18,25 +18,38 @@ public class Funnel
     public void setPlanes(LVector3 pivot, TriangleEdge edge)
     {
         this.pivot = pivot;
-        setLeftPlane(edge.leftVertex);
-        setRightPlane(edge.rightVertex);
+        setLeftPlane(pivot, edge.leftVertex);
+        setRightPlane(pivot, edge.rightVertex);
     }
 
-    public void setLeftPlane(LVector3 leftEdgeVertex)
+    public void setLeftPlane(LVector3 pivot, LVector3 leftEdgeVertex)
     {
         leftPlane.set(pivot, pivot + LVector3.up, leftEdgeVertex);
         leftPortal = leftEdgeVertex;
     }
 
-    public void setRightPlane(LVector3 rightEdgeVertex)
+    public void setRightPlane(LVector3 pivot, LVector3 rightEdgeVertex)
     {
         rightPlane.set(pivot, pivot + LVector3.up, rightEdgeVertex);
         rightPlane.Flip();
         rightPortal = rightEdgeVertex;
     }
 
-    /// <summary>A point on the boundary counts as inside.</summary>
-    public bool IsLeftOf(LVector3 point) => leftPlane.testPoint(point) == PlaneSide.Front;
+    public void Clear()
+    {
+        leftPlane.Clear();
+        rightPlane.Clear();
+        pivot = leftPortal = rightPortal = LVector3.zero;
+    }
 
-    public bool IsRightOf(LVector3 point) => rightPlane.testPoint(point) == PlaneSide.Front;
+    /// <summary>On which side of the left plane a point lies; its front is outside the funnel.</summary>
+    public PlaneSide sideLeftPlane(LVector3 point) => leftPlane.testPoint(point);
+
+    /// <summary>On which side of the right plane a point lies; its front is outside the funnel.</summary>
+    public PlaneSide sideRightPlane(LVector3 point) => rightPlane.testPoint(point);
+
+    /// <summary>A point on the boundary counts as inside.</summary>
+    public bool IsLeftOf(LVector3 point) => sideLeftPlane(point) == PlaneSide.Front;
+
+    public bool IsRightOf(LVector3 point) => sideRightPlane(point) == PlaneSide.Front;
 }

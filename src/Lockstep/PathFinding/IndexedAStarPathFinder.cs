@@ -56,7 +56,7 @@ public class IndexedAStarPathFinder<N>
     public Metrics metrics => work;
 
     /// <summary>Fills <paramref name="outPath"/> with the connections to cross; false if there is no path.</summary>
-    public bool SearchPath(N? startNode, N? endNode, Heuristic<N> heuristic, List<Connection<N>> outPath)
+    public bool SearchPath(N? startNode, N? endNode, Heuristic<N> heuristic, GraphPath<Connection<N>> outPath)
     {
         if (startNode == null || endNode == null)
         {
@@ -69,12 +69,12 @@ public class IndexedAStarPathFinder<N>
         outPath.Clear();
         for (NodeRecord record = end; record.connection != null; record = RecordOf(record.connection.GetFromNode()))
             outPath.Add(record.connection);
-        outPath.Reverse();
+        outPath.reverse();
         return true;
     }
 
     /// <summary>The same search; fills <paramref name="outPath"/> with the nodes, both ends included.</summary>
-    public bool SearchNodePath(N startNode, N endNode, Heuristic<N> heuristic, List<N> outPath)
+    public bool SearchNodePath(N startNode, N endNode, Heuristic<N> heuristic, GraphPath<N> outPath)
     {
         NodeRecord record = RecordOf(endNode);
         if (!Search(RecordOf(startNode), record, heuristic))
@@ -83,7 +83,7 @@ public class IndexedAStarPathFinder<N>
         for (; record.connection != null; record = RecordOf(record.connection.GetFromNode()))
             outPath.Add(record.node);
         outPath.Add(startNode);
-        outPath.Reverse();
+        outPath.reverse();
         return true;
     }
 

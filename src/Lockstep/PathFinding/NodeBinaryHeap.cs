@@ -3,12 +3,14 @@ using Lockstep.Math;
 namespace Lockstep.PathFinding;
 
 /// <summary>The base of items in a <see cref="NodeBinaryHeap{T}"/>.</summary>
-public class Node
+public class Node(LFloat value = default)
 {
-    public LFloat value { get; internal set; }
+    public LFloat value { get; internal set; } = value;
 
     /// <summary>The node's index in the heap.</summary>
     public int index { get; internal set; }
+
+    public LFloat GetValue() => value;
 
     public override string ToString() => value.ToString();
 }
@@ -31,29 +33,32 @@ public class NodeBinaryHeap<T>(int capacity, bool isMaxHeap)
 
     public int size { get; private set; }
 
-    public void Add(T node, LFloat value)
+    /// <summary>Adds a node with the value that it has, and returns it.</summary>
+    public T Add(T node) => Add(node, node.value);
+
+    public T Add(T node, LFloat value)
     {
         node.value = value;
         if (size == entries.Length)
             Array.Resize(ref entries, size * 2);
         Up((value, node), size++);
+        return node;
     }
 
     public T Peek() => size > 0 ? entries[0].Node : throw new InvalidOperationException("The heap is empty.");
 
-    public T Pop()
-    {
-        T first = Peek();
-        Remove(first);
-        return first;
-    }
+    public T Pop() => Remove(Peek());
 
-    public void Remove(T node)
+    public T Remove(T node) => Remove(node.index);
+
+    public T Remove(int index)
     {
+        T node = entries[index].Node;
         (LFloat, T) last = entries[--size];
         entries[size] = default;
-        if (node.index < size)
-            Down(last, node.index);
+        if (index < size)
+            Down(last, index);
+        return node;
     }
 
     public void Clear()
@@ -71,6 +76,10 @@ public class NodeBinaryHeap<T>(int capacity, bool isMaxHeap)
         else
             Down((value, node), node.index);
     }
+
+    /// <summary>Depends on the values and their order.</summary>
+    public override int GetHashCode() =>
+        entries.Take(size).Aggregate(1, static (hash, entry) => hash * 31 + entry.Value.GetHashCode());
 
     public override string ToString() => $"[{string.Join(", ", entries.Take(size).Select(entry => entry.Node))}]";
 

@@ -17,11 +17,12 @@ public class PathInterpolator
     public bool valid => path.Count > 0;
 
     /// <summary>The index of the current segment, which leads from the point of that index to the next.</summary>
-    public int segmentIndex { get; private set; }
+    /// <remarks>To move, use <see cref="MoveToSegment"/>: setting the index changes nothing else.</remarks>
+    public int segmentIndex { get; set; }
 
     private int LastSegment => path.Count - 2;
 
-    public LVector3 position
+    public virtual LVector3 position
     {
         get
         {
@@ -144,14 +145,16 @@ public class PathInterpolator
         );
     }
 
-    private void PrevSegment()
+    /// <summary>Makes the previous segment the current one. There must be one, and the distance stays.</summary>
+    public virtual void PrevSegment()
     {
         segmentIndex--;
         currentSegmentLength = LengthOf(segmentIndex);
         distanceToSegmentStart -= currentSegmentLength;
     }
 
-    private void NextSegment()
+    /// <summary>Makes the next segment the current one. There must be one, and the distance stays.</summary>
+    public virtual void NextSegment()
     {
         distanceToSegmentStart += currentSegmentLength;
         segmentIndex++;

@@ -26,6 +26,10 @@ public class Triangle(int index, LVector3 a, LVector3 b, LVector3 c)
     internal readonly LVector2 bcMiddle = ((b + c) * LFloat.half).ToLVector2XZ();
     internal readonly LVector2 caMiddle = ((c + a) * LFloat.half).ToLVector2XZ();
 
+    public int getIndex() => index;
+
+    public List<Connection<Triangle>> getConnections() => connections;
+
     /// <summary>Whether a point is inside, as seen from above. A triangle without area contains no points.</summary>
     public bool IsInnerPoint(LVector3 point)
     {

@@ -13,12 +13,12 @@ public class TriangleEdge : Connection<Triangle>
     public Triangle? toNode { get; private set; }
 
     /// <summary>An edge to be set later.</summary>
-    internal TriangleEdge() { }
+    public TriangleEdge() { }
 
     public TriangleEdge(Triangle fromNode, Triangle? toNode, LVector3 rightVertex, LVector3 leftVertex) =>
         Set(fromNode, toNode, rightVertex, leftVertex);
 
-    internal void Set(Triangle fromNode, Triangle? toNode, LVector3 rightVertex, LVector3 leftVertex)
+    public void Set(Triangle fromNode, Triangle? toNode, LVector3 rightVertex, LVector3 leftVertex)
     {
         this.fromNode = fromNode;
         this.toNode = toNode;

@@ -55,11 +55,11 @@ public class TriangleNavMesh
     /// <summary>Finds only the triangles on the way. Points near the navmesh are moved onto it.</summary>
     public bool FindPath(LVector3 fromPoint, LVector3 toPoint, TriangleGraphPath path)
     {
-        path.nodes.Clear();
+        path.Clear();
         if (Locate(fromPoint, out path.start) is not { } startTri || Locate(toPoint, out path.end) is not { } endTri)
             return false;
         path.startTri = startTri;
-        return pathFinder.SearchPath(startTri, endTri, heuristic, path.nodes);
+        return pathFinder.SearchPath(startTri, endTri, heuristic, path);
     }
 
     private Triangle? Locate(LVector3 point, out LVector3 clamped)

@@ -19,19 +19,22 @@ public partial class TrianglePointPath
     }
 
     private EdgePoint NewPoint(LVector3 point, Triangle? toNode) =>
-        (spare.TryPop(out EdgePoint? old) ? old : new()).Set(point, toNode);
+        spare.TryPop(out EdgePoint? old) ? old.Set(point, toNode) : new(point, toNode);
 
-    private void addPoint(LVector3 point, Triangle toNode) => addPoint(NewPoint(point, toNode));
+    public void addPoint(LVector3 point, Triangle toNode) => addPoint(NewPoint(point, toNode));
 
-    private void addPoint(EdgePoint edgePoint)
+    /// <summary>Adds a point, which the path reuses after it was cleared.</summary>
+    public void addPoint(EdgePoint edgePoint)
     {
         vectors.Add(edgePoint.point);
         pathPoints.Add(edgePoint);
     }
 
     /// <summary>Adds the crossings of one straight part of the path, which starts at the last point added.</summary>
-    private void CalculateEdgeCrossings(int startIndex, int endIndex, LVector3 startPoint, LVector3 endPoint)
+    public void CalculateEdgeCrossings(int startIndex, int endIndex, LVector3 startPoint, LVector3 endPoint)
     {
+        if (startIndex > LastEdge || endIndex > LastEdge)
+            return;
         crossingPlane.set(startPoint, startPoint + LVector3.up, endPoint);
         EdgePoint previous = pathPoints[^1];
         EdgePoint last = NewPoint(endPoint, getEdge(endIndex).toNode);
@@ -72,7 +75,7 @@ public partial class TrianglePointPath
     }
 
     /// <summary>The intersection of a segment and a plane; false if they are parallel.</summary>
-    private static bool IntersectSegmentPlane(LVector3 start, LVector3 end, Plane plane, out LVector3 intersection)
+    public static bool IntersectSegmentPlane(LVector3 start, LVector3 end, Plane plane, out LVector3 intersection)
     {
         LVector3 dir = end - start;
         LFloat denom = LVector3.Dot(dir, plane.normal);

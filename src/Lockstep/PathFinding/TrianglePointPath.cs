@@ -86,7 +86,7 @@ public partial class TrianglePointPath : IPooledObject
     /// The funnel algorithm: looks from the last corner through as many edges as possible. When the next edge lies
     /// entirely to one side of the funnel, the path turns at the vertex on that side.
     /// </summary>
-    private void CalculateEdgePoints(bool calculateCrossPoint)
+    public void CalculateEdgePoints(bool calculateCrossPoint)
     {
         addPoint(start, getEdge(0).fromNode);
         LVector3 pivot = start;
@@ -103,7 +103,7 @@ public partial class TrianglePointPath : IPooledObject
             bool isRight = funnel.IsRightOf(edge.leftVertex);
             if (!widensRight && !isLeft)
             {
-                funnel.setRightPlane(edge.rightVertex);
+                funnel.setRightPlane(pivot, edge.rightVertex);
                 rightIndex = i;
             }
             LVector3 corner;
@@ -119,7 +119,7 @@ public partial class TrianglePointPath : IPooledObject
             {
                 if (!widensLeft)
                 {
-                    funnel.setLeftPlane(edge.leftVertex);
+                    funnel.setLeftPlane(pivot, edge.leftVertex);
                     leftIndex = i;
                 }
                 continue;

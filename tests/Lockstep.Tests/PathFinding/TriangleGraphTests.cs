@@ -30,10 +30,12 @@ public class TriangleGraphTests : WorldTest
     public void A_way_may_be_asked_for_in_triangles()
     {
         TriangleGraph graph = new TriangleNavMesh(NavMeshText.L).GetGraph();
-        var way = new List<Triangle>();
+        List<Triangle> way = [];
         Triangle[] ends = [graph.GetTriangle(0)!, graph.GetTriangle(5)!];
         var finder = new IndexedAStarPathFinder<Triangle>(graph);
-        Assert.True(finder.SearchNodePath(ends[0], ends[1], new TriangleHeuristic(), way));
+        Assert.True(
+            finder.SearchNodePath(ends[0], ends[1], new TriangleHeuristic(), new DefaultGraphPath<Triangle>(way))
+        );
         Assert.Equal(ends, [way[0], way[^1]]);
         for (int i = 1; i < way.Count; i++)
             Assert.Contains(way[i].index, NeighboursOf(graph, way[i - 1].index));
