@@ -40,7 +40,7 @@ public sealed class RoadTests : StageTest
         World.Run(seconds: 0.1f);
     }
 
-    private string Text(string label) => World.Find(label)!.GetComponent<Label>()!.Text;
+    private string Text(string label) => World.Find(label)!.GetComponent<Label>()!.PlainText;
 
     private void Enter(string place)
     {
@@ -62,7 +62,8 @@ public sealed class RoadTests : StageTest
     [Fact]
     public void A_newcomer_finds_the_way_to_the_second_stage()
     {
-        World.Find("Login/LoginPanel/Sign/Name")!.GetComponent<InputField>()!.Text = "Ada";
+        const string name = "[s]MAP_GLADE"; // Shown as it is, though it looks like markup and a key.
+        World.Find("Login/LoginPanel/Sign/Name")!.GetComponent<InputField>()!.Text = name;
         Click("Login/LoginPanel/Sign/Enter");
         WaitFor("Creation");
         World.Tap(Key.Escape);
@@ -75,7 +76,7 @@ public sealed class RoadTests : StageTest
         WaitFor("Lobby");
         World.Run(seconds: 2f); // One piece of music fades while the next begins.
         string music = Music;
-        Assert.Equal("Ada", Text("Lobby/LobbyPanel/Plate/Name"));
+        Assert.Equal(name, Text("Lobby/LobbyPanel/Plate/Name"));
         Assert.StartsWith("Welcome home", Text("Lobby/LobbyPanel/Note/Text"));
         Assert.NotNull(World.Find("Lobby/Points/Default/AvatarPos/Knight"));
         Click("Lobby/LobbyPanel/SetOut");
@@ -127,8 +128,10 @@ public sealed class RoadTests : StageTest
         WaitFor("Login/LoginPanel/Sign");
         Click("Login/LoginPanel/Sign/Enter");
         WaitFor("Lobby");
-        Assert.Equal("Ada", Text("Lobby/LobbyPanel/Plate/Name"));
+        Assert.Equal(name, Text("Lobby/LobbyPanel/Plate/Name"));
         Enter("Glade");
+        WaitFor("Wave");
+        Assert.Equal(name, Text("Title"));
         Assert.Null(World.Find("Tip"));
         AssertQuiet();
     }

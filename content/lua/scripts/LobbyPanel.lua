@@ -141,7 +141,7 @@ local function takePhoto()
     local flash = panel:FindChild("Flash")
     Engine.AlphaTween.Begin(flash, 0, 1).Value = 1
     Engine.AlphaTween.Begin(flash, 0.5, 0)
-    say("LOBBY_PHOTO_KEPT", path)
+    say("LOBBY_PHOTO_KEPT", Engine.TypedText.Of(path))
 end
 
 local function welcome(sign)

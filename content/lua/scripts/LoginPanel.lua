@@ -47,7 +47,7 @@ local function enter()
     -- Asks before creating a new account, since the name may be mistyped.
     if store:GetText(nameKey, "") ~= "" and name ~= asked and not Server.knows(name) then
         asked = name
-        Parts.label(panel, "Sign/Title"):Show("LOGIN_NEW", name)
+        Parts.label(panel, "Sign/Title"):Show("LOGIN_NEW", Engine.TypedText.Of(name))
         Parts.label(panel, "Sign/Enter/Text").Key = "LOGIN_YES"
         waitForName()
         return
@@ -56,7 +56,7 @@ local function enter()
     Server.login(name)
     store:SetText(nameKey, name)
     store:SetText(serverKey, "1#" .. Server.name)
-    Parts.label(panel, "Welcome"):Show("LOGIN_WELCOME", name)
+    Parts.label(panel, "Welcome"):Show("LOGIN_WELCOME", Server.player().name)
     UILuaHelper.OnTweenFinished(fade("Sign", 0), function()
         panel:FindChild("Sign"):SetActive(false)
         fade("Welcome", 1)

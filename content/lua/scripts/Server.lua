@@ -48,20 +48,28 @@ local function putAside(name, text)
     Engine.Log.Error("What the server knew of " .. name .. " was damaged, and is kept as " .. key)
 end
 
--- In a scene that was opened by itself the player is a guest, whose progress isn't stored.
+-- In a scene that was opened by itself the player is a guest, whose progress isn't stored. A guest's name is a key.
 local player = newPlayer("LOGIN_NOBODY")
-local isKnown = false
+local typedName -- nil for a guest
+
+-- The name is stored as it was typed, and marked while it is used: it is shown letter by letter, not taken for a key.
+local function encode(name)
+    player.name = name
+    local text = json.encode(player)
+    player.name = Engine.TypedText.Of(name)
+    return text
+end
 
 -- The same player may be logged in in several windows, so each change starts from the stored data.
 local function change(edit)
-    if not isKnown then
+    if not typedName then
         return edit()
     end
     local result
-    store:Change(keyOf(player.name), function(text)
-        player = read(player.name, text) or player
+    store:Change(keyOf(typedName), function(text)
+        player = read(typedName, text) or player
         result = edit()
-        return json.encode(player)
+        return encode(typedName)
     end)
     return result
 end
@@ -79,9 +87,14 @@ function Server.login(name)
                 putAside(name, text)
             end
         end
-        return json.encode(player)
+        return encode(name)
     end)
-    isKnown = true
+    typedName = name
+end
+
+-- The name as the player typed it, for others; empty for a guest.
+function Server.typedName()
+    return typedName or ""
 end
 
 -- Returns { name, hero, gold, won = { [stage] = true } }. Only read it, and don't keep it.

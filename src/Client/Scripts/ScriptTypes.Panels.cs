@@ -41,6 +41,7 @@ public static partial class ScriptTypes
             typeof(Key),
             typeof(Widget),
             typeof(Label),
+            typeof(TypedText),
             typeof(RichText),
             typeof(Sprite),
             typeof(TextureWidget),

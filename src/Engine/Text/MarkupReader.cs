@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Reads a label's text: <c>[RRGGBB]</c> or <c>[RRGGBBAA]</c> up to <c>[-]</c> colours, <c>[b] [i] [u] [s]</c> up to
 /// <c>[/b]</c> and so on change the letters, <c>[url=TEXT]</c> up to <c>[/url]</c> is a link. Anything else in brackets is
-/// plain text.
+/// plain text, and so is everything in a <see cref="TypedText"/>.
 /// </summary>
 internal sealed class MarkupReader
 {
@@ -18,8 +18,19 @@ internal sealed class MarkupReader
         colors.Clear();
         style = new();
         int at = 0;
+        bool isTyped = false;
         while (at < text.Length)
         {
+            if (text[at] is TypedText.Begin or TypedText.End)
+            {
+                isTyped = text[at++] == TypedText.Begin;
+                continue;
+            }
+            if (isTyped)
+            {
+                at = ReadLetter(text, at, into);
+                continue;
+            }
             if (hasMarks && text[at] == '[' && TryReadMark(text, at, into, out int end))
             {
                 at = end;

@@ -41,6 +41,16 @@ public sealed class AccountTests : ScriptTest
         Assert.Equal((true, true), (Get<bool>("Server.player().won.Glade"), Get<bool>("Server.player().won.MoonGate")));
     }
 
+    [Fact]
+    public void A_name_is_stored_as_it_was_typed_and_shown_letter_by_letter()
+    {
+        Run("Server.login('MAP_GLADE') Server.earn(1)");
+        Assert.Contains("\"name\":\"MAP_GLADE\"", GameSettings.Store.GetText(Key.Replace("Ada", "MAP_GLADE")));
+        Assert.Equal(TypedText.Of("MAP_GLADE"), Get<string>("Server.player().name"));
+        Run("Server.login('MAP_GLADE')");
+        Assert.Equal(1.0, Get<double>("Server.player().gold"));
+    }
+
     [Theory]
     [InlineData("Mage", true)]
     [InlineData("Dragon", false)]

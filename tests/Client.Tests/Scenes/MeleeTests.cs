@@ -104,9 +104,9 @@ public sealed class MeleeTests : WorldTest
         (string Name, Color Color) robot = NameOver(room.players[4]);
         Assert.Equal(World.Localization.Get(room.Ranking.Single(IsFifth).Name), robot.Name);
 
-        room.Introduce(new Dictionary<int, string> { [5] = "Anna" });
+        room.Introduce(new Dictionary<int, string> { [5] = "[b]NAME_ASH" });
         World.Step();
-        Assert.Equal("Anna", NameOver(room.players[4]).Name);
+        Assert.Equal("[b]NAME_ASH", NameOver(room.players[4]).Name);
         Assert.NotEqual(robot.Color, NameOver(room.players[4]).Color);
         room.Introduce(new Dictionary<int, string>());
         World.Step();
@@ -121,7 +121,7 @@ public sealed class MeleeTests : WorldTest
             .FindAll<CharacterHeadInfo>(includeInactive: true)
             .Single(info => info.GetComponent<UIFollowTarget>()?.target?.IsChildOf(player.Transform) == true);
         Label name = info.SceneObject.FindDescendant("Name")!.GetComponent<Label>()!;
-        return (name.Text, name.Color);
+        return (name.PlainText, name.Color);
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public sealed class RelayGuestTests : WorldTest
     }
 
     [Theory]
-    [InlineData("[b]Anna[/b]", "Anna")]
+    [InlineData("An\nna", "Anna")]
     [InlineData("0123456789012345678𠮷", "0123456789012345678")] // The relay cuts the last letter in half.
     public void Names_are_clean_when_they_come(string name, string shown)
     {

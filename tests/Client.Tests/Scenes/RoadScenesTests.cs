@@ -19,7 +19,7 @@ public sealed class RoadScenesTests : WorldTest
         return World.Find(names[0])?.FindChild(names[1]) ?? throw new ArgumentException(path);
     }
 
-    private string Text(string label) => Find(label).GetComponent<Label>()!.Text;
+    private string Text(string label) => Find(label).GetComponent<Label>()!.PlainText;
 
     private void Click(string widget)
     {

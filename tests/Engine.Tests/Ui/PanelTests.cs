@@ -62,6 +62,9 @@ public class PanelTests : UiTest
         Assert.Equal([true, false, true, true, true, true, true, true], areLetters);
         label.HasSymbols = false;
         Assert.Equal(12, QuadsOf(Assert.Single(Draw())));
+        label.HasSymbols = true;
+        label.Text = TypedText.Of(":box:");
+        Assert.Equal(5, QuadsOf(Assert.Single(Draw())));
     }
 
     [Fact]

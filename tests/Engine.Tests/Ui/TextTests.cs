@@ -51,6 +51,22 @@ public class TextTests : UiTest
     public void Marks_disappear_and_everything_else_stays(string text, string plain) =>
         Assert.Equal(plain, AddLabel(text, 400, 20).PlainText);
 
+    [Theory]
+    [InlineData("[s]Bob[/s]", "[s]Bob[/s]")]
+    [InlineData("[FF0000]x", "[FF0000]x")]
+    [InlineData("GREETING", "GREETING")]
+    [InlineData("{0}", "{0}")]
+    [InlineData("\u0003[b]x\u0002", "[b]x")]
+    public void What_people_have_typed_is_shown_letter_by_letter(string typed, string shown)
+    {
+        World.Localization.Load("GREETING = [b]Hello, {0}[/b] [i]there"u8.ToArray());
+        Label label = AddLabel("", 400, 20);
+        label.Key = TypedText.Of(typed);
+        Assert.Equal(shown, label.PlainText);
+        label.Show("GREETING", TypedText.Of(typed));
+        Assert.Equal($"Hello, {shown} there", label.PlainText);
+    }
+
     [Fact]
     public void Overflow_decides_what_gives_way()
     {

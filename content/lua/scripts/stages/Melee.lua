@@ -86,7 +86,7 @@ end
 
 -- The data that other players need: the player's name and suitable places.
 function Melee.introduce()
-    return Server.player().name, places()
+    return Server.typedName(), places()
 end
 
 function Melee.beginAlone(fighters)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Engine;
 
 /// <summary>Cleans the names of other players, which come from their machines and are shown in our texts.</summary>
 internal static class PeerName
@@ -8,18 +7,10 @@ internal static class PeerName
     private const int MaxLetters = 20;
 
     /// <summary>
-    /// Removes markup and control characters, and shortens the name. Returns an empty text if nothing is left.
+    /// Removes control characters, and shortens the name. Returns an empty text if nothing is left.
     /// </summary>
-    public static string Clean(string name)
-    {
-        IEnumerable<Rune> letters = Label.Strip(name).EnumerateRunes().Where(IsLetter).Take(MaxLetters);
-        string clean = string.Concat(letters);
-        // Removing markup may create new markup.
-        for (string rest = ""; rest != clean; )
-            (rest, clean) = (clean, Label.Strip(clean));
-        clean = clean.Trim();
-        return World.Current.Localization.Has(clean) ? "" : clean; // A text's key would be shown as that text.
-    }
+    public static string Clean(string name) =>
+        string.Concat(name.EnumerateRunes().Where(IsLetter).Take(MaxLetters)).Trim();
 
     /// <summary>
     /// Whether the character is visible and doesn't affect others, as control characters for the text direction do.

@@ -44,7 +44,7 @@ public sealed class RelayGuest : Component, IQuitListener
     /// <summary>The name of the game. The relay refuses players with another one.</summary>
     public string game = "";
 
-    /// <summary>The player's name, as shown to others.</summary>
+    /// <summary>The player's name as typed, which is shown to others; empty for none.</summary>
     public string playerName = "";
 
     /// <summary>The number of player slots; 0 for the relay's default.</summary>

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>A fighter of the free-for-all, with the results of this round.</summary>
 public sealed class MeleeFighter(Player player)
 {
@@ -28,7 +30,9 @@ public sealed class MeleeFighter(Player player)
     public void Introduce(string? person)
     {
         HasPerson = person != null;
-        player.playerData.name = string.IsNullOrEmpty(person) ? player.playerData.luaData?.GetString("name") : person;
+        player.playerData.name = string.IsNullOrEmpty(person)
+            ? player.playerData.luaData?.GetString("name")
+            : TypedText.Of(person);
     }
 
     /// <summary>The points for defeated opponents and for stars.</summary>
