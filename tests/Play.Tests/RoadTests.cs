@@ -49,6 +49,10 @@ public sealed class RoadTests : StageTest
         World.Run(seconds: 0.6f);
     }
 
+    /// <summary>Counts the player as taught, so that a stage begins with the fight.</summary>
+    private static void SkipLesson() =>
+        LuaManager.Instance!.DoString("require('Server').see('FirstSteps')", "test.lua");
+
     private void Leave()
     {
         World.Tap(Key.Escape);
@@ -133,13 +137,19 @@ public sealed class RoadTests : StageTest
         WaitFor("Wave");
         Assert.Equal(name, Text("Title"));
         Assert.Null(World.Find("Tip"));
+
+        // Another player on the same machine is taught as well.
+        LuaManager.Instance!.DoString("require('Server').login('Bea')", "test.lua");
+        Enter("WorldMap");
+        Enter("Glade");
+        WaitFor("Tip");
         AssertQuiet();
     }
 
     [Fact]
     public void Whoever_falls_too_often_has_lost_and_may_try_again()
     {
-        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        SkipLesson();
         Enter("Glade");
         for (int fall = 1; fall <= 3; fall++)
         {
@@ -220,7 +230,7 @@ public sealed class RoadTests : StageTest
     [Fact]
     public void Places_that_were_left_are_let_go()
     {
-        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        SkipLesson();
         WeakReference[] left = [.. Visit("Glade"), .. Visit("WorldMap")];
         Enter("MoonGate"); // Some objects refer to the last battle until the next one begins.
         GC.Collect();
@@ -247,7 +257,7 @@ public sealed class RoadTests : StageTest
     [Fact]
     public void The_settings_are_at_hand_everywhere_and_change_the_language_at_once()
     {
-        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        SkipLesson();
         Enter("Glade");
         Click("GUI/Screen/Pause", Layers.Find(Korvane.GameManager.AlwaysShown));
         WaitFor("LeavePlace(Clone)");
@@ -320,7 +330,7 @@ public sealed class RoadTests : StageTest
     [Fact]
     public void Who_plays_too_slowly_is_offered_a_simpler_picture()
     {
-        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        SkipLesson();
         GameSettings.SetQuality(GameQuality.High);
         Enter("Glade");
         for (int frame = 0; frame < 300; frame++)
@@ -344,7 +354,7 @@ public sealed class RoadTests : StageTest
     [InlineData("Korvane.PanelManager.CreatePanel", "", "LeavePlace(Clone)")]
     public void A_panel_that_was_slow_to_load_does_not_open_in_the_next_place(string loads, string button, string panel)
     {
-        GameSettings.Store.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
+        SkipLesson();
         Enter("Lobby");
         LuaManager.Instance!.DoString(
             $"{loads} = function(self, name, done) {loads} = nil  arrive = function() {loads}(self, name, done) end end",

@@ -117,8 +117,6 @@ internal sealed class Traveller : IDisposable
         world.Preferences.SetInt(GameSettings.QUALITY_KEY, chance.Next(3));
         world.Preferences.SetInt(GameSettings.JOYSTICK_KEY, chance.Next(3));
         world.Preferences.SetText(DefaultChannel.LanguageKey, Any(languages));
-        if (chance.Next(2) == 0)
-            world.Preferences.SetInt(GameSettings.MakeKey("LearnedFirstSteps"), 1);
     }
 
     private void ChangeFrameRate()
@@ -145,6 +143,8 @@ internal sealed class Traveller : IDisposable
         Click($"Creation/CreationPanel/Heroes/{Any(heroes)}");
         Click("Creation/CreationPanel/Card/Choose");
         WaitFor(() => Place == "Lobby");
+        if (chance.Next(2) == 0)
+            LuaManager.Instance!.DoString("require('Server').see('FirstSteps')", "Traveller.lua"); // Skips the lesson.
         Wait(chance.NextSingle() * 5f);
     }
 
