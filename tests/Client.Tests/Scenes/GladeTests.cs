@@ -37,6 +37,20 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void A_wave_comes_again_if_its_command_repeats()
+    {
+        World.Find("Wave1")!.GetComponent<RoomCommandHandler>()!.repeatMode = RoomCommandHandler
+            .RepeatMode
+            .RepeatOnFinish;
+        Monster[] first = World.FindAll<Monster>();
+        foreach (Monster monster in first)
+            monster.Kill(ignoreDeadState: false);
+        World.Run(seconds: 4f);
+        Assert.Equal((4, 4), (first.Length, World.FindAll<Monster>().Count(static monster => !monster.isDead)));
+        Assert.Equal(1, World.FindFirst<WaveBehavior>()!.Number);
+    }
+
+    [Fact]
     public void Whoever_falls_returns_to_where_the_stage_began()
     {
         Self.transform3D.position = new(3, 0, 0);

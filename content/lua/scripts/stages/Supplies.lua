@@ -101,13 +101,12 @@ function Supplies.open(waves, fields, found)
     end
 
     function LuaFunctionHelper.StrictlyMonitorNetRequest(_, handlerID, commandID)
-        local answer = { handlerID = handlerID }
+        local answer = { handlerID = handlerID, repeatable = 1 } -- The command's repeatMode decides.
         if waves[commandID] then
             answer.commandType = spawnMonsters
             answer.monsterData = { monsterInfos = monstersOf(waves[commandID]) }
         elseif fields[commandID] then
             answer.commandType = spawnFood
-            answer.repeatable = 1
             answer.foodData = { foodInfos = Supplies.foodOf(fields[commandID]) }
         else
             error("\"" .. handlerID .. "\" asks for command " .. commandID .. ", which the stage's script doesn't know")
