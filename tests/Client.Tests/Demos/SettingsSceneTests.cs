@@ -78,7 +78,7 @@ public sealed class SettingsSceneTests : IDisposable
         Assert.Equal(["Welcome! Walk up to a board to read it."], Tips(world));
         world.Input.Press(Key.A);
         world.Run(seconds: 1);
-        Assert.Contains("High grass hides you from everybody who isn't in it.", Tips(world));
+        Assert.Contains("High grass hides you from heroes outside it, but not from monsters.", Tips(world));
         Assert.DoesNotContain(logged, entry => entry.Level != LogLevel.Info);
     }
 

@@ -2,8 +2,8 @@ using Engine;
 using Lockstep.Collision;
 
 /// <summary>
-/// Grass that hides the players in it from those outside. Which players are inside is simulated; how they look depends
-/// on the player on this machine.
+/// Grass that hides the players in it from players and robots outside. Monsters see into it, except those with a
+/// player's body. Which players are inside is simulated; how they look depends on the player on this machine.
 /// </summary>
 public class CloakGrass : Component
 {
