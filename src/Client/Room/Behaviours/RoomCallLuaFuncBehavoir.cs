@@ -1,7 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Calls a script function when it begins and another when it ends. Without the first, only an action ends it.
+/// Calls a script function when it begins and another when it ends. Without the first, only an action ends it. The
+/// stage's script has to define <see cref="LuaFunctionHelper.CallLuaFunc"/>, which gets the functions' names.
 /// </summary>
 public class RoomCallLuaFuncBehavoir : RoomBehaviorRepeatable
 {

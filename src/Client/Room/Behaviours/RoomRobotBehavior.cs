@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Creates a robot with the scripts, places it here, and ends when it dies.</summary>
+/// <summary>
+/// Creates a robot with <see cref="LuaFunctionHelper.CreateLocalRobot"/>, which the stage's script has to define, places
+/// it here, and ends when it dies.
+/// </summary>
 public class RoomRobotBehavior : RoomBehavior
 {
     private Player? robot;

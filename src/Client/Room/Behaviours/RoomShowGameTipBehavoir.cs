@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Shows a tip over the battle and ends when it is closed.</summary>
 public class RoomShowGameTipBehavoir : RoomBehaviorRepeatable
 {
-    /// <summary>The key of the tip's text.</summary>
+    /// <summary>The key of the tip's text without the stage's prefix: "boars" for "MOONGATE_BOARS".</summary>
     public string locID = "";
 
     /// <summary>Seconds for which the tip is shown.</summary>

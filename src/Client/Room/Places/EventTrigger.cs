@@ -13,6 +13,11 @@ public class EventTrigger : Component, ITriggerListener
     }
 
     public int triggerID;
+
+    /// <summary>
+    /// Monsters are noticed only if they have a <see cref="Collider"/> and a <see cref="Body"/>, which the game's own
+    /// haven't.
+    /// </summary>
     public TriggerCharacterType triggerCharacterType;
 
     void ITriggerListener.OnTriggerEnter(Collider other)

@@ -3,7 +3,10 @@ using Lockstep;
 using Lockstep.Collision;
 using Lockstep.Math;
 
-/// <summary>A circle that shrinks in stages. Scripts are notified when players leave or enter it.</summary>
+/// <summary>
+/// A circle that shrinks in stages. Scripts are notified when players leave or enter it. It only works on the room's own
+/// object.
+/// </summary>
 public class SurviveMode : Component
 {
     // The second argument of the event "OnSelfInCircle"; the first is a player's id or 0.

@@ -3,7 +3,7 @@ namespace EventHandler;
 /// <summary>Shows a tip over the battle.</summary>
 public class ShowGameTipAction : BaseAction
 {
-    /// <summary>The key of the tip's text.</summary>
+    /// <summary>The key of the tip's text without the stage's prefix: "boars" for "MOONGATE_BOARS".</summary>
     public string locID = "";
 
     /// <summary>Seconds for which the tip is shown.</summary>

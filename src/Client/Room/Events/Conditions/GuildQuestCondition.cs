@@ -2,7 +2,10 @@ using Lua;
 
 namespace EventHandler;
 
-/// <summary>Holds if the player on this machine had a certain guild quest when the scene began.</summary>
+/// <summary>
+/// Holds if the player on this machine had a certain guild quest when the object was first switched on. At the start of
+/// the scene there is no player yet, so the object has to be switched on later.
+/// </summary>
 public class GuildQuestCondition : BaseCondition
 {
     private bool hasGuildQuest;
