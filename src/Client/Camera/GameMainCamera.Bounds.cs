@@ -10,17 +10,12 @@ public partial class GameMainCamera
     // The coordinate at which the target left the area; 0 while it is inside.
     private float cachedPosX;
     private float cachedPosZ;
-    private Vector3 lastCamPos;
 
     /// <summary>Whether a point is between the area's left and right edge. Always true without an area.</summary>
-    public bool IsInHorizontal(Vector3 P) =>
-        cameraBonus.OrNone()?.bonuCorners is not [var leftUp, var rightUp, var rightDown, var leftDown]
-        || IsBetween(P, leftDown, leftUp, rightUp, rightDown);
+    public bool IsInHorizontal(Vector3 P) => DepthAcross(P) > 0f;
 
     /// <summary>Whether a point is between the area's upper and lower edge. Always true without an area.</summary>
-    public bool IsInVertical(Vector3 P) =>
-        cameraBonus.OrNone()?.bonuCorners is not [var leftUp, var rightUp, var rightDown, var leftDown]
-        || IsBetween(P, leftUp, rightUp, rightDown, leftDown);
+    public bool IsInVertical(Vector3 P) => DepthAlong(P) > 0f;
 
     /// <summary>Moves the camera by an offset.</summary>
     /// <param name="moveBonus">Whether the area moves along; only with <see cref="Space.Self"/>.</param>
@@ -32,8 +27,25 @@ public partial class GameMainCamera
             MoveAlongOwnAxes(place, place.TransformDirection(deltaMove), moveBonus);
         else
             MoveInside(place, place.Position + deltaMove);
-        lastCamPos = place.Position;
     }
+
+    /// <summary>
+    /// Places the area for the target while the camera follows it, and for the camera itself while it is moved freely.
+    /// </summary>
+    private void PlaceArea(bool isFollowing)
+    {
+        ForgetEdge();
+        if (cameraBonus.OrNone() is not { } bonus)
+            return;
+        bonus.ResetBonus();
+        if (!isFollowing)
+            Shift(bonus, FollowPose.Offset);
+    }
+
+    private void ForgetEdge() => cachedPosX = cachedPosZ = 0f;
+
+    private static void Shift(CameraBonus bonus, Vector3 way) =>
+        bonus.bonuCorners = [.. bonus.bonuCorners.Select(corner => (corner + way).ClearY())];
 
     private void MoveAlongOwnAxes(Transform place, Vector3 way, bool moveBonus)
     {
@@ -43,19 +55,20 @@ public partial class GameMainCamera
             if (end.y > bonus.yMax || end.y < bonus.yMin)
                 return;
             if (moveBonus)
-                bonus.bonuCorners = [.. bonus.bonuCorners.Select(corner => (corner + way).ClearY())];
+                Shift(bonus, way);
         }
         place.Position = end;
     }
 
+    /// <summary>Leaves out the axes on which the step would leave the area, or lead further away from it.</summary>
     private void MoveInside(Transform place, Vector3 end)
     {
-        CalculateMoveBonus(end);
-        if (!inHorizontalBonus)
-            end.x = lastCamPos.x;
-        if (!inVerticalBonus)
-            end.z = lastCamPos.z;
-        place.Position = end;
+        Vector3 start = place.Position;
+        place.Position = new(
+            DepthAcross(end) > MathF.Min(0f, DepthAcross(start)) ? end.x : start.x,
+            end.y,
+            DepthAlong(end) > MathF.Min(0f, DepthAlong(start)) ? end.z : start.z
+        );
     }
 
     private void CalculateMoveBonus(Vector3 point)
@@ -82,10 +95,22 @@ public partial class GameMainCamera
         bonus.ResetBonus();
     }
 
-    /// <summary>Whether a point is between the lines one-two and three-four. Points on a line are outside.</summary>
-    private static bool IsBetween(Vector3 point, Vector3 one, Vector3 two, Vector3 three, Vector3 four)
+    private float DepthAcross(Vector3 point) =>
+        cameraBonus.OrNone()?.bonuCorners is [var leftUp, var rightUp, var rightDown, var leftDown]
+            ? DepthBetween(point, leftDown, leftUp, rightUp, rightDown)
+            : float.PositiveInfinity;
+
+    private float DepthAlong(Vector3 point) =>
+        cameraBonus.OrNone()?.bonuCorners is [var leftUp, var rightUp, var rightDown, var leftDown]
+            ? DepthBetween(point, leftUp, rightUp, rightDown, leftDown)
+            : float.PositiveInfinity;
+
+    /// <summary>
+    /// Positive between the lines one-two and three-four, 0 on a line, and the lower the further away outside.
+    /// </summary>
+    private static float DepthBetween(Vector3 point, Vector3 one, Vector3 two, Vector3 three, Vector3 four)
     {
         point = point.ClearY();
-        return Vector3.Dot(Vector3.Cross(one - two, one - point), Vector3.Cross(three - four, three - point)) > 0f;
+        return Vector3.Dot(Vector3.Cross(one - two, one - point), Vector3.Cross(three - four, three - point));
     }
 }

@@ -114,6 +114,7 @@ public partial class GameMainCamera
     {
         if (startPlace.OrNone() is not { } start)
             return;
+        cameraBonus.OrNone()?.ResetBonus(); // Zooming has moved the area.
         moveInfo.targetPos = start.Transform.Position;
         moveInfo.incrementRot = Quaternion.Identity;
         moveInfo.moveDuration = duration;

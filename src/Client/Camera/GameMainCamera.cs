@@ -33,7 +33,16 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
     public bool isValid => !isFreeMoveMode && camera is { Enabled: true };
 
     /// <summary>Set by scripts to make the camera follow its target.</summary>
-    public bool startFollow { get; set; }
+    public bool startFollow
+    {
+        get;
+        set
+        {
+            if (value != field)
+                PlaceArea(isFollowing: value);
+            field = value;
+        }
+    }
 
     /// <summary>Followed instead of the player. While it is set, other targets are ignored.</summary>
     public Transform? forcedFollowTarget { get; set; }
@@ -48,6 +57,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
     public void SetGameMainCamera(Camera? mainCamera, Transform? forcedFollowTarget = null)
     {
         EndFreeMove();
+        cameraBonus = null; // The area of the former camera stays as it is.
         startFollow = false;
         bound = mainCamera;
         startPlace = null;
@@ -72,6 +82,7 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
         if (forcedFollowTarget.IsAlive())
             return;
         followTarget = target;
+        ForgetEdge();
         occHandler.OrNone()?.SetTarget(target);
         positioner.OrNone()?.SetTarget(target);
     }

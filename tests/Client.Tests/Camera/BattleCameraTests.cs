@@ -112,23 +112,77 @@ public class BattleCameraTests : RoomTest
         Assert.Equal(3, ends);
     }
 
-    [Fact]
-    public void It_waits_at_the_edge_of_its_area()
+    /// <summary>Gives the camera an area of ten by ten units around the origin.</summary>
+    private void Limit()
     {
         var area = camera.SceneObject.AddComponent<CameraBonus>();
         (area.leftUpCorner, area.rightUpCorner) = (new(-5f, 0f, 5f), new(5f, 0f, 5f));
         (area.leftDownCorner, area.rightDownCorner) = (new(-5f, 0f, -5f), new(5f, 0f, -5f));
+        area.yMin = 3f;
         area.ResetBonus();
         View.SetGameMainCamera(camera);
         View.startFollow = true;
+    }
+
+    [Fact]
+    public void It_waits_at_the_edge_of_its_area()
+    {
+        Limit();
         player.Transform.Position = new(6f, 0f, 2f);
         Pass(Frame);
         player.Transform.Position = new(9f, 0f, 3f);
         Pass(Frame);
         Assert.Equal(6f, camera.Transform.Position.x);
-        player.Transform.Position = new(4f, 0f, 3f);
+        var other = new SceneObject("Other");
+        other.Transform.Position = new(-7f, 0f, 3f);
+        View.SetFollowTarget(other.Transform);
+        Pass(Frame);
+        Assert.Equal(-7f, camera.Transform.Position.x);
+        other.Transform.Position = new(4f, 0f, 3f);
         Pass(Frame);
         Assert.Equal(4f, camera.Transform.Position.x);
+    }
+
+    [Theory]
+    [InlineData(-1f, -1f)]
+    [InlineData(-1f, 1f)]
+    [InlineData(1f, -1f)]
+    [InlineData(1f, 1f)]
+    public void Moved_freely_it_shows_every_corner_of_its_area_and_no_more(float x, float z)
+    {
+        Limit();
+        foreach (float closer in (float[])[0f, 4f, 0f])
+        {
+            View.startFollow = true;
+            player.Transform.Position = new(6f, 0f, 2f); // Outside.
+            Pass(Frame);
+            View.startFollow = false;
+            Vector3 start = camera.Transform.Position;
+            View.MoveDirectly(new(0.1f, 0f, 0f), Space.World, moveBonus: true);
+            AssertNear(start, camera.Transform.Position);
+            View.MoveDirectly(new(0f, 0f, closer), Space.Self, moveBonus: true);
+            for (int i = 0; i < 60; i++)
+                View.MoveDirectly(new(0.3f * x, 0f, 0.3f * z), Space.World, moveBonus: true);
+            Vector3 ahead = camera.Transform.Forward;
+            Vector3 shown = camera.Transform.Position - ahead * (camera.Transform.Position.y / ahead.y);
+            Assert.InRange(shown.x * x, 4.6f, x > 0f ? 6f : 5.01f);
+            Assert.InRange(shown.z * z, 4.6f, 5.01f);
+        }
+    }
+
+    [Fact]
+    public void Back_at_its_start_it_has_the_area_that_belongs_there()
+    {
+        Limit();
+        View.startFollow = false;
+        View.FreeMoveToInitPos(0f);
+        Pass(Frame);
+        View.MoveDirectly(new(0f, 4f, 0f), Space.World, moveBonus: true);
+        View.MoveDirectly(new(0f, 0f, -9f), Space.Self, moveBonus: true);
+        Assert.False(View.IsInVertical(new(0f, 0f, 4f)));
+        View.FreeMoveToInitPos(0f);
+        Pass(Frame);
+        Assert.True(View.IsInVertical(new(0f, 0f, 4f)));
     }
 
     [Fact]
