@@ -86,7 +86,6 @@ public class TouchTests : WorldTest
                 "Area"
             )
             .Copy();
-        World.Step();
         Messenger.Broadcast(MessengerEvents.ON_ENABLE_FINGERCONTROL, true);
     }
 

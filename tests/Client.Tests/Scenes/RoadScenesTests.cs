@@ -177,6 +177,32 @@ public sealed class RoadScenesTests : WorldTest
     }
 
     [Fact]
+    public void The_meadow_can_be_dragged_and_zoomed_on_every_visit()
+    {
+        World.Open("Lobby");
+        World.Run(seconds: 0.5f);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Click("Lobby/LobbyPanel/Meadow");
+            World.Run(seconds: 0.5f);
+            Transform eye = GameMainCamera.Instance.camera!.Transform;
+            Vector3 start = eye.Position;
+            World.Input.MoveMouse(new(500f, 400f));
+            World.Input.Press(Key.Mouse0);
+            World.Step();
+            World.Input.MoveMouse(new(600f, 400f));
+            World.Step();
+            World.Input.Release(Key.Mouse0);
+            World.Step();
+            Assert.Equal(1.4f, start.x - eye.Position.x, 0.01f);
+            World.Input.TurnWheel(new(0f, 1f));
+            World.Step();
+            Assert.Equal(1f, Vector3.Distance(eye.Position, start with { x = eye.Position.x }), 0.01f);
+            Click("Lobby/LobbyPanel/Back");
+        }
+    }
+
+    [Fact]
     public void A_name_that_nobody_knows_is_asked_about_where_others_are_known()
     {
         World.Open("Login");

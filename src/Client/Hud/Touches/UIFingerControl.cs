@@ -35,9 +35,8 @@ public class UIFingerControl : Component
         collider = GetComponent<Collider>();
         useMouse = World.Input.MouseIsPointer;
         this.Listen<bool>(MessengerEvents.ON_ENABLE_FINGERCONTROL, enable => Enabled = enable);
+        Enabled = false;
     }
-
-    protected override void OnStart() => Enabled = false;
 
     protected override void OnFrame()
     {
