@@ -45,14 +45,21 @@ public sealed class DataBrowser : Component
         try
         {
             object? result = scripts.DoString<object>("return " + expression, "=console");
-            if (DataTable.All.FirstOrDefault(table => table.RecordType == result?.GetType()) is not { } table)
+            if (DataTable.All.FirstOrDefault(table => table.RecordType == result?.GetType()) is { } table)
+            {
+                Open(table);
+                Show(result!);
+                answer!.Text = title!.Text;
+            }
+            else if (result is TableHandle own && own.Entries.Any())
+            {
+                Show(expression, RecordText.Describe(own), prefab: "");
+                answer!.Text = title!.Text;
+            }
+            else
             {
                 answer!.Text = RecordText.Write(result);
-                return;
             }
-            Open(table);
-            Show(result!);
-            answer!.Text = title!.Text;
         }
         catch (LuaException error)
         {
@@ -65,12 +72,20 @@ public sealed class DataBrowser : Component
     private void Show(object record)
     {
         (string name, string key) = RecordText.Summarize(record);
-        title!.Text = $"{World.Localization.Get(name)}  [B06A2C]{key}[-]";
-        values!.Text = RecordText.Describe(record);
+        Show(
+            $"{World.Localization.Get(name)}  [B06A2C]{key}[-]",
+            RecordText.Describe(record),
+            RecordText.Find(record, "prefab") as string ?? ""
+        );
+    }
+
+    /// <param name="prefab">The template of the figure; empty for none.</param>
+    private void Show(string heading, string text, string prefab)
+    {
+        title!.Text = heading;
+        values!.Text = text;
         figure.OrNone()?.Destroy();
-        figure = null;
-        if (RecordText.Find(record, "prefab") is string prefab)
-            figure = World.Assets.Find<SceneObject>(prefab)?.Copy(stand!);
+        figure = prefab == "" ? null : World.Assets.Find<SceneObject>(prefab)?.Copy(stand!);
     }
 
     private void Fill<T>(Grid list, IEnumerable<T> items, Func<T, (string Name, string Value)> write, Action<T> choose)

@@ -38,8 +38,12 @@ internal static class RecordText
             from member in Members(record)
             let text = Write(member.Value)
             where text is not ("" or "0" or "no" or "none")
-            select $"[B06A2C]{member.Name}[-]  {text}"
+            select Line(member.Name, text)
         );
+
+    /// <summary>A line for each entry of a script's table.</summary>
+    public static string Describe(TableHandle table) =>
+        string.Join('\n', table.Entries.Select(entry => Line(Write(entry.Key), Write(entry.Value))));
 
     public static object? Find(object record, string member) =>
         Members(record).FirstOrDefault(found => found.Name == member).Value;
@@ -57,6 +61,8 @@ internal static class RecordText
             SkillPassiveData.EffectInfo or SkillAIData.DistanceInfo => WriteItem(value),
             _ => value.ToString() ?? "",
         };
+
+    private static string Line(string name, string text) => $"[B06A2C]{name}[-]  {text}";
 
     private static string WriteItem(object item) =>
         string.Join(' ', Members(item).Select(member => Write(member.Value)));

@@ -35,6 +35,8 @@ public class DataBrowserTests : ScriptTest
         const string Script = """
             ItemDataManager.Init { { itemID = 1, name = 'Potion' }, { itemID = 2, name = 'Crown' } }
             PuppetDataManager.Init { { puppetID = 7, name = 'Pip', prefab = 'Pip', hpOfOwner = 0.4 } }
+            NpcDataManager.InitNpcData { { npcID = 3, name = 'Ann' } }
+            function valueToString(table) return '{ ' .. #table .. ' }' end
             """;
         World.Assets.AddText("Sample", Script);
         page = Template.Read(World, Page).Copy();
@@ -60,7 +62,7 @@ public class DataBrowserTests : ScriptTest
     public void Tables_lead_to_records_and_records_to_their_values()
     {
         string[] tables = Rows("Tables");
-        Assert.Equal(["Item2", "Puppet1"], tables.Order());
+        Assert.Equal(["Item2", "Npc1", "Puppet1"], tables.Order());
         Assert.Equal(["Potion1", "Crown2"], Rows("Records"));
         Assert.Equal(("Crown  2", "Crown  2"), (Text("Title"), Text("Answer")));
 
@@ -68,6 +70,13 @@ public class DataBrowserTests : ScriptTest
         Choose("Records", 0);
         Assert.Equal("puppetID  7\nprefab  Pip\nname  Pip\nhpOfOwner  0.4\nweight  Imm", Text("Values"));
         Assert.Equal("Pip(Clone)", page.FindChild("Stand")!.Transform.GetChild(0).SceneObject.Name);
+
+        Choose("Tables", Array.IndexOf(tables, "Npc1"));
+        Choose("Records", 0);
+        World.Step();
+        Assert.Equal("npcID  3\nname  Ann", Text("Values"));
+        Assert.Equal(0, page.FindChild("Stand")!.Transform.ChildCount);
+        Assert.Empty(Logged);
     }
 
     [Theory]
@@ -77,9 +86,21 @@ public class DataBrowserTests : ScriptTest
     [InlineData("oops()", "console:1: attempt to call global 'oops' (a nil value)")]
     public void The_console_answers(string line, string expected)
     {
+        Ask(line);
+        Assert.Equal(expected, Text("Answer"));
+    }
+
+    [Fact]
+    public void A_table_of_scripts_is_shown_like_a_record()
+    {
+        Ask("{ 5, level = 0, kinds = { 'a', 'b' } }");
+        Assert.Equal("1  5\nlevel  0\nkinds  { 2 }", Text("Values"));
+    }
+
+    private void Ask(string line)
+    {
         var console = page.FindChild("Console")!.GetComponent<InputField>()!;
         console.Text = line;
         console.Submit();
-        Assert.Equal(expected, Text("Answer"));
     }
 }
