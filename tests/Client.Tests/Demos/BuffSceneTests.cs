@@ -25,7 +25,7 @@ public class BuffSceneTests : WorldTest
         Assert.Equal("Burn Frozen Stun Slow Regen Shield Haste Thorns Rage", string.Join(' ', seen));
         Assert.Equal(
             "Frozen Stunned Regeneration Shield Haste Thorns Rage",
-            string.Join(' ', World.Find("GUI/Knight/Effects")!.GetComponent<Grid>()!.GetChildren().Select(NameOf))
+            string.Join(' ', World.Find("GUI/Knight/List/Effects")!.GetComponent<Grid>()!.GetChildren().Select(NameOf))
         );
 
         World.Run(seconds: 3f);
@@ -40,6 +40,11 @@ public class BuffSceneTests : WorldTest
             "Comets Frostblade Splinters LastStand Clarity Majesty Blessing Invisible", // "Clarity" prevents "Taunt".
             string.Join(' ', seen)
         );
+        // The list, which is now longer than its window, doesn't cover the buttons.
+        Vector3 button = World.Find("GUI/Gifts/Comets")!.Transform.Position;
+        World.Input.MoveMouse((Vector2)World.Ui.FindUiCamera(Layers.UI)!.Camera!.WorldToScreen(button));
+        World.Step();
+        Assert.Equal("Comets", World.Ui.HoveredObject?.Name);
         World.Run(seconds: 8f);
         Assert.Contains("Regen", seen); // Given by "Majesty".
         hero.curHP = hero.maxHP / 5;

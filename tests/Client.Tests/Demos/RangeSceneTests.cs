@@ -55,6 +55,24 @@ public class RangeSceneTests : WorldTest
         Assert.DoesNotContain(Logged, entry => entry.Level != LogLevel.Info);
     }
 
+    [Theory]
+    [InlineData(Key.A)]
+    [InlineData(Key.D)]
+    [InlineData(Key.W)]
+    [InlineData(Key.S)]
+    public void The_archer_never_leaves_the_picture(Key key)
+    {
+        World.Open("Range");
+        World.Run(seconds: 0.1f);
+        World.Input.Press(key);
+        World.Run(seconds: 12f);
+        Vector3 archer = World.Find("Archer")!.Transform.Position;
+        Assert.InRange(archer.Magnitude, 10f, 25f);
+        Vector3 seen = World.Find("Camera")!.GetComponent<Camera>()!.WorldToScreen(archer);
+        Assert.InRange(seen.x, 100f, World.Screen.Width - 100f);
+        Assert.InRange(seen.y, 100f, World.Screen.Height - 100f);
+    }
+
     /// <summary>The name without the suffixes that the pool adds.</summary>
     private static string NameOf(SceneObject shot) => shot.Name.Split("Projectile")[0].Replace("(Clone)", "");
 }
