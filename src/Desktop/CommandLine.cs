@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Net.Sockets;
 using Engine;
 
 namespace Desktop;
@@ -96,13 +97,10 @@ internal sealed record CommandLine
                 "--help" or "-h" => options with { WantsHelp = true },
                 "--headless" => options with { IsHeadless = true },
                 "--scene" when value != "" => options with { Scene = value },
-                "--relay" when IPEndPoint.TryParse(value, out IPEndPoint? relay) && relay.Port > 0 => options with
+                "--relay" when TryFindServer(value, out string relay, out problem) => options with { Relay = relay },
+                "--update" when TryFindServer(value, out string server, out problem) => options with
                 {
-                    Relay = value,
-                },
-                "--update" when IPEndPoint.TryParse(value, out IPEndPoint? server) && server.Port > 0 => options with
-                {
-                    Update = value,
+                    Update = server,
                 },
                 "--screenshot" when value != "" => options with { Screenshot = value },
                 "--frames" when TryCount(value, out int frames) => options with { Frames = frames },
@@ -115,7 +113,8 @@ internal sealed record CommandLine
             };
             if (next == null)
             {
-                problem = $"Can't understand: {words[i]} {value}".TrimEnd();
+                if (problem == "")
+                    problem = $"Can't understand: {words[i]} {value}".TrimEnd();
                 return null;
             }
             options = next;
@@ -125,6 +124,32 @@ internal sealed record CommandLine
         if (options.Screenshot != null && (options.Frames == null || options.IsHeadless))
             problem = "--screenshot needs --frames and a window";
         return problem == "" ? options : null;
+    }
+
+    /// <summary>Finds the numeric address of a HOST:PORT, since the game's connections take no names.</summary>
+    /// <param name="problem">Why a host that was named can't be used; otherwise empty.</param>
+    private static bool TryFindServer(string text, out string address, out string problem)
+    {
+        address = text;
+        problem = "";
+        if (IPEndPoint.TryParse(text, out IPEndPoint? known))
+            return known.Port > 0;
+        if (
+            text.Split(':') is not [{ Length: > 0 } host, var number]
+            || !TryCount(number, out int port)
+            || port > IPEndPoint.MaxPort
+        )
+            return false;
+        try
+        {
+            address = $"{new IPEndPoint(Dns.GetHostAddresses(host, AddressFamily.InterNetwork)[0], port)}";
+            return true;
+        }
+        catch (Exception exception) when (exception is SocketException or ArgumentException or IndexOutOfRangeException)
+        {
+            problem = $"Can't find the server {host}: {exception.Message}";
+            return false;
+        }
     }
 
     private static bool TryCount(string text, out int count) =>

@@ -28,6 +28,15 @@ public class CommandLineTests
     }
 
     [Fact]
+    public void Servers_may_be_named()
+    {
+        string[] words = ["--relay", "localhost:3010", "--update", "localhost:6688"];
+        Assert.Equal(new() { Relay = "127.0.0.1:3010", Update = "127.0.0.1:6688" }, CommandLine.Parse(words, out _));
+        Assert.Null(CommandLine.Parse(["--relay", "nowhere.invalid:3010"], out string problem));
+        Assert.StartsWith("Can't find the server nowhere.invalid: ", problem);
+    }
+
+    [Fact]
     public void The_help_has_a_line_for_every_scene()
     {
         using var world = new World();
@@ -44,6 +53,9 @@ public class CommandLineTests
     [InlineData("--size", "800x99999")]
     [InlineData("--scene")]
     [InlineData("--relay", "127.0.0.1")]
+    [InlineData("--relay", "localhost")]
+    [InlineData("--update", "localhost:70000")]
+    [InlineData("--update", ":6688")]
     [InlineData("--sceen", "Arena")]
     [InlineData("--screenshot", "a.png")]
     [InlineData("--screenshot", "a.png", "--frames", "3", "--headless")]
