@@ -138,7 +138,7 @@ public sealed class PanelBenchmark : IBenchmark
         return label;
     }
 
-    private static TextAsset ReadFont([CallerFilePath] string here = "") =>
+    private static FontFile ReadFont([CallerFilePath] string here = "") =>
         new(
             "Font",
             File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(here)!, "../content/common/fonts/NotoSansSC.ttf"))

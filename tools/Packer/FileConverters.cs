@@ -32,7 +32,7 @@ public sealed class FileConverter : IConverter
         [".shader"] = "shader",
         [".png"] = "texture",
         [".wav"] = "sound",
-        [".ttf"] = "text",
+        [".ttf"] = "font",
     };
 
     public bool Accepts(SourceFile file) => Kinds.ContainsKey(file.Extension);

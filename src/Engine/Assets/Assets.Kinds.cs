@@ -10,6 +10,7 @@ public sealed partial class Assets
         Register<SceneObject>(TemplateKind, ReadTemplate);
         Register<DataAsset>("data", ReadData);
         Register("text", file => new TextAsset(file.Name, file.ReadBytes()));
+        Register(FontKind, ReadFont);
         Register("manifest", PackManifest.Read);
         Register("clip", file => AnimationClip.Read(new MemoryStream(file.ReadBytes()), file.Name));
         GraphicsAssets.Register(this);
@@ -21,6 +22,11 @@ public sealed partial class Assets
             file,
             json => TemplateReader.ReadTemplate(world, json, Path.GetFileName(file.Name), built => file.Asset = built)
         );
+
+    private FontFile ReadFont(AssetFile file) =>
+        world.Paths.IsPersistent(file.PackPath)
+            ? throw new DataException("only fonts of the program itself are used")
+            : new(file.Name, file.ReadBytes());
 
     private DataAsset ReadData(AssetFile file) =>
         ReadJson(

@@ -6,6 +6,7 @@ namespace Engine;
 public sealed partial class Assets
 {
     public const string SceneKind = "scene";
+    internal const string FontKind = "font";
     internal const string TemplateKind = "template";
 
     private sealed record Kind(string Name, Func<AssetFile, EngineObject> Read, Func<string, EngineObject?> StandIn);
@@ -62,8 +63,14 @@ public sealed partial class Assets
     public void Add(Pack pack)
     {
         packs[pack.Path] = pack;
+        bool isFetched = world.Paths.IsPersistent(pack.Path);
         foreach (AssetFile file in pack.Files)
-            files[(file.Kind, file.Name)] = file;
+        {
+            if (isFetched && file.Kind == FontKind)
+                KeepOwnFont(file);
+            else
+                files[(file.Kind, file.Name)] = file;
+        }
     }
 
     /// <summary>
@@ -228,6 +235,22 @@ public sealed partial class Assets
         {
             file.IsLoading = false;
         }
+    }
+
+    /// <summary>
+    /// Letters are drawn by native code, where a crafted font could read or write anywhere. So the program's font of
+    /// that name takes the place of a fetched one, or else another one of the program's.
+    /// </summary>
+    private void KeepOwnFont(AssetFile fetched)
+    {
+        AssetFile? own = files
+            .Values.Where(static file => file is { Kind: FontKind, IsMissing: false })
+            .MinBy(file => (file.Name != fetched.Name, file.Name));
+        if (own == null)
+            return;
+        files[(FontKind, fetched.Name)] = own;
+        if (own.Checksum != fetched.Checksum)
+            Log.Warning($"{fetched} isn't used, since only fonts of the program itself are: {own} takes its place");
     }
 
     private static bool IsUnread(AssetFile file) => !file.IsMissing && !file.Asset.IsAlive();

@@ -17,6 +17,11 @@ public sealed record GamePaths(string Program, string Personal)
     /// <summary>The errors of the last run.</summary>
     public string CrashFile => Path.Combine(Personal, "errors.txt");
 
+    /// <summary>Whether a file was stored or downloaded, and didn't come with the game.</summary>
+    public bool IsPersistent(string file) =>
+        Path.GetFullPath(file)
+            .StartsWith(Path.GetFullPath(PersistentData + Path.DirectorySeparatorChar), StringComparison.Ordinal);
+
     /// <summary>The default folders on this machine.</summary>
     public static GamePaths Usual { get; } =
         new(

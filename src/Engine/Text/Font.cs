@@ -12,8 +12,7 @@ public sealed class Font : DataAsset
 {
     private FontTables? tables;
 
-    /// <summary>A TrueType file.</summary>
-    public TextAsset? File
+    public FontFile? File
     {
         get;
         set

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>A world with a screen panel: 1280 x 720 units, its middle at (0, 0).</summary>
 public abstract class UiTest : WorldTest
 {
-    private static readonly Lazy<TextAsset> FontFile = new(() => ReadFont("NotoSansSC"));
+    private static readonly Lazy<FontFile> FontFile = new(() => ReadFont("NotoSansSC"));
 
     protected UiTest()
     {
@@ -100,7 +100,7 @@ public abstract class UiTest : WorldTest
     }
 
     /// <summary>One of the game's own fonts.</summary>
-    protected static TextAsset ReadFont(string name) =>
+    protected static FontFile ReadFont(string name) =>
         new(name, File.ReadAllBytes(Path.Combine(Repository(), $"content/common/fonts/{name}.ttf")));
 
     private static string Repository([CallerFilePath] string here = "") =>
