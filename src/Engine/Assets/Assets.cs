@@ -111,6 +111,17 @@ public sealed partial class Assets
         }
     }
 
+    /// <summary>
+    /// Adds packs that replace others while the game runs. All assets are read again when they are next asked for,
+    /// since those of other packs may refer to replaced ones. Who has an asset already keeps it.
+    /// </summary>
+    internal void Renew(string folder)
+    {
+        AddPacks(folder);
+        foreach (AssetFile file in packs.Values.SelectMany(static pack => pack.Files))
+            (file.Asset, file.IsMissing) = (null, false);
+    }
+
     /// <summary>Adds one that was made while the game runs.</summary>
     public void Add<T>(string name, T asset)
         where T : EngineObject

@@ -2,8 +2,12 @@ namespace Engine;
 
 public sealed partial class Graphics
 {
+    private Material? flatShadow;
+
     /// <summary>The material for flat shadows: draws a figure again, projected onto the ground.</summary>
-    internal Material FlatShadow => field ??= new(FindShader("PlanarShadow"), "Flat shadow");
+    internal Material FlatShadow => flatShadow ??= new(FindShader("PlanarShadow"), "Flat shadow");
+
+    internal void ForgetAssets() => plainSky = flatShadow = null;
 
     /// <summary>Whether the shader exists. Logs nothing when it is missing.</summary>
     public bool HasShader(string name) => world.Assets.Has<Shader>(name);

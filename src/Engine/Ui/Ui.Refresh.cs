@@ -67,6 +67,8 @@ public sealed partial class Ui
 
     public RichTextSettings RichText { get; } = new();
 
+    internal void ForgetAssets() => DefaultFont = null!;
+
     internal void Add(Panel panel)
     {
         panels.Add(panel);

@@ -54,6 +54,17 @@ public class AssetsTests : PackTest
     }
 
     [Fact]
+    public void Packs_that_replace_others_in_the_running_game_also_change_what_refers_to_them()
+    {
+        AddPack("a", """data Shop: { "type": "Prices", "sign": "Sign" }""");
+        AddPack("b", """template Sign: { "tag": "Old" }""");
+        Prices before = World.Assets.Find<Prices>("Shop")!;
+        WritePack("new/b", """template Sign: { "tag": "New" }""");
+        World.RenewAssets(Path.Combine(Folder, "new"));
+        Assert.Equal(("Old", "New"), (before.sign!.Tag, World.Assets.Find<Prices>("Shop")!.sign!.Tag));
+    }
+
+    [Fact]
     public void What_is_missing_or_damaged_is_logged_once_and_has_a_stand_in()
     {
         World.Assets.Register<TextAsset>(

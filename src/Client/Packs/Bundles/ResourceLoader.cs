@@ -115,8 +115,13 @@ public class ResourceLoader : Component
         ListPool<ABFile>.Release(records);
     }
 
-    /// <summary>Called when other files have replaced those that the manifests describe.</summary>
-    internal void ForgetManifests() => manifests.Clear();
+    /// <summary>Lets the next requests load everything anew. Assets stay with those who use them.</summary>
+    internal void ForgetLoaded()
+    {
+        manifests.Clear();
+        foreach (ABFile record in Records.Where(static record => record.loadCompleted).ToArray())
+            record.Dispose();
+    }
 
     /// <summary>The request for a file, made if there is none.</summary>
     internal PackRequest Request(string path)
@@ -169,8 +174,7 @@ public class ResourceLoader : Component
     protected override void OnDestroyed()
     {
         waiting.Clear();
-        foreach (ABFile record in Records.Where(static record => record.loadCompleted).ToArray())
-            record.Dispose();
+        ForgetLoaded();
     }
 
     /// <summary>The dependencies of a type's packs, or null. An invalid manifest is tried again next time.</summary>

@@ -28,6 +28,14 @@ public sealed partial class ResourceManager : Component
     public Resource? LoadResource(string name, ResourceType type, Action<Resource>? callback) =>
         resLoader.LoadResource(name, type, callback);
 
+    /// <summary>Called when other files have replaced those that were used so far.</summary>
+    internal void ForgetLoaded()
+    {
+        templates.Clear();
+        globalTemplates.Clear();
+        resLoader.ForgetLoaded();
+    }
+
     protected override void OnCreated()
     {
         SceneObject.KeepAcrossScenes();

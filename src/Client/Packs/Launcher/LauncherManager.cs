@@ -68,6 +68,7 @@ public partial class LauncherManager : Component
                 break;
             case UpdateState.Completed:
                 Report(LaunchStep.Update);
+                Living<ResourceUpdater>.Instance?.UseNewestPacks();
                 onLaunchDone?.Invoke();
                 break;
             case UpdateState.Prepare when Const.AutoDownloadUpdatezip:

@@ -15,7 +15,7 @@ public static class PackageMode
 
     private static readonly List<string> updateZipFoldersPathList = [];
 
-    /// <summary>The description of the version in use.</summary>
+    /// <summary>The description of the version that says how the application is packaged.</summary>
     public static BuildVersion? localBuildVersion { get; private set; }
 
     /// <summary>The folders whose files come with the archive.</summary>

@@ -19,6 +19,9 @@ public partial class ResourceUpdater
     /// installed one.
     /// </summary>
     private DateTime? described;
+
+    /// <summary>Whether the newest version is one that was fetched.</summary>
+    private bool hasFetchedVersion;
     private VersionFileInfo? updateZipAsset;
     private bool checkSceneAssetList = true;
 
@@ -95,6 +98,7 @@ public partial class ResourceUpdater
     /// </summary>
     private async Task FindInstalled()
     {
+        streamingVersionNewer = true;
         do
         {
             while (!MayGoOn())
@@ -105,17 +109,18 @@ public partial class ResourceUpdater
                 if (turn != null)
                     Folder.FinishInstalling();
                 await LoadLocalBuildVersion();
+                // No update makes a whole package a minimal one: that would skip most files of the next update.
+                bool isMinimal = streamingBuildVersion!.Mode == PackageMode.PackageModeEnum.Minimal;
+                PackageMode.Init(isMinimal ? localBuildVersion! : streamingBuildVersion);
             }
             catch (Exception exception)
                 when (exception is IOException or UnauthorizedAccessException or FormatException)
             {
                 Log.Exception(exception, "What was fetched can't be used, so the build's own files count");
-                streamingVersionNewer = true;
                 localBuildVersion = streamingBuildVersion;
+                PackageMode.Init(streamingBuildVersion!);
             }
-            PackageMode.Init(localBuildVersion!);
-            if (!streamingVersionNewer)
-                UseFetchedPacks();
+            hasFetchedVersion = localBuildVersion != streamingBuildVersion;
         } while (turn == null && Folder.Described != described);
         if (turn != null)
             described = Folder.Described; // This window may have changed it.
@@ -137,27 +142,41 @@ public partial class ResourceUpdater
     /// <summary>Uses the version that was fetched, unless the installed build is newer.</summary>
     private async Task LoadLocalBuildVersion()
     {
-        BuildVersion built = streamingBuildVersion!;
+        localBuildVersion = streamingBuildVersion;
         var fetched = new BuildVersion(Path.Combine(ResourcePathUtil.PersistentPath, Const.BuildVersionFile));
         await fetched.WaitAsync();
-        if (fetched.IsMissing && turn != null)
-            Folder.ClearUndescribed();
-        localBuildVersion = fetched.exist ? fetched : built;
-        streamingVersionNewer = built.TimeStamp > localBuildVersion.TimeStamp;
-        if (streamingVersionNewer)
+        if (!fetched.exist)
         {
-            localBuildVersion = built;
-            if (turn == null)
-                return;
+            if (turn != null)
+                Folder.ClearUndescribed();
+        }
+        else if (!IsOutdated(fetched))
+        {
+            if (await CheckFetched(fetched.versionInfo))
+                localBuildVersion = fetched;
+        }
+        else if (turn != null)
+        {
             Folder.Clear();
             Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as streamingVersionNewer is true");
         }
-        else if (fetched.exist && !await CheckFetched(fetched.versionInfo))
-        {
-            localBuildVersion = built;
-            streamingVersionNewer = true; // Fetched files may be left, but mustn't be used.
-        }
     }
+
+    /// <summary>
+    /// Whether the installed build is newer than a fetched version. One with a stamp from the future is only as new as
+    /// its download, or no build would ever replace it. If the build's own stamp is from there too, the clock is wrong.
+    /// </summary>
+    private bool IsOutdated(BuildVersion fetched)
+    {
+        BuildVersion built = streamingBuildVersion!;
+        long stamp = IsFromFuture(fetched) && !IsFromFuture(built) ? LatestStamp(Folder.Fetched) : fetched.TimeStamp;
+        return built.TimeStamp > stamp;
+    }
+
+    private static bool IsFromFuture(BuildVersion version) => version.TimeStamp > LatestStamp(DateTime.UtcNow);
+
+    /// <summary>The latest credible stamp at a time. Clocks may differ by a day.</summary>
+    private static long LatestStamp(DateTime time) => new DateTimeOffset(time.AddDays(1)).ToUnixTimeSeconds();
 
     /// <summary>Whether all fetched files are undamaged.</summary>
     private async Task<bool> CheckFetched(BuildVersionInfo version)
@@ -249,7 +268,12 @@ public partial class ResourceUpdater
 
         Log.Info($"updating checking: localBuildTimeStamp={localTime},remoteBuildTimeStamp={remoteTime}");
         if (!PackageMode.IsMinimalPackage())
-            return localTime >= remoteTime ? VersionCheckResult.IsLatestVersion : VersionCheckResult.HasNewPatch;
+        {
+            // A fetched version with a stamp from the future gives way to any other.
+            bool isNewer =
+                remoteTime > localTime || remoteTime != localTime && hasFetchedVersion && IsFromFuture(local);
+            return isNewer ? VersionCheckResult.HasNewPatch : VersionCheckResult.IsLatestVersion;
+        }
         // The file lists show whether anything is missing.
         updateZipAsset = FindUpdateZipOf(remote.versionInfo);
         checkSceneAssetList = false;

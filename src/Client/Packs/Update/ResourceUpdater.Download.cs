@@ -148,7 +148,7 @@ public partial class ResourceUpdater
             Fail(installing.Exception.GetBaseException());
             yield break;
         }
-        UseFetchedPacks();
+        hasFetchedVersion = streamingVersionNewer = true; // The launcher calls UseNewestPacks when it is done.
         Guard.Tell(onAssetPatchDone);
         Log.Info($"----- DownLoadFiles all done cost time:{World.Clock.RealTime - downloadStartTime}");
         Publish(UpdateState.Completed);
@@ -167,6 +167,8 @@ public partial class ResourceUpdater
             FilePathUtil.CopyFile(built, scenes, overwrite: false);
         remoteBuildVersion!.SaveToLocal(folder);
         Folder.Install();
+        if (!PackageMode.IsMinimalPackage()) // Its archive may have brought files that no list names.
+            Folder.ClearUnlisted(fileLists);
     }
 
     private static void Fail(Exception exception)

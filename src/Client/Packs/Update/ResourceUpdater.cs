@@ -42,7 +42,7 @@ public partial class ResourceUpdater : Component
     public BuildVersion? streamingBuildVersion { get; private set; }
     public BuildVersion? remoteBuildVersion { get; private set; }
 
-    /// <summary>Whether to use the installed files, and not those that were fetched.</summary>
+    /// <summary>Whether to use the installed files, not the fetched ones. True while the launcher runs.</summary>
     [NotData]
     public bool streamingVersionNewer { get; set; } = true;
 
@@ -72,11 +72,16 @@ public partial class ResourceUpdater : Component
 
     protected override void OnDestroyed() => EndTurn();
 
-    /// <summary>Makes fetched packs take precedence over installed ones.</summary>
-    private void UseFetchedPacks()
+    /// <summary>
+    /// Makes fetched packs replace the installed ones, if they are newer. Called once the launcher is done: it uses
+    /// installed ones only, so that no update can keep the next one away.
+    /// </summary>
+    internal void UseNewestPacks()
     {
+        if (!hasFetchedVersion || !streamingVersionNewer)
+            return;
         streamingVersionNewer = false;
-        World.Assets.AddPacks(Path.Combine(ResourcePathUtil.PersistentPath, Const.PlatformName));
-        Living<ResourceManager>.Instance?.resLoader.ForgetManifests();
+        World.RenewAssets(Path.Combine(ResourcePathUtil.PersistentPath, Const.PlatformName));
+        Living<ResourceManager>.Instance?.ForgetLoaded();
     }
 }

@@ -34,8 +34,10 @@ internal sealed class UpdateFolder(string home)
     /// The time of the present version's description, which changes with each installation. Null during an
     /// installation.
     /// </summary>
-    public DateTime? Described =>
-        Directory.Exists(complete) ? null : File.GetLastWriteTimeUtc(Path.Combine(home, Const.BuildVersionFile));
+    public DateTime? Described => Directory.Exists(complete) ? null : Fetched;
+
+    /// <summary>When the present version was fetched.</summary>
+    public DateTime Fetched => File.GetLastWriteTimeUtc(Path.Combine(home, Const.BuildVersionFile));
 
     /// <summary>The folder in which the files are collected.</summary>
     public string Collected { get; } = Path.Combine(home, CollectedName);
@@ -165,8 +167,31 @@ internal sealed class UpdateFolder(string home)
         File.WriteAllLines(notes, files.Except(damaged).Select(static file => file.ToString()));
     }
 
-    /// <summary>Deletes installed files without a description, since their version isn't known.</summary>
-    public void ClearUndescribed() => FilePathUtil.DeleteDirectory(installed);
+    /// <summary>Deletes packs that the present version lacks, since all packs in the folder are used.</summary>
+    public void ClearUnlisted(IEnumerable<string> lists)
+    {
+        if (!Directory.Exists(installed))
+            return;
+        IEnumerable<string?> listed =
+            from list in lists.Where(Has)
+            from line in File.ReadLines(Path.Combine(home, list))
+            where line != ""
+            select FilePathUtil.FindInside(home, VersionFileInfo.Read(line, Path.GetDirectoryName(list)!).AssetPath);
+        var kept = new HashSet<string?>(listed, StringComparer.OrdinalIgnoreCase);
+        foreach (string file in Directory.GetFiles(installed, "*" + Pack.Extension, SearchOption.AllDirectories))
+        {
+            if (!kept.Contains(Path.GetFullPath(file)))
+                File.Delete(file);
+        }
+    }
+
+    /// <summary>Deletes installed files without a valid description, since their version isn't known.</summary>
+    public void ClearUndescribed()
+    {
+        FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
+        FilePathUtil.DeleteFile(Path.Combine(home, Const.VersionFilelistFile));
+        FilePathUtil.DeleteDirectory(installed);
+    }
 
     /// <summary>
     /// Deletes all fetched files, since the installed build is newer. The description goes last: if this is

@@ -62,7 +62,7 @@ public class PatchTests : UpdateTest
         Launch();
         Write(Path.Combine(Fetched, "android/ui/1.ab"), "bad1");
 
-        Wait(Updater.InitAsync());
+        Start();
         Assert.Equal("old1", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/1.ab", ResourceType.UI)));
         Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
 
@@ -78,11 +78,11 @@ public class PatchTests : UpdateTest
         Describe("program", day: 0, new(Files(2, "old")) { ["android/ui/same.ab"] = "same" });
         Describe("server", day: 1, new(Files(2, "new")) { ["android/ui/same.ab"] = "same" });
         Launch();
-        Wait(Updater.InitAsync());
+        Start();
         Assert.False(Updater.streamingVersionNewer);
 
         File.Delete(Path.Combine(Fetched, "android/ui/1.ab"));
-        Wait(Updater.InitAsync());
+        Start();
         Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
         Server.Requests.Clear();
         Launch();
@@ -135,7 +135,7 @@ public class PatchTests : UpdateTest
         Assert.Equal("new0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
 
         Write(Path.Combine(Fetched, "android/ui/1.ab"), "bad1");
-        Wait(Updater.InitAsync());
+        Start();
         Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
     }
 
@@ -144,7 +144,7 @@ public class PatchTests : UpdateTest
     {
         Describe("program", day: 0, Files(1, "old"));
         Write(Path.Combine(Fetched, "android/ui/0.ab"), "bad0"); // Left behind when the game ended too early.
-        Wait(Updater.InitAsync());
+        Start();
         Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
     }
 
@@ -182,7 +182,7 @@ public class PatchTests : UpdateTest
         Describe("program", day: 0, Files(2, "old"));
         Describe("personal/data/patch", day: 1, Files(2, "new"));
         FilePathUtil.MoveFile(Path.Combine(Fetched, "patch/android/ui/0.ab"), Path.Combine(Fetched, "android/ui/0.ab"));
-        Wait(Updater.InitAsync());
+        Start();
         Assert.Equal(("new0", "new1"), (Read("android/ui/0.ab"), Read("android/ui/1.ab")));
         Assert.Equal(built.AddDays(1).ToUnixTimeSeconds().ToString(), Updater.localBuildVersion!.versionInfo.TimeStamp);
         Assert.False(Directory.Exists(Path.Combine(Fetched, "patch")));
@@ -233,7 +233,7 @@ public class PatchTests : UpdateTest
         Assert.StartsWith(Fetched, ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));
 
         Describe("program", day: 2, Files(1, "newest"));
-        Wait(Updater.InitAsync());
+        Start();
         Assert.True(Updater.streamingVersionNewer);
         Assert.Empty(Directory.GetFileSystemEntries(Fetched));
         Assert.StartsWith(World.Paths.Content, ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI));

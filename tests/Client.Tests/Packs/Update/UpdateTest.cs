@@ -83,6 +83,13 @@ public abstract class UpdateTest : WorldTest
         WaitUntil(() => states.Contains(end));
     }
 
+    /// <summary>Starts the game without asking a server for updates.</summary>
+    protected void Start()
+    {
+        Wait(Updater.InitAsync());
+        Updater.UseNewestPacks();
+    }
+
     protected void Wait(Task task)
     {
         WaitUntil(() => task.IsCompleted);

@@ -17,6 +17,7 @@ internal static class UpdatingClient
         Task start = ResourceUpdater.Instance.InitAsync();
         while (!start.IsCompleted)
             world.Step();
+        ResourceUpdater.Instance.UseNewestPacks();
         // The versions of all files at this start. More than one would mean a half-installed update.
         Console.WriteLine(Version + string.Join(' ', VersionsHere().Distinct()));
         _ = launcher.FetchServerConfigAsync();
