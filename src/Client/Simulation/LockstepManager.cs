@@ -193,7 +193,7 @@ public partial class LockstepManager : Component, IRandomDump
 
         // A client that joins a running battle fetches all missing frames, even if the relay doesn't push any more.
         if (isReplay || state == State.ReplayCatchingUp)
-            frames.Clear();
+            DropWaitingFrames();
         replay.ForEach(frames.Enqueue);
         // For another stage in the same room.
         if (!RoomClock.IsRunning)
@@ -325,6 +325,17 @@ public partial class LockstepManager : Component, IRandomDump
         EndRecording();
         if (saveInputsToLog && !isReplay)
             recording = new(replayFile);
+    }
+
+    /// <summary>Forgets the frames that are waiting to be run; the relay's return to their pool.</summary>
+    internal void DropWaitingFrames()
+    {
+        // Those that were received in this stage are the last ones of all.
+        int received = System.Math.Min(frames.Count, allFrames.Count);
+        int kept = allFrames.Count - received;
+        allFrames.GetRange(kept, received).ForEach(RelayLink.Release);
+        allFrames.RemoveRange(kept, received);
+        frames.Clear();
     }
 
     private void EndRecording()

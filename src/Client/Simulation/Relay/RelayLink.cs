@@ -116,7 +116,7 @@ internal sealed class RelayLink(LockstepManager loop)
         }
         // After a gap, the frames before it are discarded and fetched again with the missing ones.
         if (!isNext)
-            loop.frames.Clear();
+            loop.DropWaitingFrames();
         loop.frames.Enqueue(frame);
         loop.allFrames.Add(frame);
         nextPushed = frame.frameID + 1;

@@ -93,6 +93,19 @@ public class RelayPlayTests : LoopTest
     }
 
     [Fact]
+    public void Frames_that_wont_run_take_no_room_any_more()
+    {
+        Loop.OnStageStart();
+        Push(0, 1);
+        Loop.DoUpdate();
+        Push(10, 11, 20, 30, 31);
+        Assert.Equal([0, 1, 30, 31], Loop.allFrames.Select(frame => frame.frameID));
+        Assert.Equal([30, 31], Loop.frames.Select(frame => frame.frameID));
+        JoinAgain();
+        Assert.Equal([0, 1], Loop.allFrames.Select(frame => frame.frameID));
+    }
+
+    [Fact]
     public void An_answer_that_nobody_waits_for_any_more_is_forgotten()
     {
         KorlinkClient client = net.Manager.replicatorClient!;
