@@ -51,6 +51,30 @@ public class RoomCommandTests()
         Assert.Equal((true, 1), (Wave.isFinished, finished));
     }
 
+    [Theory]
+    [InlineData(RoomCommandHandler.RepeatMode.RepeatOnCooldown, 200)]
+    [InlineData(RoomCommandHandler.RepeatMode.RepeatOnFinishAndCooldown, 200)]
+    [InlineData(RoomCommandHandler.RepeatMode.RepeatOnFinishOrCooldown, 1)]
+    public void A_cooldown_that_begins_with_the_end_of_a_wave_isnt_over_before(
+        RoomCommandHandler.RepeatMode mode,
+        int steps
+    )
+    {
+        Wave.repeatMode = mode;
+        Wave.cooldownMode = RoomCommandHandler.CooldownMode.CooldownOnFinish;
+        AskServer();
+        Answer("repeatable = 1, " + Monsters("{ monsterID = 1, level = 1 }"));
+        Step(20);
+        Assert.Single(requests);
+
+        MonsterSpawner spawner = Find<MonsterSpawner>("Implementer_Wave");
+        spawner.OnMonsterDead(spawner.aliveMonsters[0]);
+        Step(steps - 1);
+        Assert.Single(requests);
+        Step();
+        Assert.Equal(2, requests.Count);
+    }
+
     [Fact]
     public void Waves_stand_at_their_places_and_end_with_the_last_death()
     {

@@ -86,7 +86,8 @@ public class RoomCommandHandler : AIMoveTargetBase
 
     public bool CanRepeat()
     {
-        bool isCool = !isInCooldown || remainCooldownTime <= LFloat.zero;
+        // A cooldown that hasn't begun isn't over.
+        bool isCool = isInCooldown && remainCooldownTime <= LFloat.zero;
         return repeatMode switch
         {
             RepeatMode.RepeatOnFinish => IsDone,
