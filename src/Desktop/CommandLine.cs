@@ -54,9 +54,9 @@ internal sealed record CommandLine
           Data              the game's tables, and a console for scripts
           Dusk              the arena in the evening: lamps light up as you pass
           Effects           what spells and blows look like
-          FallingBody       a body that falls, jumps and slides
+          FallingBody       crates that fall, and a push that throws the lightest highest
           Formation         where each of a group would stand
-          Gallery           all figures and things, to walk among
+          Gallery           all figures and many things, to walk among
           Letters           the letters of other languages
           Lockstep          a minute of ball game; R plays it again from its inputs
           Navmesh           ways around trees and stones

@@ -70,5 +70,7 @@ public class StateMachineSceneTests : WorldTest
         Assert.False(swing.IsAlive());
         Assert.NotSame(clip, hero.GetComponent<ClipPlayer>()!.GetClip("Attack"));
         Assert.Equal("Attack Idle", Play(Key.J));
+        Play(Key.Q);
+        Assert.Equal("Dash Idle", Play(Key.K));
     }
 }

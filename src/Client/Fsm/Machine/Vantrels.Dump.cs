@@ -1,11 +1,11 @@
 using System.Text;
 
-// Dumps, by which clients are compared after their simulations have diverged.
+// What a machine writes of its state. Clients whose simulations have diverged are compared by DumpBuffer.
 public partial class Vantrels
 {
     /// <summary>
-    /// The last ids that were assigned. They are never reset: clients agree because they start machines in the same
-    /// order.
+    /// The last ids that were assigned. They are never reset, so clients don't agree on them: <see cref="DumpBuffer"/>
+    /// leaves them out.
     /// </summary>
     public static int autoStateID;
     public static int autoTriggerID;
