@@ -9,7 +9,6 @@ public sealed partial class World : IDisposable
     private static World? current;
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
     private readonly int thread = Environment.CurrentManagedThreadId;
-    private long lastCreationNumber;
 
     public World()
     {
@@ -66,7 +65,10 @@ public sealed partial class World : IDisposable
     internal Routines Routines { get; }
     internal Destruction Destruction { get; } = new();
 
-    internal long NextCreationNumber() => ++lastCreationNumber;
+    /// <summary>How many components were ever made. Each object has at least one, its transform.</summary>
+    internal long PartsMade { get; private set; }
+
+    internal long NextCreationNumber() => ++PartsMade;
 
     /// <summary>One frame that lasts <paramref name="seconds"/> of real time.</summary>
     public void Step(float seconds = 1f / 60f)

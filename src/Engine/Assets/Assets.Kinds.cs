@@ -53,14 +53,15 @@ public sealed partial class Assets
 
     /// <summary>Reads a file of our data format.</summary>
     /// <exception cref="DataException">It can't be used, whatever is wrong with it.</exception>
-    internal static T ReadJson<T>(AssetFile file, Func<JsonElement, T> read) =>
+    internal T ReadJson<T>(AssetFile file, Func<JsonElement, T> read) =>
         NameErrors(
             file,
             () =>
-            {
-                using JsonDocument document = DataReader.Parse(file.ReadBytes());
-                return read(document.RootElement);
-            }
+                RunLoad(() =>
+                {
+                    using JsonDocument document = DataReader.Parse(file.ReadBytes());
+                    return read(document.RootElement);
+                })
         );
 
     /// <summary>A damaged file can make its reader throw anything; callers see one kind of error, which names the file.</summary>

@@ -214,14 +214,17 @@ public sealed partial class Assets
     {
         if (!files.TryGetValue((TemplateKind, name), out AssetFile? file) || file.IsMissing && file.Asset == null)
             throw new DataException($"there is no template \"{name}\"");
+        DataException error;
         try
         {
             return (SceneObject)Read(file);
         }
         catch (DataException exception)
         {
-            throw new DataException($"the template \"{name}\" can't be used: {exception.Message}", exception);
+            error = exception;
         }
+        // Not thrown in the catch block, which still holds the stack of the failed load: a row of them would use it up.
+        throw new DataException($"the template \"{name}\" can't be used: {error.Message}", error);
     }
 
     private EngineObject Read(AssetFile file)

@@ -16,19 +16,22 @@ public sealed class PackManifest(string name, IReadOnlyDictionary<string, string
     public IReadOnlyList<string> AllDependencies(string packName)
     {
         var found = new List<string>();
-        Collect(packName);
-        found.Remove(packName);
+        var known = new HashSet<string> { packName };
+        var open = new Stack<string>();
+        Open(packName);
+        while (open.TryPop(out string? needed))
+        {
+            if (!known.Add(needed))
+                continue;
+            found.Add(needed);
+            Open(needed);
+        }
         return found;
 
-        void Collect(string pack)
+        void Open(string pack)
         {
-            foreach (string needed in needs.GetValueOrDefault(pack, []))
-            {
-                if (found.Contains(needed))
-                    continue;
-                found.Add(needed);
-                Collect(needed);
-            }
+            foreach (string needed in needs.GetValueOrDefault(pack, []).Reverse())
+                open.Push(needed);
         }
     }
 

@@ -3,6 +3,8 @@ namespace Engine;
 // How particles are emitted, and the values that they start with.
 public sealed partial class ParticleSystem
 {
+    private const int Most = 10_000;
+
     private Chance chance;
     private float owed;
     private Vector3 lastPlace;
@@ -15,8 +17,12 @@ public sealed partial class ParticleSystem
 
     public ParticleBurst[] Bursts { get; set; } = [];
 
-    /// <summary>The limit of particles alive at once; further ones are dropped.</summary>
-    public int MaxParticles { get; set; } = 500;
+    /// <summary>The limit of particles alive at once, up to 10,000; further ones are dropped.</summary>
+    public int MaxParticles
+    {
+        get;
+        set => field = value <= Most ? value : throw new ArgumentException($"A system has {Most} particles at most");
+    } = 500;
 
     /// <summary>Seconds.</summary>
     public ValueCurve StartLifetime { get; set; } = new(1f, 1.6f);

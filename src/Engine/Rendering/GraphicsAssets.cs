@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Text;
 using System.Text.Json;
 
@@ -7,8 +6,6 @@ namespace Engine;
 /// <summary>Registers the readers of textures, meshes, shaders and materials.</summary>
 internal static class GraphicsAssets
 {
-    private const int PngHeaderSize = 24;
-
     public static void Register(Assets assets)
     {
         assets.Register("shader", ReadShader, static _ => Shader.Missing);
@@ -32,10 +29,7 @@ internal static class GraphicsAssets
     private static Texture ReadTexture(AssetFile file)
     {
         byte[] png = file.ReadBytes();
-        if (png.Length < PngHeaderSize || !png.AsSpan(1, 3).SequenceEqual("PNG"u8))
-            throw new InvalidDataException("it is no PNG picture");
-        int width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16));
-        int height = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20));
+        (int width, int height) = PngSize.Read(png);
         return new(file.Name, width, height) { Encoded = png };
     }
 
@@ -43,7 +37,7 @@ internal static class GraphicsAssets
     /// <c>{ "shader": "Textured", "queue": 3010, "_Color": "#FF8000", "_Rim": 0.5, "_MainTex": "grass" }</c>
     /// </summary>
     private static Material ReadMaterial(AssetFile file, Assets assets) =>
-        Assets.ReadJson(
+        assets.ReadJson(
             file,
             json =>
             {

@@ -128,6 +128,7 @@ internal sealed class TemplateReader
             : new SceneObject("Object", scene, parent) { Layer = parent?.Layer ?? Layers.Default };
         if (parent == null)
             tops.Add(item);
+        world.Assets.CheckSize();
         return item;
     }
 

@@ -2,6 +2,8 @@ using Engine;
 
 public class AssetsTests : PackTest
 {
+    private const string Twice = """{ "children": [ { "template": "NEXT" }, { "template": "NEXT" } ] }""";
+
     public sealed class Prices : DataAsset
     {
         public int[] amounts = [];
@@ -135,6 +137,28 @@ public class AssetsTests : PackTest
 
         Assert.Null(World.Assets.Find<SceneObject>("Box"));
         Assert.Contains("the template \"Box\" would be made of itself", Assert.Single(Logged).Text);
+    }
+
+    [Theory]
+    [InlineData(Twice, 24, 0, "it makes more than 100000 objects")]
+    [InlineData(Twice, 15, 100_000, "it takes more than 512 MB of memory")]
+    [InlineData("""{ "template": "NEXT" }""", 5000, 0, "more than 25 files need each other")]
+    [InlineData("""{ "components": { "Walker": { "projectile": "NEXT" } } }""", 5000, 0, "more than 25 files")]
+    public void Small_files_cant_fill_the_memory_or_the_stack(string template, int row, int numbers, string problem)
+    {
+        string scores = string.Join(',', Enumerable.Repeat('0', numbers));
+        AddPack(
+            "all",
+            [
+                .. Enumerable.Range(0, row).Select(i => $"template T{i}: {template.Replace("NEXT", $"T{i + 1}")}"),
+                $$"""template T{{row}}: { "components": { "Walker": { "scores": [{{scores}}] } } }""",
+            ]
+        );
+        Assert.Null(World.Assets.Find<SceneObject>("T0"));
+        string message = Assert.Single(Logged).Text;
+        Assert.StartsWith("all.ab/T0.template: ", message);
+        Assert.Contains(problem, message);
+        Assert.NotNull(World.Assets.Find<SceneObject>($"T{row}"));
     }
 
     [Fact]

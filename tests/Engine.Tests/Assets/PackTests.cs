@@ -77,5 +77,9 @@ public class PackTests : PackTest
         Assert.Equal(["sword.ab", "metal.ab", "cloth.ab"], read.AllDependencies("hero.ab"));
         Assert.Empty(read.AllDependencies("cloth.ab"));
         Assert.Empty(read.AllDependencies("stranger.ab"));
+
+        const int Long = 100_000;
+        var row = new PackManifest("", Enumerable.Range(0, Long).ToDictionary(i => $"{i}", i => new[] { $"{i + 1}" }));
+        Assert.Equal(Long, row.AllDependencies("0").Count);
     }
 }

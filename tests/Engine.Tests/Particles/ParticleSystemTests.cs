@@ -65,6 +65,15 @@ public class ParticleSystemTests : WorldTest
     }
 
     [Fact]
+    public void A_file_cant_ask_for_more_particles_than_memory_has_room_for()
+    {
+        const string Flood =
+            """{ "components": { "ParticleSystem": { "maxParticles": 2000000000, "rate": 1e9, "startLifetime": 99 } } }""";
+        var error = Assert.Throws<DataException>(() => Template.Read(World, Flood, "Flood"));
+        Assert.Equal("Flood: Flood, ParticleSystem.maxParticles: A system has 10000 particles at most", error.Message);
+    }
+
+    [Fact]
     public void A_single_round_ends_when_its_last_particle_is_gone()
     {
         particles.IsLooping = false;
