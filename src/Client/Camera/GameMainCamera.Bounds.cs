@@ -1,6 +1,7 @@
 using Engine;
 
-// The area in which the camera may move. When the target leaves it, the camera waits at the edge.
+// The area in which the camera may move. It applies to the target while the camera follows one: when the target leaves
+// the area, the camera waits at the edge. While the player moves the camera, it applies to the camera itself.
 public partial class GameMainCamera
 {
     private CameraBonus? cameraBonus;
@@ -12,16 +13,17 @@ public partial class GameMainCamera
     private float cachedPosZ;
 
     /// <summary>Whether a point is between the area's left and right edge. Always true without an area.</summary>
-    public bool IsInHorizontal(Vector3 P) => DepthAcross(P) > 0f;
+    public bool IsInHorizontal(Vector3 P) => DepthInArea(P).x > 0f;
 
     /// <summary>Whether a point is between the area's upper and lower edge. Always true without an area.</summary>
-    public bool IsInVertical(Vector3 P) => DepthAlong(P) > 0f;
+    public bool IsInVertical(Vector3 P) => DepthInArea(P).y > 0f;
 
     /// <summary>Moves the camera by an offset.</summary>
     /// <param name="moveBonus">Whether the area moves along; only with <see cref="Space.Self"/>.</param>
     public void MoveDirectly(Vector3 deltaMove, Space relativeTo, bool moveBonus)
     {
-        if (camera?.Transform is not { } place)
+        // A flight positions the camera in each frame, so only the area would stay moved.
+        if (isFreeMoveMode || camera?.Transform is not { } place)
             return;
         if (relativeTo == Space.Self)
             MoveAlongOwnAxes(place, place.TransformDirection(deltaMove), moveBonus);
@@ -29,9 +31,7 @@ public partial class GameMainCamera
             MoveInside(place, place.Position + deltaMove);
     }
 
-    /// <summary>
-    /// Places the area for the target while the camera follows it, and for the camera itself while it is moved freely.
-    /// </summary>
+    /// <summary>Places the area for the target, or at the camera's offset from it for the camera itself.</summary>
     private void PlaceArea(bool isFollowing)
     {
         ForgetEdge();
@@ -64,11 +64,13 @@ public partial class GameMainCamera
     private void MoveInside(Transform place, Vector3 end)
     {
         Vector3 start = place.Position;
-        place.Position = new(
-            DepthAcross(end) > MathF.Min(0f, DepthAcross(start)) ? end.x : start.x,
-            end.y,
-            DepthAlong(end) > MathF.Min(0f, DepthAlong(start)) ? end.z : start.z
-        );
+        Vector2 before = DepthInArea(start);
+        Vector2 after = DepthInArea(end);
+        if (after.x <= MathF.Min(before.x, 0f))
+            end.x = start.x;
+        if (after.y <= MathF.Min(before.y, 0f))
+            end.z = start.z;
+        place.Position = end;
     }
 
     private void CalculateMoveBonus(Vector3 point)
@@ -95,19 +97,19 @@ public partial class GameMainCamera
         bonus.ResetBonus();
     }
 
-    private float DepthAcross(Vector3 point) =>
-        cameraBonus.OrNone()?.bonuCorners is [var leftUp, var rightUp, var rightDown, var leftDown]
-            ? DepthBetween(point, leftDown, leftUp, rightUp, rightDown)
-            : float.PositiveInfinity;
-
-    private float DepthAlong(Vector3 point) =>
-        cameraBonus.OrNone()?.bonuCorners is [var leftUp, var rightUp, var rightDown, var leftDown]
-            ? DepthBetween(point, leftUp, rightUp, rightDown, leftDown)
-            : float.PositiveInfinity;
-
     /// <summary>
-    /// Positive between the lines one-two and three-four, 0 on a line, and the lower the further away outside.
+    /// Whether a point is inside the area: x for the left and right edge, y for the upper and lower one. Positive between
+    /// them, 0 on one, and the lower the further away outside. Infinite without an area.
     /// </summary>
+    private Vector2 DepthInArea(Vector3 point) =>
+        cameraBonus.OrNone()?.bonuCorners is [var leftUp, var rightUp, var rightDown, var leftDown]
+            ? new(
+                DepthBetween(point, leftDown, leftUp, rightUp, rightDown),
+                DepthBetween(point, leftUp, rightUp, rightDown, leftDown)
+            )
+            : new(float.PositiveInfinity, float.PositiveInfinity);
+
+    /// <summary>Positive between the lines one-two and three-four.</summary>
     private static float DepthBetween(Vector3 point, Vector3 one, Vector3 two, Vector3 three, Vector3 four)
     {
         point = point.ClearY();

@@ -171,6 +171,15 @@ public class BattleCameraTests : RoomTest
     }
 
     [Fact]
+    public void During_a_flight_its_area_stays_where_it_is()
+    {
+        Limit();
+        View.RecoverFrom(camera.Transform);
+        View.MoveDirectly(new(0f, 0f, -9f), Space.Self, moveBonus: true);
+        Assert.True(View.IsInVertical(new(0f, 0f, 4f)));
+    }
+
+    [Fact]
     public void Back_at_its_start_it_has_the_area_that_belongs_there()
     {
         Limit();
