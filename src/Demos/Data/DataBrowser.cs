@@ -84,6 +84,7 @@ public sealed class DataBrowser : Component
     {
         title!.Text = heading;
         values!.Text = text;
+        ScrollUp(values);
         figure.OrNone()?.Destroy();
         figure = prefab == "" ? null : World.Assets.Find<SceneObject>(prefab)?.Copy(stand!);
     }
@@ -101,6 +102,9 @@ public sealed class DataBrowser : Component
             line.GetComponent<Button>()!.Clicked = () => choose(item);
         }
         list.Reposition();
-        list.SceneObject.GetComponentInParent<ScrollView>()?.ResetPosition();
+        ScrollUp(list);
     }
+
+    private static void ScrollUp(Component content) =>
+        content.SceneObject.GetComponentInParent<ScrollView>()?.ResetPosition();
 }

@@ -55,6 +55,7 @@ internal static class RecordText
             string text => text,
             bool truth => truth ? "yes" : "no",
             TableHandle table => ScriptHelp.DumpToString(table) ?? "",
+            FunctionHandle => "function",
             IEnumerable list => string.Join(", ", list.Cast<object?>().Select(Write)),
             float or double => ((IFormattable)value).ToString("0.####", CultureInfo.InvariantCulture),
             IListItem or IDataRow or BuffTimeBonus or AttackBoxBuffInfo => WriteItem(value),

@@ -25,7 +25,7 @@ public class DataBrowserTests : ScriptTest
         }
         """;
 
-    private readonly SceneObject page;
+    private SceneObject page;
 
     public DataBrowserTests()
     {
@@ -93,8 +93,29 @@ public class DataBrowserTests : ScriptTest
     [Fact]
     public void A_table_of_scripts_is_shown_like_a_record()
     {
-        Ask("{ 5, level = 0, kinds = { 'a', 'b' } }");
-        Assert.Equal("1  5\nlevel  0\nkinds  { 2 }", Text("Values"));
+        Ask("{ 5, level = 0, kinds = { 'a', 'b' }, write = print }");
+        Assert.Equal("1  5\nlevel  0\nkinds  { 2 }\nwrite  function", Text("Values"));
+    }
+
+    [Fact]
+    public void Long_texts_can_be_scrolled()
+    {
+        page.Destroy();
+        World.Open("Data");
+        World.Step();
+        page = World.Find("GUI")!;
+        Ask("Heroes");
+        World.Step();
+        SceneObject list = page.FindChild("Record/List")!;
+        float top = list.Transform.LocalPosition.y;
+        World.Input.MoveMouse(
+            (Vector2)World.Ui.FindUiCamera(Layers.UI)!.Camera!.WorldToScreen(list.Transform.Position)
+        );
+        World.Input.TurnWheel(new(0f, -1f));
+        World.Run(seconds: 1f);
+        Assert.InRange(list.Transform.LocalPosition.y, top + 70f, top + 90f);
+        Ask("require('Server')");
+        Assert.Equal(top, list.Transform.LocalPosition.y, 1f);
     }
 
     private void Ask(string line)
