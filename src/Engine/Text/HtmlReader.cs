@@ -1,13 +1,15 @@
 using System.Globalization;
 using System.Net;
+using System.Text.RegularExpressions;
 
 namespace Engine;
 
 /// <summary>
 /// Reads a subset of HTML: <c>b strong i em u s strike del br p div center span font a img</c> with the attributes
-/// <c>align size color href src width height</c>. Other tags are ignored, but their text is kept.
+/// <c>align size color href src width height</c>. Other tags are ignored, but their text is kept. A
+/// <see cref="TypedText"/> has no tags.
 /// </summary>
-internal sealed class HtmlReader
+internal sealed partial class HtmlReader
 {
     private static readonly Dictionary<string, Color> NamedColors = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -41,6 +43,7 @@ internal sealed class HtmlReader
         text.Clear();
         open.Clear();
         style = new();
+        html = Typed().Replace(html, static typed => WebUtility.HtmlEncode(typed.Groups[1].Value));
         int at = 0;
         while (at < html.Length)
         {
@@ -156,6 +159,9 @@ internal sealed class HtmlReader
         if (text.Letters.Count > 0 && text.Letters[^1].CodePoint != '\n')
             text.Add('\n', source);
     }
+
+    [GeneratedRegex("\u0002([^\u0003]*)\u0003")]
+    private static partial Regex Typed();
 
     private static bool IsBlock(string name) => name is "p" or "div" or "center";
 

@@ -47,10 +47,10 @@ internal sealed class MarkupReader
     }
 
     /// <summary>The text without its markup.</summary>
-    public static string Strip(string text)
+    public static string Strip(string text, bool hasMarks = true)
     {
         var read = new StyledText();
-        new MarkupReader().Read(text, null, true, false, read);
+        new MarkupReader().Read(text, null, hasMarks, false, read);
         var plain = new StringBuilder(text.Length);
         foreach (Letter letter in read.Letters)
             plain.Append(new Rune(letter.CodePoint));

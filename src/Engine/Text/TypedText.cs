@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Marks text that a person has typed, such as a name. Labels and texts with values show it letter by letter, even if it
-/// looks like a key, like markup or like a symbol.
+/// Marks text that a person has typed, such as a name. Labels, rich texts and texts with values show it letter by letter,
+/// even if it looks like a key, like markup or like a symbol.
 /// </summary>
 public static class TypedText
 {

@@ -141,6 +141,19 @@ public class TextTests : UiTest
     }
 
     [Fact]
+    public void What_people_have_typed_makes_no_links_and_tags_in_a_rich_text()
+    {
+        var text = Add<RichText>("News", 0f, 0f, 600, 10);
+        text.Html = $"<b>{TypedText.Of("<a href=x>Bob</a> & co")}</b> came";
+        World.Step();
+        Assert.Empty(text.Links);
+        Vector2 size = text.TextSize;
+        text.Html = "<b>&lt;a href=x&gt;Bob&lt;/a&gt; &amp; co</b> came";
+        World.Step();
+        Assert.Equal(text.TextSize, size);
+    }
+
+    [Fact]
     public void Thai_vowels_and_tones_stand_above_their_letter_one_over_the_other()
     {
         Font.Fallback = new Font { File = ReadFont("OtherScripts") };

@@ -83,7 +83,7 @@ public sealed class Label : TextWidget
     }
 
     /// <summary>The text without its marks.</summary>
-    public string PlainText => hasMarks ? Strip(written) : written;
+    public string PlainText => MarkupReader.Strip(written, hasMarks);
 
     /// <summary>A text without the marks that a label reads.</summary>
     public static string Strip(string text) => MarkupReader.Strip(text);
