@@ -2,7 +2,8 @@ using Engine;
 
 /// <summary>
 /// Calls a script function when it begins and another when it ends. Without the first, only an action ends it. The
-/// stage's script has to define <see cref="LuaFunctionHelper.CallLuaFunc"/>, which gets the functions' names.
+/// stage's script has to define <see cref="LuaFunctionHelper.CallLuaFunc"/> in <see cref="LuaFunctionHelper"/>: it gets
+/// the functions' names.
 /// </summary>
 public class RoomCallLuaFuncBehavoir : RoomBehaviorRepeatable
 {

@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Creates a robot with <see cref="LuaFunctionHelper.CreateLocalRobot"/>, which the stage's script has to define, places
-/// it here, and ends when it dies.
+/// Creates a robot with <see cref="LuaFunctionHelper.CreateLocalRobot"/>, which the stage's script has to define in
+/// <see cref="LuaFunctionHelper"/>, places it here, and ends when it dies.
 /// </summary>
 public class RoomRobotBehavior : RoomBehavior
 {

@@ -3,6 +3,7 @@ using Engine;
 /// <summary>Shows a monster's introduction over the battle and ends when that is closed.</summary>
 public class RoomShowMonsterTipBehavior : RoomBehaviorRepeatable
 {
+    /// <summary>The monster's number in the key of the text: 8 for "MOONGATE_MONSTER_8".</summary>
     public int monsterID;
 
     /// <summary>Seconds for which the introduction is shown.</summary>

@@ -5,6 +5,7 @@ using Engine;
 /// </summary>
 public class RoomShowTipBehavoir : RoomBehaviorRepeatable
 {
+    /// <summary>The key of the tip's text without the stage's prefix: "year" for "TRIALS_YEAR".</summary>
     public string tipID = "";
 
     /// <summary>Seconds until the tip appears.</summary>
