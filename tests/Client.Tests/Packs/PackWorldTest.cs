@@ -2,7 +2,7 @@ using System.Text;
 using Engine;
 using KvPackSystem;
 
-/// <summary>A game whose packs lie in a folder of their own: characters, effects and scenes.</summary>
+/// <summary>A game whose packs lie in a folder of their own: atlases, characters, effects and scenes.</summary>
 public abstract class PackWorldTest : WorldTest
 {
     protected PackWorldTest()
@@ -14,13 +14,14 @@ public abstract class PackWorldTest : WorldTest
             {
                 configs =
                 [
+                    new() { resType = ResourceType.Atlas, bundleFolder = "atlas" },
                     new() { resType = ResourceType.Character, bundleFolder = "character" },
                     new() { resType = ResourceType.Effect, bundleFolder = "effect" },
                     new() { resType = ResourceType.Scene, bundleFolder = "scene" },
                 ],
             }
         );
-        foreach (string folder in (string[])["character", "effect", "scene"])
+        foreach (string folder in (string[])["atlas", "character", "effect", "scene"])
             WriteManifest(folder, []);
     }
 

@@ -31,6 +31,17 @@ public class ResourceManagerTests : PackWorldTest
     }
 
     [Fact]
+    public void A_fight_goes_on_while_a_panels_picture_loads()
+    {
+        Write("atlas/icons.ab", "Icons");
+        loop.OnStageStart();
+        bool isThere = false;
+        Resources.LoadAtlas("Icons", atlas => isThere = atlas != null);
+        Assert.False(loop.IsPaused);
+        WaitUntil(() => isThere);
+    }
+
+    [Fact]
     public void A_scene_takes_all_templates_with_it_except_global_effects()
     {
         Write("character/hero.ab", "Hero");

@@ -10,7 +10,10 @@ public partial class ResourceManager
     /// <summary>Templates that stay cached when the scene changes.</summary>
     private readonly TemplateCache globalTemplates = new();
 
-    /// <summary>Gets the template itself, not a copy. The simulation pauses while it has to be loaded.</summary>
+    /// <summary>
+    /// Gets the template itself, not a copy. The simulation pauses while it has to be loaded, except for pictures: a fight
+    /// doesn't need those of a panel that opens over it.
+    /// </summary>
     /// <returns>Null if the template was cached, and the callback therefore called already.</returns>
     public Resource? LoadResourceGameObject(string name, ResourceType type, Action<SceneObject?>? callback)
     {
@@ -84,13 +87,14 @@ public partial class ResourceManager
 
     private Resource? LoadTemplate(string name, ResourceType type, Action<SceneObject?>? callback)
     {
-        var pause = new SimulationPause();
+        bool isPicture = type is ResourceType.Atlas or ResourceType.UITexture;
+        SimulationPause? pause = isPicture ? null : new();
         return LoadResource(
             name,
             type,
             resource =>
             {
-                pause.Dispose();
+                pause?.Dispose();
                 var template = resource.mainObject as SceneObject;
                 templates.Add(type, name, template);
                 callback?.Invoke(template);
