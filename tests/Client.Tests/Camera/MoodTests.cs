@@ -7,6 +7,7 @@ public class MoodTests : WorldTest
     public override void Dispose()
     {
         ShaderController.SetColor(ShaderController.ColorMode.Normal);
+        ShaderController.SetSkyBox(ShaderController.SkyBoxMode.Normal);
         base.Dispose();
     }
 
@@ -35,16 +36,18 @@ public class MoodTests : WorldTest
     }
 
     [Fact]
-    public void Other_colours_fade_with_the_same_steps()
+    public void The_sky_and_other_colours_fade_with_the_same_steps()
     {
         ShaderController controller = AddController();
         Color white = Color.White;
         var lamps = new ShaderController.GlobalColorSetting(white, white, white, white, 0f, 0f, "_LampColor");
+        ShaderController.SetSkyBox(ShaderController.SkyBoxMode.Dusky);
         for (int i = 0; i < 75; i++)
         {
             World.Step(0.01f);
             controller.ColorUpdate(ref lamps, Color.Black);
         }
+        Assert.InRange(Red("_SkyBoxRate"), 0.45f, 0.55f);
         Assert.InRange(Red("_LampColor"), 0.45f, 0.55f);
         Assert.Equal(Red("_LampColor"), lamps.curCol.r);
     }

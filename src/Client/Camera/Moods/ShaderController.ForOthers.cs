@@ -75,7 +75,7 @@ public partial class ShaderController
         previous = value;
     }
 
-    /// <summary>Begins a fade's time now; the others likewise.</summary>
+    /// <summary>Begins a fade's time now.</summary>
     public void StartUpdateColor(ref float startTime) => startTime = World.Clock.Time;
 
     public void StartUpdateSkyBox() => StartUpdateColor(ref skyBox.startTime);

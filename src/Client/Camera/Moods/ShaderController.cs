@@ -40,12 +40,14 @@ public partial class ShaderController : Component
 
     private static readonly GameGlobalSettings.ShaderControllerOptions UsualOptions = new();
 
-    private GlobalColorSetting sceneColorSetting = Region(sceneStr);
-    private GlobalColorSetting waterColorSetting = Region(waterStr);
-    private GlobalColorSetting plantColorSetting = Region(plantStr);
-    private GlobalColorSetting groundColorSetting = Region(groundStr);
-    private readonly Easing<float> skyBox = new(0f, Mathf.Lerp);
-    private readonly Easing<Color> fog = new(Color.White, Color.Lerp);
+    private GlobalColorSetting sceneColorSetting = Fade(sceneStr, Color.White);
+    private GlobalColorSetting waterColorSetting = Fade(waterStr, Color.White);
+    private GlobalColorSetting plantColorSetting = Fade(plantStr, Color.White);
+    private GlobalColorSetting groundColorSetting = Fade(groundStr, Color.White);
+    private readonly GlobalColorSetting skyBox = Fade(skyBoxSwitchStr, SkyColor(0f));
+
+    /// <summary>The colour of the scene's fog, which isn't a shader value.</summary>
+    private readonly GlobalColorSetting fog = Fade("", Color.White);
     private bool isCharactBrightnessLowerPre;
 
     /// <summary>Whether the controller works. Scenes that never change their colours leave it off.</summary>
@@ -161,15 +163,15 @@ public partial class ShaderController : Component
 
     public void SkyBoxUpdate()
     {
-        if (skyBox.Follow(destRateSkyBoxSwitched, World.Clock.Time))
+        if (skyBox.Follow(SkyColor(destRateSkyBoxSwitched), World.Clock.Time))
             OnUpdateSkyBox();
     }
 
-    /// <summary>Takes the next step of the sky's fade if it is due; the others likewise.</summary>
+    /// <summary>Takes the next step of the sky's fade if it is due.</summary>
     public void OnUpdateSkyBox()
     {
         if (Step(skyBox, skyBoxSmoothTime, "SkyBoxSmoothTime"))
-            World.RenderSettings.GlobalValues.SetFloat(skyBoxSwitchStr, skyBox.Current);
+            World.RenderSettings.GlobalValues.SetFloat(skyBoxSwitchStr, skyBox.curCol.r);
     }
 
     public void FogUpdate()
@@ -181,7 +183,7 @@ public partial class ShaderController : Component
     public void OnUpdateFog()
     {
         if (Step(fog, fogSmoothTime, "FogSmoothTime"))
-            World.RenderSettings.FogColor = fog.Current;
+            World.RenderSettings.FogColor = fog.curCol;
     }
 
     /// <summary>Fades a global shader colour, if called in each frame.</summary>
@@ -194,21 +196,22 @@ public partial class ShaderController : Component
     public void OnUpdateColor(ref GlobalColorSetting setting)
     {
         if (Step(setting, colorSmoothTime, "ColorSmoothTime"))
-            World.RenderSettings.GlobalValues.SetColor(setting.shaderValueName, setting.Current);
+            World.RenderSettings.GlobalValues.SetColor(setting.shaderValueName, setting.curCol);
     }
 
-    private bool Step<T>(Easing<T> value, float duration, string setting)
-        where T : IEquatable<T>
+    private bool Step(GlobalColorSetting fade, float duration, string durationName)
     {
         const float shortest = 0.1f;
         if (duration >= shortest)
-            return value.Step(World.Clock.Time, duration);
-        Log.Warning($"{UIUtils.GetFullPath(SceneObject)}'s {setting} is too small");
+            return fade.Step(World.Clock.Time, duration);
+        Log.Warning($"{UIUtils.GetFullPath(SceneObject)}'s {durationName} is too small");
         return false;
     }
 
-    private static GlobalColorSetting Region(string name) =>
-        new(Color.White, Color.White, Color.White, Color.White, 0f, 0f, name);
+    private static GlobalColorSetting Fade(string name, Color start) => new(start, start, start, start, 0f, 0f, name);
+
+    /// <summary>The sky's value as the red of a colour, so that it fades like the colours.</summary>
+    private static Color SkyColor(float rate) => new(rate, 0f, 0f);
 
     private void Reset()
     {
