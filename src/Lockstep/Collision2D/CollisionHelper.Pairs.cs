@@ -29,47 +29,33 @@ public static partial class CollisionHelper
         Polygon_Polygon = 0x55,
     }
 
-    /// <summary>Whether two shapes overlap whose types come in the order of <see cref="ECollisionPair"/>.</summary>
-    public delegate bool FuncCollisionDetected(
-        CBaseShape col1,
-        Transform2D trans1,
-        CBaseShape col2,
-        Transform2D trans2
-    );
-
-    private static readonly FuncCollisionDetected?[] tests = new FuncCollisionDetected?[
-        (int)ECollisionPair.Polygon_Polygon + 1
-    ];
-
-    static CollisionHelper()
-    {
-        Add<CSegment, CSegment>(ECollisionPair.Seg_Seg, CheckSeg_Seg);
-        Add<CSegment, CRay>(ECollisionPair.Seg_Ray, CheckSeg_Ray);
-        Add<CSegment, CCircle>(ECollisionPair.Seg_Circle, CheckSeg_Circle);
-        Add<CSegment, CAABB>(ECollisionPair.Seg_AABB, CheckSeg_AABB);
-        Add<CSegment, COBB>(ECollisionPair.Seg_OBB, CheckSeg_OBB);
-        Add<CSegment, CPolygon>(ECollisionPair.Seg_Polygon, CheckSeg_Polygon);
-        Add<CRay, CRay>(ECollisionPair.Ray_Ray, CheckRay_Ray);
-        Add<CRay, CCircle>(ECollisionPair.Ray_Circle, CheckRay_Circle);
-        Add<CRay, CAABB>(ECollisionPair.Ray_AABB, CheckRay_AABB);
-        Add<CRay, COBB>(ECollisionPair.Ray_OBB, CheckRay_OBB);
-        Add<CRay, CPolygon>(ECollisionPair.Ray_Polygon, CheckRay_Polygon);
-        Add<CCircle, CCircle>(ECollisionPair.Circle_Circle, CheckCircle_Circle);
-        Add<CCircle, CAABB>(ECollisionPair.Circle_AABB, CheckCircle_AABB);
-        Add<CCircle, COBB>(ECollisionPair.Circle_OBB, CheckCircle_OBB);
-        Add<CCircle, CPolygon>(ECollisionPair.Circle_Polygon, CheckCircle_Polygon);
-        Add<CAABB, CAABB>(ECollisionPair.AABB_AABB, CheckAABB_AABB);
-        Add<CAABB, COBB>(ECollisionPair.AABB_OBB, CheckAABB_OBB);
-        Add<CAABB, CPolygon>(ECollisionPair.AABB_Polygon, CheckAABB_Polygon);
-        Add<COBB, COBB>(ECollisionPair.OBB_OBB, CheckOBB_OBB);
-        Add<COBB, CPolygon>(ECollisionPair.OBB_Polygon, CheckOBB_Polygon);
-        Add<CPolygon, CPolygon>(ECollisionPair.Polygon_Polygon, CheckPolygon_Polygon);
-    }
-
-    private static void Add<T1, T2>(ECollisionPair pair, Func<T1, T2, Transform2D, Transform2D, bool> check)
-        where T1 : CBaseShape
-        where T2 : CBaseShape =>
-        tests[(int)pair] = (col1, trans1, col2, trans2) => check((T1)col1, (T2)col2, trans1, trans2);
+    /// <summary>Whether two shapes overlap. The type of the first mustn't come after that of the second.</summary>
+    private static bool CheckPair(CBaseShape a, Transform2D transA, CBaseShape b, Transform2D transB) =>
+        (ECollisionPair)((int)a.TypeId << 4 | (int)b.TypeId) switch
+        {
+            ECollisionPair.Seg_Seg => CheckSeg_Seg((CSegment)a, (CSegment)b, transA, transB),
+            ECollisionPair.Seg_Ray => CheckSeg_Ray((CSegment)a, (CRay)b, transA, transB),
+            ECollisionPair.Seg_Circle => CheckSeg_Circle((CSegment)a, (CCircle)b, transA, transB),
+            ECollisionPair.Seg_AABB => CheckSeg_AABB((CSegment)a, (CAABB)b, transA, transB),
+            ECollisionPair.Seg_OBB => CheckSeg_OBB((CSegment)a, (COBB)b, transA, transB),
+            ECollisionPair.Seg_Polygon => CheckSeg_Polygon((CSegment)a, (CPolygon)b, transA, transB),
+            ECollisionPair.Ray_Ray => CheckRay_Ray((CRay)a, (CRay)b, transA, transB),
+            ECollisionPair.Ray_Circle => CheckRay_Circle((CRay)a, (CCircle)b, transA, transB),
+            ECollisionPair.Ray_AABB => CheckRay_AABB((CRay)a, (CAABB)b, transA, transB),
+            ECollisionPair.Ray_OBB => CheckRay_OBB((CRay)a, (COBB)b, transA, transB),
+            ECollisionPair.Ray_Polygon => CheckRay_Polygon((CRay)a, (CPolygon)b, transA, transB),
+            ECollisionPair.Circle_Circle => CheckCircle_Circle((CCircle)a, (CCircle)b, transA, transB),
+            ECollisionPair.Circle_AABB => CheckCircle_AABB((CCircle)a, (CAABB)b, transA, transB),
+            ECollisionPair.Circle_OBB => CheckCircle_OBB((CCircle)a, (COBB)b, transA, transB),
+            ECollisionPair.Circle_Polygon => CheckCircle_Polygon((CCircle)a, (CPolygon)b, transA, transB),
+            ECollisionPair.AABB_AABB => CheckAABB_AABB((CAABB)a, (CAABB)b, transA, transB),
+            ECollisionPair.AABB_OBB => CheckAABB_OBB((CAABB)a, (COBB)b, transA, transB),
+            ECollisionPair.AABB_Polygon => CheckAABB_Polygon((CAABB)a, (CPolygon)b, transA, transB),
+            ECollisionPair.OBB_OBB => CheckOBB_OBB((COBB)a, (COBB)b, transA, transB),
+            ECollisionPair.OBB_Polygon => CheckOBB_Polygon((COBB)a, (CPolygon)b, transA, transB),
+            ECollisionPair.Polygon_Polygon => CheckPolygon_Polygon((CPolygon)a, (CPolygon)b, transA, transB),
+            _ => false,
+        };
 
     public static bool CheckCircle_Circle(CCircle col1, CCircle col2, Transform2D trans1, Transform2D trans2) =>
         Utils.TestCircleCircle(trans1.pos, col1.radius, trans2.pos, col2.radius);
@@ -89,7 +75,7 @@ public static partial class CollisionHelper
     public static bool CheckOBB_OBB(COBB col1, COBB col2, Transform2D trans1, Transform2D trans2) =>
         Utils.TestOBBOBB(trans1.pos, col1.radius, col1.size, col1.up, trans2.pos, col2.radius, col2.size, col2.up);
 
-    // Segments, rays and polygons overlap with nothing.
+    // Segments, rays and polygons overlap with nothing, on every client.
 
     public static bool CheckSeg_Seg(CSegment col1, CSegment col2, Transform2D trans1, Transform2D trans2) => false;
 

@@ -46,13 +46,8 @@ public static partial class CollisionHelper
     }
 
     /// <summary>The rotation in the transforms isn't applied to the shapes.</summary>
-    public static bool CheckCollision(CBaseShape col1, Transform2D trans1, CBaseShape col2, Transform2D trans2)
-    {
-        if (col1.TypeId > col2.TypeId)
-            return CheckCollision(col2, trans2, col1, trans1);
-        int pair = (int)col1.TypeId << 4 | (int)col2.TypeId;
-        return pair < tests.Length && tests[pair] is { } test && test(col1, trans1, col2, trans2);
-    }
+    public static bool CheckCollision(CBaseShape col1, Transform2D trans1, CBaseShape col2, Transform2D trans2) =>
+        col1.TypeId <= col2.TypeId ? CheckPair(col1, trans1, col2, trans2) : CheckPair(col2, trans2, col1, trans1);
 
     private static bool CheckCollision(ColliderPrefab col1, CTransform2D trans1, CBaseShape col2, Transform2D trans2)
     {
