@@ -24,7 +24,7 @@ public class HierachyGrid
     public const int HGRID_MAX_LEVELS = 5;
     private const int LayerCount = 32;
 
-    /// <summary>The largest diameter of a circle in a cell of size one, but for the last level.</summary>
+    /// <summary>The largest diameter of a circle, relative to its cell. The last level also takes larger ones.</summary>
     public static readonly LFloat SPHERE_TO_CELL_RATIO = LFloat.one / 4;
 
     /// <summary>How much larger the cells of the next level are.</summary>
@@ -61,7 +61,6 @@ public class HierachyGrid
     {
         objects.Add(obj.ID, obj);
         obj.Grid = this;
-        largestRadius = LMath.Max(largestRadius, obj.radius);
         Cell cell = ComputeCellPos(obj);
         Link(obj, ComputeHashBucketIndex(cell), cell);
     }
@@ -194,6 +193,7 @@ public class HierachyGrid
 
     private void Link(CObject obj, int bucket, Cell cell)
     {
+        largestRadius = LMath.Max(largestRadius, obj.radius);
         objectsAtLevel[cell.z]++;
         (obj.bucket, obj.cellPos) = (bucket, cell);
         ref CObject? first = ref buckets[bucket];

@@ -59,13 +59,15 @@ public class HashGridTests
         Assert.Equal(HierachyGrid.ComputeHashBucketIndex(item.cellPos), item.bucket);
     }
 
-    [Fact]
-    public void Who_is_put_into_a_cell_by_hand_is_found_there()
+    [Theory]
+    [InlineData(101, 1)]
+    [InlineData(0, 100)]
+    public void Who_is_put_into_a_cell_by_hand_is_found_there(int x, int radius)
     {
         Add(100, 1);
         CObject item = Add(0, 1, layer: 3);
         grid.targetMasks[3] = 0; // It looks for nobody itself.
-        item.pos.x = 101;
+        (item.pos.x, item.radius) = (x, radius);
         Assert.Empty(Check());
         Cell cell = grid.ComputeCellPos(item);
         grid.ChangeObjectCell(item, cell, HierachyGrid.ComputeHashBucketIndex(cell));
