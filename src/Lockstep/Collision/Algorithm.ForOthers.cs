@@ -2,7 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Lockstep;
 
-// The same for lists, for other rooms: from one index up to, but without, another. Results are indices of the list.
+// For the code of other rooms: the same in a part of a list, from the index "first" up to the one before "last". Indices
+// are those of the whole list.
 public static partial class Algorithm
 {
     public static void Swap<T>(IList<T> data, int a, int b) => (data[a], data[b]) = (data[b], data[a]);

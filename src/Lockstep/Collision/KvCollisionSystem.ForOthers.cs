@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.Collision;
 
-// Functions for other rooms.
+// Functions for the code of other rooms. The game itself doesn't call them.
 public partial class KvCollisionSystem
 {
     /// <param name="maxDistance">Not used: the ray has no end.</param>

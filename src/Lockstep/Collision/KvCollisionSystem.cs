@@ -173,7 +173,7 @@ public partial class KvCollisionSystem : ICollisionSystem
         NotifyCollisionEvent(a, b, stays ? ECollisionEvent.Stay : ECollisionEvent.Exit);
     }
 
-    /// <summary>Calls the listeners of a contact. Static bodies have none.</summary>
+    /// <summary>Tells the listeners about a contact, but not those of static bodies.</summary>
     public void NotifyCollisionEvent(KvColliderProxy a, KvColliderProxy b, ECollisionEvent type)
     {
         Guard.Tell(funcGlobalOnTriggerEvent, (a, b, type), static (tell, what) => tell(what.a, what.b, what.type));

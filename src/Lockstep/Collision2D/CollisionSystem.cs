@@ -195,7 +195,7 @@ public partial class CollisionSystem : ICollisionSystem
     private static bool Overlap(ColliderProxy a, ColliderProxy b) =>
         CollisionHelper.CheckCollision(a.Prefab, a.Transform2D, b.Prefab, b.Transform2D);
 
-    /// <summary>Calls the listeners of a contact. Static colliders have none.</summary>
+    /// <summary>Tells the listeners about a contact, but not those of static colliders.</summary>
     public void NotifyCollisionEvent(ColliderProxy a, ColliderProxy b, ECollisionEvent type)
     {
         Guard.Tell(funcGlobalOnTriggerEvent, (a, b, type), static (tell, what) => tell(what.a, what.b, what.type));

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-// Functions for other rooms.
+// Functions for the code of other rooms. The game itself doesn't call them.
 public partial class Plane
 {
     /// <summary>Sets the plane through a point. The normal isn't normalised, and each product is cut on its own.</summary>

@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-// Functions for other rooms.
+// Functions for the code of other rooms. The game itself doesn't call them.
 public partial class Ray
 {
     /// <summary>A copy with a normalised direction.</summary>

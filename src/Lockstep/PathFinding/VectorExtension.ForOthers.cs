@@ -2,7 +2,7 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-// Functions for other rooms, which write vector arithmetic as calls. None changes its arguments.
+// For the code of other rooms, which may write vector arithmetic as calls. None changes its arguments.
 public static partial class VectorExtension
 {
     /// <summary>The vector of these components, whatever <paramref name="v"/> is.</summary>

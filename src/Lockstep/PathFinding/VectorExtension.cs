@@ -2,7 +2,11 @@ using Lockstep.Math;
 
 namespace Lockstep.PathFinding;
 
-/// <summary>Vector arithmetic of the navmesh that keeps 64 bits and cuts each product on its own.</summary>
+/// <summary>Vector arithmetic of the navmesh.</summary>
+/// <remarks>
+/// The functions in this file keep 64 bits and cut each product on its own, unlike the operators of
+/// <see cref="LVector3"/>.
+/// </remarks>
 public static partial class VectorExtension
 {
     /// <summary><paramref name="v"/> plus <paramref name="w"/> times <paramref name="s"/>.</summary>
