@@ -21,12 +21,27 @@ public class JoystickTests : ControlTest
     [InlineData(0.1f, 0.5f, 0.75f, "Skill KeyDown; Skill KeyUp")] // A flick has no aim.
     [InlineData(0.5f, 0.5f, 0.75f, "Skill KeyDown; SkillAxis 5000 7500, Skill KeyUp")]
     [InlineData(0.5f, 0.05f, 0f, "Skill KeyDown; Skill KeyNone")]
-    [InlineData(0.5f, 0f, 0f, "")]
+    [InlineData(0.1f, 0f, 0f, "Skill KeyDown; Skill KeyUp")] // A tap in the exact centre.
+    [InlineData(0.5f, 0f, 0f, "Skill KeyDown; Skill KeyNone")]
     public void A_skill_is_cast_aimed_or_taken_back(float seconds, float x, float y, string inputs)
     {
         Hold(Skill, new(x, y), seconds);
         Skill.Lean(null);
         Assert.Equal(inputs, EndAndTellInputs());
+    }
+
+    [Fact]
+    public void A_return_to_the_exact_centre_takes_the_skill_back_but_ends_a_run()
+    {
+        Hold(Skill, Vector2.Up, 0.5f);
+        Hold(Skill, Vector2.Zero, 0.1f);
+        Skill.Lean(null);
+        Hold(Move, Vector2.Up, 0.1f);
+        Hold(Move, Vector2.Zero, 0.1f);
+        Assert.Equal(
+            "Skill KeyDown; Skill KeyNone, Move KeyDown, ChangeDir 0 10000; Move KeyUp, ChangeDir 0 0",
+            EndAndTellInputs()
+        );
     }
 
     [Fact]

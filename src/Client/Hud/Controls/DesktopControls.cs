@@ -11,9 +11,6 @@ public class DesktopControls : Component
 
     private const string TakenBackText = "SKILL_TAKEN_BACK";
 
-    /// <summary>The smallest deflection of a skill's joystick, since one in its centre casts nothing.</summary>
-    private const float MinAim = 0.01f;
-
     public Key[] attackKeys = [Key.J, Key.Space];
     public Key[] skillKeys = [Key.K, Key.Digit1, Key.Mouse1];
     public Key[] secondSkillKeys = [Key.L, Key.Digit2];
@@ -108,12 +105,7 @@ public class DesktopControls : Component
         Transform player = skill.ownerPlayer.Transform;
         Vector3 way = FindPointed(player) is { } pointed ? pointed - player.Position : player.Forward * FullAim;
         Vector2 aim = new Vector2(way.x, way.z) / (skill.Range?.ToFloat() ?? FullAim);
-        return aim.Magnitude switch
-        {
-            > 1f => aim.Normalized,
-            < MinAim => new Vector2(player.Forward.x, player.Forward.z) * MinAim,
-            _ => aim,
-        };
+        return aim.Magnitude > 1f ? aim.Normalized : aim;
     }
 
     private Vector3? FindPointed(Transform player)

@@ -72,6 +72,9 @@ public class UIJoystick : Component
     /// <summary>Seconds since the last call of <see cref="onMove"/>; 0 when the thumb leaves the centre.</summary>
     protected float Elapsed { get; private set; }
 
+    /// <summary>The offset that a touch of the exact centre counts as; zero counts as released.</summary>
+    protected virtual Vector2 Centre => Vector2.Zero;
+
     private Camera? Eye => cam = cam.OrNone() ?? World.Ui.FindUiCamera(SceneObject.Layer)?.Camera;
 
     protected virtual void Init() => SetMode(mode);
@@ -242,6 +245,8 @@ public class UIJoystick : Component
         ShowThumb(offset);
         Vector2 previous = axis;
         axis = offset / joystickRadius;
+        if (axis == Vector2.Zero)
+            axis = Centre;
         Elapsed = seconds;
         Tell(previous);
     }

@@ -34,6 +34,9 @@ public partial class UIJoystickSkill : UIJoystick
     /// <summary>Whether releasing the joystick now would cancel the skill.</summary>
     internal bool IsTakenBack => IsStarted && isStartShowSkill && IsAiming && deflection < cancleSkillDis;
 
+    /// <summary>Not zero, so that a tap in the centre casts the skill, and a return to it cancels the skill.</summary>
+    protected override Vector2 Centre => new(0f, 0.01f);
+
     private bool HasSkill => ownerPlayer.IsAlive() && skillCDData.IsSkillVaild();
 
     private bool MayAim => enableChooseSkillDir && HasSkill && PlayerController.Instance is not { locked: true };
