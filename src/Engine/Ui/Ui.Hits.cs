@@ -33,6 +33,17 @@ public sealed partial class Ui
     public bool IsShielded(Vector2 screen) =>
         ShieldsScene && FindTouched(screen, out UiCamera? through) != null && through!.Kind == UiEventKind.Panels;
 
+    /// <summary>
+    /// Whether keys and mouse buttons may act on the scene. They may not while input is blocked, a text is being typed, or
+    /// something takes the touches of the whole screen, such as the backdrop of a dialog.
+    /// </summary>
+    public bool LeavesKeysToScene => world.Input.Gate.IsOpen && !IsTyping && !IsScreenCovered;
+
+    private bool IsScreenCovered =>
+        FindTouched(Vector2.Zero, out UiCamera? through) is { } touched
+        && through!.Kind == UiEventKind.Panels
+        && touched == FindTouched(new(world.Screen.Width - 1, world.Screen.Height - 1), out _);
+
     private SceneObject? FindCollider(Ray ray, int layers) =>
         world.Physics.Raycast(ray, layers: new LayerMask(layers))?.SceneObject;
 

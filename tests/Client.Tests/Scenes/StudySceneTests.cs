@@ -53,4 +53,19 @@ public sealed class StudySceneTests : WorldTest
         Assert.Equal("Skull", World.Find("GUI/Belt/Slot 1/Icon")!.GetComponent<Sprite>()!.SpriteName);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
+
+    [Fact]
+    public void Keys_cast_nothing_behind_the_pause_menu()
+    {
+        Drag("GUI/Book/Pages/Table/Page 1/Flames/Icon", "GUI/Belt/Slot 2");
+        var mana = World.Find("GUI/Flask/Mana")!.GetComponent<UISkillEffect>()!;
+        SceneObject menu = World.Assets.Find<SceneObject>("LeavePlace")!.Copy();
+        World.Step();
+        World.Tap(Key.Digit2);
+        Assert.Equal(1f, mana.hight);
+        menu.Destroy();
+        World.Step();
+        World.Tap(Key.Digit2);
+        Assert.InRange(mana.hight, 0f, 0.9f);
+    }
 }

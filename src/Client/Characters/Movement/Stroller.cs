@@ -86,7 +86,8 @@ public class Stroller : Component
     {
         Vector2 wanted = wish.Read(World);
         var way = new Vector3(wanted.x, 0f, wanted.y);
-        ReadKeys();
+        if (World.Ui.LeavesKeysToScene)
+            ReadKeys();
         Act(wantsToRun: way != Vector3.Zero);
         Go(way);
         feet.Follow(World.Clock.Delta, isShown: move == null);

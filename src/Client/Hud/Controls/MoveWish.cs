@@ -22,7 +22,7 @@ public sealed class MoveWish
     public Vector2 Read(World world)
     {
         Vector2 way = ReadKeys(world.Input) + ReadDrag(world);
-        if (!world.Input.Gate.IsOpen)
+        if (!world.Ui.LeavesKeysToScene)
             return Vector2.Zero;
         return way.Magnitude > 1f ? way.Normalized : way;
     }

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>A book of moves. The list opens a page, and so does a link, whose text is the page's name.</summary>
+/// <summary>
+/// A book of moves, which pauses the fight. The list opens a page, and so does a link, whose text is the page's name.
+/// </summary>
 public class FencingBook : Component
 {
     [Data]
@@ -28,11 +30,16 @@ public class FencingBook : Component
 
     protected override void OnEnabled()
     {
+        RoomStatic.Pause();
         World.Localization.Changed += Write;
         Write();
     }
 
-    protected override void OnDisabled() => World.Localization.Changed -= Write;
+    protected override void OnDisabled()
+    {
+        World.Localization.Changed -= Write;
+        RoomStatic.Resume();
+    }
 
     private void Write() => text!.Html = World.Localization.Get((shown ?? pages[0]).name + "_TEXT");
 

@@ -15,7 +15,7 @@ public class NextTarget : Component
 
     protected override void OnFrame()
     {
-        if (!World.Input.IsPressed(key))
+        if (!World.Input.IsPressed(key) || !World.Ui.LeavesKeysToScene)
             return;
         shown = (shown + 1) % (targets.Length + 1);
         bool isFree = shown == targets.Length;

@@ -29,7 +29,7 @@ public class SummonsRoom : Room
 
     protected override void OnFrame()
     {
-        if (World.Input.IsPressed(Key.H))
+        if (World.Input.IsPressed(Key.H) && World.Ui.LeavesKeysToScene)
             CallHelper();
         rest?.FillAmount = CanCall ? 0f : 1f;
     }
