@@ -10,6 +10,8 @@ public sealed class TrialsTests() : StageTest("Trials")
     private static RoomCommandHandler Command(string name) =>
         RoomStatic.FindSceneObject(name)!.GetComponent<RoomCommandHandler>()!;
 
+    private bool IsSnowing => World.Find("Room/SceneCamera/FxSnow_Root") != null;
+
     private static Monster[] Herd => [.. RoomStatic.GetFightableCharacters().OfType<Monster>()];
 
     private void StandAt(float x, float z) => Self.transform3D.position = new Vector3(x, 0f, z).ToLVector3();
@@ -37,17 +39,22 @@ public sealed class TrialsTests() : StageTest("Trials")
         Assert.InRange(Herd.Length, 6, 7); // Sometimes a guest is among them.
 
         // The shrooms follow the player into the ring.
-        for (float time = 0f; !Command("Herd").isFinished; time += 0.5f)
+        for (float time = 0f; Aim != "The next plate leads wherever it likes"; time += 0.5f)
         {
             Assert.InRange(time, 0f, 30f);
             StandAt(7f, -4.5f);
             Self.curHP = Self.maxHP;
             World.Run(seconds: 0.5f);
         }
-        World.Run(seconds: 1f);
+        World.Run(seconds: 1f); // A blow may be on its way.
+        int left = Self.curHP;
+        World.Run(seconds: 3f);
+        Assert.Equal((left, 6), (Self.curHP, Herd.Count(static shroom => !shroom.isDead)));
         StandAt(0f, 0f);
         World.Run(seconds: 1f);
         Assert.True(RoomStatic.FindSceneObject("Winter")!.ActiveInHierarchy);
+        Assert.True(Command("Herd").isFinished);
+        Assert.True(IsSnowing);
 
         World.Run(seconds: 7f);
         Assert.Equal("Winter: defeat your shadow", Aim);
@@ -59,6 +66,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         Assert.StartsWith("The plate is back", Aim);
         StandAt(0f, 0f);
         World.Run(seconds: 2f);
+        Assert.False(IsSnowing);
         WakeSpring();
         Transform chest = RoomStatic.FindSceneObject("Treasure")!.Transform;
         StandAt(0f, 9f);

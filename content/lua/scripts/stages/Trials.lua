@@ -54,6 +54,16 @@ function LuaFunctionHelper.CreateLocalRobot(robotID, created)
     end)
 end
 
+-- Called when the herd is in the ring: the shrooms join the players' side, so that they stop attacking.
+function LuaFunctionHelper.CallLuaFunc()
+    local fighters = RoomStatic.GetFightableCharacters()
+    for i = 0, fighters.Count - 1 do
+        if CharacterHelper.IsMonster(fighters[i]) then
+            fighters[i].faction = 1
+        end
+    end
+end
+
 function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid, finder)
     RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf(chest) }
 end

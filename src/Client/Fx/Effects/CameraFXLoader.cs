@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Attaches an effect to the battle camera, and again whenever that is replaced.</summary>
+/// <summary>Attaches an effect to the battle camera while it is on, and again whenever the camera is replaced.</summary>
 public class CameraFXLoader : Component
 {
     private Transform? root;
@@ -22,4 +22,6 @@ public class CameraFXLoader : Component
         root.LocalPosition = localPosition;
         root.LocalEulerAngles = localRotation;
     }
+
+    protected override void OnDisabled() => root.OrNone()?.SceneObject.Destroy();
 }
