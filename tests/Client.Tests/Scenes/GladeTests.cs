@@ -135,6 +135,25 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void Splinters_hit_the_smallest_monsters_too()
+    {
+        Monster? shroom = null;
+        Patience.Until(
+            () => (shroom = World.FindAll<Monster>().FirstOrDefault(static monster => monster.monsterID == 1)) != null,
+            () => World.Step()
+        );
+        shroom!.LockCharacterAI(true);
+        Self.AddBuff("Splinters", 1, BuffType.None, null, null, loosely: false);
+        Self.transform3D.position = LVector3.zero;
+        Self.moveAgent!.LookTo(LVector3.forward);
+        shroom.transform3D.position = new(0, 0, 2);
+        World.Run(seconds: 0.1f);
+        Self.GetComponent<Damage>()!.OnAttacked(new() { attacker = shroom, stateName = "Headbutt" });
+        World.Run(seconds: 0.5f);
+        Assert.True(shroom.curHP < shroom.maxHP);
+    }
+
+    [Fact]
     public void Whoever_breaks_jars_and_opens_the_chest_gets_what_is_in_them()
     {
         void StandAt(string name, float z)
