@@ -2,7 +2,7 @@
 return {
     {
         monsterID = 1, name = "MONSTER_SHROOM", prefab = "Monsters/Shroom", tag = "Shroom",
-        weight = "Min", skillIDs = "5001;5002", baseFXConfigs = "Spores", fxScale = "0.7", buffTimeBonuses = "Burn~5000",
+        weight = "Min", skillIDs = "5001", baseFXConfigs = "Spores", fxScale = "0.7", buffTimeBonuses = "Burn~5000",
     },
     {
         monsterID = 2, name = "MONSTER_TROLL", prefab = "Monsters/Troll", tag = "Troll",

@@ -44,10 +44,9 @@ skill({ skillID = 3103, spRequirement = 30, cdTime = 90000, attackDistance = 140
 skill({ skillID = 4001, spRequirement = 20, cdTime = 60000, autoLockTarget = 1, lockTargetDistance = 110000, statusEffects = "1~0~Haste", efficiencies = {} }, 5)
 -- Monsters. Their cooldowns and distances are set in their states.
 skill({ skillID = 5001, effectIDs = "8", efficiencies = { 10000 } }, 1)
-skill({ skillID = 5002, effectIDs = "7", efficiencies = { 3000, 3000 } }, 1)
 skill({ skillID = 5101, effectIDs = "2", efficiencies = { 12000 } }, 1)
 skill({ skillID = 5201, effectIDs = "3", efficiencies = { 13000 } }, 1)
-skill({ skillID = 5202, effectIDs = "3", efficiencies = { 8000, 8000, 20000 } }, 1)
+skill({ skillID = 5202, effectIDs = "3", efficiencies = { 8000, 8000 } }, 1)
 skill({ skillID = 5203, effectIDs = "3", efficiencies = { 16000 } }, 1)
 skill({ skillID = 5204, effectIDs = "3", efficiencies = { 8000 } }, 1)
 skill({ skillID = 5301, effectIDs = "3", efficiencies = { 18000 } }, 1)
