@@ -8,6 +8,7 @@ internal static class ServerConfigRequest
 {
     private const int Timeout = 10;
     private const int Good = 200;
+    private const int LongestValue = 100;
     private const string LastServerKey = "LastPlayingServer";
     private const string EnableUpdateKey = "enableUpdate";
 
@@ -44,9 +45,9 @@ internal static class ServerConfigRequest
             .Append("?channelID=")
             .Append(GameConfig.channelID)
             .Append("&deviceID=")
-            .Append(GameConfig.deviceID)
+            .Append(Short(GameConfig.deviceID))
             .Append("&fullVersion=")
-            .Append(local?.FullVersion)
+            .Append(Short(local?.FullVersion))
             .Append("&fullVersionStreaming=")
             .Append(built?.FullVersion)
             .Append("&timeStamp=")
@@ -54,7 +55,7 @@ internal static class ServerConfigRequest
             .Append("&appPlatform=")
             .Append(platform == PlatformKind.IPhone ? "IPhonePlayer" : platform)
             .Append("&lastServerName=")
-            .Append(Uri.EscapeDataString(lastServer))
+            .Append(Short(lastServer))
             .Append("&bundleVersion=")
             .Append(PlayerSettingsInfo.bundleVersion)
             .Append("&bundleVersionCode=")
@@ -70,6 +71,10 @@ internal static class ServerConfigRequest
             query.Append("&CheckServerGroup=").Append(Const.CheckServerGroup);
         return query.ToString();
     }
+
+    /// <summary>Escapes what updates or scripts can set, and cuts it: servers refuse long URLs.</summary>
+    private static string Short(string? text) =>
+        Uri.EscapeDataString(text is { Length: > LongestValue } ? text[..LongestValue] : text ?? "");
 
     private static JsonObject? Read(string answer)
     {

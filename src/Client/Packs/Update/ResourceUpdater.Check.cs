@@ -25,6 +25,11 @@ public partial class ResourceUpdater
     private VersionFileInfo? updateZipAsset;
     private bool checkSceneAssetList = true;
 
+    private bool IsBuiltMinimal => streamingBuildVersion!.Mode == PackageMode.PackageModeEnum.Minimal;
+
+    /// <summary>The lists that name all packs. The archive of a minimal package may have brought others.</summary>
+    private string[] FullLists => IsBuiltMinimal ? [] : fileLists;
+
     /// <summary>Finds the version to use. An interrupted installation of an update is completed first.</summary>
     public async Task InitAsync()
     {
@@ -107,14 +112,13 @@ public partial class ResourceUpdater
             try
             {
                 if (turn != null)
-                    Folder.FinishInstalling();
+                    Folder.FinishInstalling(FullLists);
                 await LoadLocalBuildVersion();
                 // No update makes a whole package a minimal one: that would skip most files of the next update.
-                bool isMinimal = streamingBuildVersion!.Mode == PackageMode.PackageModeEnum.Minimal;
-                PackageMode.Init(isMinimal ? localBuildVersion! : streamingBuildVersion);
+                PackageMode.Init(IsBuiltMinimal ? localBuildVersion! : streamingBuildVersion!);
             }
             catch (Exception exception)
-                when (exception is IOException or UnauthorizedAccessException or FormatException)
+                when (exception is IOException or UnauthorizedAccessException or FormatException or OverflowException)
             {
                 Log.Exception(exception, "What was fetched can't be used, so the build's own files count");
                 localBuildVersion = streamingBuildVersion;
@@ -163,12 +167,15 @@ public partial class ResourceUpdater
     }
 
     /// <summary>
-    /// Whether the installed build is newer than a fetched version. One with a stamp from the future is only as new as
-    /// its download, or no build would ever replace it. If the build's own stamp is from there too, the clock is wrong.
+    /// Whether the installed build is newer than a fetched version, or that one needs another program. One with a stamp
+    /// from the future is only as new as its download, or no build would ever replace it. If the build's own stamp is
+    /// from there too, the clock is wrong.
     /// </summary>
     private bool IsOutdated(BuildVersion fetched)
     {
         BuildVersion built = streamingBuildVersion!;
+        if (PartsOf(built)[0] != PartsOf(fetched)[0])
+            return true;
         long stamp = IsFromFuture(fetched) && !IsFromFuture(built) ? LatestStamp(Folder.Fetched) : fetched.TimeStamp;
         return built.TimeStamp > stamp;
     }
@@ -258,11 +265,11 @@ public partial class ResourceUpdater
         (long localTime, long remoteTime) = (local.TimeStamp, remote.TimeStamp);
         CurrentMainVersion = local.versionInfo.MainVersion;
         RemoteMainVersion = remote.versionInfo.MainVersion;
-        string[] current = CurrentMainVersion.Split('.');
-        string[] latest = RemoteMainVersion.Split('.');
+        (string[] current, string[] latest) = (PartsOf(local), PartsOf(remote));
         if (current[0] != latest[0])
             return RefuseVersion("Main");
-        if (Const.EnableGotoUpdate && current[1] != latest[1])
+        // Whatever an earlier update said, a program of the latest version needn't be replaced.
+        if (Const.EnableGotoUpdate && PartsOf(streamingBuildVersion!)[1] != latest[1] && current[1] != latest[1])
             return RefuseVersion("Second");
         _ = remote.Mode; // Throws if it is invalid, which would make every check fail once it is installed.
 
@@ -279,6 +286,8 @@ public partial class ResourceUpdater
         checkSceneAssetList = false;
         return VersionCheckResult.HasNewPatch;
     }
+
+    private static string[] PartsOf(BuildVersion version) => version.versionInfo.MainVersion.Split('.');
 
     private VersionCheckResult RefuseVersion(string which)
     {

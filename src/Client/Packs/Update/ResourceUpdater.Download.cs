@@ -166,9 +166,7 @@ public partial class ResourceUpdater
         if (!File.Exists(scenes) && !Folder.Has(sceneFileList) && File.Exists(built))
             FilePathUtil.CopyFile(built, scenes, overwrite: false);
         remoteBuildVersion!.SaveToLocal(folder);
-        Folder.Install();
-        if (!PackageMode.IsMinimalPackage()) // Its archive may have brought files that no list names.
-            Folder.ClearUnlisted(fileLists);
+        Folder.Install(FullLists);
     }
 
     private static void Fail(Exception exception)

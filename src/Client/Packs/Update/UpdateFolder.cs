@@ -19,10 +19,13 @@ internal sealed class UpdateFolder(string home)
         CompleteName,
         CollectedName,
         NotesName,
-        Const.PlatformName,
         Const.VersionFilelistFile,
         Const.BuildVersionFile,
     };
+
+    private static readonly StringComparer paths = OperatingSystem.IsLinux()
+        ? StringComparer.Ordinal
+        : StringComparer.OrdinalIgnoreCase;
 
     private readonly string complete = Path.Combine(home, CompleteName);
     private readonly string installed = Path.Combine(home, Const.PlatformName);
@@ -44,7 +47,10 @@ internal sealed class UpdateFolder(string home)
 
     /// <summary>Whether a path belongs to a version or an update, so that nothing else may write there.</summary>
     public bool Owns(string path) =>
-        ownNames.Contains(Path.GetRelativePath(home, path).Split(Path.DirectorySeparatorChar, ':')[0]);
+        IsReserved(path) || TopOf(path).Equals(Const.PlatformName, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Whether a path is for this class alone, so that no version may have a file there.</summary>
+    public bool IsReserved(string path) => ownNames.Contains(TopOf(path));
 
     public bool Has(string assetPath) => File.Exists(Path.Combine(home, assetPath));
 
@@ -88,6 +94,7 @@ internal sealed class UpdateFolder(string home)
             if (!kept.Contains(file))
                 File.Delete(file);
         }
+        DeleteEmptyFolders(Collected); // One may have the name of a file.
         long needed = files.Sum(static file => file.len) - kept.Where(File.Exists).Sum(FilePathUtil.GetFileLen);
         long free = new DriveInfo(Path.GetFullPath(home)).AvailableFreeSpace;
         if (free < needed)
@@ -112,23 +119,29 @@ internal sealed class UpdateFolder(string home)
     }
 
     /// <summary>Replaces the old version with the new one.</summary>
-    public void Install()
+    /// <inheritdoc cref="FinishInstalling"/>
+    public void Install(IReadOnlyCollection<string> lists)
     {
         Directory.Move(Collected, complete);
-        FinishInstalling();
+        FinishInstalling(lists);
     }
 
     /// <summary>Completes an interrupted <see cref="Install"/>, if any. Moves the version's description last.</summary>
-    public void FinishInstalling()
+    /// <param name="lists">Those that name all packs of a version; none if it may have others.</param>
+    public void FinishInstalling(IReadOnlyCollection<string> lists)
     {
         if (!Directory.Exists(complete))
             return;
         foreach (string file in Directory.GetFiles(complete, "*", SearchOption.AllDirectories))
         {
             string place = Path.GetRelativePath(complete, file);
-            if (place != Const.BuildVersionFile)
-                FilePathUtil.MoveFile(file, Path.Combine(home, place));
+            if (place == Const.BuildVersionFile)
+                continue;
+            MakeWay(place);
+            FilePathUtil.MoveFile(file, Path.Combine(home, place));
         }
+        if (lists.Count > 0 && Directory.Exists(installed))
+            ClearUnlisted(lists);
         FilePathUtil.MoveFile(
             Path.Combine(complete, Const.BuildVersionFile),
             Path.Combine(home, Const.BuildVersionFile)
@@ -167,24 +180,6 @@ internal sealed class UpdateFolder(string home)
         File.WriteAllLines(notes, files.Except(damaged).Select(static file => file.ToString()));
     }
 
-    /// <summary>Deletes packs that the present version lacks, since all packs in the folder are used.</summary>
-    public void ClearUnlisted(IEnumerable<string> lists)
-    {
-        if (!Directory.Exists(installed))
-            return;
-        IEnumerable<string?> listed =
-            from list in lists.Where(Has)
-            from line in File.ReadLines(Path.Combine(home, list))
-            where line != ""
-            select FilePathUtil.FindInside(home, VersionFileInfo.Read(line, Path.GetDirectoryName(list)!).AssetPath);
-        var kept = new HashSet<string?>(listed, StringComparer.OrdinalIgnoreCase);
-        foreach (string file in Directory.GetFiles(installed, "*" + Pack.Extension, SearchOption.AllDirectories))
-        {
-            if (!kept.Contains(Path.GetFullPath(file)))
-                File.Delete(file);
-        }
-    }
-
     /// <summary>Deletes installed files without a valid description, since their version isn't known.</summary>
     public void ClearUndescribed()
     {
@@ -202,4 +197,40 @@ internal sealed class UpdateFolder(string home)
         FilePathUtil.ClearDirectory(home, [Const.BuildVersionFile]);
         FilePathUtil.ClearDirectory(home);
     }
+
+    /// <summary>Deletes packs that the present version lacks, since all packs in the folder are used.</summary>
+    private void ClearUnlisted(IEnumerable<string> lists)
+    {
+        IEnumerable<string?> listed =
+            from list in lists.Where(Has)
+            from line in File.ReadLines(Path.Combine(home, list))
+            select FilePathUtil.FindInside(home, Path.Combine(Path.GetDirectoryName(list)!, line.Split('|')[0]));
+        var kept = new HashSet<string?>(listed, paths);
+        foreach (string file in Directory.GetFiles(installed, "*" + Pack.Extension, SearchOption.AllDirectories))
+        {
+            if (!kept.Contains(Path.GetFullPath(file)))
+                File.Delete(file);
+        }
+    }
+
+    /// <summary>Deletes what an older version has left in a file's place: a folder, or a file instead of one.</summary>
+    private void MakeWay(string place)
+    {
+        FilePathUtil.DeleteDirectory(Path.Combine(home, place));
+        for (string folder = Path.GetDirectoryName(place)!; folder != ""; folder = Path.GetDirectoryName(folder)!)
+            FilePathUtil.DeleteFile(Path.Combine(home, folder));
+    }
+
+    private static void DeleteEmptyFolders(string folder)
+    {
+        foreach (string inner in Directory.GetDirectories(folder))
+        {
+            DeleteEmptyFolders(inner);
+            if (!Directory.EnumerateFileSystemEntries(inner).Any())
+                Directory.Delete(inner);
+        }
+    }
+
+    /// <summary>The part of a path that lies directly in the folder.</summary>
+    private string TopOf(string path) => Path.GetRelativePath(home, path).Split(Path.DirectorySeparatorChar, ':')[0];
 }

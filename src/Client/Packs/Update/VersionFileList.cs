@@ -47,7 +47,9 @@ public class VersionFileList : WebRequestFile
     {
         if (file == null || file.name.Contains(otherScripts, StringComparison.Ordinal))
             return;
-        if (FilePathUtil.FindInside(ResourcePathUtil.PersistentPath, file.AssetPath) == null)
+        string home = ResourcePathUtil.PersistentPath;
+        string? place = FilePathUtil.FindInside(home, file.AssetPath);
+        if (place == null || new UpdateFolder(home).IsReserved(place))
             Log.Error($"The list {path} names a file that isn't the game's: {file}");
         else if (names.Add(file.name))
             versionFileInfoList.Add(file);

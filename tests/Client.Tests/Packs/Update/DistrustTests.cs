@@ -112,15 +112,74 @@ public class DistrustTests : UpdateTest
         Assert.False(World.Assets.Has<TextAsset>("Rules"));
     }
 
-    [Fact]
-    public void A_damaged_description_is_fetched_again()
+    [Theory]
+    [InlineData("<version>")]
+    [InlineData("""<version><build TimeStamp="99999999999999999999" /></version>""")]
+    public void A_damaged_description_is_fetched_again(string damaged)
     {
-        Describe("program", day: 0, Files("program"));
-        Describe("server", day: 1, Files("server"));
+        Describe("program", day: 0, Files("program"), version: "");
+        Describe("server", day: 1, Files("server"), version: "");
         Launch();
-        Write(Path.Combine(Fetched, "version.xml"), "<version>");
+        Write(Path.Combine(Fetched, "version.xml"), damaged);
+        Describe("server", day: 2, Files("newer"), version: "");
+        Launch();
+        Assert.Equal("newer", Played);
+    }
+
+    /// <summary>An update brings a file whose path the next one needs for something else.</summary>
+    [Theory]
+    [InlineData("android/ui", UpdateState.Completed)]
+    [InlineData("android/ui/0.ab/x", UpdateState.Completed)]
+    [InlineData("android/scene/scene.txt/x", UpdateState.CheckSumFailed)]
+    [InlineData("filelist.txt/x", UpdateState.Completed)]
+    [InlineData("tmp.txt/x", UpdateState.Completed)]
+    [InlineData("patch/version.xml", UpdateState.Completed)]
+    public void No_file_stands_in_the_next_updates_way(string file, UpdateState end)
+    {
+        const string Content = """<version><build MainVersion="9" UpdateZipName="version.xml" /></version>""";
+        Describe("program", day: 0, Files("program"));
+        Describe("server", day: 1, new() { ["android/scene/arena.ab"] = "walls" });
+        File.AppendAllText(Path.Combine(Home, "server/filelist.txt"), $"{file}|{Content.Length}|");
+        Server.Interfere = context =>
+        {
+            if (context.Request.Url!.AbsolutePath != "/files/" + file)
+                return false;
+            context.Response.Close(Encoding.UTF8.GetBytes(Content), willBlock: true);
+            return true;
+        };
+        Launch(end);
+
+        Server.Interfere = null;
+        Describe("server", day: 2, Files("server"));
         Launch();
         Assert.Equal("server", Played);
+    }
+
+    [Theory]
+    [InlineData("9.0")]
+    [InlineData("1.9")]
+    [InlineData("1")]
+    public void A_program_of_the_latest_version_is_not_to_be_replaced(string fetched)
+    {
+        Configure(
+            """{ "code": 200, "enableUpdate": true, "extraInfo": "enableGotoUpdate", "fileServerUrl": "FILES" }"""
+        );
+        Describe("program", day: 0, Files("program"));
+        Describe("personal/data", day: 1, Files("fetched"), fetched);
+        Describe("server", day: 2, Files("server"));
+        Launch();
+        Assert.Equal("server", Played);
+    }
+
+    [Fact]
+    public void The_question_for_the_next_update_stays_short()
+    {
+        string endless = new('&', 10_000);
+        Describe("program", day: 0, Files("program"));
+        Describe("personal/data", day: 1, Files("fetched"), "1.0", ("FullVersion", endless));
+        World.Preferences.SetText("LastPlayingServer", "1#" + endless);
+        Start();
+        Assert.InRange(ServerConfigRequest.BuildUrlParams().Length, 0, 2000);
     }
 
     [Fact]

@@ -182,8 +182,10 @@ public class PatchTests : UpdateTest
         Describe("program", day: 0, Files(2, "old"));
         Describe("personal/data/patch", day: 1, Files(2, "new"));
         FilePathUtil.MoveFile(Path.Combine(Fetched, "patch/android/ui/0.ab"), Path.Combine(Fetched, "android/ui/0.ab"));
+        Write(Path.Combine(Fetched, "android/ui/former.ab"), "left over");
         Start();
         Assert.Equal(("new0", "new1"), (Read("android/ui/0.ab"), Read("android/ui/1.ab")));
+        Assert.False(File.Exists(Path.Combine(Fetched, "android/ui/former.ab")));
         Assert.Equal(built.AddDays(1).ToUnixTimeSeconds().ToString(), Updater.localBuildVersion!.versionInfo.TimeStamp);
         Assert.False(Directory.Exists(Path.Combine(Fetched, "patch")));
     }
