@@ -100,6 +100,10 @@ public sealed class Pack
         {
             bytes = loaded.AsSpan((int)entry.Offset, entry.Length).ToArray();
         }
+        else if (!File.Exists(Path))
+        {
+            throw new ExchangedPackException(Path); // An update lacks it.
+        }
         else
         {
             bytes = new byte[entry.Length];

@@ -58,6 +58,8 @@ public class PackTests : PackTest
         Pack open = Pack.Open(WritePack("hero", "text x: first", "text a: and some more words"));
         WritePack("hero", others);
         Assert.Throws<ExchangedPackException>(() => open.Files[1].ReadBytes());
+        File.Delete(open.Path);
+        Assert.Throws<ExchangedPackException>(() => open.Files[1].ReadBytes());
     }
 
     [Fact]
