@@ -112,13 +112,13 @@ public sealed partial class Assets
     }
 
     /// <summary>
-    /// Adds packs that replace others while the game runs. All assets are read again when they are next asked for,
-    /// since those of other packs may refer to replaced ones. Who has an asset already keeps it.
+    /// Adds packs that replace others while the game runs. Assets that may refer to replaced ones are read again when
+    /// they are next asked for. Who has an asset already keeps it.
     /// </summary>
     internal void Renew(string folder)
     {
         AddPacks(folder);
-        foreach (AssetFile file in packs.Values.SelectMany(static pack => pack.Files))
+        foreach (AssetFile file in packs.Values.SelectMany(static pack => pack.Files).Where(static file => file.IsData))
             (file.Asset, file.IsMissing) = (null, false);
     }
 
