@@ -40,7 +40,7 @@ public sealed partial class SceneObject
             Component component = components[i];
             if (component.IsDestroyed)
                 continue;
-            Guard.Run(
+            NestedCalls.Run(
                 component,
                 (name, argument),
                 static (component, call) => Tell(component, call.name, call.argument)

@@ -53,4 +53,39 @@ public class MessageTests : WorldTest
         Assert.Equal("knock ", door.Log);
         Assert.Contains("it jams", Assert.Single(Logged).Text);
     }
+
+    private class Echo : Component
+    {
+        public int Count;
+        public Call[] Calls = [];
+
+        public void Answer()
+        {
+            Count++;
+            Call.RunAll(Calls);
+        }
+
+        private void OnShout()
+        {
+            Count++;
+            SceneObject.SendMessage("OnShout");
+            SceneObject.SendMessage("OnShout");
+        }
+    }
+
+    [Fact]
+    public void Circles_of_messages_and_calls_come_to_an_end()
+    {
+        Echo echo = new SceneObject("cave").AddComponent<Echo>();
+        echo.Calls = [new() { Target = echo, Method = "Answer" }, new() { Target = echo, Method = "Answer" }];
+        Action shout = () => echo.SceneObject.SendMessage("OnShout");
+        foreach (Action begin in new[] { shout, echo.Calls[0].Run, shout })
+        {
+            echo.Count = 0;
+            begin();
+            Assert.InRange(echo.Count, 10, 1000);
+            Assert.Contains("circle", Assert.Single(Logged).Text);
+            Logged.Clear();
+        }
+    }
 }

@@ -16,7 +16,7 @@ public record struct Call
         if (method == null)
             Log.Warning($"{Target} has no method {Method}() to be called");
         else
-            Guard.Run(Target, method, static (target, method) => method.Invoke(target, null));
+            NestedCalls.Run(Target, method, static (target, method) => method.Invoke(target, null));
     }
 
     public static void RunAll(Call[] calls)
