@@ -9,6 +9,9 @@ public partial class LauncherManager : Component
 {
     private Action? onLaunchDone;
 
+    /// <summary>The server of the update's files. Kept here, since scripts can change the configuration.</summary>
+    private string fileServer = "";
+
     public static LauncherManager? Instance => Living<LauncherManager>.Instance;
 
     public UpdateState updateState { get; private set; }
@@ -48,6 +51,7 @@ public partial class LauncherManager : Component
         }
         Const.serverConfig = config;
         ParseServerConfig();
+        fileServer = AppData.gameChannel!.AssetBundleUrl;
         Report(LaunchStep.CheckVersion);
         SetUpdateState(UpdateState.CheckVersionOK, null);
         if (World.Input.Platform == PlatformKind.IPhone)
@@ -104,7 +108,7 @@ public partial class LauncherManager : Component
             SetUpdateState(UpdateState.CheckVersionFailed, text);
             return;
         }
-        updater.remoteUrl = AppData.gameChannel!.AssetBundleUrl;
+        updater.remoteUrl = fileServer;
         SetUpdateState(UpdateState.Check, null);
         updater.StartCheckBuildVersion(OnBuildVersionCheck);
     }

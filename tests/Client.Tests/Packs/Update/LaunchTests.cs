@@ -44,6 +44,19 @@ public class LaunchTests : UpdateTest
         Assert.Contains("&lastServerName=Alpha%20Beta&", query);
     }
 
+    [Fact]
+    public void Scripts_cannot_choose_the_server_of_an_update()
+    {
+        Describe("program", day: 0, []);
+        Describe("server", day: 0, []);
+        Launch();
+        Const.serverConfig["fileServerUrl"] = "http://127.0.0.1:1";
+        states.Clear();
+        Launcher.CheckUpdate();
+        Assert.Equal(Server.FilesUrl, Updater.remoteUrl);
+        WaitUntil(() => states.Contains(UpdateState.Completed));
+    }
+
     [Theory]
     [InlineData("""{ "code": 500 }""")]
     [InlineData("""[200]""")]
