@@ -6,9 +6,12 @@ using System.Runtime.InteropServices;
 using Engine;
 using KvPackSystem;
 
-/// <summary>Finds in the compiled code how scripts can access files, the network and the device.</summary>
+/// <summary>Finds in the compiled code how scripts and assets can access files, the network and the device.</summary>
 public class ScriptReachTests
 {
+    private const BindingFlags AnyMethod =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
     /// <summary>
     /// The members of bound types that lead to files, programs, the network, the device or unmanaged memory. Before
     /// adding a line, make sure that no hostile script can do harm with it.
@@ -60,6 +63,24 @@ public class ScriptReachTests
         WebViewManager.LoadWebViewWithUrl
         """;
 
+    /// <summary>
+    /// What assets can call in other types, as messages or as a button's calls. The same care applies to these lines.
+    /// </summary>
+    private const string ReachedByAssets = """
+        LockstepHost.OnStageStart
+        LockstepManager.CloseLogFile
+        LockstepManager.DoUpdate
+        LockstepManager.ExecuteOneDefaultFrame
+        LockstepManager.OnStageCompleted
+        LockstepManager.OnStageStart
+        ResourceUpdater.CheckPatchAssetList
+        ResourceUpdater.InitAsync
+        ResourceUpdater.StartUpdate
+        UILauncher.OnBtnAction
+        UILauncher.OnGotoAppStore
+        UILauncher.OnTipClickToStart
+        """;
+
     /// <summary>Types that choose their files themselves, or only open files of the game.</summary>
     private static readonly Type[] guards =
     [
@@ -101,6 +122,29 @@ public class ScriptReachTests
             where LeadsOut(member)
             select $"{member.DeclaringType!.Name}.{member.Name}";
         Assert.Equal(Reached, string.Join('\n', found.Distinct().Order(StringComparer.Ordinal)));
+    }
+
+    [Fact]
+    public void Assets_reach_the_machine_through_known_methods_only()
+    {
+        Type[] layers = [typeof(Component), typeof(Lockstep.Math.LFloat), typeof(ClientStart)];
+        IEnumerable<string> found =
+            from type in layers.SelectMany(static layer => layer.Assembly.GetTypes())
+            where type.IsSubclassOf(typeof(Component)) && !ScriptTypes.Contains(type)
+            from method in type.GetMethods(AnyMethod | BindingFlags.DeclaredOnly)
+            where CanBeCalledByAssets(method) && LeadsOut(method)
+            select $"{type.Name}.{method.Name}";
+        Assert.Equal(ReachedByAssets, string.Join('\n', found.Order(StringComparer.Ordinal)));
+    }
+
+    private static bool CanBeCalledByAssets(MethodInfo method)
+    {
+        int parameters = method.GetParameters().Length;
+        bool isMessage =
+            method.Name.StartsWith("On", StringComparison.OrdinalIgnoreCase)
+            && parameters <= 1
+            && typeof(Component).GetMember(method.Name, AnyMethod).Length == 0;
+        return !method.IsAbstract && (isMessage || method.IsPublic && parameters == 0);
     }
 
     private static IEnumerable<MethodBase> MembersOf(Type type)
