@@ -42,7 +42,7 @@ local function signIn()
         user = answer.data
         DataTrackHelper.ProfileSignIn(user.polyUid)
         Parts.label(panel, "Sign in/Text").Key = "INN_SWITCH"
-        say(Tarvex.LuaHelper.GetText("INN_I_AM", Server.player().name))
+        say(Tarvex.LuaHelper.GetText("INN_I_AM", Engine.TypedText.Of(user.NickName)))
     end)
 end
 

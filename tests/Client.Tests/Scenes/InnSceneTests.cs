@@ -70,7 +70,11 @@ public sealed class InnSceneTests : WorldTest
         {
             Click("GUI/Inn/Sign in");
             WaitFor(() =>
-                Logged.Exists(entry => entry.Text.Contains($"ProfileSignIn: [userID = {World.Device.Id}-{account}]"))
+                World
+                    .FindAll<Dialogue3DHandler>()
+                    .Any(bubble =>
+                        bubble.SceneObject.GetComponentInChildren<Label>()!.PlainText == $"I am Guest {account}!"
+                    )
             );
         }
     }
