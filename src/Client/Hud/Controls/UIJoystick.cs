@@ -127,8 +127,8 @@ public class UIJoystick : Component
         isStarted = true;
         axis = Vector2.Zero;
         thumb!.LocalPosition = Vector3.Zero;
-        isTouching = mode == Mode.Fixed;
-        if (!isTouching)
+        isTouching = mode == Mode.Fixed || Centre != Vector2.Zero;
+        if (mode != Mode.Fixed)
         {
             joystick!.SceneObject.SetActive(true);
             joystick.Position = point;
