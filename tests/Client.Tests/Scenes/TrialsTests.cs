@@ -46,6 +46,7 @@ public sealed class TrialsTests() : StageTest("Trials")
             Self.curHP = Self.maxHP;
             World.Run(seconds: 0.5f);
         }
+        Assert.All(Herd, static shroom => Assert.False(shroom.factionEffect!.ActiveSelf)); // The mark of an opponent.
         World.Run(seconds: 1f); // A blow may be on its way.
         int left = Self.curHP;
         World.Run(seconds: 3f);

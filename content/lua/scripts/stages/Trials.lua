@@ -54,12 +54,18 @@ function LuaFunctionHelper.CreateLocalRobot(robotID, created)
     end)
 end
 
--- Called when the herd is in the ring: the shrooms join the players' side, so that they stop attacking.
+-- Called when the herd is in the ring: the shrooms join the players' side, so that they stop attacking. They lose the red
+-- ring of an opponent, and their bars get a friend's colour.
 function LuaFunctionHelper.CallLuaFunc()
     local fighters = RoomStatic.GetFightableCharacters()
     for i = 0, fighters.Count - 1 do
-        if CharacterHelper.IsMonster(fighters[i]) then
-            fighters[i].faction = 1
+        local shroom = fighters[i]
+        if CharacterHelper.IsMonster(shroom) then
+            shroom.faction = 1
+            if shroom.factionEffect then
+                shroom.factionEffect:SetActive(false)
+            end
+            MessengerLuaHelper.Broadcast("OnCharacterNameChanged", shroom)
         end
     end
 end
