@@ -15,7 +15,8 @@ public class KickControls : Component
         if (moves)
             inputs.MoveDir = new Vector3(way.x, 0f, way.y).Normalized.ToLVector3();
         Hold(BattleKeyType.Move, moves);
-        Hold(BattleKeyType.Attack, World.Input.IsHeld(Key.Space) || World.Input.IsHeld(Key.Mouse1));
+        bool kicks = World.Input.IsHeld(Key.Space) || World.Input.IsHeld(Key.Mouse1);
+        Hold(BattleKeyType.Attack, kicks && World.Ui.LeavesKeysToScene);
     }
 
     private void Hold(BattleKeyType key, bool isHeld)

@@ -47,9 +47,9 @@ public class KickRoom : SoloRoom
 
     protected override void OnFrame()
     {
-        if (World.Input.IsPressed(Key.R) && loop.frameID > 0)
+        if (IsPressed(Key.R) && loop.frameID > 0)
             Repeat();
-        else if (World.Input.IsPressed(Key.Enter))
+        else if (IsPressed(Key.Enter))
             Play();
         if (IsOver)
             end ??= Describe();
@@ -63,6 +63,8 @@ public class KickRoom : SoloRoom
         home.SceneObject.GetComponentInChildren<ParticleSystem>()?.Play();
         ball.World.Audio.Play("event:/LevelUp");
     }
+
+    private bool IsPressed(Key key) => World.Input.IsPressed(key) && World.Ui.LeavesKeysToScene;
 
     private void Play()
     {

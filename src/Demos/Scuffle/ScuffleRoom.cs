@@ -49,8 +49,8 @@ public class ScuffleRoom : SoloRoom
         if (moves)
             Inputs.MoveDir = new Vector3(way.x, 0f, way.y).Normalized.ToLVector3();
         Hold(BattleKeyType.Move, moves);
-        Hold(BattleKeyType.Attack, World.Input.IsHeld(Key.Space));
-        Hold(BattleKeyType.Skill, World.Input.IsHeld(Key.LeftShift));
+        Hold(BattleKeyType.Attack, World.Input.IsHeld(Key.Space) && World.Ui.LeavesKeysToScene);
+        Hold(BattleKeyType.Skill, World.Input.IsHeld(Key.LeftShift) && World.Ui.LeavesKeysToScene);
         ShowDump();
     }
 

@@ -15,16 +15,18 @@ public class TrainingButton : Component
     /// <summary>Covers the button during the cooldown.</summary>
     public Sprite? mask;
 
+    private bool isKeyDown;
+
     private InputManager? Inputs => room?.Inputs;
 
     public void OnPress(bool pressed) => Inputs?.OnBattleKey(battleKey, Inputs.GetBattleKeyState(pressed));
 
     protected override void OnFrame()
     {
-        if (World.Input.IsPressed(key))
-            OnPress(true);
-        if (World.Input.IsReleased(key))
-            OnPress(false);
+        if (World.Input.IsPressed(key) && World.Ui.LeavesKeysToScene)
+            OnPress(isKeyDown = true);
+        if (World.Input.IsReleased(key) && isKeyDown)
+            OnPress(isKeyDown = false);
         else if (Inputs?.IsBattleKeyUp(battleKey) == true)
             Inputs.OnBattleKey(battleKey, BattleKeyState.KeyNone); // The release was processed.
         mask?.FillAmount = FindRest();

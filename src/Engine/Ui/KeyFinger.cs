@@ -32,8 +32,13 @@ public sealed class KeyFinger : Component
             return;
         }
         if (!isDown)
-            World.Input.PressPointer(Pointer, camera.WorldToScreen(Transform.Position));
-        isDown = true;
+        {
+            Vector2 centre = camera.WorldToScreen(Transform.Position);
+            if (World.Ui.FindTouched(centre, out _) != SceneObject)
+                return; // Something in front would get the touch.
+            World.Input.PressPointer(Pointer, centre);
+            isDown = true;
+        }
         World.Input.MovePointer(Pointer, camera.WorldToScreen(Transform.TransformPoint(way.Normalized * Reach)));
     }
 

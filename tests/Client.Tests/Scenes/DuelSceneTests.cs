@@ -1,6 +1,7 @@
 using Engine;
 using Lockstep;
 using Lockstep.Collision;
+using Tarvex;
 
 /// <summary>The scene "Duel".</summary>
 public class DuelSceneTests : WorldTest
@@ -74,6 +75,18 @@ public class DuelSceneTests : WorldTest
     }
 
     [Fact]
+    public void Who_reads_stands_still_also_after_a_menu_over_the_book()
+    {
+        SceneObject window = RoomStatic.FindSceneObject("FencingBook")!.FindChild("Window")!;
+        window.SetActive(true);
+        LuaHelper.PauseGame(true);
+        LuaHelper.PauseGame(false);
+        Assert.Equal("", Hold(Key.A, seconds: 0.5f));
+        window.SetActive(false);
+        Assert.Equal("Run Idle", Hold(Key.A, seconds: 0.5f, rest: 0.2f));
+    }
+
+    [Fact]
     public void A_skill_needs_a_rest_and_who_runs_can_go_on()
     {
         Assert.Equal("Whirlwind Idle", Hold(Key.K, seconds: 0.1f, rest: 1.2f));
@@ -81,6 +94,19 @@ public class DuelSceneTests : WorldTest
         float from = player.Transform.Position.x;
         Assert.Equal("Run Idle", Hold(Key.A, seconds: 1f, rest: 0.2f));
         Assert.InRange(from - player.Transform.Position.x, 4f, 5.2f);
+    }
+
+    [Theory]
+    [InlineData(UIJoystick.Mode.Fixed)]
+    [InlineData(UIJoystick.Mode.Pinned)]
+    [InlineData(UIJoystick.Mode.Follow)]
+    public void A_click_on_the_skills_very_centre_casts_it(UIJoystick.Mode mode)
+    {
+        UIJoystickSkill skill = PlayerController.Instance!.curSkillJoystick!;
+        skill.SetMode(mode);
+        World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, skill.joystick!.Position);
+        World.Run(seconds: 0.1f);
+        Assert.Equal("Whirlwind", player.GetCurrentStateName());
     }
 
     [Fact]

@@ -216,7 +216,12 @@ public class TouchTests : UiTest
             World.Step();
         keys.Enabled = false;
         World.Step();
+        EventRecorder menu = AddTouchable("menu", 0f, 0f, 900, 700);
+        menu.SceneObject.AddComponent<Panel>().Depth = 1;
+        World.Step();
+        Strike(Key.J);
 
+        Assert.Empty(Touches(menu));
         Assert.Equal(["press", "release", "click"], Touches(button));
         Assert.Equal(["press", "drag -50 0", "drag 15 35", "release"], Touches(stick));
 

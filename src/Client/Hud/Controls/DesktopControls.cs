@@ -20,7 +20,11 @@ public class DesktopControls : Component
 
     private static PlayerController? Controller => PlayerController.Instance;
 
-    private bool IsListening => World.Input.Gate.IsOpen && !World.Ui.IsTyping && Controller is not { locked: true };
+    private bool IsListening =>
+        World.Input.Gate.IsOpen
+        && !World.Ui.IsTyping
+        && Controller is not { locked: true }
+        && Room.current is not { IsPanelOpen: true };
 
     protected override void OnFrame()
     {

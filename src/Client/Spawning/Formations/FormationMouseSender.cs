@@ -53,19 +53,20 @@ public class FormationMouseSender : Component
             return;
         Vector2 mouse = World.Input.MousePosition;
         RayHit? hit = World.Physics.Raycast(camera.ScreenRay(mouse));
-        if (World.Input.IsPressed(Key.Mouse0))
+        bool mayCommand = World.Ui.LeavesKeysToScene;
+        if (World.Input.IsPressed(Key.Mouse0) && mayCommand)
         {
             isDragging = true;
             mouseDragStart = new(mouse.x, World.Screen.Height - mouse.y);
             mouseDownPoint = hit?.Point ?? mouseDownPoint;
         }
-        if (World.Input.IsReleased(Key.Mouse0))
+        if (World.Input.IsReleased(Key.Mouse0) && isDragging)
         {
             isDragging = false;
             mouseUpPoint = hit?.Point ?? mouseUpPoint;
             Select();
         }
-        if (World.Input.IsPressed(Key.Mouse1) && hit is { } meant)
+        if (World.Input.IsPressed(Key.Mouse1) && mayCommand && hit is { } meant)
             Command(meant);
     }
 
