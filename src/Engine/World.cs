@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class World : IDisposable
 {
+    private const int PartsBetweenLooks = 100_000;
+
     private static World? current;
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
     private readonly int thread = Environment.CurrentManagedThreadId;
@@ -68,7 +70,23 @@ public sealed partial class World : IDisposable
     /// <summary>How many components were ever made. Each object has at least one, its transform.</summary>
     internal long PartsMade { get; private set; }
 
-    internal long NextCreationNumber() => ++PartsMade;
+    /// <summary>
+    /// How large the process's managed memory may be while objects are created, in bytes. A few numbers in a scene can ask for
+    /// any amount of them. Scripts have a higher limit, so that they still work when this one is reached.
+    /// </summary>
+    public long MemoryLimit { get; set; } = 2L << 30;
+
+    /// <exception cref="InsufficientMemoryException">The memory is full of objects.</exception>
+    internal long NextCreationNumber()
+    {
+        if (++PartsMade % PartsBetweenLooks == 0 && IsFull() && IsFull(afterCollection: true))
+            throw new InsufficientMemoryException(
+                $"There are more objects than fit into {MemoryLimit >> 20} MB of memory"
+            );
+        return PartsMade;
+
+        bool IsFull(bool afterCollection = false) => GC.GetTotalMemory(afterCollection) > MemoryLimit;
+    }
 
     /// <summary>One frame that lasts <paramref name="seconds"/> of real time.</summary>
     public void Step(float seconds = 1f / 60f)

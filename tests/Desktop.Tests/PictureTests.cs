@@ -159,6 +159,26 @@ public class PictureTests : WindowTest
     }
 
     [WindowFact]
+    public void Many_large_pictures_leave_room_for_small_ones()
+    {
+        byte[] green = ImageFile.Png([0, 255, 0, 255], 1, 1);
+        for (int i = 1; i <= 10; i++)
+            Show($"Large {i}", 4096, -0.6f, 4f - i * 0.01f);
+        Show("Small", 1, 0.6f, 4f);
+        Picture picture = Draw();
+        AssertNear(new(1f, 0f, 0.6f), picture.At(0.4f, 0.5f));
+        AssertNear(Color.Green, picture.At(0.6f, 0.5f));
+        Assert.Contains("Large 10 isn't shown", Assert.Single(Logged, entry => entry.Level == LogLevel.Error).Text);
+
+        void Show(string name, int side, float x, float z)
+        {
+            var texture = new Texture(name, side, side) { Encoded = green };
+            Material material = new(World.Graphics.FindShader("Unlit")) { MainTexture = texture };
+            Add(Square(), material, x, 0f, z).Transform.LocalScale = new(0.5f, 0.5f, 1f);
+        }
+    }
+
+    [WindowFact]
     public void A_changed_texture_and_mesh_show_and_destroyed_ones_are_freed()
     {
         var texture = new Texture("Two rows", 1, 2) { Filter = TextureFilter.Point };

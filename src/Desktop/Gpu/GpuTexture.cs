@@ -10,6 +10,11 @@ internal class GpuTexture : GpuResource
 {
     private static byte[] turnedRows = [];
 
+    /// <summary>The memory that pictures of files may still take, in bytes: small files can hold large pictures.</summary>
+    private static long room = 1L << 30;
+
+    private long taken;
+
     private TextureFilter filter = (TextureFilter)(-1);
     private TextureWrap wrap = (TextureWrap)(-1);
 
@@ -56,22 +61,45 @@ internal class GpuTexture : GpuResource
     public override void Free(GL gl)
     {
         gl.DeleteTexture(Id);
+        room += taken;
+        taken = 0;
         (filter, wrap) = ((TextureFilter)(-1), (TextureWrap)(-1)); // Forces the first <see cref="Bind"/> to set both.
     }
 
-    private static unsafe void UploadEncoded(GL gl, Texture texture)
+    private unsafe void UploadEncoded(GL gl, Texture texture)
     {
+        if (!TryTakeRoom(texture))
+        {
+            Refuse(gl, $"Texture {texture.Name} isn't shown: there are too many large pictures");
+            return;
+        }
         Image image = Raylib.LoadImageFromMemory(".png", texture.Encoded);
         if (image.Data == null)
         {
-            Log.Error($"Texture {texture.Name} can't be read: it is no PNG picture, or a broken one");
-            Upload(gl, 1, 1, [255, 0, 153, 255]);
+            Refuse(gl, $"Texture {texture.Name} can't be read: it is no PNG picture, or a broken one");
             return;
         }
         Raylib.ImageFormat(ref image, Raylib_cs.PixelFormat.UncompressedR8G8B8A8);
         Raylib.ImageFlipVertical(ref image);
         Upload(gl, image.Width, image.Height, new(image.Data, image.Width * image.Height * 4));
         Raylib.UnloadImage(image);
+    }
+
+    /// <summary>A picture gets an eighth of the room at most, so that small ones still find some after many large ones.</summary>
+    private bool TryTakeRoom(Texture texture)
+    {
+        long size = 4L * texture.Width * texture.Height;
+        if (size > (room + taken) / 8)
+            return false;
+        room += taken - size;
+        taken = size;
+        return true;
+    }
+
+    private static void Refuse(GL gl, string error)
+    {
+        Log.Error(error);
+        Upload(gl, 1, 1, [255, 0, 153, 255]);
     }
 
     /// <summary>Uploads the pixels: all of them for a new texture, otherwise only the changed rows.</summary>

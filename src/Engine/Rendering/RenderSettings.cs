@@ -10,6 +10,8 @@ public enum FogMode
 /// <summary>The scene's light and air.</summary>
 public sealed class RenderSettings
 {
+    private const int FinestShadow = 4096;
+
     public Vector3 SunDirection { get; set; } = new Vector3(-0.45f, -1f, 0.55f).Normalized;
     public Color SunColor { get; set; } = new(1f, 0.92f, 0.76f);
     public float SunIntensity { get; set; } = 1.1f;
@@ -37,8 +39,15 @@ public sealed class RenderSettings
     /// <summary>The distance from the camera up to which shadows are drawn.</summary>
     public float ShadowDistance { get; set; } = 50f;
 
-    /// <summary>Texels along a side of the shadow map.</summary>
-    public int ShadowResolution { get; set; } = 1024;
+    /// <summary>Texels along a side of the shadow map, up to 4096.</summary>
+    public int ShadowResolution
+    {
+        get;
+        set =>
+            field = value is > 0 and <= FinestShadow
+                ? value
+                : throw new ArgumentException($"A shadow map has 1 to {FinestShadow} texels along a side");
+    } = 1024;
 
     /// <summary>How dark shadows are, 0 to 1.</summary>
     public float ShadowStrength { get; set; } = 1f;

@@ -44,11 +44,12 @@ public class GraphicsTests : RenderingTest
     }
 
     [Fact]
-    public void A_picture_has_only_as_many_bytes_as_can_be_counted()
+    public void Pictures_and_shadow_maps_have_a_largest_size()
     {
         Assert.Throws<ArgumentException>(static () => new Texture("Huge", 65536, 16384));
         Assert.Throws<ArgumentException>(static () => new Texture("Turned", -2, -2));
         Assert.Throws<ArgumentException>(static () => new RenderTarget("Grown", 8, 8).Resize(32768, 32768));
+        Assert.Throws<ArgumentException>(() => World.RenderSettings.ShadowResolution = 16384);
     }
 
     [Fact]

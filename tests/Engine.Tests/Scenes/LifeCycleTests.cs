@@ -156,6 +156,17 @@ public class LifeCycleTests : WorldTest
         Assert.Equal("b quit, a disabled, a destroyed, b disabled, b destroyed", Calls);
     }
 
+    [Fact]
+    public void A_loop_that_would_fill_the_memory_with_objects_ends()
+    {
+        World.MemoryLimit = 1;
+        Assert.Throws<InsufficientMemoryException>(static () =>
+        {
+            for (int i = 0; i < 1_000_000; i++)
+                _ = new SceneObject("star");
+        });
+    }
+
     private class Thrower : Component
     {
         protected override void OnFrame()
