@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 internal sealed class TemplateReader
 {
+    /// <summary>Many times what our figures have. Calls that go from object to object would use up the stack.</summary>
+    private const int MostLevels = 250;
+
     private readonly World world;
     private readonly Scene scene;
     private readonly DataReader reader;
@@ -36,6 +39,8 @@ internal sealed class TemplateReader
         file.Read(() =>
         {
             SceneObject top = file.BuildObject(json, parent: null, existing: null, name);
+            if (CountLevels(top.Transform) > MostLevels)
+                throw new DataException($"more than {MostLevels} objects lie within each other");
             built?.Invoke(top);
             file.FillComponents();
         });
@@ -59,6 +64,14 @@ internal sealed class TemplateReader
                 file.FillSettings(scene.World.RenderSettings, render);
         });
         return file.tops;
+    }
+
+    private static int CountLevels(Transform top)
+    {
+        int below = 0;
+        foreach (Transform child in top)
+            below = System.Math.Max(below, CountLevels(child));
+        return below + 1;
     }
 
     /// <summary>Runs <paramref name="read"/>. After an error, all objects built so far are destroyed.</summary>

@@ -3,6 +3,9 @@ using Engine;
 public class AssetsTests : PackTest
 {
     private const string Twice = """{ "children": [ { "template": "NEXT" }, { "template": "NEXT" } ] }""";
+    private const string Down = """{ "children": [ { "children": [ { "children": [ { "children": [ """;
+    private const string Up = " ] } ] } ] } ] }";
+    private const string Deep = Down + Down + Down + """{ "template": "NEXT" }""" + Up + Up + Up;
 
     public sealed class Prices : DataAsset
     {
@@ -142,6 +145,7 @@ public class AssetsTests : PackTest
     [Theory]
     [InlineData(Twice, 24, 0, "it makes more than 100000 objects")]
     [InlineData(Twice, 15, 100_000, "it takes more than 512 MB of memory")]
+    [InlineData(Deep, 24, 0, "more than 250 objects lie within each other")]
     [InlineData("""{ "template": "NEXT" }""", 5000, 0, "more than 25 files need each other")]
     [InlineData("""{ "components": { "Walker": { "projectile": "NEXT" } } }""", 5000, 0, "more than 25 files")]
     public void Small_files_cant_fill_the_memory_or_the_stack(string template, int row, int numbers, string problem)

@@ -49,5 +49,8 @@ public class MeshTests
         wrong = Figure();
         wrong.BoneIndices![4] = 2;
         Assert.Throws<InvalidDataException>(() => Mesh.Read(new MemoryStream(Stored(wrong)), "Bone beyond the end"));
+        wrong = Figure();
+        wrong.SubMeshes = [.. wrong.SubMeshes, .. wrong.SubMeshes];
+        Assert.Throws<InvalidDataException>(() => Mesh.Read(new MemoryStream(Stored(wrong)), "Parts used twice"));
     }
 }

@@ -9,9 +9,10 @@ public class PictureFileTests : PackTest
     [InlineData("IHDR", 4096, 4096, 1, null)]
     [InlineData("IHDR", 16384, 1025, 1, "a picture of 16384 x 1025 pixels is too large")]
     [InlineData("IHDR", 1, 1, 160, "the picture has far more rows than its size says")]
-    [InlineData("CgBI", 1, 1, 1, "it is no PNG picture")]
+    [InlineData("CgBI IHDR", 1, 1, 1, "it is no PNG picture")]
+    [InlineData("IHDR CgBI", 1, 1, 1, "it is no PNG picture")]
     public void A_small_file_cant_hold_a_huge_picture(
-        string firstPart,
+        string firstParts,
         int width,
         int height,
         int megabytes,
@@ -21,7 +22,8 @@ public class PictureFileTests : PackTest
         byte[] size = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(size, width);
         BinaryPrimitives.WriteInt32BigEndian(size.AsSpan(4), height);
-        byte[] png = [137, .. "PNG\r\n\x1a\n"u8, .. Part(firstPart, size), .. Part("IDAT", PackRows(megabytes))];
+        IEnumerable<byte> first = firstParts.Split(' ').SelectMany(name => Part(name, size));
+        byte[] png = [137, .. "PNG\r\n\x1a\n"u8, .. first, .. Part("IDAT", PackRows(megabytes))];
         string path = Path.Combine(Folder, "art.ab");
         Pack.Write(path, "", [("texture", "Sky", png)]);
         World.Assets.Add(Pack.Open(path));

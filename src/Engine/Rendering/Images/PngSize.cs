@@ -21,6 +21,9 @@ internal static class PngSize
     /// <summary>The longest rows have 16 bits per channel. The rest is for the byte before each row.</summary>
     private const int MostUnpacked = MostPixels * 9;
 
+    /// <summary>No packed byte stands for more.</summary>
+    private const int BestPacking = 1032;
+
     /// <exception cref="InvalidDataException">It is no PNG file, or too large.</exception>
     public static (int Width, int Height) Read(byte[] png)
     {
@@ -49,10 +52,15 @@ internal static class PngSize
             int length = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(start));
             if (length < 0 || length > png.Length - PartFrame - start)
                 break;
+            // With this part, decoders read the rows in another way, which isn't checked here.
+            if (IsPart(png, start, "CgBI"u8))
+                throw new InvalidDataException("it is no PNG picture");
             if (IsPart(png, start, "IDAT"u8))
                 packed.Write(png, start + ContentOffset, length);
             start += PartFrame + length;
         }
+        if (packed.Length <= MostUnpacked / BestPacking)
+            return false;
         packed.Position = 0;
         using var rows = new ZLibStream(packed, CompressionMode.Decompress);
         var piece = new byte[1 << 16];

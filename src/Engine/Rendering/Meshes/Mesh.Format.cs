@@ -133,7 +133,10 @@ public sealed partial class Mesh
         }
     }
 
-    /// <summary>Rejects indices beyond the arrays, since the GPU doesn't check them.</summary>
+    /// <summary>
+    /// Rejects indices beyond the arrays, since the GPU doesn't check them, and parts that share triangles, which would make
+    /// a small file huge.
+    /// </summary>
     private void Check()
     {
         foreach (int index in Indices)
@@ -141,10 +144,14 @@ public sealed partial class Mesh
             if ((uint)index >= (uint)VertexCount)
                 throw new FormatException($"a corner {index} of {VertexCount}");
         }
+        int left = Indices.Length;
         foreach (SubMesh part in SubMeshes)
         {
             if (part.FirstIndex < 0 || part.IndexCount < 0 || part.FirstIndex > Indices.Length - part.IndexCount)
                 throw new FormatException("a part beyond the end");
+            left -= part.IndexCount;
+            if (left < 0)
+                throw new FormatException("parts with more corners than there are");
         }
         foreach (byte bone in BoneIndices ?? [])
         {
