@@ -4,13 +4,6 @@ public class MoodTests : WorldTest
 {
     private ShaderValues Values => World.RenderSettings.GlobalValues;
 
-    public override void Dispose()
-    {
-        ShaderController.SetColor(ShaderController.ColorMode.Normal);
-        ShaderController.SetSkyBox(ShaderController.SkyBoxMode.Normal);
-        base.Dispose();
-    }
-
     [Fact]
     public void Colours_fade_in_few_steps_and_turn_back_on_the_way()
     {

@@ -35,6 +35,8 @@ public class FogSetting : Component
 
     public FogArgs fog = new();
 
+    static FogSetting() => World.Changed += static () => fogForShader = null;
+
     /// <summary>The fog of the last scene that had one, for the <see cref="ShaderController"/>.</summary>
     public static FogArgs? fogForShader { get; private set; }
 

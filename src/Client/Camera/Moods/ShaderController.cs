@@ -62,10 +62,10 @@ public partial class ShaderController : Component
     public float skyBoxSmoothTime => Options.skyBoxSmoothTime;
 
     // The values to fade to.
-    public static Color sceneDestColor { get; set; } = Color.White;
-    public static Color waterDestColor { get; set; } = Color.White;
-    public static Color plantDestColor { get; set; } = Color.White;
-    public static Color groundDestColor { get; set; } = Color.White;
+    public static Color sceneDestColor { get; set; }
+    public static Color waterDestColor { get; set; }
+    public static Color plantDestColor { get; set; }
+    public static Color groundDestColor { get; set; }
     public static float destRateSkyBoxSwitched { get; set; }
 
     /// <summary>The value of the normal sky.</summary>
@@ -74,12 +74,12 @@ public partial class ShaderController : Component
     /// <summary>The value of the dusky sky.</summary>
     public static float skyBoxDestRate => Options.skyBoxDestRate;
 
-    public static Color fogDestColor { get; set; } = Color.White;
+    public static Color fogDestColor { get; set; }
 
     /// <summary>The scene's own fog, to which <see cref="FgMode.Normal"/> returns.</summary>
-    public static Color fogStoreColor { get; set; } = Color.White;
+    public static Color fogStoreColor { get; set; }
     public static float fogStoreNear { get; set; }
-    public static float fogStoreFar { get; set; } = 1000f;
+    public static float fogStoreFar { get; set; }
     public static FogMode fogStoreMode { get; set; }
 
     /// <summary>Darkens characters, to draw attention to a panel in front of them.</summary>
@@ -87,6 +87,12 @@ public partial class ShaderController : Component
 
     private static GameGlobalSettings.ShaderControllerOptions Options =>
         GameGlobalSettings.Instance?.shaderControllerOptions ?? UsualOptions;
+
+    static ShaderController()
+    {
+        ForgetGoals();
+        World.Changed += ForgetGoals;
+    }
 
     public static void SetColor(ColorMode mode)
     {
@@ -206,6 +212,15 @@ public partial class ShaderController : Component
             return fade.Step(World.Clock.Time, duration);
         Log.Warning($"{UIUtils.GetFullPath(SceneObject)}'s {durationName} is too small");
         return false;
+    }
+
+    private static void ForgetGoals()
+    {
+        sceneDestColor = waterDestColor = plantDestColor = groundDestColor = Color.White;
+        fogDestColor = fogStoreColor = Color.White;
+        (fogStoreNear, fogStoreFar, fogStoreMode) = (0f, 1000f, FogMode.Linear);
+        destRateSkyBoxSwitched = 0f;
+        isCharactBrightnessLower = false;
     }
 
     private static GlobalColorSetting Fade(string name, Color start) => new(start, start, start, start, 0f, 0f, name);
