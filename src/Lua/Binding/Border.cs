@@ -52,13 +52,16 @@ internal static class Border
     public static int ReturnAll(LuaCall call, LuaValue[] results) => call.Return(results);
 
     /// <summary>What a script's function gave, for C# code that wants a certain type; nil is that type's default.</summary>
-    public static T? Result<T>(Binder binder, LuaValue value)
+    public static T? Result<T>(Binder binder, LuaValue value) => Read<T>(binder, value, "result of a function");
+
+    /// <summary>A value of a certain type, or one that can be converted to it; nil is that type's default.</summary>
+    public static T? Read<T>(Binder binder, LuaValue value, string role)
     {
         if (value.IsNil)
             return default;
         return Conversion<T>.Instance.TryRead(binder, value, out var result)
             ? result
-            : throw new LuaException($"bad result of a function ({Conversion<T>.Instance.Explain(value)})");
+            : throw new LuaException($"bad {role} ({Conversion<T>.Instance.Explain(value)})");
     }
 
     /// <summary>The new value of a <c>ref</c> or <c>out</c> parameter, if the function gave one.</summary>

@@ -37,15 +37,7 @@ public sealed class TableHandle : IEquatable<TableHandle>
     public LuaValue Get(LuaValue key) => binder.State.Index(Table, key);
 
     /// <summary>A field that must be of the given type, or convertible to it; nil is that type's default.</summary>
-    public T? Get<T>(string key)
-    {
-        LuaValue value = Get(key);
-        if (value.IsNil)
-            return default;
-        return Conversion<T>.Instance.TryRead(binder, value, out T? result)
-            ? result
-            : throw new LuaException($"bad value of '{key}' ({Conversion<T>.Instance.Explain(value)})");
-    }
+    public T? Get<T>(string key) => Border.Read<T>(binder, Get(key), $"value of '{key}'");
 
     public void Set(LuaValue key, LuaValue value) => binder.State.SetIndex(Table, key, value);
 
