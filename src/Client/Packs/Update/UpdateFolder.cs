@@ -170,9 +170,7 @@ internal sealed class UpdateFolder(string home)
     public void PutAside(IEnumerable<VersionFileInfo> files, HashSet<VersionFileInfo> damaged)
     {
         Log.Warning($"Damaged, and to be fetched again: {string.Join(", ", damaged.Select(file => file.AssetPath))}");
-        // The descriptions go first: without them the files are ignored, even if the rest of this is interrupted.
-        FilePathUtil.DeleteFile(Path.Combine(home, Const.VersionFilelistFile));
-        FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
+        DeleteDescriptions();
         FilePathUtil.DeleteDirectory(Collected);
         Directory.CreateDirectory(Collected);
         if (Directory.Exists(installed))
@@ -183,8 +181,7 @@ internal sealed class UpdateFolder(string home)
     /// <summary>Deletes installed files without a valid description, since their version isn't known.</summary>
     public void ClearUndescribed()
     {
-        FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
-        FilePathUtil.DeleteFile(Path.Combine(home, Const.VersionFilelistFile));
+        DeleteDescriptions();
         FilePathUtil.DeleteDirectory(installed);
     }
 
@@ -196,6 +193,15 @@ internal sealed class UpdateFolder(string home)
     {
         FilePathUtil.ClearDirectory(home, [Const.BuildVersionFile]);
         FilePathUtil.ClearDirectory(home);
+    }
+
+    /// <summary>
+    /// Goes before the files of a version: without descriptions they are ignored, even if their deletion is interrupted.
+    /// </summary>
+    private void DeleteDescriptions()
+    {
+        FilePathUtil.DeleteFile(Path.Combine(home, Const.VersionFilelistFile));
+        FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
     }
 
     /// <summary>Deletes packs that the present version lacks, since all packs in the folder are used.</summary>
