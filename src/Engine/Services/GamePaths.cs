@@ -18,7 +18,7 @@ public sealed record GamePaths(string Program, string Personal)
     public string CrashFile => Path.Combine(Personal, "errors.txt");
 
     /// <summary>Whether a file was stored or downloaded, and didn't come with the game.</summary>
-    public bool IsPersistent(string file) =>
+    internal bool IsPersistent(string file) =>
         Path.GetFullPath(file)
             .StartsWith(Path.GetFullPath(PersistentData + Path.DirectorySeparatorChar), StringComparison.Ordinal);
 

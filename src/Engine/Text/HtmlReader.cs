@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net;
-using System.Text.RegularExpressions;
 
 namespace Engine;
 
@@ -9,7 +8,7 @@ namespace Engine;
 /// <c>align size color href src width height</c>. Other tags are ignored, but their text is kept. A
 /// <see cref="TypedText"/> has no tags.
 /// </summary>
-internal sealed partial class HtmlReader
+internal sealed class HtmlReader
 {
     private static readonly Dictionary<string, Color> NamedColors = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -43,7 +42,7 @@ internal sealed partial class HtmlReader
         text.Clear();
         open.Clear();
         style = new();
-        html = Typed().Replace(html, static typed => WebUtility.HtmlEncode(typed.Groups[1].Value));
+        html = TypedText.EncodeIn(html);
         int at = 0;
         while (at < html.Length)
         {
@@ -159,9 +158,6 @@ internal sealed partial class HtmlReader
         if (text.Letters.Count > 0 && text.Letters[^1].CodePoint != '\n')
             text.Add('\n', source);
     }
-
-    [GeneratedRegex("\u0002([^\u0003]*)\u0003")]
-    private static partial Regex Typed();
 
     private static bool IsBlock(string name) => name is "p" or "div" or "center";
 

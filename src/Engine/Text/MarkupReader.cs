@@ -24,25 +24,20 @@ internal sealed class MarkupReader
             if (text[at] is TypedText.Begin or TypedText.End)
             {
                 isTyped = text[at++] == TypedText.Begin;
-                continue;
             }
-            if (isTyped)
-            {
-                at = ReadLetter(text, at, into);
-                continue;
-            }
-            if (hasMarks && text[at] == '[' && TryReadMark(text, at, into, out int end))
+            else if (!isTyped && hasMarks && text[at] == '[' && TryReadMark(text, at, into, out int end))
             {
                 at = end;
-                continue;
             }
-            if (hasSymbols && font != null && font.TryFindSymbol(text, at, out FontSymbol symbol))
+            else if (!isTyped && hasSymbols && font != null && font.TryFindSymbol(text, at, out FontSymbol symbol))
             {
                 into.AddPicture(new(symbol.Sprite, default), at);
                 at += symbol.Text.Length;
-                continue;
             }
-            at = ReadLetter(text, at, into);
+            else
+            {
+                at = ReadLetter(text, at, into);
+            }
         }
     }
 
