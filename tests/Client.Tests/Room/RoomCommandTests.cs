@@ -110,6 +110,22 @@ public class RoomCommandTests()
     }
 
     [Fact]
+    public void An_implementer_that_was_made_elsewhere_goes_when_its_work_is_done()
+    {
+        RoomCommandImplementerManager manager = RoomCommandImplementerManager.Instance!;
+        MonsterSpawner spawner = manager.CreaterImplementer<MonsterSpawner>("Extra");
+        var wave = new RoomCommandData { commandType = RoomCommandType.SpawnMonster };
+        wave.monsterData.monsterInfos.Add(new() { monsterID = 1, level = 1 });
+        spawner.Execute(wave, Wave);
+        manager.AddImplementer(RoomCommandType.SpawnMonster, spawner);
+        Step();
+        Assert.True(spawner.IsAlive());
+        spawner.Stop();
+        Step(2);
+        Assert.False(spawner.IsAlive());
+    }
+
+    [Fact]
     public void An_answer_for_nobody_changes_nothing()
     {
         Run("CharacterHelper.ReceiveRoomCommand { handlerID = 'wave', commandType = 1 }");

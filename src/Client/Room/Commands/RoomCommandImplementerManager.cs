@@ -8,7 +8,7 @@ public class RoomCommandImplementerManager : Component
     // The number of food spawners that are created in advance.
     private const int ReadyFoodSpawners = 200;
 
-    private readonly record struct Work(IRoomCommandImplementer Implementer, RoomCommandHandler Handler);
+    private readonly record struct Work(IRoomCommandImplementer Implementer, RoomCommandHandler? Handler);
 
     // By the type of command, in the order of the types' first use.
     private readonly OrderedDictionary<int, List<Work>> implementers = [];
@@ -23,12 +23,40 @@ public class RoomCommandImplementerManager : Component
         if (CreateImplementer(cmd.commandType, cmd.handlerID) is not { } implementer)
             return null;
         implementer.Execute(cmd, handler);
-        if (!implementers.TryGetValue(cmd.commandType, out List<Work>? works))
-            implementers.Add(cmd.commandType, works = []);
-        works.Add(new(implementer, handler));
+        Add(cmd.commandType, new(implementer, handler));
         return implementer;
     }
 
+    /// <summary>Null for a type of command without an implementer.</summary>
+    public IRoomCommandImplementer? CreateImplementer(int cmdType, string handlerID)
+    {
+        if (!implementerRoot.IsAlive())
+            return null;
+        return cmdType switch
+        {
+            RoomCommandType.SpawnMonster => CreaterImplementer<MonsterSpawner>(handlerID),
+            RoomCommandType.SpawnRandomEffect => CreaterImplementer<StageRandomEffectSpawner>(handlerID),
+            RoomCommandType.SpawnFood => TakeFoodSpawner(),
+            _ => null,
+        };
+    }
+
+    public T CreaterImplementer<T>(string handlerID)
+        where T : Component, new()
+    {
+        var made = new SceneObject(NameOf(handlerID));
+        made.Transform.SetParent(implementerRoot);
+        return made.AddComponent<T>();
+    }
+
+    /// <summary>Adds an implementer that was made elsewhere, to be removed when its work is done.</summary>
+    public void AddImplementer(int commandType, IRoomCommandImplementer implementer) =>
+        Add(commandType, new(implementer, null));
+
+    /// <inheritdoc cref="RemoveUselessImplementers"/>
+    public void DoUpdate() => RemoveUselessImplementers();
+
+    /// <summary>Removes the implementers whose work is done.</summary>
     public void RemoveUselessImplementers()
     {
         for (int type = 0; type < implementers.Count; type++)
@@ -58,25 +86,11 @@ public class RoomCommandImplementerManager : Component
         return root.Transform;
     }
 
-    private IRoomCommandImplementer? CreateImplementer(int commandType, string handlerID)
+    private void Add(int commandType, Work work)
     {
-        if (!implementerRoot.IsAlive())
-            return null;
-        return commandType switch
-        {
-            RoomCommandType.SpawnMonster => MakeImplementer<MonsterSpawner>(handlerID),
-            RoomCommandType.SpawnRandomEffect => MakeImplementer<StageRandomEffectSpawner>(handlerID),
-            RoomCommandType.SpawnFood => TakeFoodSpawner(),
-            _ => null,
-        };
-    }
-
-    private T MakeImplementer<T>(string handlerID)
-        where T : Component, new()
-    {
-        var made = new SceneObject(NameOf(handlerID));
-        made.Transform.SetParent(implementerRoot);
-        return made.AddComponent<T>();
+        if (!implementers.TryGetValue(commandType, out List<Work>? works))
+            implementers.Add(commandType, works = []);
+        works.Add(work);
     }
 
     private FoodSpawner TakeFoodSpawner()
@@ -96,10 +110,10 @@ public class RoomCommandImplementerManager : Component
 
     private void Remove(List<Work> works, int index)
     {
-        (IRoomCommandImplementer implementer, RoomCommandHandler handler) = works[index];
+        (IRoomCommandImplementer implementer, RoomCommandHandler? handler) = works[index];
         works.RemoveAt(index);
         // The pooled spawner may be reused before the handler checks it again.
-        handler.OnImplementerRemoved(implementer);
+        handler?.OnImplementerRemoved(implementer);
         implementer.Destroy();
         if (implementer is FoodSpawner food && food.IsAlive())
         {
