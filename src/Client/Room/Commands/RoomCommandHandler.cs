@@ -79,9 +79,19 @@ public class RoomCommandHandler : AIMoveTargetBase
         isRequesting = false;
         isActivated = isHandled = true;
         repeatable = command.repeatable;
-        StartCooldown(CooldownMode.CooldownOnStart);
+        ResetCooldown(finished: false);
         implementer = RoomCommandImplementerManager.Instance?.AssignImplementer(command, this);
         Guard.Tell(onImplementerCreated, implementer);
+    }
+
+    /// <summary>Starts the cooldown, unless it is running or begins at another time.</summary>
+    /// <param name="finished">Whether the command's work is done, or has just begun.</param>
+    public void ResetCooldown(bool finished)
+    {
+        if (isInCooldown || finished != (cooldownMode == CooldownMode.CooldownOnFinish))
+            return;
+        isInCooldown = true;
+        remainCooldownTime = repeatCooldownTime;
     }
 
     public bool CanRepeat()
@@ -112,12 +122,27 @@ public class RoomCommandHandler : AIMoveTargetBase
             ActivateInternal();
     }
 
+    /// <summary>Requests the command in the next step in any case.</summary>
+    public void ActivateInternal()
+    {
+        isActivated = true;
+        isFinished = isHandled = false;
+    }
+
     public void Stop()
     {
         if (!isActivated || isFinished)
             return;
         implementer?.Stop();
         Finish();
+    }
+
+    /// <summary>Ends the run; the implementer goes on without the handler.</summary>
+    public void Finish()
+    {
+        implementer = null;
+        isFinished = true;
+        Guard.Tell(onFinished);
     }
 
     public override bool IsAvaiable() => base.IsAvaiable() && !isFinished;
@@ -127,12 +152,6 @@ public class RoomCommandHandler : AIMoveTargetBase
     {
         if (implementer == removed)
             implementer = null;
-    }
-
-    private void ActivateInternal()
-    {
-        isActivated = true;
-        isFinished = isHandled = false;
     }
 
     private void GoOn()
@@ -150,7 +169,7 @@ public class RoomCommandHandler : AIMoveTargetBase
                 Finish();
                 return;
             }
-            StartCooldown(CooldownMode.CooldownOnFinish);
+            ResetCooldown(finished: true);
         }
         else if (!repeatable)
         {
@@ -160,20 +179,5 @@ public class RoomCommandHandler : AIMoveTargetBase
             remainCooldownTime -= LockstepManager.DeltaTime;
         if (CanRepeat())
             RequestRoomCommand();
-    }
-
-    private void StartCooldown(CooldownMode moment)
-    {
-        if (isInCooldown || cooldownMode != moment)
-            return;
-        isInCooldown = true;
-        remainCooldownTime = repeatCooldownTime;
-    }
-
-    private void Finish()
-    {
-        implementer = null;
-        isFinished = true;
-        Guard.Tell(onFinished);
     }
 }
