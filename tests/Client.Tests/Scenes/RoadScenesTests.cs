@@ -197,7 +197,8 @@ public sealed class RoadScenesTests : WorldTest
             Assert.Equal(1.4f, start.x - eye.Position.x, 0.01f);
             World.Input.TurnWheel(new(0f, 1f));
             World.Step();
-            Assert.Equal(1f, Vector3.Distance(eye.Position, start with { x = eye.Position.x }), 0.01f);
+            Vector3 way = eye.Position - start with { x = eye.Position.x };
+            Assert.Equal((1f, true), (MathF.Round(way.Magnitude, 2), way.z > 0f)); // Closer, as at the shop.
             Click("Lobby/LobbyPanel/Back");
         }
     }

@@ -12,7 +12,7 @@ public class UIFingerControl : Component
     public float dragSeppd = 0.02f;
     public float zoomSeppd = 0.01f;
 
-    /// <summary>World units per step of the wheel.</summary>
+    /// <summary>World units away per step of the wheel; if negative, turning it up moves the camera closer.</summary>
     public float mouseZoomSeppd = 0.1f;
 
     /// <summary>The area that takes touches.</summary>
