@@ -68,6 +68,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         StandAt(0f, 0f);
         World.Run(seconds: 2f);
         Assert.False(IsSnowing);
+        Assert.StartsWith("Winter is over", Aim);
         WakeSpring();
         Transform chest = RoomStatic.FindSceneObject("Treasure")!.Transform;
         StandAt(0f, 9f);
