@@ -54,9 +54,14 @@ function LuaFunctionHelper.CreateLocalRobot(robotID, created)
     end)
 end
 
+-- The scene's parts call functions of this table by their names.
+function LuaFunctionHelper.CallLuaFunc(name)
+    return Trials[name]()
+end
+
 -- Called when the herd is in the ring: the shrooms join the players' side, so that they stop attacking. They lose the red
 -- ring of an opponent, and their bars get a friend's colour.
-function LuaFunctionHelper.CallLuaFunc()
+function Trials.tame()
     local fighters = RoomStatic.GetFightableCharacters()
     for i = 0, fighters.Count - 1 do
         local shroom = fighters[i]
