@@ -20,6 +20,7 @@ public class DesktopControls : Component
 
     private static PlayerController? Controller => PlayerController.Instance;
 
+    // Doesn't ask for Ui.LeavesKeysToScene: a lesson covers the screen, and teaches these keys.
     private bool IsListening =>
         World.Input.Gate.IsOpen
         && !World.Ui.IsTyping
