@@ -85,7 +85,8 @@ internal sealed class PooledObject
         }
     }
 
-    private void KeepChanges(Action run)
+    /// <summary>Reads all data twice, so call it once around several calls.</summary>
+    public void KeepChanges(Action run)
     {
         if (IsKeeping)
         {

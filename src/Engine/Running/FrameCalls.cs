@@ -26,12 +26,25 @@ internal sealed class FrameCalls
     /// <summary>Calls OnStart on components that began to run, including those that these calls create.</summary>
     public void RunStarts()
     {
-        while (starting.TryDequeue(out Component? component))
+        while (starting.TryPeek(out Component? next))
         {
+            if (next.SceneObject.Pooled is { } pooled)
+                pooled.KeepChanges(() => RunStartsOf(pooled));
+            else
+                RunStartsOf(null);
+        }
+    }
+
+    /// <summary>Goes on to the first component of another pooled object, so that the order stays.</summary>
+    private void RunStartsOf(PooledObject? pooled)
+    {
+        while (starting.TryPeek(out Component? component) && component.SceneObject.Pooled == pooled)
+        {
+            starting.Dequeue();
             if (component.WasStarted || !component.IsRunning || component.IsDestroyed)
                 continue;
             component.WasStarted = true;
-            PooledObject.RunOnce(component, static starter => starter.OnStart());
+            Guard.Run(component, static starter => starter.OnStart());
         }
     }
 

@@ -48,6 +48,7 @@ public sealed class GladeTests() : StageTest("Glade")
         World.Run(seconds: 4f);
         Assert.Equal((4, 4), (first.Length, World.FindAll<Monster>().Count(static monster => !monster.isDead)));
         Assert.Equal(1, World.FindFirst<WaveBehavior>()!.Number);
+        Assert.DoesNotContain(first, static monster => monster.IsDestroyed); // They came out of their pool again.
     }
 
     [Fact]

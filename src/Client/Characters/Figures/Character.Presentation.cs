@@ -135,6 +135,7 @@ public partial class Character
         if (!template.IsAlive() || !this.IsAlive() || !SceneObject.ActiveInHierarchy || factionEffect.IsAlive())
             return;
         factionEffect = template.Copy(Transform);
+        factionEffect.IsGuest = true;
         Transform place = factionEffect.Transform;
         place.LocalPosition = factionEffectPlace;
         place.LocalScale = fxScale;
