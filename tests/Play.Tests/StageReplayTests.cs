@@ -7,6 +7,14 @@ public sealed class StageReplayTests : IDisposable
 {
     private const int LongestPlay = 8000;
 
+    private static readonly Key[] keys =
+    [
+        .. Enum.GetValues<Key>().Where(static key => key is >= Key.A and <= Key.Z or >= Key.Digit1 and <= Key.Digit9),
+        Key.Tab,
+        Key.Escape,
+        Key.Space,
+    ];
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("replay");
     private readonly List<string> errors = [];
 
@@ -118,6 +126,53 @@ public sealed class StageReplayTests : IDisposable
         CheckReplay("Glade", played);
     }
 
+    /// <summary>Presses keys and buttons at random, from the middle on also those of the developers' panel.</summary>
+    [Theory]
+    [InlineData("Glade")]
+    [InlineData("MoonGate")]
+    [InlineData("LongNight")]
+    [InlineData("Trials")]
+    [InlineData("Melee")]
+    [InlineData("Summons")]
+    [InlineData("Duel")]
+    [InlineData("Wardrobe")]
+    [InlineData("Buffs")]
+    [InlineData("Range")]
+    [InlineData("StateMachine")]
+    public void Whatever_is_clicked_belongs_to_the_record(string scene)
+    {
+        const int Clicks = 160;
+        string played = Play(
+            scene,
+            isReplay: false,
+            static (world, _) =>
+            {
+                var chance = new System.Random(1);
+                for (int i = 0; i < Clicks; i++)
+                {
+                    if (i == Clicks / 2)
+                        world.Assets.Find<SceneObject>("DeveloperPanel")!.Copy().KeepAcrossScenes();
+                    if (chance.Next(3) == 0)
+                        world.Tap(keys[chance.Next(keys.Length)]);
+                    else
+                        ClickAnything(world, chance);
+                    world.Run(seconds: chance.NextSingle() * 0.5f);
+                }
+            }
+        );
+        CheckReplay(scene, played);
+    }
+
+    private static void ClickAnything(World world, System.Random chance)
+    {
+        TouchArea[] areas = [.. world.FindAll<TouchArea>()];
+        if (
+            areas.ElementAtOrDefault(chance.Next(areas.Length)) is { } area
+            && world.Ui.FindUiCamera(area.SceneObject.Layer)?.Camera is { } camera
+        )
+            world.Click(camera, area.Transform.Position);
+    }
+
     private void CheckReplay(string stage, string played)
     {
         string replayed = Play(
@@ -157,6 +212,7 @@ public sealed class StageReplayTests : IDisposable
         loop.dumpObjs = loop.saveInputsToLog = true;
         loop.isReplay = isReplay;
         world.Run(seconds: 0.5f);
+        world.FindFirst<MeleeStage>()?.PlayAlone();
         play(world, loop);
         BaseRoom.current!.SceneObject.Destroy();
         LockstepManager.Room = null;

@@ -14,7 +14,7 @@ local switches = {
     Shadows = CheatHelper.EnableRealtimeShadow,
     Logic = GMOrderManager.EnableGameLogic,
     Player = GMOrderManager.ShowSelfPlayer,
-    Robot = GMOrderManager.ToggleSelfPlayerAI,
+    Robot = function() GMOrderManager.ToggleSelfPlayerAI() end,
     Log = function(on) LogManager.Instance:EnableReporter(on) end,
 }
 

@@ -49,6 +49,8 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
 
     IReadOnlyList<GameplayObject> ISimulatedRoom.Projectiles => Projectiles.All;
 
+    internal DeveloperOrders Orders { get; private set; } = null!;
+
     protected BaseRoom() => AILocks = new(Roster);
 
     public static void SetSelfPlayerID(int playerID) => selfPlayerID = playerID;
@@ -116,6 +118,7 @@ public abstract partial class BaseRoom : Component, ISimulatedRoom
             Log.Warning($"Duplicated room component! [{other.SceneObject.Name}], [{SceneObject.Name}]");
         Living<BaseRoom>.Instance = this;
         LockstepManager.BeginRoom(this);
+        Orders = new(this);
         AddRoomObject("TravikTargetGroup");
         AddRoomObject("SceneMusic");
         RegisterEvents();

@@ -5,8 +5,8 @@ using Engine;
 namespace Lockstep;
 
 /// <summary>
-/// Reports changes of the simulation between two steps while another client or a replay simulates the same battle.
-/// There, the change would fall into another step or be missing.
+/// Reports changes of the simulation between two steps in battles that another client or a replay simulates as well:
+/// there, the change would fall into another step or be missing.
 /// </summary>
 public static class BetweenSteps
 {
@@ -24,7 +24,7 @@ public static class BetweenSteps
     /// <summary>Starts watching after a step. Before the first one, all clients make the same changes.</summary>
     internal static void Begin(LockstepManager loop)
     {
-        if (AreWatched && loop.isStarted && (loop.isReplay || !loop.isLocalPlaying))
+        if (AreWatched && loop.isStarted && (loop.isReplay || loop.saveInputsToLog || !loop.isLocalPlaying))
             SimulatedState.Watcher = report;
     }
 

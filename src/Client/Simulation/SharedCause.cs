@@ -9,13 +9,16 @@ namespace Lockstep;
 /// </summary>
 internal sealed class SharedCause
 {
-    // Limits the id, which is sent as a part of a direction, like the count.
+    // A signal is sent as a direction, whose two parts are limited: one is the id, the other the choice and the count's
+    // last digit.
     private const int Numbers = 99_999_989;
+    private const int Choices = 10_000_000;
+    private const int Counts = 10;
 
     private static readonly Dictionary<int, SharedCause> known = [];
 
     private readonly Component owner;
-    private readonly Action work;
+    private readonly Action<int> work;
     private readonly Func<int> present;
     private readonly int number;
 
@@ -33,6 +36,11 @@ internal sealed class SharedCause
     /// Returns the number of the owner's current run, if it has several. Signals for another run are ignored.
     /// </param>
     public SharedCause(Component owner, Action work, Func<int>? run = null)
+        : this(owner, _ => work(), run) { }
+
+    /// <param name="work">Changes the simulation. Gets the choice that <see cref="Happen"/> was called with.</param>
+    /// <inheritdoc cref="SharedCause(Component, Action, Func{int}?)"/>
+    public SharedCause(Component owner, Action<int> work, Func<int>? run = null)
     {
         (this.owner, this.work) = (owner, work);
         present = run ?? (() => times);
@@ -46,13 +54,19 @@ internal sealed class SharedCause
     public bool IsForOne { get; init; }
 
     /// <summary>Triggers the change on this client. If another client was first, it isn't repeated.</summary>
-    public void Happen() => Ask(seen++);
+    /// <param name="choice">What was chosen, such as an index or an id; below 10 million.</param>
+    public void Happen(int choice = 0)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(choice);
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(choice, Choices);
+        Ask(seen++, choice);
+    }
 
     /// <summary>A callback for panels and cameras, which only triggers the change in the current run.</summary>
     public Action InThisRun()
     {
         int run = present();
-        return () => Ask(run);
+        return () => Ask(run, choice: 0);
     }
 
     /// <summary>Called when a room begins or ends.</summary>
@@ -68,35 +82,36 @@ internal sealed class SharedCause
     /// <summary>Executes the change that a signal refers to, in the same step on every client.</summary>
     public static void ComeTrue(LVector3 signal) => known.GetValueOrDefault((int)signal._x)?.ComeTrue((int)signal._z);
 
-    private void Ask(int time)
+    private void Ask(int time, int choice)
     {
         if (time < present())
             return;
-        if (TrySend(time))
+        int signal = choice * Counts + time % Counts;
+        if (TrySend(signal))
             return;
         // Before the stage starts, some clients may trigger it earlier than others, so it waits for the first step.
         owner.InNextStep(() =>
         {
-            if (!TrySend(time))
-                ComeTrue(time);
+            if (!TrySend(signal))
+                ComeTrue(signal);
         });
     }
 
     /// <summary>False if no stage is running.</summary>
-    private bool TrySend(int time)
+    private bool TrySend(int signal)
     {
         if (LockstepManager.Instance is not { isStarted: true } loop || LockstepManager.Room == null)
             return false;
-        loop.Signal(LVector3.FromRaw(number, 0, time));
+        loop.Signal(LVector3.FromRaw(number, 0, signal));
         return true;
     }
 
-    private void ComeTrue(int time)
+    private void ComeTrue(int signal)
     {
-        if (time != present() || !owner.IsAlive() || IsForOne && LockstepManager.IsShared)
+        if (signal % Counts != present() % Counts || !owner.IsAlive() || IsForOne && LockstepManager.IsShared)
             return;
         times++;
-        Guard.Run(work, static work => work());
+        Guard.Run(this, signal / Counts, static (self, choice) => self.work(choice));
     }
 
     /// <summary>An id made from the owner's name, or the next free one. The same on every client.</summary>

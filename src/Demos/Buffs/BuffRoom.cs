@@ -1,12 +1,12 @@
 using Engine;
+using Lockstep;
 
 /// <summary>A hero and a troll fight without end, for trying out status effects on the hero.</summary>
 public class BuffRoom : SoloRoom
 {
     private const int StepsBetweenBlows = 40;
 
-    /// <summary>Effects to be added in the next step.</summary>
-    private readonly Queue<string> wanted = [];
+    private SharedCause gift = null!;
 
     public Player? hero;
     public FightableCharacter? troll;
@@ -14,15 +14,16 @@ public class BuffRoom : SoloRoom
     /// <summary>The script that loads the tables, and sets the hero's data as "Buffs.hero".</summary>
     public string script = "";
 
+    /// <summary>The effects that can be given.</summary>
+    public string[] effects = [];
+
     private int steps;
 
     /// <summary>Gives the hero an effect at level 1 in the next step.</summary>
-    public void Want(string effect) => wanted.Enqueue(effect);
+    public void Want(string effect) => gift.Happen(Array.IndexOf(effects, effect));
 
     public override void OnFixedUpdate()
     {
-        while (wanted.TryDequeue(out string? effect))
-            hero!.AddBuff(effect, 1, BuffType.None, troll!.SceneObject, null, loosely: false);
         switch (++steps % StepsBetweenBlows)
         {
             case 0:
@@ -39,9 +40,13 @@ public class BuffRoom : SoloRoom
 
     protected override void OnStart()
     {
+        gift = new(this, Give) { IsForOne = true };
         Begin(hero!, script, "Buffs.hero");
         troll!.maxHP = troll.curHP = 3000;
     }
+
+    private void Give(int effect) =>
+        hero!.AddBuff(effects[effect], 1, BuffType.None, troll!.SceneObject, null, loosely: false);
 
     /// <summary>Refills the fighter's HP, so that it never dies.</summary>
     private static void Refresh(FightableCharacter fighter)

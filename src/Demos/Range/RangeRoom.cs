@@ -9,6 +9,8 @@ public class RangeRoom : SoloRoom
     private const int FirstShot = 15;
     private const int FullHP = 200;
 
+    private SharedCause choice = null!;
+
     /// <summary>The names of the archer's states for the shots.</summary>
     public string[] shots = [];
     public Player? archer;
@@ -27,8 +29,7 @@ public class RangeRoom : SoloRoom
     /// <summary>Chooses a shot, and gives the player control of the archer.</summary>
     public void Choose(string shot)
     {
-        isShowing = false;
-        Take(shot);
+        choice.Happen(Array.IndexOf(shots, shot));
         PlayerController.Instance?.OnSelfPlayerInitialize(archer, isInTutorial: false);
     }
 
@@ -45,9 +46,16 @@ public class RangeRoom : SoloRoom
 
     protected override void OnStart()
     {
+        choice = new(this, TakeChosen) { IsForOne = true };
         SonantBankLoader.LoadBanks();
         Begin(archer!, script, "Range.archer");
         GetFightableCharacters().ForEach(static fighter => fighter.maxHP = fighter.curHP = FullHP);
+    }
+
+    private void TakeChosen(int shot)
+    {
+        isShowing = false;
+        Take(shots[shot]);
     }
 
     private void Take(string shot)

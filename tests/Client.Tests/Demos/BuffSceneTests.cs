@@ -21,7 +21,7 @@ public class BuffSceneTests : WorldTest
         hero.statusController!.onEffectAdded += (effect, _, _) => seen.Add(effect.name);
         for (Key key = Key.Digit1; key <= Key.Digit9; key++)
             World.Tap(key);
-        World.Run(seconds: 0.1f);
+        World.Run(seconds: 0.3f);
         Assert.Equal("Burn Frozen Stun Slow Regen Shield Haste Thorns Rage", string.Join(' ', seen));
         Assert.Equal(
             "Frozen Stunned Regeneration Shield Haste Thorns Rage",
@@ -35,7 +35,7 @@ public class BuffSceneTests : WorldTest
         World.Tap(Key.Tab);
         for (Key key = Key.Digit1; key <= Key.Digit9; key++)
             World.Tap(key);
-        World.Run(seconds: 0.1f);
+        World.Run(seconds: 0.3f);
         Assert.Equal(
             "Comets Frostblade Splinters LastStand Clarity Majesty Blessing Invisible", // "Clarity" prevents "Taunt".
             string.Join(' ', seen)

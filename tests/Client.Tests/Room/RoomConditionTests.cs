@@ -137,8 +137,10 @@ public class RoomConditionTests()
     [Fact]
     public void An_event_is_known_until_the_behaviour_has_ended()
     {
-        Assert.False(Holds("Call"));
+        Loop.OnStageStart();
         Run("MessengerLuaHelper.Broadcast('Call')");
+        Assert.False(Holds("Call")); // Other clients and replays know it from the next step on, too.
+        Loop.DoUpdate();
         Assert.True(Holds("Call") && Holds("Call"));
         Find<RoomBehaviorCondition>("Call").Clear();
         Assert.False(Holds("Call"));

@@ -40,15 +40,18 @@ public class BetweenStepsTests : LoopTest
     }
 
     [Theory]
-    [InlineData(true, false, true)]
-    [InlineData(false, true, true)]
-    [InlineData(false, false, false)]
+    [InlineData(true, false, false, true)]
+    [InlineData(false, true, false, true)]
+    [InlineData(false, false, true, true)]
+    [InlineData(false, false, false, false)]
     public void They_are_errors_with_their_callers_where_somebody_else_simulates_the_same(
         bool isShared,
         bool isReplay,
+        bool isRecorded,
         bool isWatched
     )
     {
+        Loop.saveInputsToLog = isRecorded;
         if (isShared)
             Players[2] = new();
         Loop.isReplay = isReplay;

@@ -4,6 +4,7 @@ using Lockstep;
 /// <summary>Changes of a fight that are caused by panels or drawn frames.</summary>
 public class SharedCauseTests : LoopTest
 {
+    private readonly Component part;
     private readonly SharedCause lever;
     private readonly SharedCause dialogue;
     private int run;
@@ -11,7 +12,7 @@ public class SharedCauseTests : LoopTest
     public SharedCauseTests()
     {
         SharedCause.ForgetAll();
-        Component part = new SceneObject("Part").AddComponent<KickStand>();
+        part = new SceneObject("Part").AddComponent<KickStand>();
         lever = new(part, () => Trace.Add($"lever in {Loop.frameID}"));
         dialogue = new(part, () => Trace.Add($"end of {run++} in {Loop.frameID}"), () => run);
     }
@@ -32,6 +33,29 @@ public class SharedCauseTests : LoopTest
         lever.Happen(); // The replay's own display triggers it too, but only the record counts.
         Tick(9);
         Assert.Equal(["lever in 2", "lever in 3", "end of 0 in 4"], Trace);
+    }
+
+    [Fact]
+    public void Each_carries_what_was_chosen()
+    {
+        var gift = new SharedCause(part, choice => Trace.Add($"{choice}"));
+        Loop.saveInputsToLog = true;
+        Loop.OnStageStart();
+        int[] choices = [.. Enumerable.Repeat(7, 12), 0, 9_999_999];
+        foreach (int choice in choices)
+        {
+            gift.Happen(choice);
+            Tick(1);
+        }
+        Assert.Throws<ArgumentOutOfRangeException>(() => gift.Happen(-1));
+        Assert.Throws<ArgumentOutOfRangeException>(() => gift.Happen(10_000_000));
+        Loop.OnStageCompleted();
+        Assert.Equal(choices.Select(static choice => $"{choice}"), Trace);
+        Trace.Clear();
+        Loop.isReplay = true;
+        Loop.OnStageStart();
+        Tick(20);
+        Assert.Equal(choices.Select(static choice => $"{choice}"), Trace);
     }
 
     [Fact]
@@ -69,7 +93,6 @@ public class SharedCauseTests : LoopTest
     [Fact]
     public void What_serves_one_alone_no_peer_can_bring_about()
     {
-        Component part = new SceneObject("Book").AddComponent<KickStand>();
         var page = new SharedCause(part, () => Trace.Add("page")) { IsForOne = true };
         Loop.saveInputsToLog = true;
         Loop.OnStageStart();

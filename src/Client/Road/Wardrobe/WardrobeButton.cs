@@ -9,7 +9,7 @@ public class WardrobeButton : KeyButton
     protected override void Press()
     {
         if (part == "")
-            GetComponent<UIMoveToNpc>()!.Run();
+            room!.Visit();
         else
             room!.Change(part);
     }

@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
 
 /// <summary>A room for changing clothes, trying out weapons and visiting the smith. Moves cost no SP.</summary>
 public class WardrobeRoom : Room
@@ -8,6 +9,10 @@ public class WardrobeRoom : Room
     private const float PetPace = 2.4f;
     private const int TargetHP = 1000;
 
+    private static readonly string[] parts = ["head", "body", "face", "weapon"];
+
+    private SharedCause change = null!;
+    private SharedCause visit = null!;
     private Footwork? petFeet;
 
     /// <summary>The script that defines the table "Wardrobe", whose functions this class calls.</summary>
@@ -20,13 +25,23 @@ public class WardrobeRoom : Room
     public FightableCharacter? target;
 
     /// <summary>Puts on the next piece of a kind: "head", "body", "face" or "weapon".</summary>
-    public void Change(string part) => PutOnFace(LuaManager.Instance!.CallFunction("Wardrobe.next", part));
+    public void Change(string part) => change.Happen(Array.IndexOf(parts, part));
+
+    /// <summary>Sends the hero to the smith.</summary>
+    public void Visit() => visit.Happen();
 
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
         hero!.curSP = hero.maxSP;
         target!.curHP = target.maxHP;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        change = new(this, PutOnNext) { IsForOne = true };
+        visit = new(this, GetComponent<UIMoveToNpc>()!.RunImmediately) { IsForOne = true };
     }
 
     protected override void OnStart()
@@ -42,6 +57,8 @@ public class WardrobeRoom : Room
     }
 
     protected override void OnFrame() => petFeet!.Follow(World.Clock.Delta);
+
+    private void PutOnNext(int part) => PutOnFace(LuaManager.Instance!.CallFunction("Wardrobe.next", parts[part]));
 
     /// <param name="answer">A script's result: the name of the new face, or nothing to keep the present one.</param>
     private void PutOnFace(object?[]? answer)

@@ -1,3 +1,5 @@
+using Lockstep;
+
 /// <summary>Holds after an event without arguments, until the behaviour ends.</summary>
 public class RbcListenEvent : RoomBehaviorCondition
 {
@@ -10,5 +12,21 @@ public class RbcListenEvent : RoomBehaviorCondition
 
     public override bool Evaluate() => triggered;
 
-    protected override void OnCreated() => this.Listen(eventID, () => triggered = true);
+    /// <summary>Panels and cameras send events between two steps, and on each client at another time.</summary>
+    protected override void OnCreated()
+    {
+        var heard = new SharedCause(this, Hear);
+        this.Listen(
+            eventID,
+            () =>
+            {
+                if (LockstepManager.IsInStep)
+                    Hear();
+                else
+                    heard.Happen();
+            }
+        );
+    }
+
+    private void Hear() => triggered = true;
 }

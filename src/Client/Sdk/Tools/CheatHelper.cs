@@ -76,15 +76,7 @@ public class CheatHelper : Component
             character.EnableShadow(enable);
     }
 
-    public static void EnablePlayers(bool enable) =>
-        SceneSwitches.InNextStep(() =>
-        {
-            foreach (Player player in RoomStatic.GetFightableCharacters().OfType<Player>().ToArray())
-            {
-                if (!player.isDead)
-                    player.SceneObject.SetActive(enable);
-            }
-        });
+    public static void EnablePlayers(bool enable) => DeveloperOrders.Give(SwitchPlayers, enable);
 
     public static void EnableNewBloom(bool enable) => SceneSwitches.EnableAll<NewBloom>(enable);
 
@@ -105,5 +97,14 @@ public class CheatHelper : Component
             text.Append($"name = {item.SceneObject.Name}, type = {nameof(SceneObject)}\n");
         Directory.CreateDirectory(World.Current.Paths.PersistentData);
         File.WriteAllText(Path.Combine(World.Current.Paths.PersistentData, DumpFile), text.ToString());
+    }
+
+    internal static void SwitchPlayers(int on)
+    {
+        foreach (Player player in RoomStatic.GetFightableCharacters().OfType<Player>().ToArray())
+        {
+            if (!player.isDead)
+                player.SceneObject.SetActive(on != 0);
+        }
     }
 }

@@ -9,6 +9,7 @@ using Lua;
 public static class GMOrderManager
 {
     private const int StrategyLevel = 1;
+    private const int Levels = 100;
 
     public static bool logEnabled => Log.Enabled;
     public static bool fxEnabled => GameSettings.playFX;
@@ -35,11 +36,10 @@ public static class GMOrderManager
     public static void ToggleSelfPlayerAI()
     {
         if (RoomStatic.GetSelfPlayer() is { } player)
-            CharacterHelper.EnableSelfPlayerAI(!player.aiEnabled);
+            DeveloperOrders.Give(SwitchSelfPlayerAI, !player.IsAIOn);
     }
 
-    public static void ShowSelfPlayer(bool show) =>
-        SceneSwitches.InNextStep(() => RoomStatic.GetSelfPlayer()?.SceneObject.SetActive(show));
+    public static void ShowSelfPlayer(bool show) => DeveloperOrders.Give(SwitchSelfPlayer, show);
 
     public static void EnableGameLogic(bool enable) => SceneSwitches.EnableGameLogic(enable);
 
@@ -62,16 +62,25 @@ public static class GMOrderManager
     public static void EnableUICamera(bool enable) => GameManager.Instance?.EnableGUI(enable);
 
     /// <summary>Spawns a monster near the player.</summary>
-    public static void SpawnMonster(int monsterID, int level)
+    public static void SpawnMonster(int monsterID, int level) =>
+        DeveloperOrders.Give(BringMonster, monsterID * Levels + level);
+
+    internal static void SwitchSelfPlayer(int on) => RoomStatic.GetSelfPlayer()?.SceneObject.SetActive(on != 0);
+
+    internal static void SwitchSelfPlayerAI(int on) => CharacterHelper.EnableSelfPlayerAI(on != 0);
+
+    internal static void BringMonster(int idAndLevel)
     {
+        (int monsterID, int level) = Math.DivRem(idAndLevel, Levels);
         if (MonsterDataManager.GetMonsterData(monsterID, level) is not { } data)
             return;
-        ResourceManager.Instance.LoadCharacter(
+        SimulationLoading.Load(
             MonsterDataManager.GetMonsterPrefab(monsterID) ?? "",
+            ResourceType.Character,
             template =>
             {
                 if (template != null)
-                    SceneSwitches.InNextStep(() => Spawn(template, data, level));
+                    Spawn(template, data, level);
             }
         );
     }

@@ -1,5 +1,4 @@
 using Engine;
-using Lockstep;
 
 /// <summary>Turns parts of the display and of the game off and on, to find out what is slow or wrong.</summary>
 internal static class SceneSwitches
@@ -25,24 +24,13 @@ internal static class SceneSwitches
         }
     }
 
-    /// <summary>Takes effect in the next simulated step, and only in a battle that no other client simulates.</summary>
-    public static void EnableGameLogic(bool enable) =>
-        InNextStep(() =>
-        {
-            foreach (Vantrels machine in World.Current.FindAll<Vantrels>())
-                machine.SetActive(enable);
-            foreach (Character character in World.Current.FindAll<Character>())
-                character.Enabled = enable;
-        });
+    public static void EnableGameLogic(bool enable) => DeveloperOrders.Give(SwitchGameLogic, enable);
 
-    /// <summary>Runs work in the next step; at once without a simulation, and never in a shared room.</summary>
-    public static void InNextStep(Action work)
+    internal static void SwitchGameLogic(int on)
     {
-        if (LockstepManager.Instance is not { } simulation)
-            work();
-        else if (simulation.isLocalPlaying)
-            simulation.InNextStep(work);
-        else
-            Log.Warning("Other players simulate this battle too: it can't be changed for one alone");
+        foreach (Vantrels machine in World.Current.FindAll<Vantrels>())
+            machine.SetActive(on != 0);
+        foreach (Character character in World.Current.FindAll<Character>())
+            character.Enabled = on != 0;
     }
 }

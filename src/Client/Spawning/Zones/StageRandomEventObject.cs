@@ -6,7 +6,8 @@ public class StageRandomEventObject : Component
 {
     private const float StatusInterval = 0.1f;
 
-    private readonly List<SharedCause> choices = [];
+    private SharedCause choice = null!;
+    private int choices;
     private StageRandomEventSpawner? spawner;
     private bool isTrigged;
     private bool isPlayerDetected;
@@ -28,7 +29,13 @@ public class StageRandomEventObject : Component
 
     /// <summary>Applies the player's choice in the next simulated step, as an input that replays repeat.</summary>
     /// <exception cref="ArgumentOutOfRangeException">There was no such choice.</exception>
-    public static void OnTrigged(int index) => currentObj.OrNone()?.choices[index].Happen();
+    public static void OnTrigged(int index)
+    {
+        if (currentObj.OrNone() is not { } zone)
+            return;
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(index, zone.choices);
+        zone.choice.Happen(index);
+    }
 
     public virtual void Init(StageRandomEventSpawner? spawner, RandomEventType eventType, object? spawnDatas)
     {
@@ -60,15 +67,7 @@ public class StageRandomEventObject : Component
     protected virtual void Give(int index) { }
 
     /// <summary>Sets the number of choices.</summary>
-    protected void Offer(int count)
-    {
-        choices.Clear();
-        for (int i = 0; i < count; i++)
-        {
-            int index = i;
-            choices.Add(new(this, () => Take(index)) { IsForOne = true });
-        }
-    }
+    protected void Offer(int count) => choices = count;
 
     private void Take(int index)
     {
@@ -79,6 +78,8 @@ public class StageRandomEventObject : Component
         spawner.OrNone()?.OnTrigged();
         SceneObject.SetActive(false);
     }
+
+    protected override void OnCreated() => choice = new(this, Take) { IsForOne = true };
 
     protected override void OnFrame()
     {

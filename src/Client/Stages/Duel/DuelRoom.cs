@@ -15,9 +15,6 @@ public class DuelRoom : Room
     public Player? player;
     public Player? partner;
 
-    /// <summary>The partner doesn't strike while one of these is shown, such as a book.</summary>
-    public SceneObject[] pastimes = [];
-
     private int fallenSteps;
     private int restSteps;
 
@@ -25,8 +22,7 @@ public class DuelRoom : Room
     {
         base.OnFixedUpdate();
         bool isSomebodyDown = !player!.SceneObject.ActiveSelf || !partner!.SceneObject.ActiveSelf;
-        bool isBusy = isSomebodyDown || Array.Exists(pastimes, static pastime => pastime.ActiveInHierarchy);
-        restSteps = isBusy ? StepsToBreathe : restSteps - 1;
+        restSteps = isSomebodyDown || IsLockingCharactersAI() ? StepsToBreathe : restSteps - 1;
         Spar.Think(partner!, player!, mayStrike: restSteps <= 0);
         fallenSteps = isSomebodyDown ? fallenSteps + 1 : 0;
         if (fallenSteps >= StepsToRise)

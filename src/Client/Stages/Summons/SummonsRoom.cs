@@ -1,10 +1,13 @@
 using Engine;
 using KvPackSystem;
+using Lockstep;
 
 /// <summary>A room whose hero may call helpers. The last monster of each wave becomes furious.</summary>
 public class SummonsRoom : Room
 {
     private const int MaxHelpers = 3;
+
+    private SharedCause call = null!;
 
     /// <summary>Covers the button for summoning while no helper would come.</summary>
     public Sprite? rest;
@@ -12,11 +15,7 @@ public class SummonsRoom : Room
     private static bool CanCall =>
         RoomStatic.GetSelfPlayer() is { isDead: false } hero && hero.GetSubordinateCount() < MaxHelpers;
 
-    public void CallHelper()
-    {
-        if (CanCall && !RoomStatic.status.isBattleEnded)
-            LuaManager.Instance!.CallFunction("Summons.callHelper");
-    }
+    public void CallHelper() => call.Happen();
 
     public override void OnFixedUpdate()
     {
@@ -27,10 +26,22 @@ public class SummonsRoom : Room
             last.EnableFuryMode(true);
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        call = new(this, SendHelper) { IsForOne = true };
+    }
+
     protected override void OnFrame()
     {
         if (World.Input.IsPressed(Key.H) && World.Ui.LeavesKeysToScene)
             CallHelper();
         rest?.FillAmount = CanCall ? 0f : 1f;
+    }
+
+    private static void SendHelper()
+    {
+        if (CanCall && !RoomStatic.status.isBattleEnded)
+            LuaManager.Instance!.CallFunction("Summons.callHelper");
     }
 }
