@@ -1,4 +1,7 @@
 namespace Engine;
 
-/// <summary>The preferences file was damaged and could not be read.</summary>
-public sealed class DamagedPreferencesException(string message) : Exception(message);
+/// <summary>Preferences were damaged; their previous version is used.</summary>
+public class DamagedPreferencesException(string message) : Exception(message);
+
+/// <summary>Preferences were damaged, and no whole version of them is left.</summary>
+public sealed class LostPreferencesException(string message) : DamagedPreferencesException(message);

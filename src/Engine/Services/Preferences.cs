@@ -10,16 +10,19 @@ namespace Engine;
 /// </summary>
 public sealed class Preferences
 {
+    private const int MaxFileLength = 8 << 20;
+
     private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(2);
     private static readonly JsonSerializerOptions style = new() { WriteIndented = true };
 
-    private string? path;
+    private readonly string? path;
     private SortedDictionary<string, string> values = new(StringComparer.Ordinal);
     private readonly HashSet<string> unsaved = [];
+    private bool knowsStored = true;
     private bool isFailing;
     private bool isSaving;
 
-    /// <param name="path">A damaged file is renamed if possible, and its previous version used.</param>
+    /// <param name="path">A damaged file is renamed, and its previous version used.</param>
     public Preferences(string? path = null)
     {
         this.path = path;
@@ -58,6 +61,16 @@ public sealed class Preferences
             return;
         unsaved.Add(key);
         Save();
+    }
+
+    /// <summary>Keeps a value that can't be used under another key, so that it can be repaired, and tells the player.</summary>
+    public void PutAside(string key)
+    {
+        string aside = key + "-damaged";
+        string damaged = GetText(key);
+        Delete(key);
+        SetText(aside, damaged);
+        Log.Exception(new LostPreferencesException($"{key} was damaged, and is kept as {aside}"), nameof(Preferences));
     }
 
     /// <summary>
@@ -133,7 +146,7 @@ public sealed class Preferences
             change?.Invoke();
             if (unsaved.Count == 0)
                 return;
-            WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, style), FormerOf(path), isSecret: true);
+            WholeFile.Write(path, Serialize(), FormerOf(path), isSecret: true);
             unsaved.Clear();
             isFailing = false;
         }
@@ -151,50 +164,17 @@ public sealed class Preferences
 
     private void Load(string file)
     {
-        string? fault;
-        using (WaitToRead(file))
-            fault = TryLoad(file);
-        if (fault == null)
-            return;
-        Log.Exception(new DamagedPreferencesException(fault), nameof(Preferences));
-        Save();
-    }
-
-    /// <summary>Loads the values and returns a message if the file was damaged; otherwise null.</summary>
-    private string? TryLoad(string file)
-    {
+        using FileStream? turn = WaitToRead(file);
         try
         {
-            values = ReadIfThere(file) ?? values;
-            return null;
-        }
-        catch (JsonException exception)
-        {
-            string aside = PutAside(file);
-            values = TryRead(FormerOf(file)) ?? values;
-            unsaved.UnionWith(values.Keys);
-            return $"The preferences were damaged and now lie at {aside}: {exception.Message}";
+            values = ReadStored(file) ?? values;
         }
         catch (Exception exception) when (IsOfTheDisk(exception))
         {
-            values = TryRead(FormerOf(file)) ?? values;
+            SortedDictionary<string, string>? former = TryRead(FormerOf(file));
+            knowsStored = former != null;
+            values = former ?? values;
             Log.Exception(exception, "The preferences can't be read");
-            return null;
-        }
-    }
-
-    private string PutAside(string file)
-    {
-        string aside = file + ".damaged";
-        try
-        {
-            File.Move(file, aside, overwrite: true);
-            return aside;
-        }
-        catch (Exception exception) when (IsOfTheDisk(exception))
-        {
-            path = null; // Without a path nothing is written, so the damaged file isn't overwritten.
-            return file;
         }
     }
 
@@ -204,22 +184,52 @@ public sealed class Preferences
     /// </summary>
     private SortedDictionary<string, string> Merge(string file)
     {
-        SortedDictionary<string, string>? merged = null;
-        try
-        {
-            merged = ReadIfThere(file);
-        }
-        catch (JsonException) { } // The file is damaged; our values replace it.
+        SortedDictionary<string, string>? merged = ReadStored(file);
         if (merged == null)
             return values;
         foreach (string key in unsaved)
         {
+            // What began anew while the stored values couldn't be read must not replace a player's progress.
+            if (!knowsStored && merged.ContainsKey(key))
+                continue;
             if (values.TryGetValue(key, out string? value))
                 merged[key] = value;
             else
                 merged.Remove(key);
         }
+        knowsStored = true;
         return merged;
+    }
+
+    /// <summary>
+    /// The values on the disk; null if there are none. The file's former version counts while there is no whole file:
+    /// the game may have ended while it saved. What is damaged is put aside; throws if it can't be.
+    /// </summary>
+    private SortedDictionary<string, string>? ReadStored(string file)
+    {
+        string? fault = null;
+        SortedDictionary<string, string>? stored = null;
+        foreach (string version in (string[])[file, FormerOf(file)])
+        {
+            try
+            {
+                stored ??= ReadIfThere(version);
+            }
+            catch (JsonException exception)
+            {
+                string aside = version + ".damaged";
+                File.Move(version, aside, overwrite: true);
+                fault ??= $"The preferences were damaged and now lie at {aside}: {exception.Message}";
+            }
+        }
+        if (fault != null)
+            Log.Exception(
+                stored == null && values.Count == 0
+                    ? new LostPreferencesException(fault)
+                    : new DamagedPreferencesException(fault),
+                nameof(Preferences)
+            );
+        return stored;
     }
 
     private static string FormerOf(string file) => file + ".former";
@@ -267,11 +277,37 @@ public sealed class Preferences
     {
         if (!File.Exists(file))
             return null;
-        var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file));
+        if (new FileInfo(file).Length > MaxFileLength)
+            throw new JsonException("It is too long");
         var read = new SortedDictionary<string, string>(StringComparer.Ordinal);
-        foreach ((string key, JsonElement value) in stored ?? throw new JsonException("It holds nothing"))
-            read[key] = value.ToString(); // Someone may have edited the file by hand and written a plain number.
+        try
+        {
+            var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file));
+            foreach ((string key, JsonElement value) in stored ?? throw new JsonException("It holds nothing"))
+                read[key] = value.ToString(); // Someone may have edited the file by hand and written a plain number.
+        }
+        catch (InvalidOperationException exception) // Half a surrogate pair.
+        {
+            throw new JsonException(exception.Message, exception);
+        }
         return read;
+    }
+
+    /// <summary>
+    /// What the file shall hold. If that became too long to be read again, the longest values are dropped: settings and
+    /// progress are short.
+    /// </summary>
+    private byte[] Serialize()
+    {
+        while (true)
+        {
+            byte[] content = JsonSerializer.SerializeToUtf8Bytes(values, style);
+            if (content.Length <= MaxFileLength)
+                return content;
+            (string key, string value) = values.MaxBy(static each => each.Key.Length + each.Value.Length);
+            Log.Error($"The preferences have no room for {key}, which has {value.Length} characters");
+            values.Remove(key);
+        }
     }
 
     private static bool IsOfTheDisk(Exception exception) => exception is IOException or UnauthorizedAccessException;

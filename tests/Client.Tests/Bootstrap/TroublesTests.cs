@@ -26,6 +26,7 @@ public sealed class TroublesTests : WorldTest
             { new InvalidDataException("x"), "missing or damaged", "缺失或损坏" },
             { new ExchangedPackException("x"), "restart it", "重新启动游戏" },
             { new DamagedPreferencesException("x"), "settings and progress", "设置和进度" },
+            { new LostPreferencesException("x"), "you begin anew", "重新开始" },
             { new IOException("x"), "can't write to your disk", "无法写入磁盘" },
         };
 

@@ -57,6 +57,71 @@ public class PreferencesTests : WorldTest
         );
     }
 
+    /// <summary>What is on the disk when the game ends while it saves level 3 over level 2, after level 1.</summary>
+    [Theory]
+    [InlineData("2", "1", "{", 2)]
+    [InlineData("2", "1", "3", 2)]
+    [InlineData(null, "2", "3", 2)]
+    [InlineData("3", "2", null, 3)]
+    [InlineData(null, null, "1", 0)]
+    public void Wherever_saving_stops_the_player_goes_on(string? file, string? former, string? draft, int level)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
+        Write(FilePath, file);
+        Write(FilePath + ".former", former);
+        Write(FilePath + ".draft", draft);
+
+        var preferences = new Preferences(FilePath);
+        Assert.Equal(level, preferences.GetInt("level"));
+        preferences.SetInt("coins", 5);
+        preferences.SetInt("coins", 6);
+        var next = new Preferences(FilePath);
+        Assert.Equal((level, 6), (next.GetInt("level"), next.GetInt("coins")));
+        Assert.Empty(Logged);
+
+        static void Write(string path, string? level)
+        {
+            if (level != null)
+                File.WriteAllText(path, level == "{" ? level : $$"""{ "level": "{{level}}" }""");
+        }
+    }
+
+    public static TheoryData<string> Unusable =>
+        [
+            "{",
+            """{ "level": "\ud800" }""",
+            """{ "\ud800": "1" }""",
+            $$"""{ "level": "{{new string('1', 9 << 20)}}" }""",
+        ];
+
+    [Theory]
+    [MemberData(nameof(Unusable))]
+    public void Where_nothing_whole_is_left_the_player_is_told_and_begins_anew(string content)
+    {
+        new Preferences(FilePath).SetInt("level", 1);
+        File.WriteAllText(FilePath, content);
+        File.WriteAllText(FilePath + ".former", content);
+
+        var preferences = new Preferences(FilePath);
+        Assert.IsType<LostPreferencesException>(Assert.Single(Logged).Exception);
+        preferences.SetInt("level", 2);
+        Assert.Equal(2, new Preferences(FilePath).GetInt("level"));
+        Assert.Equal(content, File.ReadAllText(FilePath + ".former.damaged"));
+    }
+
+    [Fact]
+    public void A_value_that_makes_the_file_too_long_is_dropped_and_all_others_are_kept()
+    {
+        Preferences[] windows = [new(FilePath), new(FilePath)];
+        string big = new('世', 1 << 20);
+        windows[0].SetText("big", big);
+        windows[1].SetText("huge", big + big);
+        windows[1].SetInt("level", 1);
+        Assert.Contains("no room for huge", Assert.Single(Logged).Text);
+        var next = new Preferences(FilePath);
+        Assert.Equal((big, false, 1), (next.GetText("big"), next.Has("huge"), next.GetInt("level")));
+    }
+
     [Fact]
     public void Numbers_that_somebody_wrote_by_hand_are_understood()
     {
@@ -140,6 +205,22 @@ public class PreferencesTests : WorldTest
         first.Save();
         var next = new Preferences(FilePath);
         Assert.Equal((2, 1, 3), (next.GetInt("level"), next.GetInt("coins"), next.GetInt("lives")));
+    }
+
+    [Fact]
+    public void Who_begins_anew_while_nothing_can_be_read_loses_nothing()
+    {
+        new Preferences(FilePath).SetInt("level", 7);
+        Preferences late;
+        using (new FileStream(FilePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            late = new(FilePath);
+            late.SetInt("level", 1);
+            late.SetInt("coins", 1);
+        }
+        late.Save();
+        var next = new Preferences(FilePath);
+        Assert.Equal((7, 7, 1), (late.GetInt("level"), next.GetInt("level"), next.GetInt("coins")));
     }
 
     [Fact]

@@ -15,6 +15,9 @@ internal enum TroubleKind
     /// <summary>The preferences, which hold the player's settings and progress.</summary>
     Preferences,
 
+    /// <summary>The same, with nothing left to go on with.</summary>
+    Lost,
+
     /// <summary>The disk is full, or may not be written.</summary>
     Disk,
 }
@@ -30,6 +33,7 @@ internal readonly record struct Trouble(TroubleKind Kind, string Detail)
         TroubleKind kind = cause switch
         {
             _ when IsOfUpdate(cause) => TroubleKind.Update,
+            LostPreferencesException => TroubleKind.Lost,
             DamagedPreferencesException => TroubleKind.Preferences,
             DataException or InvalidDataException => TroubleKind.Files,
             IOException or UnauthorizedAccessException => TroubleKind.Disk,

@@ -87,7 +87,9 @@ public class TroubleBox : Component
     private void Show(IReadOnlyList<Trouble> troubles)
     {
         title.Text = TroubleTexts.Get("Title");
-        text.Text = TroubleTexts.Get($"{troubles[0].Kind}");
+        // The texts of the others promise that what was earned is kept.
+        bool hasLost = troubles.Any(static trouble => trouble.Kind == TroubleKind.Lost);
+        text.Text = TroubleTexts.Get($"{(hasLost ? TroubleKind.Lost : troubles[0].Kind)}");
         detail.Text = string.Join('\n', troubles.Take(MaxDetails).Select(static trouble => trouble.Detail));
         goOn.Text = TroubleTexts.Get("GoOn");
         leave.Text = WayBack is { } place

@@ -24,6 +24,10 @@ internal static class TroubleTexts
             "The file with your settings and progress was damaged. The game goes on with its last whole copy; only the latest change may be missing.",
             "保存设置和进度的文件已损坏。游戏会使用最近的完整备份，最多只会缺少最后一次更改。"
         ),
+        [nameof(TroubleKind.Lost)] = (
+            "What the game had stored of your settings or progress is damaged, and there is no whole copy, so you begin anew. The damaged part is kept beside the new one, in case it can be repaired.",
+            "游戏保存的设置或进度已损坏，且没有完整的备份，因此需要重新开始。损坏的部分会保留下来，以便日后修复。"
+        ),
         [nameof(TroubleKind.Disk)] = (
             "The game can't write to your disk: it is full, or locked. Make some room, then continue: what you have earned will be kept then.",
             "游戏无法写入磁盘：空间已满或被锁定。请先腾出空间再继续，届时会保存你获得的一切。"
