@@ -29,23 +29,37 @@ local function keyOf(name)
     return GameSettings.MakeKey("StandInServer") .. "-" .. name
 end
 
--- Parses an account; nil if it is damaged. If its hero doesn't exist, the player has to choose again.
-local function read(name, text)
-    local account = json.decode(text)
-    if type(account) ~= "table" or account.name ~= name or type(account.gold) ~= "number" or type(account.won) ~= "table" then
-        return nil
+local function isFinite(number)
+    return type(number) == "number" and math.abs(number) < math.huge
+end
+
+-- Drops what is damaged of the parts that an account can do without.
+local function repair(account)
+    if type(account.seen) ~= "table" then
+        account.seen = nil
     end
-    if not isHero(account.hero) then
+    if type(account.creatures) ~= "table" then
+        account.creatures = nil
+    end
+    for id, state in pairs(account.creatures or {}) do
+        if type(id) ~= "string" or type(state) ~= "table" or not isFinite(state.level) or not isFinite(state.coins) then
+            account.creatures[id] = nil
+        end
+    end
+    if not isHero(account.hero) then -- The player chooses again.
         account.hero, account.hasChosen = Server.heroes[1], nil
     end
     return account
 end
 
--- Keeps a damaged account beside the new one, so that it can be repaired.
-local function putAside(name, text)
-    local key = keyOf(name) .. "-damaged"
-    store:SetText(key, text)
-    Engine.Log.Error("What the server knew of " .. name .. " was damaged, and is kept as " .. key)
+-- Parses an account; nil if it is damaged.
+local function read(name, text)
+    local account = json.decode(text)
+    if type(account) ~= "table" or account.name ~= name or type(account.gold) ~= "number" or type(account.won) ~= "table" then
+        return nil
+    end
+    account = repair(account)
+    return json.encode(account) and account -- An infinite number, for example, could never be stored again.
 end
 
 -- In a scene that was opened by itself the player is a guest, whose progress isn't stored. A guest's name is a key.
@@ -55,7 +69,7 @@ local typedName -- nil for a guest
 -- The name is stored as it was typed, and marked while it is used: it is shown letter by letter, not taken for a key.
 local function encode(name)
     player.name = name
-    local text = json.encode(player)
+    local text = assert(json.encode(player))
     player.name = Engine.TypedText.Of(name)
     return text
 end
@@ -84,7 +98,7 @@ function Server.login(name)
         if not player then
             player = newPlayer(name)
             if text ~= "" then
-                putAside(name, text)
+                store:PutAside(keyOf(name))
             end
         end
         return encode(name)

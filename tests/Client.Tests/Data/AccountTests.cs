@@ -67,4 +67,38 @@ public sealed class AccountTests : ScriptTest
         );
         Assert.NotEqual("Dragon", Get<string>("Server.player().hero"));
     }
+
+    [Theory]
+    [InlineData(""" "creatures": "x", "seen": "x" """)]
+    [InlineData(""" "creatures": null, "seen": null """)]
+    [InlineData(""" "creatures": [1], "seen": [1] """)]
+    [InlineData(""" "creatures": { "1": {}, "2": 5 } """)]
+    [InlineData(""" "creatures": { "1": { "level": 1e999, "coins": 0 }, "2": { "level": 1, "coins": "x" } } """)]
+    public void Damaged_parts_of_an_account_are_dropped_and_the_rest_goes_on(string parts)
+    {
+        GameSettings.Store.SetText(Key, $$"""{ "name": "Ada", "gold": 3, "won": { "Glade": true }, {{parts}} }""");
+        Run("Server.login('Ada') Server.see('Home') Server.winStage('MoonGate', 5) Server.collectCoins(1)");
+        Run("Server.login('Ada')");
+        Assert.Equal(
+            (true, true, 3.0 + 5.0 + 8.0),
+            (
+                Get<bool>("Server.player().won.MoonGate"),
+                Get<bool>("Server.hasSeen('Home')"),
+                Get<double>("Server.player().gold")
+            )
+        );
+    }
+
+    [Theory]
+    [InlineData("{")]
+    [InlineData("""{ "name": "Ada", "gold": 1e999, "won": {} }""")]
+    [InlineData("""{ "name": "Ada", "gold": 1, "won": { "Glade": 1e999 } }""")]
+    public void A_damaged_account_is_kept_aside_and_the_player_told(string account)
+    {
+        GameSettings.Store.SetText(Key, account);
+        Run("Server.login('Ada') Server.earn(2) Server.login('Ada')");
+        Assert.Equal(2.0, Get<double>("Server.player().gold"));
+        Assert.Equal(account, GameSettings.Store.GetText(Key + "-damaged"));
+        Assert.IsType<LostPreferencesException>(Assert.Single(Logged).Exception);
+    }
 }
