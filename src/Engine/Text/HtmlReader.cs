@@ -30,6 +30,9 @@ internal sealed class HtmlReader
     };
 
     private readonly Stack<(string Tag, LetterStyle Style)> open = new();
+
+    /// <summary>How many of <see cref="open"/> have a name.</summary>
+    private readonly Dictionary<string, int> openByName = [];
     private LetterStyle style;
     private StyledText text = null!;
 
@@ -41,6 +44,7 @@ internal sealed class HtmlReader
         text = into;
         text.Clear();
         open.Clear();
+        openByName.Clear();
         style = new();
         html = TypedText.EncodeIn(html);
         int at = 0;
@@ -101,6 +105,7 @@ internal sealed class HtmlReader
         if (IsBlock(name))
             EndLine(source);
         open.Push((name, style));
+        openByName[name] = openByName.GetValueOrDefault(name) + 1;
         Apply(name, content);
         text.Begin(style);
     }
@@ -140,10 +145,11 @@ internal sealed class HtmlReader
     /// <summary>Closes a tag and the ones still open inside it. Ignores a tag that wasn't opened.</summary>
     private void Close(string name, int source)
     {
-        if (!open.Any(tag => tag.Tag == name))
+        if (openByName.GetValueOrDefault(name) == 0)
             return;
         while (open.TryPop(out (string Tag, LetterStyle Style) tag))
         {
+            openByName[tag.Tag]--;
             style = tag.Style;
             if (tag.Tag == name)
                 break;

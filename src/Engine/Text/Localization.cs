@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Engine;
 
@@ -6,8 +7,10 @@ namespace Engine;
 /// Texts by key in the player's language. The source has a line for each: <c>KEY = text</c>, where <c>\n</c> begins a new
 /// line; lines that begin with <c>//</c> are comments.
 /// </summary>
-public sealed class Localization
+public sealed partial class Localization
 {
+    private const int MaxFilledLength = 1 << 20;
+
     private readonly Dictionary<string, string> texts = [];
     private string language = "";
 
@@ -42,7 +45,27 @@ public sealed class Localization
     public string Get(string key, params object[] values) =>
         values.Length == 0
             ? Get(key)
-            : string.Format(Get(key), Array.ConvertAll(values, value => value is string text ? Get(text) : value));
+            : Fill(key, Get(key), Array.ConvertAll(values, value => value is string text ? Get(text) : value));
+
+    /// <summary>
+    /// Puts values in the places of <c>{0}</c>, <c>{1}</c>. A text with a broken place, or one that would become very
+    /// long, stays as it is.
+    /// </summary>
+    /// <param name="name">Names the text in the log.</param>
+    public static string Fill(string name, string text, params object[] values)
+    {
+        try
+        {
+            if (ManyDigits().IsMatch(text))
+                throw new FormatException("A number would have too many digits");
+            return new StringBuilder(0, MaxFilledLength).AppendFormat(text, values).ToString();
+        }
+        catch (Exception exception) when (exception is FormatException or ArgumentOutOfRangeException)
+        {
+            Log.Warning($"The text {name} can't be filled in: {exception.Message}");
+            return text;
+        }
+    }
 
     public bool Has(string key) => texts.ContainsKey(key);
 
@@ -61,4 +84,7 @@ public sealed class Localization
         IsLoaded = true;
         Changed?.Invoke();
     }
+
+    [GeneratedRegex(@"\{[^{}:]*:[A-Za-z]\d{3}")]
+    private static partial Regex ManyDigits();
 }

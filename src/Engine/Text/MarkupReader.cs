@@ -12,11 +12,15 @@ internal sealed class MarkupReader
     private readonly Stack<Color?> colors = new();
     private LetterStyle style;
 
+    /// <summary>The next closing bracket, or the text's end. Found once for all brackets before it.</summary>
+    private int close;
+
     public void Read(string text, Font? font, bool hasMarks, bool hasSymbols, StyledText into)
     {
         into.Clear();
         colors.Clear();
         style = new();
+        close = -1;
         int at = 0;
         bool isTyped = false;
         while (at < text.Length)
@@ -62,9 +66,10 @@ internal sealed class MarkupReader
 
     private bool TryReadMark(string text, int at, StyledText into, out int end)
     {
-        int close = text.IndexOf(']', at);
+        if (close < at)
+            close = text.IndexOf(']', at) is >= 0 and var found ? found : text.Length;
         end = close + 1;
-        if (close < 0)
+        if (close == text.Length)
             return false;
         ReadOnlySpan<char> mark = text.AsSpan(at + 1, close - at - 1);
         if (!TryApply(mark, into))

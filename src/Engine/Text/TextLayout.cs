@@ -46,6 +46,9 @@ internal sealed class TextLayout
 {
     private const float LineGap = 0.25f;
 
+    /// <summary>No language puts more combining marks on a letter.</summary>
+    private const int MaxMarks = 16;
+
     /// <summary>How much wider bold strokes are, relative to the font size.</summary>
     public const float BoldWidth = 1f / 24f;
 
@@ -148,7 +151,7 @@ internal sealed class TextLayout
     private Vector2 FindMarkShift(in Letter mark)
     {
         FontTables tables = format.Font.For(mark.CodePoint).Tables;
-        for (int i = markShifts.Count - 1; i >= 0; i--)
+        for (int i = markShifts.Count - 1; i >= System.Math.Max(markShifts.Count - MaxMarks, 0); i--)
         {
             Letter carrier = text.Letters[i];
             if (carrier.Picture < 0 && tables.TryPlaceMark(mark.CodePoint, carrier.CodePoint, out Vector2 place))

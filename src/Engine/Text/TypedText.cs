@@ -18,6 +18,6 @@ public static partial class TypedText
     internal static string EncodeIn(string html) =>
         Marked().Replace(html, static typed => WebUtility.HtmlEncode(typed.Groups[1].Value));
 
-    [GeneratedRegex("\u0002([^\u0003]*)\u0003")]
+    [GeneratedRegex("\u0002([^\u0002\u0003]*)\u0003")]
     private static partial Regex Marked();
 }

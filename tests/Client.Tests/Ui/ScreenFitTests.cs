@@ -90,6 +90,7 @@ public class ScreenFitTests : WorldTest
     [InlineData("1,,117,0,0,0,2,2", "0.05 0 0 0")]
     [InlineData("1,,117,0,0,0,2.2,2", "0 0 0 0")]
     [InlineData("1,^7,9,9,9,9,0,0", "0 0 0 0")]
+    [InlineData("1,^((((.*)*)*)*)*\\d\\d,9,9,9,9,0,0\n2,,9,9,9,9,0,0", "0 0 0 0")] // Would take minutes.
     public void Else_the_table_counts(string rows, string expected)
     {
         AddTable(rows);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using Engine;
 
@@ -65,6 +66,37 @@ public class TextTests : UiTest
         Assert.Equal(shown, label.PlainText);
         label.Show("GREETING", TypedText.Of(typed));
         Assert.Equal($"Hello, {shown} there", label.PlainText);
+    }
+
+    [Theory]
+    [InlineData("{0,999999} {0,999999}")]
+    [InlineData("{0:D999999999}")]
+    [InlineData("{0} {1}")]
+    [InlineData("{0")]
+    public void A_text_that_cant_be_filled_in_stays_as_it_is_and_is_named(string text)
+    {
+        World.Localization.Load(Encoding.UTF8.GetBytes($"SCORE = {text}\nPLACE = {{0,3}}. {{1:D3}}"));
+        Assert.Equal(text, World.Localization.Get("SCORE", 5));
+        Assert.Contains("SCORE", Assert.Single(Logged).Text);
+        Assert.Equal("  1. 005", World.Localization.Get("PLACE", 1, 5));
+    }
+
+    /// <summary>Work that grew with the square of these texts would take minutes.</summary>
+    [Theory]
+    [InlineData("<b>", "</i>")]
+    [InlineData("\u0002", "")]
+    [InlineData("[", "")]
+    [InlineData("", "[[]")]
+    [InlineData("e", "\u0301")]
+    public void A_long_text_of_odd_marks_is_shown_soon(string first, string then)
+    {
+        const int Times = 300_000;
+        string text = string.Concat(Enumerable.Repeat(first, Times).Concat(Enumerable.Repeat(then, Times)));
+        long start = Stopwatch.GetTimestamp();
+        Add<RichText>("News", 0f, 0f, 300, 10).Html = text;
+        _ = AddLabel(text, 300, 20).TextSize;
+        World.Step();
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 20.0);
     }
 
     [Fact]

@@ -108,8 +108,14 @@ public sealed class HpPanel
         (int current, int maximum, _) = layers;
         hpLabel?.Text =
             shield < 1
-                ? string.Format(Looks.hpBarFormatStr, current, maximum)
-                : string.Format(Looks.hpBarFormatStrWithShield, current, shield, maximum);
+                ? Localization.Fill(nameof(Looks.hpBarFormatStr), Looks.hpBarFormatStr, current, maximum)
+                : Localization.Fill(
+                    nameof(Looks.hpBarFormatStrWithShield),
+                    Looks.hpBarFormatStrWithShield,
+                    current,
+                    shield,
+                    maximum
+                );
         int total = Math.Max(maximum, current + shield);
         ticks?.OnMaxValueChanged(total);
         if (hpBar != null)

@@ -17,6 +17,8 @@ internal sealed class FrameFit
     private const string DeviceAdapter = "com.korvane.deviceAdapter.DeviceAdapter";
     private const float DpiOfUnits = 160f;
 
+    private static readonly TimeSpan longestMatch = TimeSpan.FromSeconds(0.1);
+
     // Each is looked up once per world.
     private static World? askedDevice;
     private static World? settled;
@@ -101,12 +103,19 @@ internal sealed class FrameFit
     private static JsonObject? FindRow(ConfigLoader tables, string model)
     {
         Log.Info($"try to get frameFit config by device: {model}");
-        foreach (JsonObject row in tables.LoadCSVFileInJson(Table).OfType<JsonObject>())
+        try
         {
-            if (!Matches(row.GetString("matchRegex"), model))
-                continue;
-            Log.Info($"uiFrameFit matched!!!  and matched config is: {row}");
-            return row;
+            foreach (JsonObject row in tables.LoadCSVFileInJson(Table).OfType<JsonObject>())
+            {
+                if (!Matches(row.GetString("matchRegex"), model))
+                    continue;
+                Log.Info($"uiFrameFit matched!!!  and matched config is: {row}");
+                return row;
+            }
+        }
+        catch (RegexMatchTimeoutException exception)
+        {
+            Log.Warning($"{Table}: {exception.Pattern} takes too long");
         }
         return null;
     }
@@ -115,7 +124,7 @@ internal sealed class FrameFit
     {
         try
         {
-            return Regex.IsMatch(model, pattern);
+            return Regex.IsMatch(model, pattern, RegexOptions.None, longestMatch);
         }
         catch (RegexParseException exception)
         {
