@@ -44,7 +44,7 @@ internal sealed class GameWindow : IDisposable
             world.Audio.Output = sound.Mixer;
     }
 
-    public bool IsClosing => Raylib.WindowShouldClose();
+    public bool IsClosing => input.HasClosed || Raylib.WindowShouldClose();
 
     public GpuRenderer Renderer => renderer;
 

@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>Forwards the window's key and mouse events to the game, even those between two frames.</summary>
-internal sealed class WindowInput(World world)
+internal sealed class WindowInput : InputEvents.IListener
 {
     private static readonly Dictionary<KeyboardKey, Key> Keys = FindKeys();
 
@@ -16,21 +16,56 @@ internal sealed class WindowInput(World world)
         [MouseButton.Middle] = Key.Mouse2,
     };
 
-    private readonly Input input = world.Input;
+    private readonly Input input;
+    private readonly World world;
     private readonly HashSet<KeyboardKey> held = [];
-    private readonly bool hearsButtons = ButtonEvents.TryListen();
+    private readonly bool hearsEvents;
     private System.Numerics.Vector2 mouse = new(-1f);
     private bool hadFocus;
 
+    public WindowInput(World world)
+    {
+        this.world = world;
+        input = world.Input;
+        hearsEvents = InputEvents.TryListen(this);
+    }
+
+    /// <summary>The player has closed the window.</summary>
+    public bool HasClosed { get; private set; }
+
     public void Read()
     {
+        // What the library knows is read first, since it forgets that when it looks for further events.
+        ReadState();
+        ReadKeyboard(null);
+        InputEvents.Deliver();
         ReadButtons();
         MoveMouse(Raylib.GetMousePosition());
+    }
+
+    void InputEvents.IListener.OnPolled() => ReadState();
+
+    void InputEvents.IListener.OnKeyboard(char? letter) => ReadKeyboard(letter);
+
+    void InputEvents.IListener.OnButton(MouseButton button, bool isDown, System.Numerics.Vector2 place)
+    {
+        MoveMouse(place);
+        Turn(button, isDown);
+    }
+
+    /// <summary>Reads what the library keeps until it looks for events again.</summary>
+    private void ReadState()
+    {
+        HasClosed |= Raylib.WindowShouldClose();
         System.Numerics.Vector2 wheel = Raylib.GetMouseWheelMoveV();
         if (wheel != default)
             input.TurnWheel(new(wheel.X, wheel.Y));
+    }
+
+    private void ReadKeyboard(char? letter)
+    {
         ReadLetters(); // Before the keys, so that Enter submits a text with its last letter.
-        ReadKeys();
+        ReadKeys(letter);
     }
 
     private void ReadLetters()
@@ -44,18 +79,13 @@ internal sealed class WindowInput(World world)
 
     private void ReadButtons()
     {
-        while (ButtonEvents.TryTake(out ButtonEvents.ButtonEvent next))
-        {
-            MoveMouse(next.Place);
-            Turn(next.Button, next.IsDown);
-        }
         bool hasFocus = Raylib.IsWindowFocused();
         bool isLosingFocus = hadFocus && !hasFocus; // The releases may go to another window.
         foreach (MouseButton button in Buttons.Keys)
         {
-            if (!hearsButtons && Raylib.IsMouseButtonPressed(button))
+            if (!hearsEvents && Raylib.IsMouseButtonPressed(button))
                 Turn(button, true);
-            if (isLosingFocus || !hearsButtons && Raylib.IsMouseButtonReleased(button))
+            if (isLosingFocus || !hearsEvents && Raylib.IsMouseButtonReleased(button))
                 Turn(button, false);
         }
         hadFocus = hasFocus;
@@ -81,7 +111,7 @@ internal sealed class WindowInput(World world)
     }
 
     /// <summary>Reads the library's queue of pressed keys, and releases those that are no longer down.</summary>
-    private void ReadKeys()
+    private void ReadKeys(char? letter)
     {
         for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
         {
@@ -89,7 +119,7 @@ internal sealed class WindowInput(World world)
                 continue;
             if (!held.Add((KeyboardKey)code))
                 input.Release(key);
-            input.Press(key);
+            input.Press(key, letter is { } known ? Key.A + (known - 'A') : key);
         }
         foreach ((KeyboardKey from, Key to) in Keys)
         {

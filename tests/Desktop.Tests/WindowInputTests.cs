@@ -57,6 +57,37 @@ public class WindowInputTests : WindowTest
     }
 
     [WindowFact]
+    public void What_is_typed_between_two_frames_keeps_the_order_of_letters_and_keys()
+    {
+        if (!OperatingSystem.IsLinux())
+            return; // XHand needs an X server.
+        const char backspace = '\uFF08';
+        const char control = '\uFFE3';
+        SceneObject item = new("Field");
+        item.AddComponent<Widget>();
+        item.AddComponent<TouchArea>();
+        InputField field = item.AddComponent<InputField>();
+        Window.Step(0.05f);
+        field.Focus();
+        using var hand = new XHand(GameWindow.Title);
+        foreach (char key in $"olag{backspace}f")
+            hand.TapKey(key);
+        Type();
+        Assert.Equal("olaf", field.Text);
+
+        hand.Hold(control, () => hand.TapKey('a'));
+        hand.TapKey('x');
+        Type();
+        Assert.Equal("x", field.Text);
+
+        void Type()
+        {
+            for (int frame = 0; frame < 8; frame++)
+                Window.Step(0.05f);
+        }
+    }
+
+    [WindowFact]
     public void A_tall_window_shows_its_picture_between_bars_and_clicks_find_their_place_in_it()
     {
         Camera.Background = Engine.Color.Green;

@@ -28,6 +28,9 @@ internal sealed class XHand : IDisposable
         [FieldOffset(68)]
         public int Y;
 
+        [FieldOffset(80)]
+        public uint Modifiers;
+
         [FieldOffset(84)]
         public uint Code;
 
@@ -39,6 +42,7 @@ internal sealed class XHand : IDisposable
     private readonly nint root;
     private readonly nint window;
     private int time = 1;
+    private uint modifiers;
 
     public XHand(string windowName)
     {
@@ -51,6 +55,17 @@ internal sealed class XHand : IDisposable
     {
         uint code = XKeysymToKeycode(display, letter);
         Send(new() { Type = KeyPress, Code = code });
+        Send(new() { Type = KeyPress + 1, Code = code });
+    }
+
+    /// <summary>Does something while a key is held.</summary>
+    public void Hold(char key, Action action)
+    {
+        uint code = XKeysymToKeycode(display, key);
+        Send(new() { Type = KeyPress, Code = code });
+        modifiers = key == '\uFFE3' ? 4u : 0u;
+        action();
+        modifiers = 0;
         Send(new() { Type = KeyPress + 1, Code = code });
     }
 
@@ -81,7 +96,7 @@ internal sealed class XHand : IDisposable
 
     private void Send(XEvent sent)
     {
-        (sent.Window, sent.Root, sent.Time, sent.IsSameScreen) = (window, root, time++, 1);
+        (sent.Window, sent.Root, sent.Time, sent.IsSameScreen, sent.Modifiers) = (window, root, time++, 1, modifiers);
         _ = XSendEvent(display, window, 0, 0, sent);
         _ = XSync(display, 0);
     }

@@ -13,11 +13,22 @@ public sealed class Input
 
     private static readonly int KeyCount = Enum.GetValues<Key>().Length;
 
+    /// <summary>
+    /// Keys that may move the keyboard's focus. They share no frame with letters, since a frame's letters go to one place.
+    /// </summary>
+    private static readonly Key[] FocusKeys = [Key.Tab, Key.Enter, Key.Escape];
+
     private readonly List<Event> waiting = [];
     private readonly List<Pointer> pointers = [];
     private readonly List<KeyEvent> keyEvents = [];
     private readonly bool[] held = new bool[KeyCount];
     private readonly bool[] changed = new bool[KeyCount];
+
+    /// <summary>Keys whose release waits for the next frame, so that a press after it has to wait as well.</summary>
+    private readonly bool[] releasesLater = new bool[KeyCount];
+
+    /// <summary>The keys that are down according to all events so far, even those that wait.</summary>
+    private readonly HashSet<Key> fed = [];
     private readonly StringBuilder typed = new();
     private Vector2 latestMousePosition;
 
@@ -33,7 +44,11 @@ public sealed class Input
         PointerUp,
     }
 
-    private readonly record struct Event(EventKind Kind, int Id, Vector2 Position = default);
+    private readonly record struct Event(EventKind Kind, int Id, Vector2 Position = default)
+    {
+        public Key Letter { get; init; }
+        public KeyModifiers Modifiers { get; init; }
+    }
 
     /// <summary>The fingers on the screen in the order of touching, with those lifted in this frame.</summary>
     public IReadOnlyList<Pointer> Pointers => pointers;
@@ -88,16 +103,22 @@ public sealed class Input
         return index < 0 ? null : pointers[index];
     }
 
-    public void Press(Key key)
+    public void Press(Key key) => Press(key, key);
+
+    /// <param name="key">By its place.</param>
+    /// <param name="letter">See <see cref="KeyEvent.Letter"/>.</param>
+    public void Press(Key key, Key letter)
     {
-        waiting.Add(new(EventKind.KeyDown, (int)key));
+        fed.Add(key);
+        waiting.Add(new(EventKind.KeyDown, (int)key) { Letter = letter, Modifiers = FedModifiers() });
         if (key == Key.Mouse0 && MouseIsPointer)
             PressPointer(MousePointer, latestMousePosition);
     }
 
     public void Release(Key key)
     {
-        waiting.Add(new(EventKind.KeyUp, (int)key));
+        fed.Remove(key);
+        waiting.Add(new(EventKind.KeyUp, (int)key) { Letter = key, Modifiers = FedModifiers() });
         if (key == Key.Mouse0)
             ReleasePointer(MousePointer);
     }
@@ -125,14 +146,25 @@ public sealed class Input
 
     public void ReleasePointer(int id) => waiting.Add(new(EventKind.PointerUp, id));
 
-    /// <summary>Applies the queued events. A second change of a key or pointer waits for the next frame.</summary>
+    /// <summary>
+    /// Applies the queued events. A second change of a key or pointer waits for the next frame, with all that follows; a
+    /// release waits alone, so that many letters can be typed in one frame.
+    /// </summary>
     internal void BeginFrame()
     {
         EndLastFrame();
-        int taken = 0;
-        while (taken < waiting.Count && TryTake(waiting[taken]))
-            taken++;
-        waiting.RemoveRange(0, taken);
+        int left = 0;
+        int next = 0;
+        for (; next < waiting.Count; next++)
+        {
+            if (TryTake(waiting[next]))
+                continue;
+            if (waiting[next].Kind != EventKind.KeyUp)
+                break;
+            releasesLater[waiting[next].Id] = true;
+            waiting[left++] = waiting[next];
+        }
+        waiting.RemoveRange(left, next - left);
         if (typed.Length > 0)
             Typed = typed.ToString();
     }
@@ -140,6 +172,7 @@ public sealed class Input
     private void EndLastFrame()
     {
         Array.Clear(changed);
+        Array.Clear(releasesLater);
         keyEvents.Clear();
         Scroll = Vector2.Zero;
         Typed = "";
@@ -156,7 +189,9 @@ public sealed class Input
         {
             case EventKind.KeyDown:
             case EventKind.KeyUp:
-                return TryTurn(next.Id, next.Kind == EventKind.KeyDown);
+                return TryTurn(next);
+            case EventKind.Typed when FocusKeys.Any(IsPressed):
+                return false;
             case EventKind.Typed:
                 typed.Append(new Rune(next.Id));
                 return true;
@@ -171,22 +206,23 @@ public sealed class Input
         }
     }
 
-    private bool TryTurn(int key, bool down)
+    private bool TryTurn(Event next)
     {
-        if (held[key] == down)
+        (int key, bool down) = (next.Id, next.Kind == EventKind.KeyDown);
+        if (held[key] == down && !releasesLater[key])
             return true; // Key repeat.
-        if (changed[key])
+        if (changed[key] || down && typed.Length > 0 && FocusKeys.Contains((Key)key))
             return false;
         held[key] = down;
         changed[key] = true;
-        keyEvents.Add(new((Key)key, down, HeldModifiers()));
+        keyEvents.Add(new((Key)key, down, next.Modifiers) { Letter = next.Letter, TypedBefore = typed.Length });
         return true;
     }
 
-    private KeyModifiers HeldModifiers() =>
-        (IsHeld(Key.LeftShift) || IsHeld(Key.RightShift) ? KeyModifiers.Shift : 0)
-        | (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) ? KeyModifiers.Control : 0)
-        | (IsHeld(Key.LeftAlt) || IsHeld(Key.RightAlt) ? KeyModifiers.Alt : 0);
+    private KeyModifiers FedModifiers() =>
+        (fed.Contains(Key.LeftShift) || fed.Contains(Key.RightShift) ? KeyModifiers.Shift : 0)
+        | (fed.Contains(Key.LeftControl) || fed.Contains(Key.RightControl) ? KeyModifiers.Control : 0)
+        | (fed.Contains(Key.LeftAlt) || fed.Contains(Key.RightAlt) ? KeyModifiers.Alt : 0);
 
     private bool TryTakePointer(Event next)
     {

@@ -5,8 +5,6 @@ public sealed partial class Ui
 {
     private const float TooltipDelay = 0.6f;
 
-    private static readonly Key[] Keys = Enum.GetValues<Key>();
-
     private SceneObject? tooltipOwner;
     private SceneObject? selectionMark;
 
@@ -56,8 +54,11 @@ public sealed partial class Ui
         IsTyping = TakesBackKey = false;
         if (Selected is not { } target)
         {
-            if (world.Input.IsPressed(Key.Tab))
-                SelectNext(null);
+            foreach (KeyEvent stroke in world.Input.KeyEvents)
+            {
+                if (stroke is { Key: Key.Tab, IsDown: true })
+                    SelectNext(null, stroke.Modifiers);
+            }
             return;
         }
         if (!IsListening(target))
@@ -68,19 +69,19 @@ public sealed partial class Ui
         InputField? field = Behind(target)!.GetComponent<InputField>();
         IsTyping = field is { IsRunning: true };
         TakesBackKey = IsTyping && field!.IsEdited;
-        foreach (Key key in Keys)
+        foreach (KeyEvent stroke in world.Input.KeyEvents)
         {
-            if (key > Key.Mouse2 && world.Input.IsPressed(key))
-                Press(target, key);
+            if (stroke is { Key: > Key.Mouse2, IsDown: true })
+                Press(target, stroke);
         }
     }
 
-    private void Press(SceneObject target, Key key)
+    private void Press(SceneObject target, KeyEvent stroke)
     {
-        Tell(target, "OnKey", key);
-        if (key == Key.Tab)
-            SelectNext(target);
-        else if (key == Key.Enter && !IsTyping)
+        Tell(target, "OnKey", stroke.Key);
+        if (stroke.Key == Key.Tab)
+            SelectNext(target, stroke.Modifiers);
+        else if (stroke.Key == Key.Enter && !IsTyping)
             PressByKey(target);
     }
 
@@ -95,13 +96,12 @@ public sealed partial class Ui
     }
 
     /// <summary>Selects the next reachable control or, with Shift, the previous one; wraps around.</summary>
-    private void SelectNext(SceneObject? from)
+    private void SelectNext(SceneObject? from, KeyModifiers modifiers)
     {
         SceneObject[] controls = [.. Panels.SelectMany(ControlsOf).Where(IsWithinReach)];
         if (controls.Length == 0)
             return;
-        bool goesBack = world.Input.IsHeld(Key.LeftShift) || world.Input.IsHeld(Key.RightShift);
-        int next = goesBack
+        int next = modifiers.HasFlag(KeyModifiers.Shift)
             ? System.Math.Max(Array.IndexOf(controls, from), 0) + controls.Length - 1
             : Array.IndexOf(controls, from) + 1;
         SceneObject control = controls[next % controls.Length];

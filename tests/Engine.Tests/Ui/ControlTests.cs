@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 public class ControlTests : UiTest
@@ -223,6 +224,67 @@ public class ControlTests : UiTest
         Strike(Key.X);
         Assert.Equal("secret", field.Text);
         Assert.Equal("abab", World.Input.Clipboard.Text);
+    }
+
+    [Fact]
+    public void Letters_and_keys_of_one_frame_count_in_their_order_and_with_their_own_modifiers()
+    {
+        InputField field = AddField();
+        field.Focus();
+        World.Input.Type("Olag");
+        Tap(Key.Backspace);
+        World.Input.Type("f");
+        World.Step();
+        Assert.Equal("Olaf", field.Text);
+
+        // Of the letters on a French keyboard, A lies where Q does on an American one.
+        World.Input.Press(Key.LeftControl);
+        World.Input.Press(Key.Q, letter: Key.A);
+        World.Input.Release(Key.Q);
+        World.Input.Release(Key.LeftControl);
+        World.Input.Type("Me");
+        World.Input.Press(Key.LeftShift);
+        Tap(Key.Left);
+        World.Input.Release(Key.LeftShift);
+        World.Input.Type("ia");
+        Tap(Key.Enter);
+        World.Input.Type("lost");
+        World.Step();
+        World.Step();
+        Assert.Equal(("Mia", false), (field.Text, field.IsFocused));
+
+        void Tap(Key key)
+        {
+            World.Input.Press(key);
+            World.Input.Release(key);
+        }
+    }
+
+    [Fact]
+    public void The_key_that_writes_a_special_letter_is_no_shortcut()
+    {
+        InputField field = AddField();
+        field.Text = "w";
+        field.Focus();
+        foreach (Key key in (Key[])[Key.LeftControl, Key.RightAlt, Key.A]) // Alt Gr and A on Windows.
+            World.Input.Press(key);
+        World.Input.Type("ą");
+        World.Step();
+        Assert.Equal("wą", field.Text);
+    }
+
+    [Fact]
+    public void A_long_text_is_pasted_soon()
+    {
+        InputField field = AddField();
+        field.Focus();
+        World.Input.Clipboard.Text = new('m', 200_000);
+        long start = Stopwatch.GetTimestamp();
+        World.Input.Press(Key.LeftControl);
+        World.Input.Press(Key.V);
+        World.Step();
+        Assert.Equal(200_000, field.Text.Length);
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 10.0);
     }
 
     [Theory]

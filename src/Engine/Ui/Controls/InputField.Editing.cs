@@ -9,6 +9,8 @@ public sealed partial class InputField
     private const float RepeatDelay = 0.4f;
     private const float RepeatTime = 0.04f;
 
+    private const KeyModifiers AltGr = KeyModifiers.Control | KeyModifiers.Alt;
+
     private static readonly Key[] RepeatingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right];
 
     private Box? caretBox;
@@ -32,38 +34,69 @@ public sealed partial class InputField
     internal bool IsEdited => IsFocused && text != textBefore;
 
     private bool HasShift => World.Input.IsHeld(Key.LeftShift) || World.Input.IsHeld(Key.RightShift);
-    private bool HasControl => World.Input.IsHeld(Key.LeftControl) || World.Input.IsHeld(Key.RightControl);
 
     protected internal override void OnFrame()
     {
         if (!IsFocused || !World.Input.Gate.IsOpen)
             return;
-        Insert(World.Input.Typed);
-        foreach (Key key in RepeatingKeys)
-        {
-            if (IsStruck(key))
-                Strike(key);
-        }
-        if (World.Input.IsPressed(Key.Home))
-            MoveCaret(0);
-        if (World.Input.IsPressed(Key.End))
-            MoveCaret(text.Length);
-        if (HasControl)
-            EditWithControl();
+        TakeTyping();
+        RepeatHeldKeys();
         if (Label.IsAlive() && Label.Width != shownWidth)
             ShowText();
         Blink();
-        if (World.Input.IsPressed(Key.Enter))
+    }
+
+    /// <summary>Inserts the frame's letters and obeys its keys, in their order.</summary>
+    private void TakeTyping()
+    {
+        string typed = World.Input.Typed;
+        int taken = 0;
+        foreach (KeyEvent stroke in World.Input.KeyEvents)
+        {
+            if (!stroke.IsDown)
+                continue;
+            Insert(typed[taken..stroke.TypedBefore]);
+            taken = stroke.TypedBefore;
+            Obey(stroke);
+            if (!IsFocused)
+                return;
+        }
+        Insert(typed[taken..]);
+    }
+
+    private void Obey(KeyEvent stroke)
+    {
+        nextRepeat = World.Clock.RealTime + RepeatDelay;
+        if (stroke.Key == Key.Enter)
             Submit();
-        else if (World.Input.IsPressed(Key.Escape))
+        else if (stroke.Key == Key.Escape)
             Cancel();
+        else if ((stroke.Modifiers & AltGr) == KeyModifiers.Control && stroke.Letter is >= Key.A and <= Key.Z)
+            EditWithControl(stroke.Letter);
+        else
+            Strike(stroke.Key, stroke.Modifiers.HasFlag(KeyModifiers.Shift));
+    }
+
+    private void RepeatHeldKeys()
+    {
+        if (World.Clock.RealTime < nextRepeat || !Array.Exists(RepeatingKeys, World.Input.IsHeld))
+            return;
+        nextRepeat = World.Clock.RealTime + RepeatTime;
+        foreach (Key key in RepeatingKeys)
+        {
+            if (World.Input.IsHeld(key))
+                Strike(key, HasShift);
+        }
     }
 
     protected override void OnPress(bool isPressed)
     {
         base.OnPress(isPressed);
-        if (isPressed)
-            MoveCaret(TouchedLetter(), HasShift && IsFocused);
+        if (!isPressed)
+            return;
+        KeyEvent? click = World.Input.KeyEvents.LastOrDefault(static each => each is { Key: Key.Mouse0, IsDown: true });
+        bool hasShift = click?.Modifiers.HasFlag(KeyModifiers.Shift) ?? HasShift;
+        MoveCaret(TouchedLetter(), selects: hasShift && IsFocused);
     }
 
     /// <summary>Without the focus, a drag over the field scrolls the list that contains it.</summary>
@@ -84,19 +117,22 @@ public sealed partial class InputField
         ShowText();
     }
 
-    private void EditWithControl()
+    private void EditWithControl(Key letter)
     {
-        bool cuts = World.Input.IsPressed(Key.X);
-        if (World.Input.IsPressed(Key.A))
-            SelectAll();
-        if ((cuts || World.Input.IsPressed(Key.C)) && caret != anchor && !IsPassword)
+        switch (letter)
         {
-            World.Input.Clipboard.Text = text[SelectionStart..SelectionEnd];
-            if (cuts)
-                Remove(SelectionStart, SelectionEnd);
+            case Key.A:
+                SelectAll();
+                break;
+            case Key.C or Key.X when caret != anchor && !IsPassword:
+                World.Input.Clipboard.Text = text[SelectionStart..SelectionEnd];
+                if (letter == Key.X)
+                    Remove(SelectionStart, SelectionEnd);
+                break;
+            case Key.V:
+                Insert(World.Input.Clipboard.Text);
+                break;
         }
-        if (World.Input.IsPressed(Key.V))
-            Insert(World.Input.Clipboard.Text);
     }
 
     private void Cancel()
@@ -109,41 +145,36 @@ public sealed partial class InputField
     {
         if (typed.Length == 0)
             return;
-        string before = text[..SelectionStart];
         string after = text[SelectionEnd..];
+        var before = new StringBuilder(text, 0, SelectionStart, text.Length + typed.Length);
+        bool hasPoint = text.AsSpan(0, SelectionStart).Contains('.') || after.Contains('.');
         foreach (Rune letter in typed.EnumerateRunes())
         {
             int room = CharacterLimit > 0 ? CharacterLimit - before.Length - after.Length : int.MaxValue;
-            if (letter.Utf16SequenceLength <= room && Allows(letter, before, after))
-                before += letter.ToString();
+            if (letter.Utf16SequenceLength > room || !Allows(letter, isFirst: before.Length == 0, hasPoint))
+                continue;
+            before.Append(letter);
+            hasPoint |= letter.Value == '.';
         }
-        SetText(before + after, before.Length);
+        SetText($"{before}{after}", before.Length);
     }
 
-    private bool IsStruck(Key key)
-    {
-        float now = World.Clock.RealTime;
-        if (World.Input.IsPressed(key))
-        {
-            nextRepeat = now + RepeatDelay;
-            return true;
-        }
-        if (!World.Input.IsHeld(key) || now < nextRepeat)
-            return false;
-        nextRepeat = now + RepeatTime;
-        return true;
-    }
-
-    private void Strike(Key key)
+    private void Strike(Key key, bool selects)
     {
         bool hasSelection = caret != anchor;
         switch (key)
         {
             case Key.Left:
-                MoveCaret(hasSelection && !HasShift ? SelectionStart : Step(caret, -1), HasShift);
+                MoveCaret(hasSelection && !selects ? SelectionStart : Step(caret, -1), selects);
                 break;
             case Key.Right:
-                MoveCaret(hasSelection && !HasShift ? SelectionEnd : Step(caret, 1), HasShift);
+                MoveCaret(hasSelection && !selects ? SelectionEnd : Step(caret, 1), selects);
+                break;
+            case Key.Home:
+                MoveCaret(0, selects);
+                break;
+            case Key.End:
+                MoveCaret(text.Length, selects);
                 break;
             case Key.Backspace:
                 Remove(hasSelection ? SelectionStart : Step(caret, -1), SelectionEnd);
@@ -155,8 +186,6 @@ public sealed partial class InputField
     }
 
     private void Remove(int start, int end) => SetText(text.Remove(start, end - start), start);
-
-    private void MoveCaret(int place) => MoveCaret(place, HasShift);
 
     private void MoveCaret(int place, bool selects)
     {
@@ -234,12 +263,23 @@ public sealed partial class InputField
             firstShown = 0;
             return;
         }
-        firstShown = System.Math.Min(firstShown, caret);
-        while (firstShown < caret && Label.Measure(shown.AsSpan(firstShown, caret - firstShown)) > room)
-            firstShown = Step(firstShown, 1);
+        firstShown = System.Math.Clamp(firstShown, FirstWithin(room, caret), caret);
         // After a deletion, shows earlier characters again if there is room for them.
-        while (firstShown > 0 && Label.Measure(shown.AsSpan(Step(firstShown, -1))) <= room)
-            firstShown = Step(firstShown, -1);
+        firstShown = System.Math.Min(firstShown, FirstWithin(room, shown.Length));
+
+        int FirstWithin(float room, int end)
+        {
+            int first = end;
+            while (first > 0)
+            {
+                int next = Step(first, -1);
+                room -= Label!.Measure(shown.AsSpan(next, first - next));
+                if (room < 0f)
+                    break;
+                first = next;
+            }
+            return first;
+        }
     }
 
     private void ShowCaret(string shown)

@@ -101,13 +101,13 @@ public sealed partial class InputField : Control, IDragTaker
             Changed?.Invoke(this);
     }
 
-    private bool Allows(Rune letter, string before, string after) =>
+    private bool Allows(Rune letter, bool isFirst, bool hasPoint) =>
         Validation switch
         {
-            InputValidation.Integer => Rune.IsDigit(letter) || letter.Value == '-' && before.Length == 0,
+            InputValidation.Integer => Rune.IsDigit(letter) || letter.Value == '-' && isFirst,
             InputValidation.Decimal => Rune.IsDigit(letter)
-                || letter.Value == '-' && before.Length == 0
-                || letter.Value == '.' && !before.Contains('.') && !after.Contains('.'),
+                || letter.Value == '-' && isFirst
+                || letter.Value == '.' && !hasPoint,
             InputValidation.Alphanumeric => letter.IsAscii && Rune.IsLetterOrDigit(letter),
             InputValidation.Name => Rune.IsLetterOrDigit(letter) || letter.Value == '_',
             _ => !Rune.IsControl(letter),

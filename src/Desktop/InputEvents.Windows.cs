@@ -4,12 +4,16 @@ using Raylib_cs;
 
 namespace Desktop;
 
-internal static unsafe partial class ButtonEvents
+internal static unsafe partial class InputEvents
 {
     /// <summary>Receives the window's messages before the window library does.</summary>
     private static class Windows
     {
         private const int WindowProcedure = -4;
+        private const int FirstOfKeyboard = 0x100;
+        private const int LastOfKeyboard = 0x109;
+        private const int KeyDown = 0x100;
+        private const int KeyDownWithAlt = 0x104;
 
         private static nint library;
 
@@ -34,8 +38,15 @@ internal static unsafe partial class ButtonEvents
                 _ => null,
             };
             if (change is { } known)
-                Waiting.Enqueue(new(known.Button, known.IsDown, new((short)place, (short)(place >> 16))));
-            return CallWindowProcW(library, window, message, keys, place);
+                listener.OnButton(known.Button, known.IsDown, new((short)place, (short)(place >> 16)));
+            nint answer = CallWindowProcW(library, window, message, keys, place);
+            if (message is >= FirstOfKeyboard and <= LastOfKeyboard)
+            {
+                // Windows names a key by its letter, and by its place where that writes no Latin one.
+                bool isLetter = message is KeyDown or KeyDownWithAlt && keys is >= 'A' and <= 'Z';
+                listener.OnKeyboard(isLetter ? (char)keys : null);
+            }
+            return answer;
         }
 
         [DllImport("user32")]
