@@ -76,14 +76,18 @@ public sealed partial class World : IDisposable
     /// </summary>
     public long MemoryLimit { get; set; } = 2L << 30;
 
+    internal long NextCreationNumber() => ++PartsMade;
+
+    /// <summary>
+    /// Checks <see cref="MemoryLimit"/> each time that many components were made, after collecting garbage if necessary.
+    /// </summary>
     /// <exception cref="InsufficientMemoryException">The memory is full of objects.</exception>
-    internal long NextCreationNumber()
+    internal void CheckMemory()
     {
-        if (++PartsMade % PartsBetweenLooks == 0 && IsFull() && IsFull(afterCollection: true))
+        if (PartsMade % PartsBetweenLooks == 0 && IsFull() && IsFull(afterCollection: true))
             throw new InsufficientMemoryException(
                 $"There are more objects than fit into {MemoryLimit >> 20} MB of memory"
             );
-        return PartsMade;
 
         bool IsFull(bool afterCollection = false) => GC.GetTotalMemory(afterCollection) > MemoryLimit;
     }

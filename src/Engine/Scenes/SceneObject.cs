@@ -100,6 +100,7 @@ public sealed partial class SceneObject : EngineObject
         component.SceneObject = this;
         component.IsDestroyed = IsDestroyed;
         component.CreationNumber = World.NextCreationNumber();
+        World.CheckMemory();
         components.Add(component);
         return component;
     }

@@ -41,7 +41,6 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
         effects.Forget();
         effects.Play(data.baseFXs, _ => SceneObject);
         player.fxClass = data.fxClass;
-        player.fxScale = data.fxScale;
         SetupPlayer(data, info.faction, info.strategyLevel);
         Messenger.Broadcast(MessengerEvents.ON_MONSTER_PLAYER_INIT, info.faction, SceneObject.Name, this);
     }
