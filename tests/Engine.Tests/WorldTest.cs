@@ -19,6 +19,7 @@ public abstract class WorldTest : IDisposable
     protected WorldTest(World? world = null)
     {
         World = world ?? new() { Paths = OwnPaths };
+        World.Device.Language = "en"; // Many tests compare texts.
         Log.Filter = LogLevel.Info; // Optimised builds log less by default.
         Log.Written += Logged.Add;
     }

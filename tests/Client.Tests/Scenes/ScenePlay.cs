@@ -8,6 +8,7 @@ internal static class ScenePlay
     public static Scene Open(this World world, string scene)
     {
         DataTable.ClearAll();
+        world.Device.Language = "en"; // Many tests compare texts.
         ClientStart.Prepare(world, scene);
         Demos.AddTo(world);
         ClientStart.OpenPacks(world);

@@ -27,6 +27,8 @@ public sealed class ChannelTests : WorldTest
     [InlineData("KOREAN", "en", "korean")]
     [InlineData("JAPAN", "zh", "ja-JP")]
     [InlineData("Zm", "en", "zh-CN")]
+    [InlineData("Desktop", "zh", "zh-CN")]
+    [InlineData("Desktop", "fr", "en-US")]
     public void The_first_run_settles_the_language(string channel, string device, string expected)
     {
         new SceneObject("Updater").AddComponent<ResourceUpdater>();
