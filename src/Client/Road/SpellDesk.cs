@@ -56,7 +56,7 @@ public class SpellDesk : Component
         mana!.hight = MathF.Min(1f, mana.hight + ManaPerSecond * World.Clock.Delta);
         for (int i = 0; i < belt.Length; i++)
         {
-            if (World.Input.IsPressed(Key.Digit1 + i) && World.Ui.LeavesKeysToScene)
+            if (World.Input.IsPressed(Key.Digit1 + i) && World.Ui.LeavesKeysTo(SceneObject))
                 Cast(belt[i]);
         }
     }

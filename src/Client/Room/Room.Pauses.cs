@@ -22,12 +22,6 @@ public partial class Room
     private int simulatedHolds;
 
     /// <summary>
-    /// Whether a panel or dialogue is still open. Closing one of several unlocks the controls on the screen, which the
-    /// others cover; keys have to ask.
-    /// </summary>
-    internal bool IsPanelOpen => openPanels > 0;
-
-    /// <summary>
     /// For panels and dialogues. AIs are paused until <see cref="Resume"/> was called as often, and the player's
     /// controls are locked until its first call. The simulation goes on.
     /// </summary>

@@ -10,13 +10,13 @@ public class KickControls : Component
     protected override void OnFrame()
     {
         inputs = GetComponent<Kicker>()!.Inputs;
-        Vector2 way = wish.Read(World);
+        Vector2 way = wish.Read(SceneObject);
         bool moves = way != Vector2.Zero;
         if (moves)
             inputs.MoveDir = new Vector3(way.x, 0f, way.y).Normalized.ToLVector3();
         Hold(BattleKeyType.Move, moves);
         bool kicks = World.Input.IsHeld(Key.Space) || World.Input.IsHeld(Key.Mouse1);
-        Hold(BattleKeyType.Attack, kicks && World.Ui.LeavesKeysToScene);
+        Hold(BattleKeyType.Attack, kicks && World.Ui.LeavesKeysTo(SceneObject));
     }
 
     private void Hold(BattleKeyType key, bool isHeld)

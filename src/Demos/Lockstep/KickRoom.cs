@@ -64,7 +64,7 @@ public class KickRoom : SoloRoom
         ball.World.Audio.Play("event:/LevelUp");
     }
 
-    private bool IsPressed(Key key) => World.Input.IsPressed(key) && World.Ui.LeavesKeysToScene;
+    private bool IsPressed(Key key) => World.Input.IsPressed(key) && World.Ui.LeavesKeysTo(SceneObject);
 
     private void Play()
     {

@@ -38,7 +38,7 @@ public class WayRoom : SoloRoom
     protected override void OnFrame()
     {
         feet?.Follow(World.Clock.Delta);
-        if (World.Input.IsPressed(Key.Mouse0) && World.Ui.LeavesKeysToScene)
+        if (World.Input.IsPressed(Key.Mouse0) && World.Ui.LeavesKeysTo(SceneObject))
             Click(World.Input.MousePosition);
     }
 

@@ -44,13 +44,13 @@ public class ScuffleRoom : SoloRoom
 
     protected override void OnFrame()
     {
-        Vector2 way = wish.Read(World);
+        Vector2 way = wish.Read(SceneObject);
         bool moves = way != Vector2.Zero;
         if (moves)
             Inputs.MoveDir = new Vector3(way.x, 0f, way.y).Normalized.ToLVector3();
         Hold(BattleKeyType.Move, moves);
-        Hold(BattleKeyType.Attack, World.Input.IsHeld(Key.Space) && World.Ui.LeavesKeysToScene);
-        Hold(BattleKeyType.Skill, World.Input.IsHeld(Key.LeftShift) && World.Ui.LeavesKeysToScene);
+        Hold(BattleKeyType.Attack, World.Input.IsHeld(Key.Space) && World.Ui.LeavesKeysTo(SceneObject));
+        Hold(BattleKeyType.Skill, World.Input.IsHeld(Key.LeftShift) && World.Ui.LeavesKeysTo(SceneObject));
         ShowDump();
     }
 

@@ -23,7 +23,7 @@ public class TrainingButton : Component
 
     protected override void OnFrame()
     {
-        if (World.Input.IsPressed(key) && World.Ui.LeavesKeysToScene)
+        if (World.Input.IsPressed(key) && World.Ui.LeavesKeysTo(SceneObject))
             OnPress(isKeyDown = true);
         if (World.Input.IsReleased(key) && isKeyDown)
             OnPress(isKeyDown = false);

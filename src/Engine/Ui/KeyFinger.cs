@@ -25,7 +25,7 @@ public sealed class KeyFinger : Component
     protected internal override void OnFrame()
     {
         var way = new Vector2(Held(Right) - Held(Left), Held(Up) - Held(Down));
-        bool isHeld = !World.Ui.IsTyping && (way != Vector2.Zero || World.Input.IsHeld(Press));
+        bool isHeld = (way != Vector2.Zero || World.Input.IsHeld(Press)) && World.Ui.LeavesKeysTo(SceneObject);
         if (!isHeld || World.Ui.FindUiCamera(SceneObject.Layer)?.Camera is not { } camera)
         {
             LetGo();
@@ -35,7 +35,7 @@ public sealed class KeyFinger : Component
         {
             Vector2 centre = camera.WorldToScreen(Transform.Position);
             if (World.Ui.FindTouched(centre, out _) != SceneObject)
-                return; // Something in front would get the touch.
+                return; // The touch would reach something else.
             World.Input.PressPointer(Pointer, centre);
             isDown = true;
         }

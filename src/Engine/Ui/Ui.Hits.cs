@@ -3,6 +3,11 @@ namespace Engine;
 // Which object is under a point of the screen.
 public sealed partial class Ui
 {
+    /// <summary>
+    /// In pixels. Widgets are a whole number of units wide, so one that fills the screen may end just before its edge.
+    /// </summary>
+    private const float CoverMargin = 3f;
+
     /// <summary>The object that a touch at a pixel would reach, and the camera through which.</summary>
     public SceneObject? FindTouched(Vector2 screen, out UiCamera? through)
     {
@@ -34,15 +39,58 @@ public sealed partial class Ui
         ShieldsScene && FindTouched(screen, out UiCamera? through) != null && through!.Kind == UiEventKind.Panels;
 
     /// <summary>
-    /// Whether keys and mouse buttons may act on the scene. They may not while input is blocked, a text is being typed, or
-    /// something takes the touches of the whole screen, such as the backdrop of a dialog.
+    /// Whether keys and mouse buttons may act for an object: a panel, a control or something in the scene behind them. Like
+    /// a touch, a key doesn't get through what covers the screen in front of the object, such as the backdrop of a dialog.
+    /// No key acts while input is blocked or a text is being typed.
     /// </summary>
-    public bool LeavesKeysToScene => world.Input.Gate.IsOpen && !IsTyping && !IsScreenCovered;
+    public bool LeavesKeysTo(SceneObject item) => world.Input.Gate.IsOpen && !IsTyping && !IsCovered(item);
 
-    private bool IsScreenCovered =>
-        FindTouched(Vector2.Zero, out UiCamera? through) is { } touched
-        && through!.Kind == UiEventKind.Panels
-        && touched == FindTouched(new(world.Screen.Width - 1, world.Screen.Height - 1), out _);
+    /// <summary>Looks from front to back for a part of the object, or something that covers the screen.</summary>
+    private bool IsCovered(SceneObject item)
+    {
+        SortPanels();
+        foreach (UiCamera camera in cameras)
+        {
+            if (camera is not { Kind: UiEventKind.Panels, Camera: { IsRunning: true } eye })
+                continue;
+            int layers = camera.EventMask & eye.CullingMask;
+            for (int i = panels.Count - 1; i >= 0; i--)
+            {
+                if (FindPartOrCover(panels[i], item, eye, layers) is { } found)
+                    return !IsPart(found, item);
+            }
+        }
+        return false;
+    }
+
+    private static TouchArea? FindPartOrCover(Panel panel, SceneObject item, Camera eye, int layers)
+    {
+        TouchArea? top = null;
+        foreach (TouchArea area in panel.TouchAreas)
+        {
+            if (
+                (layers >> area.SceneObject.Layer & 1) != 0
+                && area.IsInFrontOf(top)
+                && (IsPart(area, item) || CoversScreen(area, eye))
+            )
+                top = area;
+        }
+        return top;
+    }
+
+    /// <summary>Also true for the hole that a lesson leaves for a part of the object.</summary>
+    private static bool IsPart(TouchArea area, SceneObject item) =>
+        area.IsRunning && Behind(area.SceneObject)!.Transform.IsChildOf(item.Transform);
+
+    private static bool CoversScreen(TouchArea area, Camera eye)
+    {
+        var edge = new Vector2(CoverMargin, CoverMargin);
+        Rect screen = eye.PixelRect;
+        return IsTouched(area, eye.ScreenRay(screen.Position + edge))
+            && IsTouched(area, eye.ScreenRay(screen.Position + screen.Size - edge));
+    }
+
+    private static bool IsTouched(TouchArea area, Ray ray) => area.IsTouchedBy(ray) && area.Panel!.ShowsPointOn(ray);
 
     private SceneObject? FindCollider(Ray ray, int layers) =>
         world.Physics.Raycast(ray, layers: new LayerMask(layers))?.SceneObject;
@@ -63,9 +111,7 @@ public sealed partial class Ui
         TouchArea? top = null;
         foreach (TouchArea area in panel.TouchAreas)
         {
-            bool isHigher =
-                top == null || area.Depth > top.Depth || area.Depth == top.Depth && area.TreeIndex > top.TreeIndex;
-            if (isHigher && (layers >> area.SceneObject.Layer & 1) != 0 && area.IsTouchedBy(ray))
+            if (area.IsInFrontOf(top) && (layers >> area.SceneObject.Layer & 1) != 0 && area.IsTouchedBy(ray))
                 top = area;
         }
         return top != null && panel.ShowsPointOn(ray) ? top : null;

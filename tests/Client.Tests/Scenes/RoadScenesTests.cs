@@ -50,6 +50,21 @@ public sealed class RoadScenesTests : WorldTest
         World.Run(seconds: 0.5f);
     }
 
+    /// <summary>In these scenes an area for dragging covers the screen, behind the buttons.</summary>
+    [Theory]
+    [InlineData("Lobby", "Lobby/LobbyPanel/SetOut")]
+    [InlineData("WorldMap", "MapPanel/Home")]
+    [InlineData("CharacterCreation", "Creation/CreationPanel/Card/Choose")]
+    public void Keys_press_buttons_unless_a_menu_covers_them(string scene, string button)
+    {
+        World.Open(scene);
+        World.Run(seconds: 0.5f);
+        Assert.True(World.Ui.LeavesKeysTo(Find(button)));
+        World.Assets.Find<SceneObject>("LeavePlace")!.Copy();
+        World.Step();
+        Assert.False(World.Ui.LeavesKeysTo(Find(button)));
+    }
+
     [Fact]
     public void The_login_asks_for_a_name_after_its_film()
     {

@@ -228,4 +228,36 @@ public class TouchTests : UiTest
         static IEnumerable<string> Touches(EventRecorder recorder) =>
             recorder.Heard.Where(call => call is "press" or "release" or "click" || call.Any(char.IsDigit));
     }
+
+    [Fact]
+    public void Keys_act_for_what_nothing_in_front_covers()
+    {
+        SceneObject figure = new("figure");
+        SceneObject button = AddTouchable("button", 200f, 0f, 80, 80).SceneObject;
+        Assert.Equal((true, true), Ask());
+
+        SceneObject view = AddTouchable("area for dragging", 0f, 0f, 2000, 2000).SceneObject;
+        view.GetComponent<Widget>()!.Depth = -1;
+        Assert.Equal((false, true), Ask());
+        Assert.True(World.Ui.LeavesKeysTo(view));
+
+        SceneObject lesson = AddTouchable("lesson", 0f, 0f, 2000, 2000).SceneObject;
+        lesson.AddComponent<Panel>().Depth = 1;
+        Assert.Equal((false, false), Ask());
+        TouchArea hole = AddTouchable("hole", 0f, 0f, 10, 10, lesson).GetComponent<TouchArea>()!;
+        hole.Behind = button;
+        Assert.Equal((false, true), Ask());
+
+        lesson.Destroy();
+        view.Destroy();
+        Assert.Equal((true, true), Ask());
+        World.Input.Gate.Block("a test");
+        Assert.Equal((false, false), Ask());
+
+        (bool Figure, bool Button) Ask()
+        {
+            World.Step();
+            return (World.Ui.LeavesKeysTo(figure), World.Ui.LeavesKeysTo(button));
+        }
+    }
 }

@@ -84,9 +84,9 @@ public class Stroller : Component
 
     protected override void OnFrame()
     {
-        Vector2 wanted = wish.Read(World);
+        Vector2 wanted = wish.Read(SceneObject);
         var way = new Vector3(wanted.x, 0f, wanted.y);
-        if (World.Ui.LeavesKeysToScene)
+        if (World.Ui.LeavesKeysTo(SceneObject))
             ReadKeys();
         Act(wantsToRun: way != Vector3.Zero);
         Go(way);

@@ -20,16 +20,9 @@ public class DesktopControls : Component
 
     private static PlayerController? Controller => PlayerController.Instance;
 
-    // Doesn't ask for Ui.LeavesKeysToScene: a lesson covers the screen, and teaches these keys.
-    private bool IsListening =>
-        World.Input.Gate.IsOpen
-        && !World.Ui.IsTyping
-        && Controller is not { locked: true }
-        && Room.current is not { IsPanelOpen: true };
-
     protected override void OnFrame()
     {
-        if (!IsListening)
+        if (Controller is { locked: true } || !World.Ui.LeavesKeysTo(SceneObject))
         {
             LetGo();
             return;

@@ -19,10 +19,12 @@ public sealed class MoveWish
     private int? finger;
 
     /// <summary>x to the right, y away from the player; at most 1 long. Call it once a frame.</summary>
-    public Vector2 Read(World world)
+    /// <param name="mover">What the player moves with it.</param>
+    public Vector2 Read(SceneObject mover)
     {
+        World world = mover.World;
         Vector2 way = ReadKeys(world.Input) + ReadDrag(world);
-        if (!world.Ui.LeavesKeysToScene)
+        if (!world.Ui.LeavesKeysTo(mover))
             return Vector2.Zero;
         return way.Magnitude > 1f ? way.Normalized : way;
     }

@@ -31,7 +31,7 @@ public class ClickModel : Component
     private void OnDrag(Vector2 delta) => World.Ui.CurrentPointer.AllowsClick = false;
 
     private bool IsUnderMouse() =>
-        World.Ui.LeavesKeysToScene
+        World.Ui.LeavesKeysTo(SceneObject)
         && GameMainCamera.Instance.camera is { } camera
         && World.Physics.Raycast(camera.ScreenRay(World.Input.MousePosition))?.SceneObject == SceneObject;
 }

@@ -16,7 +16,9 @@ public class FreeController : Component
     {
         if (GetComponent<CharacterController>() is not { } cc)
             return;
-        var way = new Vector3(Axis(Key.D, Key.A), Axis(Key.R, Key.F), Axis(Key.W, Key.S));
+        Vector3 way = World.Ui.LeavesKeysTo(SceneObject)
+            ? new(Axis(Key.D, Key.A), Axis(Key.R, Key.F), Axis(Key.W, Key.S))
+            : Vector3.Zero;
         cc.Move(way * moveSpeed * World.Clock.Delta);
         if (!disableGravity)
             cc.Move(Vector3.Down * Gravity * World.Clock.Delta);

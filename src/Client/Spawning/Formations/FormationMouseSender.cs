@@ -53,7 +53,7 @@ public class FormationMouseSender : Component
             return;
         Vector2 mouse = World.Input.MousePosition;
         RayHit? hit = World.Physics.Raycast(camera.ScreenRay(mouse));
-        bool mayCommand = World.Ui.LeavesKeysToScene;
+        bool mayCommand = World.Ui.LeavesKeysTo(SceneObject);
         if (World.Input.IsPressed(Key.Mouse0) && mayCommand)
         {
             isDragging = true;

@@ -15,7 +15,7 @@ public class NextTarget : Component
 
     protected override void OnFrame()
     {
-        if (!World.Input.IsPressed(key) || !World.Ui.LeavesKeysToScene)
+        if (!World.Input.IsPressed(key) || !World.Ui.LeavesKeysTo(SceneObject))
             return;
         shown = (shown + 1) % (targets.Length + 1);
         bool isFree = shown == targets.Length;

@@ -34,7 +34,7 @@ public class SummonsRoom : Room
 
     protected override void OnFrame()
     {
-        if (World.Input.IsPressed(Key.H) && World.Ui.LeavesKeysToScene)
+        if (World.Input.IsPressed(Key.H) && World.Ui.LeavesKeysTo(SceneObject))
             CallHelper();
         rest?.FillAmount = CanCall ? 0f : 1f;
     }

@@ -11,7 +11,7 @@ public abstract class KeyButton : Component
 
     protected override void OnFrame()
     {
-        if (World.Input.IsPressed(key) && World.Ui.LeavesKeysToScene)
+        if (World.Input.IsPressed(key) && World.Ui.LeavesKeysTo(SceneObject))
             Press();
     }
 }

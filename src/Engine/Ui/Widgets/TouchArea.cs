@@ -44,6 +44,10 @@ public sealed class TouchArea : Component
 
     protected internal override void OnDisabled() => NoteChange();
 
+    /// <summary>Whether this one gets the touch where it overlaps another area of its panel.</summary>
+    internal bool IsInFrontOf(TouchArea? other) =>
+        other == null || Depth > other.Depth || Depth == other.Depth && TreeIndex > other.TreeIndex;
+
     /// <summary>Whether a ray hits this area, regardless of other areas and clipping.</summary>
     internal bool IsTouchedBy(Ray ray)
     {
