@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Lets the player choose the mode of the joysticks. Hidden on devices without a touchscreen.</summary>
+/// <summary>Lets the player choose the mode of the joysticks, for later runs as well. Hidden on devices without a touchscreen.</summary>
 public class JoystickChoice : Component
 {
     /// <summary>In the order of <see cref="UIJoystick.Mode"/>.</summary>
@@ -9,6 +9,12 @@ public class JoystickChoice : Component
     protected override void OnStart()
     {
         SceneObject.SetActive(World.Input.HasTouch);
-        modes.Offer(GameSettings.joystickMode, GameSettings.SetJoystickMode);
+        modes.Offer(GameSettings.joystickMode, Choose);
+    }
+
+    private static void Choose(int mode)
+    {
+        GameSettings.SetJoystickMode(mode);
+        GameSettings.Store.SetInt(GameSettings.JOYSTICK_KEY, mode);
     }
 }

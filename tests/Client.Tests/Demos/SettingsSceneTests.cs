@@ -16,9 +16,13 @@ public sealed class SettingsSceneTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private World Open()
+    private World Open(bool hasTouch = false)
     {
-        var world = new World { Preferences = new(Path.Combine(folder, "preferences.json")) };
+        var world = new World
+        {
+            Preferences = new(Path.Combine(folder, "preferences.json")),
+            Input = { HasTouch = hasTouch },
+        };
         world.Open("Settings");
         world.Step();
         return world;
@@ -57,17 +61,16 @@ public sealed class SettingsSceneTests : IDisposable
         Assert.DoesNotContain(logged, entry => entry.Level != LogLevel.Info);
     }
 
-    /// <summary>The mode isn't stored: it lasts until the game ends.</summary>
     [Fact]
     public void Whoever_has_a_touch_screen_chooses_how_the_sticks_follow()
     {
         using (World world = Open())
             Assert.False(world.Find("GUI/Settings")!.FindChild("Sticks")!.ActiveSelf);
-        using var phone = new World { Input = { HasTouch = true } };
-        phone.Open("Settings");
-        phone.Step();
-        Click(phone, "GUI/Settings/Sticks/Follow");
+        using (World phone = Open(hasTouch: true))
+            Click(phone, "GUI/Settings/Sticks/Follow");
+        using World next = Open(hasTouch: true);
         Assert.Equal((int)UIJoystick.Mode.Follow, GameSettings.joystickMode);
+        Assert.True(next.Find("GUI/Settings/Sticks/Follow")!.GetComponent<Toggle>()!.Value);
         GameSettings.SetJoystickMode((int)UIJoystick.Mode.Fixed);
     }
 
