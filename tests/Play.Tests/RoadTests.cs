@@ -342,8 +342,13 @@ public sealed class RoadTests : StageTest
         Messenger.Broadcast("LowFPSDetected");
         WaitFor("SlowPicture(Clone)");
         Click("SlowPicture(Clone)/Window/Simplify");
-        Assert.Equal(GameQuality.Low, GameSettings.quality);
+        Assert.Equal(GameQuality.Med, GameSettings.quality);
         Assert.Null(World.Find("SlowPicture(Clone)"));
+        for (int frame = 0; frame < 300; frame++)
+            World.Step(0.05f);
+        WaitFor("SlowPicture(Clone)");
+        Click("SlowPicture(Clone)/Window/Simplify");
+        Assert.Equal(GameQuality.Low, GameSettings.quality);
         AssertQuiet();
     }
 

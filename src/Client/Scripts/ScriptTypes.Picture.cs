@@ -11,6 +11,7 @@ public static partial class ScriptTypes
             typeof(BattleCameraArgs),
             typeof(CameraShakeIntensity),
             typeof(MotionBlurIntensity),
+            typeof(QualityManager),
             typeof(BaseFXConfig),
             typeof(FXBindType),
             typeof(AutoDeactive),
