@@ -42,7 +42,7 @@ local function signIn()
         user = answer.data
         DataTrackHelper.ProfileSignIn(user.polyUid)
         Parts.label(panel, "Sign in/Text").Key = "INN_SWITCH"
-        say(Tarvex.LuaHelper.GetText("INN_I_AM", Engine.TypedText.Of(user.NickName)))
+        say(Tarvex.LuaHelper.GetText("INN_I_AM", Engine.TypedText.Of(user.NickName), Server.player().name))
     end)
 end
 
@@ -73,11 +73,12 @@ local function watchFilm()
 end
 
 local function buyRound()
-    if not Server.pay(price) then
+    local isPaid = Server.pay(price)
+    showCoins() -- Another window may have spent them.
+    if not isPaid then
         refuse("INN_NO_COINS")
         return
     end
-    showCoins()
     rounds = rounds + 1
     CharacterHelper.PlayFX(visitor, "FxHeal", false)
     say(roundCheers[(rounds - 1) % #roundCheers + 1])

@@ -67,8 +67,8 @@ local function teach(id)
     if Server.teachCreature(tonumber(id)) then
         choose(nil)
         MessengerLuaHelper.Broadcast("OnCreatureLevelUp", id)
-        refresh()
     end
+    refresh() -- Even if it was too expensive: another window may have spent the coins.
 end
 
 local function collect(id)

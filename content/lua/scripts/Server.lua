@@ -178,14 +178,18 @@ local function today()
     return os.date("%Y-%m-%d")
 end
 
+local function mayEarnByFilm()
+    return player.filmDay ~= today()
+end
+
 -- The inn pays for one video ad a day.
 function Server.mayEarnByFilm()
-    return player.filmDay ~= today()
+    return change(mayEarnByFilm)
 end
 
 function Server.earnByFilm(gold)
     change(function()
-        if Server.mayEarnByFilm() then
+        if mayEarnByFilm() then
             player.filmDay = today()
             player.gold = player.gold + gold
         end

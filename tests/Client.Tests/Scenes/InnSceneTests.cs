@@ -73,7 +73,7 @@ public sealed class InnSceneTests : WorldTest
                 World
                     .FindAll<Dialogue3DHandler>()
                     .Any(bubble =>
-                        bubble.SceneObject.GetComponentInChildren<Label>()!.PlainText == $"I am Guest {account}!"
+                        bubble.SceneObject.GetComponentInChildren<Label>()!.PlainText.Contains($"Guest {account} ")
                     )
             );
         }
