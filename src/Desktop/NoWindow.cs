@@ -5,10 +5,10 @@ internal static class NoWindow
 {
     private const int ExitCode = 3;
 
-    /// <summary>Writes the reason to the console and returns the exit code.</summary>
+    /// <summary>Tells the player the reason and returns the exit code.</summary>
     public static int Tell(string reason)
     {
-        Console.Error.WriteLine(reason);
+        StartConsole.Complain(reason);
         return ExitCode;
     }
 

@@ -8,12 +8,12 @@ const int WrongWords = 2;
 const int WrongScene = 4;
 const int NoScreenshot = 5;
 
+StartConsole.Join();
 Console.OutputEncoding = new UTF8Encoding(false); // Some systems' encodings lack letters that the game uses.
 CommandLine? options = CommandLine.Parse(args, out string problem);
 if (options == null)
 {
-    Console.Error.WriteLine(problem);
-    Console.Error.WriteLine(CommandLine.Help);
+    StartConsole.Complain($"{problem}\n{CommandLine.Help}");
     return WrongWords;
 }
 if (options.WantsHelp)
@@ -45,7 +45,7 @@ ClientStart.OpenPacks(world);
 GameSettings.Init();
 if (options.Scene != null && !world.Assets.SceneNames.Contains(options.Scene))
 {
-    Console.Error.WriteLine(
+    StartConsole.Complain(
         $"There is no scene \"{options.Scene}\". Scenes: {string.Join(", ", world.Assets.SceneNames)}"
     );
     return WrongScene;
@@ -77,7 +77,7 @@ try
 }
 catch (IOException exception) when (options.Screenshot != null)
 {
-    Console.Error.WriteLine($"The screenshot can't be written: {exception.Message}");
+    StartConsole.Complain($"The screenshot can't be written: {exception.Message}");
     return NoScreenshot;
 }
 

@@ -18,8 +18,8 @@ internal static unsafe class RaylibLog
     private static void Write(int level, sbyte* text, sbyte* arguments)
     {
         string message = Logging.GetLogMessage((nint)text, (nint)arguments);
-        if (!Raylib.IsWindowReady() && IsFailure(message))
-            NoWindow.End("The window could not be opened: the graphics driver offers no OpenGL 3.3.");
+        if (!Raylib.IsWindowReady() && FindFailure(message) is { } reason)
+            NoWindow.End($"The window could not be opened: {reason}.");
         if (level >= (int)TraceLogLevel.Error)
             Log.Error(message);
         else
@@ -27,11 +27,17 @@ internal static unsafe class RaylibLog
     }
 
     /// <summary>
-    /// Whether a message means that the window can't be opened, after which the library would crash. While it opens the
+    /// Why the window can't be opened, if a message means that: the library would crash after it. While it opens the
     /// window, it mentions OpenGL (as GLX, WGL or NSGL) only if that isn't available.
     /// </summary>
-    private static bool IsFailure(string message) =>
-        message.StartsWith("GLFW: Failed to initialize")
-        || message.StartsWith("PLATFORM: Failed to initialize")
-        || message.StartsWith("GLFW: Error") && message.LastIndexOf("GL") > 0;
+    private static string? FindFailure(string message)
+    {
+        if (message.StartsWith("GLFW: Failed") && message.Contains("monitor", StringComparison.OrdinalIgnoreCase))
+            return "no monitor is connected or turned on";
+        bool isFailure =
+            message.StartsWith("GLFW: Failed to initialize")
+            || message.StartsWith("PLATFORM: Failed to initialize")
+            || message.StartsWith("GLFW: Error") && message.LastIndexOf("GL") > 0;
+        return isFailure ? "the graphics driver offers no OpenGL 3.3" : null;
+    }
 }
