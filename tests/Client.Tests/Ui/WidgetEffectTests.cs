@@ -104,4 +104,18 @@ public class WidgetEffectTests : PanelTest
         World.Step();
         Assert.Single(World.FindAll<Transform>(), static at => at.SceneObject.Name == "FxHit(Clone)");
     }
+
+    [Fact]
+    public void The_scene_behind_a_menu_follows_the_size_of_the_window()
+    {
+        new SceneObject("Eye").AddComponent<Camera>();
+        World.Screen.FitInto(800, 400);
+        TextureWidget widget = new SceneObject("Backdrop").AddComponent<TextureWidget>();
+        widget.SceneObject.AddComponent<SceneBehind>();
+        Assert.Equal((100, 50), (widget.Texture!.Width, widget.Texture.Height));
+        World.Screen.FitInto(1200, 800);
+        World.Step();
+        Assert.Equal((150, 100), (widget.Texture!.Width, widget.Texture.Height));
+        Assert.Equal(1, World.Graphics.TemporariesInUse);
+    }
 }
