@@ -42,7 +42,7 @@ string scene = options.Scene ?? (options.Relay == null ? ClientStart.FirstScene 
 ClientStart.Prepare(world, scene);
 Demos.AddTo(world);
 ClientStart.OpenPacks(world);
-GameSettings.Init();
+ClientStart.ApplySettings(world);
 if (options.Scene != null && !world.Assets.SceneNames.Contains(options.Scene))
 {
     StartConsole.Complain(

@@ -10,6 +10,7 @@ public static class ClientStart
     public const string FirstScene = "Start";
 
     private const string ResourceSettings = "ResourceConfig";
+    private const string QualityTemplate = "Quality";
 
     // The order is free to choose, but has to stay: scenes, cameras and lights store layers as bits of a mask.
     private static readonly string[] LayerNames =
@@ -67,5 +68,14 @@ public static class ClientStart
         // The game's start loads the texts itself, after its updates.
         if (GameManager.Instance != null)
             AppFacade.Instance.AddManager<ConfigLoader>().LoadTexts();
+    }
+
+    /// <summary>Applies the player's settings.</summary>
+    public static void ApplySettings(World world)
+    {
+        GameSettings.Init();
+        // The game's start adds the managers with data itself, after its updates.
+        if (GameManager.Instance != null && world.Assets.Has<SceneObject>(QualityTemplate))
+            world.Assets.Find<SceneObject>(QualityTemplate)!.Copy().KeepAcrossScenes();
     }
 }

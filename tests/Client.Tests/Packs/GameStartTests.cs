@@ -67,4 +67,21 @@ public class GameStartTests : WorldTest
         Assert.All(lit, shader => Assert.Equal(QualityManager.Lod.High, shader.MaxDetail));
         Assert.True(World.Graphics.AllowsShadows);
     }
+
+    [Fact]
+    public void A_scene_that_is_opened_by_itself_is_drawn_in_the_chosen_quality_as_well()
+    {
+        World.Open("Glade");
+        World.Preferences.SetInt(GameSettings.QUALITY_KEY, GameQuality.Low);
+        try
+        {
+            ClientStart.ApplySettings(World);
+            Assert.False(World.Graphics.AllowsShadows);
+            Assert.Equal(QualityManager.Lod.Low, World.Graphics.FindShader("Ground").MaxDetail);
+        }
+        finally
+        {
+            GameSettings.SetQuality(GameQuality.High);
+        }
+    }
 }
