@@ -29,6 +29,10 @@ public sealed class Device
     /// <summary>The number of processor cores. Set it to simulate another machine.</summary>
     public int Cores { get; set; } = Environment.ProcessorCount;
 
+    /// <summary>The free bytes on the disk of a folder. Set it to simulate another disk.</summary>
+    public Func<string, long> FreeSpace { get; set; } =
+        static folder => new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace;
+
     /// <summary>
     /// The code of the player's language, such as "de"; "en" if the system doesn't tell. Set it to simulate another
     /// one.

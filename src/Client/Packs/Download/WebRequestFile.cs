@@ -12,7 +12,7 @@ using KvPackSystem;
 public class WebRequestFile : IEnumerator
 {
     private Task? webRequest;
-    private string? error;
+    private Exception? fault;
     private Action<string?, string>? onLoaded;
 
     /// <summary>Whether the file was fetched and its content is valid.</summary>
@@ -34,7 +34,11 @@ public class WebRequestFile : IEnumerator
     }
 
     /// <summary>Whether the file doesn't exist, in contrast to a server that doesn't answer.</summary>
-    internal bool IsMissing { get; private set; }
+    internal bool IsMissing =>
+        fault
+            is FileNotFoundException
+                or DirectoryNotFoundException
+                or HttpRequestException { StatusCode: HttpStatusCode.NotFound };
 
     object IEnumerator.Current => 0;
 
@@ -75,7 +79,7 @@ public class WebRequestFile : IEnumerator
     {
         if (webRequest is { IsCompleted: false })
             return true;
-        onLoaded?.Invoke(error, fileContent);
+        onLoaded?.Invoke(fault?.Message, fileContent);
         return false;
     }
 
@@ -86,6 +90,17 @@ public class WebRequestFile : IEnumerator
 
     /// <summary>Completes when the file has been fetched or has failed.</summary>
     internal Task WaitAsync() => webRequest ?? Task.CompletedTask;
+
+    /// <summary>Waits for one of the game's own files.</summary>
+    /// <returns>False if it is missing or invalid.</returns>
+    /// <exception cref="IOException">It can't be read now, which says nothing about its content.</exception>
+    internal async Task<bool> ReadAsync()
+    {
+        await WaitAsync();
+        return !IsMissing && fault is IOException or UnauthorizedAccessException
+            ? throw new IOException(fault.Message, fault)
+            : exist;
+    }
 
     /// <summary>Parses the content, for files that are more than a text. An exception makes the fetch fail.</summary>
     protected virtual void ProcessContent() { }
@@ -101,13 +116,8 @@ public class WebRequestFile : IEnumerator
         }
         catch (Exception exception) when (IsFailure(exception))
         {
-            error = exception.Message;
-            IsMissing =
-                exception
-                    is FileNotFoundException
-                        or DirectoryNotFoundException
-                        or HttpRequestException { StatusCode: HttpStatusCode.NotFound };
-            string text = $"WebRequestFile error:{error}, {this}";
+            fault = exception;
+            string text = $"WebRequestFile error:{exception.Message}, {this}";
             if (isLocal && IsMissing)
                 Log.Info(text); // Normal before the first update.
             else

@@ -19,18 +19,23 @@ public static partial class FilePathUtil
     /// <summary>Creates a folder unless it exists.</summary>
     public static void CheckFolder(string path) => Directory.CreateDirectory(path);
 
+    /// <summary>Deletes a file, if it exists, even a read-only one.</summary>
     public static void DeleteFile(string path)
     {
-        if (File.Exists(path))
-            File.Delete(path);
+        if (!File.Exists(path))
+            return;
+        Unlock(path);
+        File.Delete(path);
     }
 
-    /// <summary>Overwrites an existing file. Does nothing if the source doesn't exist.</summary>
+    /// <summary>Overwrites an existing file, even a read-only one. Does nothing if the source doesn't exist.</summary>
     public static void MoveFile(string source, string destination)
     {
         if (!File.Exists(source))
             return;
         CheckFolderOf(destination);
+        if (File.Exists(destination))
+            Unlock(destination);
         File.Move(source, destination, overwrite: true);
     }
 
@@ -59,13 +64,14 @@ public static partial class FilePathUtil
             AttributesToSkip = FileAttributes.ReparsePoint,
         };
         foreach (string file in Directory.EnumerateFiles(path, "*", options))
-            File.SetAttributes(file, FileAttributes.Normal);
+            Unlock(file);
         Directory.Delete(path, recursive: true);
     }
 
+    /// <inheritdoc cref="ClearDirectory(string, IReadOnlyCollection{string})"/>
     public static void ClearDirectory(string path) => ClearDirectory(path, []);
 
-    /// <summary>Empties a folder, except for some files right in it.</summary>
+    /// <summary>Empties a folder, except for some files right in it. Deletes read-only files as well.</summary>
     public static void ClearDirectory(string path, IReadOnlyCollection<string> excluded)
     {
         if (!Directory.Exists(path))
@@ -73,10 +79,10 @@ public static partial class FilePathUtil
         foreach (string file in Directory.GetFiles(path))
         {
             if (!excluded.Contains(Path.GetFileName(file)))
-                File.Delete(file);
+                DeleteFile(file);
         }
         foreach (string folder in Directory.GetDirectories(path))
-            Directory.Delete(folder, recursive: true);
+            DeleteDirectory(folder);
     }
 
     /// <exception cref="DirectoryNotFoundException">There is no source.</exception>
@@ -124,6 +130,13 @@ public static partial class FilePathUtil
     public static DateTime GetFileTime(string path) => File.GetCreationTime(path);
 
     private static bool IsOnNetwork(string path) => path is ['/' or '\\', '/' or '\\', ..];
+
+    /// <summary>Windows neither deletes nor replaces read-only files. Elsewhere their folder's rights count.</summary>
+    private static void Unlock(string file)
+    {
+        if (OperatingSystem.IsWindows())
+            File.SetAttributes(file, FileAttributes.Normal);
+    }
 
     private static void CheckFolderOf(string file) => CheckFolder(Path.GetDirectoryName(Path.GetFullPath(file))!);
 }

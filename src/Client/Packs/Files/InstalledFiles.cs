@@ -3,16 +3,10 @@ using Engine;
 /// <summary>Checks the installed packs against the lists that were built with them.</summary>
 public static class InstalledFiles
 {
-    private static readonly string[] lists =
-    [
-        Const.VersionFilelistFile,
-        Path.Combine(Const.PlatformName, "scene", "scene.txt"),
-    ];
-
     /// <summary>The files that are missing or differ from the lists, and the lists that can't be read.</summary>
     /// <param name="program">The game's folder.</param>
     public static string[] FindDamaged(string program) =>
-        [.. lists.SelectMany(list => FindDamaged(program, list)).Order(StringComparer.Ordinal)];
+        [.. VersionFileList.Paths.SelectMany(list => FindDamaged(program, list)).Order(StringComparer.Ordinal)];
 
     private static IEnumerable<string> FindDamaged(string program, string list)
     {
@@ -21,7 +15,7 @@ public static class InstalledFiles
             string folder = Path.GetDirectoryName(list)!;
             VersionFileInfo[] files =
             [
-                .. File.ReadLines(Path.Combine(program, list)).Select(line => VersionFileInfo.Read(line, folder)),
+                .. VersionFileInfo.ReadList(File.ReadAllText(Path.Combine(program, list)), folder),
             ];
             return
             [
@@ -31,7 +25,8 @@ public static class InstalledFiles
                     .Select(static file => file.AssetPath),
             ];
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or FormatException)
+        catch (Exception exception)
+            when (exception is IOException or UnauthorizedAccessException or FormatException or InvalidDataException)
         {
             return [list];
         }

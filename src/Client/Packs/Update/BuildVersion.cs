@@ -6,7 +6,8 @@ using KvPackSystem;
 /// <summary>The description of a build, "version.xml": the installed one, the fetched one, or the server's.</summary>
 public class BuildVersion : WebRequestFile
 {
-    private const int MaxLevel = 2;
+    /// <summary>Ours have 200 letters, and the file is read at every start.</summary>
+    private const int LongestText = 1 << 16;
 
     /// <summary>All attributes of the file. An element with children becomes an array, which nothing reads.</summary>
     public readonly JsonObject info = [];
@@ -32,6 +33,16 @@ public class BuildVersion : WebRequestFile
     internal PackageMode.PackageModeEnum Mode =>
         versionInfo.PackageMode == "" ? 0 : (PackageMode.PackageModeEnum)int.Parse(versionInfo.PackageMode);
 
+    internal bool IsMinimal => Mode == PackageMode.PackageModeEnum.Minimal;
+
+    /// <summary>The parts of the main version, such as "1" and "2".</summary>
+    internal string[] MainParts => versionInfo.MainVersion.Split('.');
+
+    internal bool IsFromFuture => TimeStamp > LatestStamp(DateTime.UtcNow);
+
+    /// <summary>The latest credible stamp at a time. Clocks may differ by a day.</summary>
+    internal static long LatestStamp(DateTime time) => new DateTimeOffset(time.AddDays(1)).ToUnixTimeSeconds();
+
     /// <summary>Writes the server's file to a folder, if it was received.</summary>
     public void SaveToLocal(string folder)
     {
@@ -41,8 +52,12 @@ public class BuildVersion : WebRequestFile
 
     protected override void ProcessContent()
     {
-        CheckDepth();
-        using XmlReader reader = Open();
+        if (fileContent.Length > LongestText)
+            throw new InvalidDataException("it is too long for a description of a build");
+        using var reader = XmlReader.Create(
+            new StringReader(fileContent),
+            new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
+        );
         foreach (XElement element in XDocument.Load(reader).Root!.Elements())
         {
             if (element.HasElements)
@@ -52,23 +67,6 @@ public class BuildVersion : WebRequestFile
         }
         foreach (var field in typeof(BuildVersionInfo).GetFields())
             field.SetValue(versionInfo, info.GetValueOrDefault(field.Name) as string ?? "");
-    }
-
-    private XmlReader Open() =>
-        XmlReader.Create(
-            new StringReader(fileContent),
-            new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
-        );
-
-    /// <summary>A deeply nested file would take very long to parse, and this format has three levels only.</summary>
-    private void CheckDepth()
-    {
-        using XmlReader reader = Open();
-        while (reader.Read())
-        {
-            if (reader.NodeType == XmlNodeType.Element && reader.Depth > MaxLevel)
-                throw new InvalidDataException($"<{reader.Name}> lies too deep for a description of a build");
-        }
     }
 
     private static JsonObject AttributesOf(XElement element)

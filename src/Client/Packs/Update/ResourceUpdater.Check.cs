@@ -5,30 +5,27 @@ namespace KvPackSystem;
 // Comparing the installed version with the server's.
 public partial class ResourceUpdater
 {
-    private static readonly string sceneFileList = Path.Combine(Const.PlatformName, "scene", "scene.txt");
-    private static readonly string[] fileLists = [Const.VersionFilelistFile, sceneFileList];
+    /// <summary>The milliseconds that another window's installation may take before this one goes on without it.</summary>
+    private const int LongestWait = 10_000;
+
+    /// <summary>Null until <see cref="InitAsync"/> has found it.</summary>
+    private InstalledVersion? installed;
 
     /// <summary>The files to fetch.</summary>
     private List<VersionFileInfo> patchAssetList = [];
 
     /// <summary>The server's file lists, which are installed together with the files.</summary>
-    private readonly List<VersionFileList> remoteLists = [];
-
-    /// <summary>
-    /// <see cref="UpdateFolder.Described"/> of the version that this window found. It differs once another window has
-    /// installed one.
-    /// </summary>
-    private DateTime? described;
-
-    /// <summary>Whether the newest version is one that was fetched.</summary>
-    private bool hasFetchedVersion;
+    private VersionFileList[] remoteLists = [];
     private VersionFileInfo? updateZipAsset;
-    private bool checkSceneAssetList = true;
 
-    private bool IsBuiltMinimal => streamingBuildVersion!.Mode == PackageMode.PackageModeEnum.Minimal;
+    /// <summary>Whether another window has installed a version since this one has looked.</summary>
+    private bool HasChanged => Folder.Described != installed!.Described;
 
-    /// <summary>The lists that name all packs. The archive of a minimal package may have brought others.</summary>
-    private string[] FullLists => IsBuiltMinimal ? [] : fileLists;
+    private IEnumerable<(string Path, string Text)> RemoteDescriptions =>
+        remoteLists
+            .Where(static list => list.exist)
+            .Select(static list => (list.TextPath, list.fileContent))
+            .Append((Const.BuildVersionFile, remoteBuildVersion!.fileContent));
 
     /// <summary>Finds the version to use. An interrupted installation of an update is completed first.</summary>
     public async Task InitAsync()
@@ -37,6 +34,7 @@ public partial class ResourceUpdater
         Log.Info($"----- ResourceUpdater.Init enableCheckUpdate:{enableCheckUpdate}");
         streamingBuildVersion = new(Path.Combine(ResourcePathUtil.StreamingPath, Const.BuildVersionFile));
         await streamingBuildVersion.WaitAsync();
+        PackageMode.Init(streamingBuildVersion); // No update changes how the program is packaged.
         await FindInstalled();
         EndTurn();
     }
@@ -59,6 +57,11 @@ public partial class ResourceUpdater
         {
             Log.Warning($"check version failed:{exception}");
             result = VersionCheckResult.UnknownError;
+        }
+        if (result == VersionCheckResult.HasNewPatch && totalAssetSize == 0)
+        {
+            await TryUpdate(); // It only removes files, so there is nothing to ask the player.
+            result = VersionCheckResult.IsLatestVersion;
         }
         EndTurn();
         callback?.Invoke(result, totalAssetSize);
@@ -83,18 +86,16 @@ public partial class ResourceUpdater
     public async Task<bool> CheckPatchAssetList()
     {
         float start = World.Clock.RealTime;
-        patchAssetList = [];
-        remoteLists.Clear();
-        bool isKnown =
-            await AddDifferences(Const.VersionFilelistFile, updateZipAsset)
-            && (!checkSceneAssetList || await AddDifferences(sceneFileList, first: null, mayBeMissing: true));
-        patchAssetList = [.. patchAssetList.DistinctBy(static file => file.AssetPath)];
-        totalAssetCount = patchAssetList.Count;
-        totalAssetSize = patchAssetList.Sum(static file => file.len);
+        var files = new VersionFileList(Const.VersionFilelistFile, remoteUrl, updateZipAsset);
+        VersionFileList? scenes = PackageMode.IsMinimalPackage() ? null : new(VersionFileList.ScenePath, remoteUrl);
+        remoteLists = scenes == null ? [files] : [files, scenes];
+        foreach (VersionFileList list in remoteLists)
+            await list.WaitAsync();
+        await ListPatch();
         if (dbg)
             Log.Info($"total len:{totalAssetSize >> 10}k, {totalAssetCount} files");
         Log.Info($"----- ResourceUpdater CheckUpdateAssetList, total cost time：{World.Clock.RealTime - start}s");
-        return isKnown;
+        return files.exist && scenes is null or { exist: true } or { IsMissing: true };
     }
 
     /// <summary>
@@ -106,28 +107,10 @@ public partial class ResourceUpdater
         streamingVersionNewer = true;
         do
         {
-            while (!MayGoOn())
+            for (long end = Environment.TickCount64 + LongestWait; !MayGoOn() && Environment.TickCount64 < end; )
                 await Task.Delay(pause);
-            described = Folder.Described;
-            try
-            {
-                if (turn != null)
-                    Folder.FinishInstalling(FullLists);
-                await LoadLocalBuildVersion();
-                // No update makes a whole package a minimal one: that would skip most files of the next update.
-                PackageMode.Init(IsBuiltMinimal ? localBuildVersion! : streamingBuildVersion!);
-            }
-            catch (Exception exception)
-                when (exception is IOException or UnauthorizedAccessException or FormatException or OverflowException)
-            {
-                Log.Exception(exception, "What was fetched can't be used, so the build's own files count");
-                localBuildVersion = streamingBuildVersion;
-                PackageMode.Init(streamingBuildVersion!);
-            }
-            hasFetchedVersion = localBuildVersion != streamingBuildVersion;
-        } while (turn == null && Folder.Described != described);
-        if (turn != null)
-            described = Folder.Described; // This window may have changed it.
+            installed = await InstalledVersion.Find(Folder, streamingBuildVersion!, mayChange: turn != null);
+        } while (turn == null && HasChanged);
     }
 
     /// <summary>Whether this window has the lock, or can do without, as with a complete or read-only version.</summary>
@@ -141,75 +124,6 @@ public partial class ResourceUpdater
         {
             return true;
         }
-    }
-
-    /// <summary>Uses the version that was fetched, unless the installed build is newer.</summary>
-    private async Task LoadLocalBuildVersion()
-    {
-        localBuildVersion = streamingBuildVersion;
-        var fetched = new BuildVersion(Path.Combine(ResourcePathUtil.PersistentPath, Const.BuildVersionFile));
-        await fetched.WaitAsync();
-        if (!fetched.exist)
-        {
-            if (turn != null)
-                Folder.ClearUndescribed();
-        }
-        else if (!IsOutdated(fetched))
-        {
-            if (await CheckFetched(fetched.versionInfo))
-                localBuildVersion = fetched;
-        }
-        else if (turn != null)
-        {
-            Folder.Clear();
-            Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as streamingVersionNewer is true");
-        }
-    }
-
-    /// <summary>
-    /// Whether the installed build is newer than a fetched version, or that one needs another program. One with a stamp
-    /// from the future is only as new as its download, or no build would ever replace it. If the build's own stamp is
-    /// from there too, the clock is wrong.
-    /// </summary>
-    private bool IsOutdated(BuildVersion fetched)
-    {
-        BuildVersion built = streamingBuildVersion!;
-        if (PartsOf(built)[0] != PartsOf(fetched)[0])
-            return true;
-        long stamp = IsFromFuture(fetched) && !IsFromFuture(built) ? LatestStamp(Folder.Fetched) : fetched.TimeStamp;
-        return built.TimeStamp > stamp;
-    }
-
-    private static bool IsFromFuture(BuildVersion version) => version.TimeStamp > LatestStamp(DateTime.UtcNow);
-
-    /// <summary>The latest credible stamp at a time. Clocks may differ by a day.</summary>
-    private static long LatestStamp(DateTime time) => new DateTimeOffset(time.AddDays(1)).ToUnixTimeSeconds();
-
-    /// <summary>Whether all fetched files are undamaged.</summary>
-    private async Task<bool> CheckFetched(BuildVersionInfo version)
-    {
-        VersionFileList[] lists = [.. fileLists.Select(static path => new VersionFileList(path))];
-        foreach (VersionFileList list in lists)
-            await list.WaitAsync();
-        // The archive of a minimal package goes once it is unpacked.
-        VersionFileInfo[] files =
-        [
-            .. lists
-                .SelectMany(static list => list.versionFileInfoList)
-                .Where(file => Path.GetFileName(file.name) != version.UpdateZipName)
-                .DistinctBy(static file => file.AssetPath),
-        ];
-        string build = ResourcePathUtil.StreamingPath;
-        HashSet<VersionFileInfo> damaged = await Task.Run(() => Folder.FindDamaged(files, build));
-        // A missing list counts as damaged: the build's own one, read in its place, doesn't list the fetched files.
-        damaged.UnionWith(
-            fileLists
-                .Where(path => File.Exists(Path.Combine(build, path)) && !Folder.Has(path))
-                .Select(static path => new VersionFileInfo { name = path })
-        );
-        if (damaged.Count > 0 && turn != null)
-            Folder.PutAside(files, damaged);
-        return damaged.Count == 0;
     }
 
     /// <summary>
@@ -234,7 +148,7 @@ public partial class ResourceUpdater
     private async Task<VersionCheckResult> AskServer()
     {
         VersionCheckResult result = await CompareWithServer();
-        while (Folder.Described != described)
+        while (HasChanged)
         {
             await FindInstalled();
             result = await CompareWithServer();
@@ -257,7 +171,17 @@ public partial class ResourceUpdater
             return result;
         if (!await CheckPatchAssetList())
             return VersionCheckResult.RemoteVersionFileNotAvailable;
-        return totalAssetSize == 0 ? VersionCheckResult.IsLatestVersion : result;
+        return IsWorthInstalling() ? result : VersionCheckResult.IsLatestVersion;
+    }
+
+    /// <summary>Whether the server's version would change anything, and isn't here already, waiting to be readable.</summary>
+    private bool IsWorthInstalling()
+    {
+        if (PackageMode.IsMinimalPackage())
+            return totalAssetSize > 0;
+        // A fetched version may have files that the server's lacks.
+        return (totalAssetSize > 0 || installed!.IsFetched)
+            && !(installed!.IsHeldUp && Folder.IsDescribedBy(RemoteDescriptions));
     }
 
     private VersionCheckResult Compare(BuildVersion local, BuildVersion remote)
@@ -265,11 +189,15 @@ public partial class ResourceUpdater
         (long localTime, long remoteTime) = (local.TimeStamp, remote.TimeStamp);
         CurrentMainVersion = local.versionInfo.MainVersion;
         RemoteMainVersion = remote.versionInfo.MainVersion;
-        (string[] current, string[] latest) = (PartsOf(local), PartsOf(remote));
-        if (current[0] != latest[0])
+        string[] latest = remote.MainParts;
+        if (local.MainParts[0] != latest[0])
             return RefuseVersion("Main");
         // Whatever an earlier update said, a program of the latest version needn't be replaced.
-        if (Const.EnableGotoUpdate && PartsOf(streamingBuildVersion!)[1] != latest[1] && current[1] != latest[1])
+        if (
+            Const.EnableGotoUpdate
+            && !HasSecondPart(streamingBuildVersion!, latest[1])
+            && !HasSecondPart(local, latest[1])
+        )
             return RefuseVersion("Second");
         _ = remote.Mode; // Throws if it is invalid, which would make every check fail once it is installed.
 
@@ -278,16 +206,16 @@ public partial class ResourceUpdater
         {
             // A fetched version with a stamp from the future gives way to any other.
             bool isNewer =
-                remoteTime > localTime || remoteTime != localTime && hasFetchedVersion && IsFromFuture(local);
+                remoteTime > localTime || remoteTime != localTime && installed!.IsFetched && local.IsFromFuture;
             return isNewer ? VersionCheckResult.HasNewPatch : VersionCheckResult.IsLatestVersion;
         }
         // The file lists show whether anything is missing.
         updateZipAsset = FindUpdateZipOf(remote.versionInfo);
-        checkSceneAssetList = false;
         return VersionCheckResult.HasNewPatch;
     }
 
-    private static string[] PartsOf(BuildVersion version) => version.versionInfo.MainVersion.Split('.');
+    private static bool HasSecondPart(BuildVersion version, string part) =>
+        version.MainParts.ElementAtOrDefault(1) == part;
 
     private VersionCheckResult RefuseVersion(string which)
     {
@@ -310,22 +238,28 @@ public partial class ResourceUpdater
         };
     }
 
-    private async Task<bool> AddDifferences(string path, VersionFileInfo? first, bool mayBeMissing = false)
+    /// <summary>Lists what the version in use lacks for the server's.</summary>
+    private async Task ListPatch()
     {
-        var local = new VersionFileList(path);
-        var remote = new VersionFileList(path, remoteUrl, first);
-        await local.WaitAsync();
-        await remote.WaitAsync();
-        if (!remote.exist)
-            return mayBeMissing && remote.IsMissing;
-        remoteLists.Add(remote);
-        await Task.Run(() =>
-            ResourceUpdaterHelper.AnalyzeVersionFileList(
-                patchAssetList,
-                local.versionFileInfoList,
-                remote.versionFileInfoList
-            )
-        );
-        return true;
+        patchAssetList = await FindDifferences(installed!);
+        totalAssetCount = patchAssetList.Count;
+        totalAssetSize = patchAssetList.Sum(static file => file.len);
     }
+
+    /// <summary>The server's files that a version lacks, or has with other contents.</summary>
+    private Task<List<VersionFileInfo>> FindDifferences(InstalledVersion version) =>
+        Task.Run(() =>
+        {
+            var files = new List<VersionFileInfo>();
+            foreach (VersionFileList remote in remoteLists)
+            {
+                VersionFileList local = version.Lists.First(list => list.path == remote.TextPath);
+                ResourceUpdaterHelper.AnalyzeVersionFileList(
+                    files,
+                    local.versionFileInfoList,
+                    remote.versionFileInfoList
+                );
+            }
+            return Folder.Distinct(files).ToList();
+        });
 }

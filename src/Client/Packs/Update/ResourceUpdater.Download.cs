@@ -1,59 +1,65 @@
-using System.Collections;
 using Engine;
 
 namespace KvPackSystem;
 
-// Downloading and installing an update.
+// The steps of an update.
 public partial class ResourceUpdater
 {
-    private static readonly Wait moment = Wait.Seconds(0.5f);
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.1);
 
     /// <summary>The lock on the installed files, while this window holds it.</summary>
     private IDisposable? turn;
 
-    private float downloadStartTime;
-
     /// <summary>The bytes of earlier downloads in this run.</summary>
     private long completedBefore;
 
-    public void StartUpdate()
+    /// <summary>When the last byte arrived, in real seconds; null while no download is running.</summary>
+    private float? lastArrival;
+
+    /// <summary>For how many seconds the server has sent nothing of what is being downloaded.</summary>
+    internal float Silence => World.Clock.RealTime - (lastArrival ?? World.Clock.RealTime);
+
+    public async void StartUpdate()
     {
         Guard.Tell(onAssetPatchStart);
-        StartRoutine(Update());
+        await Task.Yield(); // The launcher first says that the download begins.
+        Exception? fault = await TryUpdate();
+        if (fault == null)
+            Publish(UpdateState.Completed);
+        else
+            Publish(UpdateState.CheckSumFailed, IsOfDisk(fault) ? World.Localization.Get("DiskFailed") : null);
     }
 
     /// <summary>The path of the minimal package's archive; null if it hasn't arrived.</summary>
     internal string? FindUpdateZip() =>
         updateZipAsset != null && Folder.PathOf(updateZipAsset) is var path && File.Exists(path) ? path : null;
 
-    private IEnumerator Update()
+    /// <returns>What went wrong, or null.</returns>
+    private async Task<Exception?> TryUpdate()
     {
-        Task<bool> beginning = Begin();
-        yield return beginning;
-        if (beginning.IsFaulted)
-            Fail(beginning.Exception.GetBaseException());
-        else if (beginning.Result)
-            yield return DownLoadFiles();
-        else
-            Publish(UpdateState.Completed);
-        EndTurn();
+        float start = World.Clock.RealTime;
+        try
+        {
+            await Update();
+            Log.Info($"----- DownLoadFiles all done cost time:{World.Clock.RealTime - start}");
+            return null;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, nameof(ResourceUpdater));
+            return exception;
+        }
+        finally
+        {
+            EndTurn();
+        }
     }
 
-    /// <summary>Waits until no other window is updating the game, then checks whether that one has done it.</summary>
-    /// <returns>Whether there is still something to fetch.</returns>
-    private async Task<bool> Begin()
+    /// <summary>Waits until no other window is updating the game.</summary>
+    private async Task WaitForTurn()
     {
         while (!TakeTurn())
             await Task.Delay(pause);
-        if (Folder.Described != described)
-        {
-            await FindInstalled();
-            if (await AskServer() != VersionCheckResult.HasNewPatch)
-                return false;
-        }
-        await Task.Run(() => Folder.Begin(patchAssetList));
-        return true;
     }
 
     private bool TakeTurn() => (turn ??= Folder.TryTakeTurn()) != null;
@@ -64,34 +70,58 @@ public partial class ResourceUpdater
         turn = null;
     }
 
-    private IEnumerator DownLoadFiles()
+    /// <summary>Whether no other window has installed the server's version meanwhile.</summary>
+    private async Task<bool> IsStillNeeded()
     {
-        downloadStartTime = World.Clock.RealTime;
-        completedBefore = Downloader.totalCompletedLen;
-        completedAssetCount = 0;
-
-        int most = World.Device.Cores * 2;
-        Log.Info($"Environment.ProcessorCount:{most}");
-        MaxDownloadCount = Math.Min(MaxDownloadCount, most);
-        RangedDownloader.Init(MaxDownloadCount);
-        var batches = new WaitForJobExecute(MaxDownloadCount, patchAssetList.Count);
-        foreach (VersionFileInfo file in patchAssetList)
-        {
-            batches.Start();
-            Download(file, batches);
-            yield return batches;
-        }
-        yield return Wait.Until(static () => completedAssetCount >= totalAssetCount);
-        Log.Info($"----- DownLoadFiles done cost time:{World.Clock.RealTime - downloadStartTime}");
-        yield return moment;
-        yield return DownLoadFinished();
+        if (!HasChanged)
+            return true;
+        await FindInstalled();
+        return await AskServer() == VersionCheckResult.HasNewPatch;
     }
 
-    private void Download(VersionFileInfo file, WaitForJobExecute batches)
+    /// <summary>Prepares the download. If the new version only fits without the old one, that goes first.</summary>
+    /// <returns>False if the old one would have to go, but is in use.</returns>
+    /// <exception cref="IOException">The disk has no room for the new version.</exception>
+    private async Task<bool> MakeRoom()
+    {
+        await Task.Run(() => Folder.Begin(patchAssetList));
+        long free = World.Device.FreeSpace(ResourcePathUtil.PersistentPath);
+        if (Folder.FindRest(patchAssetList) <= free)
+            return true;
+        InstalledVersion build = await InstalledVersion.FindBuild(streamingBuildVersion!);
+        long lack = Folder.FindRest(await FindDifferences(build)) - Folder.Length - free;
+        if (lack > 0)
+            throw new IOException($"The new version needs {lack} bytes more than the disk has");
+        if (!await TryChange(Folder.GiveUp))
+            return false;
+        await FindInstalled();
+        await ListPatch();
+        await Task.Run(() => Folder.Begin(patchAssetList));
+        return true;
+    }
+
+    private async Task DownLoadFiles()
+    {
+        float start = World.Clock.RealTime;
+        int cores = World.Device.Cores * 2;
+        Log.Info($"Environment.ProcessorCount:{cores}");
+        MaxDownloadCount = Math.Min(MaxDownloadCount, cores);
+        RangedDownloader.Init(MaxDownloadCount);
+        completedAssetCount = 0;
+        completedBefore = Downloader.totalCompletedLen;
+        lastArrival = start;
+        foreach (VersionFileInfo[] batch in patchAssetList.Chunk(MaxDownloadCount))
+            await Task.WhenAll(batch.Select(Download));
+        lastArrival = null;
+        Log.Info($"----- DownLoadFiles done cost time:{World.Clock.RealTime - start}");
+    }
+
+    private Task Download(VersionFileInfo file)
     {
         string url = ResourceUtil.CombineUrl(remoteUrl, file.AssetPath);
         if (dbg)
             Log.Info($"start download file:{url},assetSavePath:{Folder.PathOf(file)}");
+        var done = new TaskCompletionSource();
         _ = new RangedDownloader(
             ResourceUpdaterHelper.GetTimeStampUrlFormat(url),
             file.len,
@@ -102,79 +132,75 @@ public partial class ResourceUpdater
                 completedAssetCount++;
                 if (dbg)
                     Log.Info($"DownLoadFiles progress:{completedAssetCount}/{totalAssetCount}");
-                batches.Done();
+                done.SetResult();
             }
         );
+        return done.Task;
     }
 
     private void OnProgress(Downloader downloader)
     {
+        lastArrival = World.Clock.RealTime;
         completedAssetSize = Downloader.totalCompletedLen - completedBefore;
         Guard.Tell(onDownloadProgress, completedAssetSize, totalAssetSize);
         Guard.Tell(onDownloadDetailProgress, downloader);
     }
 
-    /// <summary>The old version isn't touched before all files of the new one are complete.</summary>
-    private IEnumerator DownLoadFinished()
+    /// <exception cref="InvalidDataException">Some files are damaged.</exception>
+    private async Task CheckFiles()
     {
-        Publish(UpdateState.CheckFileSum);
         var check = new TaskCompletionSource<bool>();
         ResourceUpdaterHelper.CheckPatchFilesMD5(patchAssetList, check.SetResult);
-        yield return check.Task;
-        Log.Info($"----- DownLoadFiles isAllMD5CheckOK:{check.Task.Result}");
-        if (!check.Task.Result)
-        {
-            Publish(UpdateState.CheckSumFailed);
-            yield break;
-        }
+        bool isWhole = await check.Task;
+        Log.Info($"----- DownLoadFiles isAllMD5CheckOK:{isWhole}");
+        if (!isWhole)
+            throw new InvalidDataException("Some files of the new version arrived damaged");
+    }
 
-        if (PackageMode.IsMinimalPackage())
-        {
-            Publish(UpdateState.UnzipUpdateZip);
-            var unpacking = new TaskCompletionSource<bool>();
-            ResourceUpdaterHelper.UnzipUpdateZip(unpacking.SetResult);
-            yield return unpacking.Task;
-            if (!unpacking.Task.Result)
-            {
-                Publish(UpdateState.CheckSumFailed);
-                yield break;
-            }
-        }
-
-        Task installing = Task.Run(Install);
-        yield return installing;
-        if (installing.IsFaulted)
-        {
-            Fail(installing.Exception.GetBaseException());
-            yield break;
-        }
-        hasFetchedVersion = streamingVersionNewer = true; // The launcher calls UseNewestPacks when it is done.
-        Guard.Tell(onAssetPatchDone);
-        Log.Info($"----- DownLoadFiles all done cost time:{World.Clock.RealTime - downloadStartTime}");
-        Publish(UpdateState.Completed);
+    /// <exception cref="InvalidDataException">The archive can't be unpacked.</exception>
+    private static async Task UnpackArchive()
+    {
+        var unpacking = new TaskCompletionSource<bool>();
+        ResourceUpdaterHelper.UnzipUpdateZip(unpacking.SetResult);
+        if (!await unpacking.Task)
+            throw new InvalidDataException("The archive of the new version can't be unpacked");
     }
 
     /// <summary>The server's lists and description are installed with the files, so that they always match.</summary>
     private void Install()
     {
         string folder = Folder.Collected;
+        bool isOnTop = installed!.IsFetched;
         foreach (VersionFileList list in remoteLists)
             list.SaveToLocal(folder);
         // If the server has no list of scenes, the build's one is copied, since each version needs all lists.
-        string scenes = Path.Combine(folder, sceneFileList);
-        string built = Path.Combine(ResourcePathUtil.StreamingPath, sceneFileList);
-        if (!File.Exists(scenes) && !Folder.Has(sceneFileList) && File.Exists(built))
+        string scenes = Path.Combine(folder, VersionFileList.ScenePath);
+        string built = Path.Combine(ResourcePathUtil.StreamingPath, VersionFileList.ScenePath);
+        if (!File.Exists(scenes) && !(isOnTop && Folder.Has(VersionFileList.ScenePath)) && File.Exists(built))
             FilePathUtil.CopyFile(built, scenes, overwrite: false);
         remoteBuildVersion!.SaveToLocal(folder);
-        Folder.Install(FullLists);
+        Folder.Install(isOnTop);
     }
 
-    private static void Fail(Exception exception)
+    /// <summary>
+    /// Whether a change of the installed files succeeds. If one of them is in use, the game goes on without the new
+    /// version, except for a minimal package, which may be incomplete.
+    /// </summary>
+    private static async Task<bool> TryChange(Action change)
     {
-        Log.Exception(exception, nameof(ResourceUpdater));
-        bool isDisk = exception is IOException or UnauthorizedAccessException;
-        Publish(UpdateState.CheckSumFailed, isDisk ? World.Current.Localization.Get("DiskFailed") : null);
+        try
+        {
+            await Task.Run(change);
+            return true;
+        }
+        catch (Exception exception) when (IsOfDisk(exception) && !PackageMode.IsMinimalPackage())
+        {
+            Log.Warning($"The new version can't be installed now: {exception.Message}");
+            return false;
+        }
     }
+
+    private static bool IsOfDisk(Exception exception) => exception is IOException or UnauthorizedAccessException;
 
     /// <param name="text">The text for the player; null for the default one.</param>
     private static void Publish(UpdateState state, string? text = null) =>

@@ -36,7 +36,7 @@ public partial class ResourceUpdater : Component
     public string CurrentMainVersion { get; private set; } = "";
 
     /// <summary>The description of the version in use.</summary>
-    public BuildVersion? localBuildVersion { get; private set; }
+    public BuildVersion? localBuildVersion => installed?.Description;
 
     /// <summary>The version that was installed with the program.</summary>
     public BuildVersion? streamingBuildVersion { get; private set; }
@@ -78,10 +78,37 @@ public partial class ResourceUpdater : Component
     /// </summary>
     internal void UseNewestPacks()
     {
-        if (!hasFetchedVersion || !streamingVersionNewer)
+        if (installed is not { IsFetched: true } || !streamingVersionNewer)
             return;
         streamingVersionNewer = false;
         World.RenewAssets(Path.Combine(ResourcePathUtil.PersistentPath, Const.PlatformName));
         Living<ResourceManager>.Instance?.ForgetLoaded();
+    }
+
+    /// <summary>
+    /// The course of an update. Nothing of the old version is changed until all files of the new one have arrived
+    /// undamaged, unless the disk has no room for both. If the new one can't be put in place then, the game goes on
+    /// without it.
+    /// </summary>
+    private async Task Update()
+    {
+        await WaitForTurn();
+        if (!await IsStillNeeded() || !await MakeRoom())
+            return;
+        await DownLoadFiles();
+        Publish(UpdateState.CheckFileSum);
+        await CheckFiles();
+        if (PackageMode.IsMinimalPackage())
+        {
+            Publish(UpdateState.UnzipUpdateZip);
+            await UnpackArchive();
+        }
+        if (!await TryChange(Install))
+            return;
+        await FindInstalled(); // Puts the files in place, and checks them, as each start does.
+        if (installed!.IsFetched)
+            Guard.Tell(onAssetPatchDone);
+        else if (PackageMode.IsMinimalPackage())
+            throw new IOException("The build isn't complete without the new version, which can't be used now");
     }
 }

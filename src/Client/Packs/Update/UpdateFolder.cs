@@ -14,11 +14,15 @@ internal sealed class UpdateFolder(string home)
     private const string CollectedName = "tmp";
     private const string NotesName = "tmp.txt";
 
+    /// <summary>No longer than <see cref="CollectedName"/>, so that all that was collected has room here, too.</summary>
+    private const string DiscardedName = "old";
+
     private static readonly HashSet<string> ownNames = new(StringComparer.OrdinalIgnoreCase)
     {
         CompleteName,
         CollectedName,
         NotesName,
+        DiscardedName,
         Const.VersionFilelistFile,
         Const.BuildVersionFile,
     };
@@ -29,15 +33,32 @@ internal sealed class UpdateFolder(string home)
 
     private readonly string complete = Path.Combine(home, CompleteName);
     private readonly string installed = Path.Combine(home, Const.PlatformName);
+    private readonly string discarded = Path.Combine(home, DiscardedName);
 
     /// <summary>The files being collected, with their hashes, so that no file is ever made of two versions.</summary>
     private readonly string notes = Path.Combine(home, NotesName);
 
+    /// <summary>Whether a complete version waits for <see cref="FinishInstalling"/>.</summary>
+    public bool HasComplete => Directory.Exists(complete);
+
     /// <summary>
     /// The time of the present version's description, which changes with each installation. Null during an
-    /// installation.
+    /// installation, and where the player has no right to ask.
     /// </summary>
-    public DateTime? Described => Directory.Exists(complete) ? null : Fetched;
+    public DateTime? Described
+    {
+        get
+        {
+            try
+            {
+                return HasComplete ? null : Fetched;
+            }
+            catch (UnauthorizedAccessException)
+            {
+                return null;
+            }
+        }
+    }
 
     /// <summary>When the present version was fetched.</summary>
     public DateTime Fetched => File.GetLastWriteTimeUtc(Path.Combine(home, Const.BuildVersionFile));
@@ -54,12 +75,34 @@ internal sealed class UpdateFolder(string home)
 
     public bool Has(string assetPath) => File.Exists(Path.Combine(home, assetPath));
 
+    /// <summary>The number of bytes that <see cref="GiveUp"/> frees.</summary>
+    public long Length =>
+        new[] { complete, installed }
+            .Where(Directory.Exists)
+            .SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            .Sum(FilePathUtil.GetFileLen);
+
+    /// <summary>
+    /// Whether the version here, even one that can't be used now, is the server's: of its descriptions, all that can be
+    /// read are the same.
+    /// </summary>
+    /// <param name="descriptions">The server's, by their paths.</param>
+    public bool IsDescribedBy(IEnumerable<(string Path, string Text)> descriptions)
+    {
+        bool?[] same = [.. descriptions.Select(IsSame)];
+        return same.Contains(true) && !same.Contains(false);
+    }
+
     /// <summary>The path of a file in <see cref="Collected"/>.</summary>
     public string PathOf(VersionFileInfo file) => PathOf(file.AssetPath);
 
     public string PathOf(string assetPath) =>
         FilePathUtil.FindInside(Collected, assetPath)
         ?? throw new InvalidDataException($"{assetPath} isn't the game's file");
+
+    /// <summary>Leaves out further names of the same file.</summary>
+    public IEnumerable<VersionFileInfo> Distinct(IEnumerable<VersionFileInfo> files) =>
+        files.DistinctBy(PathOf, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Locks the folder, as any change needs it. Null while another window has the lock.</summary>
     public IDisposable? TryTakeTurn()
@@ -80,7 +123,6 @@ internal sealed class UpdateFolder(string home)
     }
 
     /// <summary>Keeps what an earlier run has collected of the same files, and deletes everything else.</summary>
-    /// <exception cref="IOException">The disk has no room for the rest.</exception>
     public void Begin(IReadOnlyCollection<VersionFileInfo> files)
     {
         HashSet<string> noted = File.Exists(notes) ? [.. File.ReadLines(notes)] : [];
@@ -92,15 +134,15 @@ internal sealed class UpdateFolder(string home)
         foreach (string file in Directory.GetFiles(Collected, "*", SearchOption.AllDirectories))
         {
             if (!kept.Contains(file))
-                File.Delete(file);
+                FilePathUtil.DeleteFile(file);
         }
         DeleteEmptyFolders(Collected); // One may have the name of a file.
-        long needed = files.Sum(static file => file.len) - kept.Where(File.Exists).Sum(FilePathUtil.GetFileLen);
-        long free = new DriveInfo(Path.GetFullPath(home)).AvailableFreeSpace;
-        if (free < needed)
-            throw new IOException($"{home} has room for {free} bytes, and {needed} are needed");
         File.WriteAllLines(notes, files.Select(static file => file.ToString()));
     }
+
+    /// <summary>How many bytes of some files aren't collected yet.</summary>
+    public long FindRest(IReadOnlyCollection<VersionFileInfo> files) =>
+        files.Sum(static file => file.len) - files.Select(PathOf).Where(File.Exists).Sum(FilePathUtil.GetFileLen);
 
     /// <summary>Whether all files are undamaged. Others are deleted, so that they are fetched again.</summary>
     public bool Check(IEnumerable<VersionFileInfo> files)
@@ -118,50 +160,48 @@ internal sealed class UpdateFolder(string home)
         return isWhole;
     }
 
-    /// <summary>Replaces the old version with the new one.</summary>
-    /// <inheritdoc cref="FinishInstalling"/>
-    public void Install(IReadOnlyCollection<string> lists)
+    /// <summary>Makes the collected files the version that counts. <see cref="FinishInstalling"/> does the rest.</summary>
+    /// <param name="isOnTop">Whether the new version consists of the old one's files as well.</param>
+    public void Install(bool isOnTop)
     {
+        if (!isOnTop)
+            GiveUp();
         Directory.Move(Collected, complete);
-        FinishInstalling(lists);
     }
 
-    /// <summary>Completes an interrupted <see cref="Install"/>, if any. Moves the version's description last.</summary>
+    /// <summary>Puts the files of a complete version in place, and its description last.</summary>
     /// <param name="lists">Those that name all packs of a version; none if it may have others.</param>
     public void FinishInstalling(IReadOnlyCollection<string> lists)
     {
-        if (!Directory.Exists(complete))
-            return;
         foreach (string file in Directory.GetFiles(complete, "*", SearchOption.AllDirectories))
         {
             string place = Path.GetRelativePath(complete, file);
             if (place == Const.BuildVersionFile)
                 continue;
-            MakeWay(place);
-            FilePathUtil.MoveFile(file, Path.Combine(home, place));
+            Place(place);
         }
         if (lists.Count > 0 && Directory.Exists(installed))
             ClearUnlisted(lists);
-        FilePathUtil.MoveFile(
-            Path.Combine(complete, Const.BuildVersionFile),
-            Path.Combine(home, Const.BuildVersionFile)
-        );
+        Place(Const.BuildVersionFile);
         FilePathUtil.DeleteFile(notes);
         FilePathUtil.DeleteDirectory(complete);
     }
 
     /// <summary>The installed files that are missing or changed.</summary>
     /// <param name="build">The folder of the installed build, whose files are used where none were fetched.</param>
-    public HashSet<VersionFileInfo> FindDamaged(IEnumerable<VersionFileInfo> files, string build) =>
+    /// <exception cref="UnauthorizedAccessException">The player has no right to read a folder or file.</exception>
+    public HashSet<VersionFileInfo> FindDamaged(IEnumerable<VersionFileInfo> files, string build)
+    {
+        // Without the right to read their folder, files would seem to be missing. This throws then.
+        if (Directory.Exists(installed))
+            _ = Directory.GetFiles(installed, "*", SearchOption.AllDirectories);
+        return
         [
             .. files
                 .AsParallel()
-                .Where(file =>
-                    Path.Combine(home, file.AssetPath) is var fetched && File.Exists(fetched)
-                        ? !file.IsWhole(fetched)
-                        : !file.IsWhole(Path.Combine(build, file.AssetPath))
-                ),
+                .Where(file => !file.IsWhole(Path.Combine(Has(file.AssetPath) ? home : build, file.AssetPath))),
         ];
+    }
 
     /// <summary>
     /// Gives up the whole version, so that the game never mixes two. Its undamaged files are kept for the next update,
@@ -178,11 +218,12 @@ internal sealed class UpdateFolder(string home)
         File.WriteAllLines(notes, files.Except(damaged).Select(static file => file.ToString()));
     }
 
-    /// <summary>Deletes installed files without a valid description, since their version isn't known.</summary>
-    public void ClearUndescribed()
+    /// <summary>Deletes the version that is here, but not what was collected of the next one.</summary>
+    public void GiveUp()
     {
         DeleteDescriptions();
-        FilePathUtil.DeleteDirectory(installed);
+        Discard(complete);
+        Discard(installed);
     }
 
     /// <summary>
@@ -204,27 +245,60 @@ internal sealed class UpdateFolder(string home)
         FilePathUtil.DeleteFile(Path.Combine(home, Const.BuildVersionFile));
     }
 
+    /// <summary>Deletes a folder whole or, if one of its files is in use, not at all.</summary>
+    private void Discard(string folder)
+    {
+        FilePathUtil.DeleteDirectory(discarded);
+        FilePathUtil.DeleteFile(discarded);
+        if (!Directory.Exists(folder))
+            return;
+        Directory.Move(folder, discarded);
+        FilePathUtil.DeleteDirectory(discarded);
+    }
+
+    /// <summary>Whether a description is the same here; null if it can't be read.</summary>
+    private bool? IsSame((string Path, string Text) description)
+    {
+        string coming = Path.Combine(complete, description.Path);
+        try
+        {
+            return description.Text
+                == File.ReadAllText(File.Exists(coming) ? coming : Path.Combine(home, description.Path));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>Deletes packs that the present version lacks, since all packs in the folder are used.</summary>
     private void ClearUnlisted(IEnumerable<string> lists)
     {
         IEnumerable<string?> listed =
             from list in lists.Where(Has)
-            from line in File.ReadLines(Path.Combine(home, list))
-            select FilePathUtil.FindInside(home, Path.Combine(Path.GetDirectoryName(list)!, line.Split('|')[0]));
+            from file in VersionFileInfo.ReadList(
+                File.ReadAllText(Path.Combine(home, list)),
+                Path.GetDirectoryName(list)!
+            )
+            select FilePathUtil.FindInside(home, file.AssetPath);
         var kept = new HashSet<string?>(listed, paths);
         foreach (string file in Directory.GetFiles(installed, "*" + Pack.Extension, SearchOption.AllDirectories))
         {
             if (!kept.Contains(Path.GetFullPath(file)))
-                File.Delete(file);
+                FilePathUtil.DeleteFile(file);
         }
     }
 
-    /// <summary>Deletes what an older version has left in a file's place: a folder, or a file instead of one.</summary>
-    private void MakeWay(string place)
+    /// <summary>
+    /// Moves a file of the complete version to its place. Deletes what an older one has left there: a folder, or a file
+    /// instead of one.
+    /// </summary>
+    private void Place(string place)
     {
         FilePathUtil.DeleteDirectory(Path.Combine(home, place));
         for (string folder = Path.GetDirectoryName(place)!; folder != ""; folder = Path.GetDirectoryName(folder)!)
             FilePathUtil.DeleteFile(Path.Combine(home, folder));
+        FilePathUtil.MoveFile(Path.Combine(complete, place), Path.Combine(home, place));
     }
 
     private static void DeleteEmptyFolders(string folder)

@@ -1,6 +1,9 @@
 /// <summary>One file in the list of a version.</summary>
 public class VersionFileInfo
 {
+    /// <summary>Ours have fewer than a hundred files, and each line costs time at every start.</summary>
+    private const int LongestList = 10_000;
+
     /// <summary>The folder of the list that contains the file.</summary>
     public string path = "";
     public string name = "";
@@ -11,6 +14,18 @@ public class VersionFileInfo
 
     /// <summary>The path relative to the game's folder, and to the server's.</summary>
     public string AssetPath => FilePathUtil.CombinePath(path, name);
+
+    /// <summary>Reads the text of a list.</summary>
+    /// <param name="path">The folder of the list.</param>
+    /// <exception cref="FormatException">A line is invalid.</exception>
+    /// <exception cref="InvalidDataException">The list is too long.</exception>
+    internal static IEnumerable<VersionFileInfo> ReadList(string text, string path)
+    {
+        string[] lines = text.Split('\n', LongestList + 1, StringSplitOptions.RemoveEmptyEntries);
+        return lines.Length <= LongestList
+            ? lines.Select(line => Read(line, path))
+            : throw new InvalidDataException($"the list names more than {LongestList} files");
+    }
 
     /// <param name="line">A line of the list, such as "name|length|md5".</param>
     /// <param name="path">The folder of the list.</param>

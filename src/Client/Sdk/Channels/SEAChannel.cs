@@ -27,14 +27,23 @@ public class SEAChannel : WDChannel
         ResourceUpdater.Instance.onAssetPatchDone += OnAssetPatchDone;
     }
 
-    /// <summary>Does nothing while another window updates the files. The lists show differences as well.</summary>
+    /// <summary>
+    /// Does nothing while another window updates the files, or if one is in use. The lists show differences as well.
+    /// </summary>
     private static void ClearFetched()
     {
-        using IDisposable? turn = ResourceUpdater.Instance.Folder.TryTakeTurn();
-        if (turn == null)
-            return;
-        FilePathUtil.ClearDirectory(World.Current.Paths.PersistentData);
-        Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as needToChangeAppLang is true");
+        try
+        {
+            using IDisposable? turn = ResourceUpdater.Instance.Folder.TryTakeTurn();
+            if (turn == null)
+                return;
+            FilePathUtil.ClearDirectory(World.Current.Paths.PersistentData);
+            Log.Info("----- GetBuildVersion UtilEx.ClearDirectory as needToChangeAppLang is true");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The files of the former language can't be deleted now: {exception.Message}");
+        }
     }
 
     private void OnAssetPatchDone()

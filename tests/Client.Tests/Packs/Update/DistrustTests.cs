@@ -128,13 +128,13 @@ public class DistrustTests : UpdateTest
 
     /// <summary>An update brings a file whose path the next one needs for something else.</summary>
     [Theory]
-    [InlineData("android/ui", UpdateState.Completed)]
-    [InlineData("android/ui/0.ab/x", UpdateState.Completed)]
-    [InlineData("android/scene/scene.txt/x", UpdateState.CheckSumFailed)]
-    [InlineData("filelist.txt/x", UpdateState.Completed)]
-    [InlineData("tmp.txt/x", UpdateState.Completed)]
-    [InlineData("patch/version.xml", UpdateState.Completed)]
-    public void No_file_stands_in_the_next_updates_way(string file, UpdateState end)
+    [InlineData("android/ui")]
+    [InlineData("android/ui/0.ab/x")]
+    [InlineData("android/scene/scene.txt/x")]
+    [InlineData("filelist.txt/x")]
+    [InlineData("tmp.txt/x")]
+    [InlineData("patch/version.xml")]
+    public void No_file_stands_in_the_next_updates_way(string file)
     {
         const string Content = """<version><build MainVersion="9" UpdateZipName="version.xml" /></version>""";
         Describe("program", day: 0, Files("program"));
@@ -147,7 +147,7 @@ public class DistrustTests : UpdateTest
             context.Response.Close(Encoding.UTF8.GetBytes(Content), willBlock: true);
             return true;
         };
-        Launch(end);
+        Launch();
 
         Server.Interfere = null;
         Describe("server", day: 2, Files("server"));

@@ -148,20 +148,47 @@ public class PatchTests : UpdateTest
         Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
     }
 
-    [Fact]
-    public void An_update_without_room_on_the_disk_is_not_begun()
+    /// <summary>The disk holds an update of 10 kB, and another one comes.</summary>
+    [Theory]
+    [InlineData(25_000, true, 'c')]
+    [InlineData(15_000, false, 'c')] // The old one makes room.
+    [InlineData(5_000, true, 'b')]
+    public void An_update_needs_room_on_the_disk(int disk, bool keepsOld, char end)
     {
-        var folder = new UpdateFolder(Fetched);
-        VersionFileInfo huge = new() { name = "android/ui/0.ab", len = long.MaxValue };
-        Assert.Throws<IOException>(() => folder.Begin([huge]));
-        Assert.Empty(Directory.GetFileSystemEntries(folder.Collected));
+        Dictionary<string, string> Letters(char letter) => new() { ["android/ui/0.ab"] = new(letter, 10_000) };
+        Describe("program", day: 0, Letters('a'));
+        Describe("server", day: 1, Letters('b'));
+        Launch();
+        World.Device.FreeSpace = folder =>
+            disk - Directory.GetFiles(folder, "*.ab", SearchOption.AllDirectories).Sum(FilePathUtil.GetFileLen);
+        Describe("server", day: 2, Letters('c'));
+        bool hasOld = true;
+        Server.Interfere = context =>
+        {
+            if (context.Request.Url!.AbsolutePath.EndsWith(".ab"))
+                hasOld = File.Exists(Path.Combine(Fetched, "android/ui/0.ab"));
+            return false;
+        };
+        Launch(end == 'c' ? UpdateState.Completed : UpdateState.CheckSumFailed);
+        Assert.Equal((keepsOld, end), (hasOld, Read("android/ui/0.ab")[0]));
+        Assert.Equal(end == 'c' ? null : World.Localization.Get("DiskFailed"), texts[^1]);
+    }
 
+    [Fact]
+    public void A_version_that_only_lacks_a_file_is_installed_without_a_question()
+    {
         Describe("program", day: 0, Files(1, "old"));
-        Describe("server", day: 1, Files(1, "new"));
-        string list = Path.Combine(Home, "server/filelist.txt");
-        File.WriteAllText(list, File.ReadAllText(list).Replace("|4|", $"|{long.MaxValue}|"));
-        Launch(UpdateState.CheckSumFailed);
-        Assert.Equal(World.Localization.Get("DiskFailed"), texts[^1]);
+        Describe("server", day: 1, Files(2, "new"));
+        Launch();
+        File.Delete(Path.Combine(Home, "server/android/ui/1.ab"));
+        Describe("server", day: 2, []);
+        Launch();
+        Assert.DoesNotContain(UpdateState.Prepare, states);
+        Assert.Equal(
+            [Path.Combine(Fetched, "android/ui/0.ab")],
+            Directory.GetFiles(Path.Combine(Fetched, "android/ui"))
+        );
+        Assert.Equal(built.AddDays(2).ToUnixTimeSeconds(), Updater.localBuildVersion!.TimeStamp);
     }
 
     [Fact]
@@ -295,7 +322,7 @@ public class PatchTests : UpdateTest
         string deep = string.Concat(Enumerable.Repeat("<a>", 64_000));
         Write(Path.Combine(Home, "server/version.xml"), deep + deep.Replace("<", "</"));
         Launch(UpdateState.CheckVersionFailed);
-        Assert.Contains(Logged, static entry => entry.Text.Contains("<a> lies too deep"));
+        Assert.Contains(Logged, static entry => entry.Text.Contains("it is too long"));
     }
 
     [Fact]
