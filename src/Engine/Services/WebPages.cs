@@ -7,10 +7,16 @@ public class WebPages
     /// Opens a page; false if it wasn't opened. Addresses come from scripts and servers, so only web addresses are
     /// accepted: any other could start a program or open a file.
     /// </summary>
-    public bool Show(string? address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out Uri? page)
-        && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)
-        && Open(page);
+    public bool Show(string? address) => Read(address) is { } page && Open(page);
+
+    /// <summary>Whether a text is the address of a web page.</summary>
+    public static bool IsPage(string? address) => Read(address) != null;
 
     protected virtual bool Open(Uri page) => false;
+
+    private static Uri? Read(string? address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? page)
+        && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)
+            ? page
+            : null;
 }

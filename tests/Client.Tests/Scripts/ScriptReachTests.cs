@@ -76,6 +76,7 @@ public class ScriptReachTests
         ResourceUpdater.CheckPatchAssetList
         ResourceUpdater.InitAsync
         ResourceUpdater.StartUpdate
+        UILauncher.Init
         UILauncher.OnBtnAction
         UILauncher.OnGotoAppStore
         UILauncher.OnTipClickToStart

@@ -18,6 +18,15 @@ public partial class LauncherManager : Component
 
     public VersionCheckResult versionCheckResult { get; private set; } = VersionCheckResult.IsLatestVersion;
 
+    /// <summary>Where to get a newer program: the channel's address, or else the server's; null without either.</summary>
+    internal static string? StoreAddress =>
+        new[] { AppData.gameChannel?.GetAppUpdateUrl(), StoreAddressOfServer }.FirstOrDefault(WebPages.IsPage);
+
+    private static string? StoreAddressOfServer =>
+        Const.serverConfig.GetValueOrDefault("extraInfo") is string extraInfo
+            ? LaunchSwitches.FindStoreAddress(extraInfo)
+            : null;
+
     /// <summary>Called for each change of state, with a text for the player or null.</summary>
     [NotData]
     public Action<UpdateState, string?>? onUpdateState { get; set; }
@@ -116,8 +125,7 @@ public partial class LauncherManager : Component
     /// <summary>Opens the store page of the newest version, and quits the game.</summary>
     public void GotoAppStore()
     {
-        if (Const.serverConfig.GetValueOrDefault("extraInfo") is string extraInfo)
-            World.WebPages.Show(LaunchSwitches.FindStoreAddress(extraInfo));
+        World.WebPages.Show(StoreAddressOfServer);
         ApplicationHelper.Quit();
     }
 

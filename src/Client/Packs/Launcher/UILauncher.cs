@@ -16,6 +16,9 @@ public class UILauncher : Component
     private const string NoticeButton = "SysNotice/Open";
     private const string Unknown = "...";
 
+    /// <summary>After how many seconds without a byte the player reads that the server doesn't answer.</summary>
+    private const float LongSilence = 5f;
+
     private SceneObject? progressArea;
     private SceneObject? actionButton;
     private SceneObject? quitButton;
@@ -90,6 +93,8 @@ public class UILauncher : Component
     {
         if (World.Input.IsPressed(Key.Escape))
             OnBtnSysNoticeClose();
+        if (launcherManager.updateState == UpdateState.Downloading)
+            ShowUsual(ResourceUpdater.Instance.Silence < LongSilence ? UpdateState.Downloading : UpdateState.Timeout);
         // The unpacked files are longer than their archive, so the bar is full a little early.
         if (launcherManager.updateState == UpdateState.UnzipUpdateZip && ResourceUpdaterHelper.updateZipFileLen != 0)
             ShowProgress((float)ResourceUpdaterHelper.extractProc[0] / ResourceUpdaterHelper.updateZipFileLen);
@@ -107,17 +112,25 @@ public class UILauncher : Component
         Log.Info($"----- OnUpdateState:{state}");
         SceneObject.FindChild(Update)?.SetActive(true);
         SceneObject.FindChild(NoticeButton)?.SetActive(Announcement != "");
-        string key = state.ToString();
-        string usual = World.Localization.Has(key) ? World.Localization.Get(key) : "";
-        if (!string.IsNullOrEmpty(text) || usual != "")
-            stateText?.Text = text ?? usual;
+        if (string.IsNullOrEmpty(text))
+            ShowUsual(state);
+        else
+            stateText?.Text = text;
 
         actionButton?.SetActive(state == UpdateState.Prepare && !Const.AutoDownloadUpdatezip);
         recheckButton?.SetActive(state == UpdateState.CheckVersionFailed && string.IsNullOrEmpty(text));
         quitButton?.SetActive(state == UpdateState.CheckSumFailed);
-        appStoreButton?.SetActive(state == UpdateState.HasNewMainVersion);
+        appStoreButton?.SetActive(state == UpdateState.HasNewMainVersion && LauncherManager.StoreAddress != null);
         progressArea?.SetActive(state is UpdateState.Downloading or UpdateState.UnzipUpdateZip);
         stateText?.SceneObject.SetActive(state != UpdateState.CheckVersionOK);
+    }
+
+    /// <summary>Shows the text of a state. Without one, the label stays as it is.</summary>
+    private void ShowUsual(UpdateState state)
+    {
+        string key = state.ToString();
+        if (World.Localization.Has(key))
+            stateText?.Text = World.Localization.Get(key);
     }
 
     private void OnUpdateProgress(long received, long total)
@@ -135,7 +148,7 @@ public class UILauncher : Component
         _ = launcherManager.FetchServerConfigAsync();
     }
 
-    private void GoToAppStore() => World.WebPages.Show(AppData.gameChannel?.GetAppUpdateUrl());
+    private void GoToAppStore() => World.WebPages.Show(LauncherManager.StoreAddress);
 
     private SceneObject? Wire(string name, Action onClick)
     {

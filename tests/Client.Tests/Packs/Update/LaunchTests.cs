@@ -90,16 +90,11 @@ public class LaunchTests : UpdateTest
     [Fact]
     public void The_screen_offers_what_the_player_can_do()
     {
-        World.Assets.AddPacks(GamePaths.Usual.Content);
         Describe("program", day: 0, []);
         Describe("server", day: 1, new() { ["android/a"] = new('a', 1536) });
-        Write(
-            Path.Combine(World.Paths.Program, AppData.FileName),
-            $"requestChannelAPIUrl: true\nchannelAPIUrls: [{Server.ConfigurationUrl}]"
-        );
         Configure("no answer");
         int launches = 0;
-        Launcher.Init(() => launches++);
+        OpenScreen(() => launches++);
         WaitUntil(() => states.Contains(UpdateState.CheckVersionFailed));
         Assert.Equal(["State", "BtnReCheck"], Shown);
 
@@ -129,6 +124,81 @@ public class LaunchTests : UpdateTest
         Launcher.UnloadLauncherUI();
         World.Step();
         Assert.Null(World.Find("UILauncher(Clone)"));
+    }
+
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("appurl=file:///bin/sh", null)]
+    [InlineData("appurl=https://example.org/game", "https://example.org/game")]
+    public void A_new_program_is_offered_where_there_is_one(string extraInfo, string? page)
+    {
+        var pages = new OpenedPages();
+        World.WebPages = pages;
+        Describe("program", day: 0, [], "1.0");
+        Describe("server", day: 1, [], "2.0");
+        Configure(
+            $$"""{ "code": 200, "enableUpdate": true, "fileServerUrl": "FILES", "extraInfo": "{{extraInfo}}" }"""
+        );
+        OpenScreen();
+        WaitUntil(() => states.Contains(UpdateState.HasNewMainVersion));
+        Assert.Equal(page == null ? ["State"] : ["State", "BtnAppStore"], Shown);
+        if (page != null)
+            Click("BtnAppStore");
+        Assert.Equal(page, pages.Last);
+    }
+
+    [Fact]
+    public void A_silent_server_is_no_endless_download()
+    {
+        using var patience = new ManualResetEventSlim();
+        Describe("program", day: 0, []);
+        Describe("server", day: 1, new() { ["android/a"] = "ab" });
+        Server.Interfere = context =>
+        {
+            if (!context.Request.Url!.AbsolutePath.EndsWith("/a"))
+                return false;
+            context.Response.ContentLength64 = 2;
+            patience.Wait();
+            context.Response.OutputStream.Write("a"u8);
+            context.Response.OutputStream.Flush();
+            patience.Reset();
+            patience.Wait();
+            context.Response.OutputStream.Write("b"u8);
+            context.Response.Close();
+            return true;
+        };
+        OpenScreen();
+        WaitUntil(() => states.Contains(UpdateState.Downloading));
+        Assert.Equal("Downloading the new version", State);
+        for (int i = 0; i < 2; i++)
+        {
+            WaitUntil(() => State == "The server doesn't answer", frame: 0.5f);
+            Assert.Equal(["State", "Progress"], Shown);
+            patience.Set();
+            WaitUntil(() => State != "The server doesn't answer");
+        }
+        WaitUntil(() => states.Contains(UpdateState.Completed));
+    }
+
+    private void OpenScreen(Action? onLaunchDone = null)
+    {
+        World.Assets.AddPacks(GamePaths.Usual.Content);
+        Write(
+            Path.Combine(World.Paths.Program, AppData.FileName),
+            $"requestChannelAPIUrl: true\nchannelAPIUrls: [{Server.ConfigurationUrl}]"
+        );
+        Launcher.Init(onLaunchDone);
+    }
+
+    private sealed class OpenedPages : WebPages
+    {
+        public string? Last { get; private set; }
+
+        protected override bool Open(Uri page)
+        {
+            Last = page.ToString();
+            return true;
+        }
     }
 
     private void Click(string button) =>
