@@ -8,6 +8,8 @@ using Lua;
 /// </summary>
 public static partial class CharacterHelper
 {
+    private static readonly TimeSpan longestMatch = TimeSpan.FromSeconds(1);
+
     /// <summary>Whether a battle has a player of that number.</summary>
     public static bool IsMaster(int playerID) => RoomStatic.GetPlayer(playerID) != null;
 
@@ -97,7 +99,7 @@ public static partial class CharacterHelper
     {
         try
         {
-            return new(expression, RegexOptions.CultureInvariant);
+            return new(expression, RegexOptions.CultureInvariant, longestMatch);
         }
         catch (ArgumentException fault)
         {

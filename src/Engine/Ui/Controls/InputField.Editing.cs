@@ -9,6 +9,9 @@ public sealed partial class InputField
     private const float RepeatDelay = 0.4f;
     private const float RepeatTime = 0.04f;
 
+    /// <summary>More don't fit into the line of any screen.</summary>
+    private const int MostLettersShown = 2000;
+
     private const KeyModifiers AltGr = KeyModifiers.Control | KeyModifiers.Alt;
 
     private static readonly Key[] RepeatingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right];
@@ -248,7 +251,7 @@ public sealed partial class InputField
         Label.Tint = isEmpty ? PlaceholderColor : Color.White;
         string shown = IsPassword ? new(PasswordMark, text.Length) : text;
         FindFirstShown(shown);
-        Label.Text = shown[firstShown..];
+        Label.Text = shown.Substring(firstShown, System.Math.Min(shown.Length - firstShown, MostLettersShown));
         if (isEmpty && !IsFocused)
             Label.Key = Placeholder;
         ShowCaret(shown);
@@ -293,7 +296,7 @@ public sealed partial class InputField
 
         int start = System.Math.Max(SelectionStart, firstShown);
         Vector2 from = Label.PlaceOf(start - firstShown);
-        float width = Label.Measure(shown.AsSpan(start, SelectionEnd - start));
+        float width = Label.Measure(shown.AsSpan(start, System.Math.Min(SelectionEnd - start, MostLettersShown)));
         Put(selectionBox, from, MathF.Min(width, Label.Area.XMax - from.x), height);
         selectionBox.Color = IsFocused && width > 0f ? SelectionColor : Color.Clear;
     }

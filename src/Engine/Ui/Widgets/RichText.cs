@@ -26,6 +26,7 @@ public sealed class RichText : TextWidget
 {
     private readonly HtmlReader reader = new();
     private readonly List<LinkText> links = [];
+    private List<LinkText> touchedLinks = [];
     private string html = "";
 
     public string Html
@@ -84,7 +85,7 @@ public sealed class RichText : TextWidget
     private protected override Color? ColorOfLink(int link)
     {
         RichTextSettings settings = World.Ui.RichText;
-        LinkText? area = links.Find(item => item.Link == link && (item.IsPressed || item.IsHovered));
+        LinkText? area = touchedLinks.Find(item => item.Link == link && (item.IsPressed || item.IsHovered));
         if (area == null)
             return settings.LinkColor;
         Color color = area.IsHovered ? settings.LinkHoverColor : settings.LinkColor;
@@ -103,7 +104,11 @@ public sealed class RichText : TextWidget
     internal void Follow(LinkText link) =>
         (LinkReceiver.OrNone() ?? SceneObject).SendMessage(World.Ui.RichText.LinkCallback, link.SceneObject);
 
-    internal void OnLinkLookChanged() => NoteChange();
+    internal void OnLinkLookChanged()
+    {
+        touchedLinks = links.FindAll(static item => item.IsPressed || item.IsHovered);
+        NoteChange();
+    }
 
     /// <summary>Creates or reuses a touchable child object for each link, one per line that it spans.</summary>
     private void PlaceLinks()
