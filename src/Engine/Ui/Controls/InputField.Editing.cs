@@ -223,7 +223,7 @@ public sealed partial class InputField
     {
         if (!Label.IsAlive() || caretBox != null)
             return;
-        selectionBox = MakeBox("Selection", -1);
+        selectionBox = MakeBox("Selection", 0); // Drawn over the letters: behind them it might be behind the field, too.
         caretBox = MakeBox("Caret", 1);
     }
 
