@@ -43,7 +43,7 @@ internal sealed record CommandLine
           Melee             ten for themselves for three minutes
           Duel              a fight with a training partner, and a book of lessons
           Summons           waves of monsters with tricks of their own, and a helper to call
-          Rivals            four robots who live off a glade
+          Rivals            four robots who live off a snowy wood
           Shrine            six fires to light around a mirroring pool
 
         To try out one part of the game each:
