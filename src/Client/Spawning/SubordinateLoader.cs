@@ -88,6 +88,9 @@ public class SubordinateLoader : Component, ISpawnListener
         if (item?.GetComponent<Character>() is not { } subordinate)
             return;
         subordinates.Add((item, item.Life));
+        // Beside a wall it comes to its superior's own place: characters that overlap can separate.
+        if (!KvCharacterMoveAgent.HasRoom(position, place.position, subordinate.bodyLRadius))
+            position = place.position;
         subordinate.networkID = RoomStatic.MakeNetworkID();
         item.Transform.SetParent(Transform.Parent);
         subordinate.transform3D.position = position;

@@ -157,11 +157,18 @@ public partial class KvColliderProxy : Component, ISpawnListener
             return false;
         foreach (BaseShape shape in a.allCollider)
         {
-            foreach (BaseShape other in b.allCollider)
-            {
-                if (BaseShape.TestShapeWithShape(shape, other))
-                    return true;
-            }
+            if (b.Touches(shape))
+                return true;
+        }
+        return false;
+    }
+
+    internal bool Touches(BaseShape shape)
+    {
+        foreach (BaseShape own in allCollider)
+        {
+            if (BaseShape.TestShapeWithShape(shape, own))
+                return true;
         }
         return false;
     }

@@ -8,6 +8,9 @@ public partial class KvCollisionSystem
     private const string FloatLayer = "Float";
     private const string WallLayer = "Wall";
 
+    private readonly Capsule path = new();
+    private readonly Sphere aroundPath = new();
+
     /// <summary>Adds all others whose bound spheres overlap a body's. Floating bodies find only walls.</summary>
     public void QueryRegion(KvColliderProxy a, List<KvColliderProxy> proxyList)
     {
@@ -19,6 +22,28 @@ public partial class KvCollisionSystem
             if (other != a && other.IsPresent && (!onlyWalls || other.SceneObject.Layer == wall))
                 proxyList.Add(other);
         }
+    }
+
+    /// <summary>Whether a ball that rolls straight from one point to another touches a wall.</summary>
+    public bool TouchesWall(LVector3 from, LVector3 to, LFloat radius)
+    {
+        path.c = aroundPath.c = (from + to) * LFloat.half;
+        path.hDir = (to - from) * LFloat.half;
+        path.r = radius;
+        aroundPath.r = path.GetBoundsSphereRadius();
+        int wall = Layers.Find(WallLayer);
+        foreach (KvColliderProxy other in kvProxyList)
+        {
+            if (
+                !other.IsTrigger
+                && Utils.TestSphereSphere(aroundPath, other.boundSphere)
+                && other.IsPresent
+                && other.SceneObject.Layer == wall
+                && other.Touches(path)
+            )
+                return true;
+        }
+        return false;
     }
 
     public bool Raycast(LVector3 o, LVector3 d, out LVector3 p, int layerID) =>

@@ -96,6 +96,14 @@ public class DuelSceneTests : WorldTest
         Assert.InRange(from - player.Transform.Position.x, 4f, 5.2f);
     }
 
+    [Fact]
+    public void The_rocks_around_the_arena_hold_whoever_runs()
+    {
+        partner.LockCharacterAI(true);
+        Hold(Key.S, seconds: 6f);
+        Assert.InRange(player.Transform.Position.z, -19f, -14f);
+    }
+
     [Theory]
     [InlineData(UIJoystick.Mode.Fixed)]
     [InlineData(UIJoystick.Mode.Pinned)]

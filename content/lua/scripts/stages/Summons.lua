@@ -9,6 +9,7 @@ Summons = {}
 
 local gold = 120 -- for the victory
 local helper = 3 -- ID in the tables, as for the food
+local helperRadius = 0.45
 local lastHelper
 local meat, crown = 2, 6
 
@@ -38,13 +39,17 @@ end
 -- Positions around the hero, so that the helpers don't overlap.
 local sides = { { 1.2, 0 }, { -1.2, 0 }, { 0, -1.2 } }
 
--- Sends the client the reply that a server would give.
+-- Sends the client the reply that a server would give. Beside a wall the helper comes to the hero's own place.
 function Summons.callHelper()
     lastHelper = lastHelper + 1
-    local place, side = CharacterHelper.GetPlayerPosition(1), sides[lastHelper % #sides + 1]
+    local hero, side = CharacterHelper.GetPlayerPosition(1), sides[lastHelper % #sides + 1]
+    local place = hero + Lockstep.Math.LVector3(side[1], 0, side[2])
+    if not KvCharacterMoveAgent.HasRoom(place, hero, helperRadius) then
+        place = hero
+    end
     CharacterHelper.ReceivePuppetRequest {
         ownerNetworkID = 1, puppetID = helper, puppetNetworkID = lastHelper, dieWithOwner = 1,
-        posX = place.x:ToFloat() + side[1], posY = place.y:ToFloat(), posZ = place.z:ToFloat() + side[2],
+        posX = place.x:ToFloat(), posY = place.y:ToFloat(), posZ = place.z:ToFloat(),
     }
 end
 

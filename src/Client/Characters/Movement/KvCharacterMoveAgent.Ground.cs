@@ -4,9 +4,13 @@ using Lockstep.Math;
 public partial class KvCharacterMoveAgent
 {
     private const int SafeAttempts = 10;
+    private const int RoomAttempts = 10;
 
     private static readonly LVector3 rayHeight = LVector3.up * (LFloat)0.3f;
     private static readonly LFloat usualRayLength = 30;
+
+    /// <summary>The height above the ground at which walls are searched; low ones reach it too.</summary>
+    private static readonly LVector3 wallHeight = LVector3.up * LFloat.half;
 
     /// <summary>The height of a found point above the ground.</summary>
     private static readonly LFloat minHeight = LFloat.FromRaw(100);
@@ -67,6 +71,20 @@ public partial class KvCharacterMoveAgent
         return hits;
     }
 
+    /// <summary>
+    /// A place for a character at a distance from another one, in a random direction; false if there is no room.
+    /// </summary>
+    public static bool FindRoom(LVector3 other, LFloat distance, LFloat bodyRadius, out LVector3 place) =>
+        CalcValidPosition(
+            other,
+            distance,
+            MathHelper.LRandomForward(),
+            RoomAttempts,
+            usualRayLength,
+            out place,
+            ground => HasRoom(ground, other, bodyRadius)
+        );
+
     /// <summary>Tries points around a centre, from a direction on, until one has ground below it.</summary>
     public static bool CalcValidPosition(
         LVector3 center,
@@ -97,6 +115,19 @@ public partial class KvCharacterMoveAgent
         validPosition = LVector3.zero;
         return false;
     }
+
+    /// <summary>
+    /// Whether a character can appear at a place near another one: no wall is there, nor between them. So nobody gets out
+    /// of a battle's walls.
+    /// </summary>
+    public static bool HasRoom(LVector3 place, LVector3 other, LFloat bodyRadius) =>
+        !IsWallBetween(other, place) && !IsWallWithin(place, place, bodyRadius);
+
+    /// <summary>Whether the straight way between two points leads through a wall.</summary>
+    public static bool IsWallBetween(LVector3 from, LVector3 to) => IsWallWithin(from, to, minHeight);
+
+    private static bool IsWallWithin(LVector3 from, LVector3 to, LFloat radius) =>
+        KvPhysicsManager.instance.collisionSystem.TouchesWall(from + wallHeight, to + wallHeight, radius);
 
     private void Appear(LVector3 target)
     {

@@ -61,6 +61,11 @@ public class SCharacterController : Component
         if (way == LVector3.zero)
             return;
         LVector3 oldPos = OnGround(transform3D.position);
+        if (body != null && LeadsThroughWall(oldPos, way))
+        {
+            outcome = Outcome.Cancelled;
+            return;
+        }
         MoveDirectly(way);
         if (body != null)
         {
@@ -89,61 +94,68 @@ public class SCharacterController : Component
         sb.Append($"cC:{(int)outcome} ac:{KvPhysicsManager.instance.collisionSystem.id2Proxy.Count} ");
     }
 
+    /// <summary>A fast move could begin before a wall and end behind it.</summary>
+    private bool LeadsThroughWall(LVector3 oldPos, LVector3 way) =>
+        way.sqrMagnitude > LMath.Sqr(body!.radius) && KvCharacterMoveAgent.IsWallBetween(oldPos, oldPos + way);
+
     /// <summary>The final position of a move, after it was checked for obstacles.</summary>
     private LVector3 Resolve(LVector3 oldPos, LVector3 way)
     {
         outcome = Outcome.Free;
         LVector3 newPos = transform3D.position;
-        if (FindObstacle() is not { } obstacle)
+        if (FindObstacle(oldPos) is not { } obstacle)
             return newPos;
-        if (FindNormal(obstacle, oldPos) is not { } normal)
+        if (obstacle.Collider is not (Capsule or Sphere or AABB or OBB))
+        {
+            outcome = Outcome.UnknownObstacle;
             return newPos;
+        }
         outcome = Outcome.Cancelled;
         body!.UpdatePosition(oldPos, resetPrePos);
-        if (FindObstacle() == null)
+        if (FindObstacle(oldPos) is not { Collider: not Capsule } around)
             return oldPos;
 
-        // The body was inside the obstacle before the move, so it is pushed out.
+        // The body was inside something solid before the move, and didn't just touch a character: it is pushed out.
+        LVector3 push = FindNormal(around, oldPos) * -way.magnitude;
+        if (LeadsThroughWall(oldPos, push))
+            return oldPos;
         outcome = Outcome.PushedOut;
-        return oldPos - normal * way.magnitude;
+        return oldPos + push;
     }
 
-    /// <summary>The direction from the body to the obstacle; null if the obstacle doesn't stop it.</summary>
-    private LVector3? FindNormal(KvColliderProxy obstacle, LVector3 oldPos)
+    /// <summary>The direction from the body to a solid one around it.</summary>
+    private LVector3 FindNormal(KvColliderProxy around, LVector3 oldPos)
     {
-        LVector3 apart = (obstacle.KvTransform.position - oldPos).ClearY();
-        LVector3 normal;
-        switch (obstacle.Collider, body!.Collider)
+        LVector3 normal = (around.KvTransform.position - oldPos).ClearY();
+        switch (around.Collider, body!.Collider)
         {
-            // Characters that overlap already don't stop each other, so that they can separate.
-            case (Capsule other, Capsule own) when apart.magnitude < other.r + own.r:
-                return null;
-            case (Capsule or Sphere, _):
-                return apart.normalized;
             case (AABB box, Capsule own):
                 Utils.TestAABBCapsuleEx(box, own, out _, out _, out normal);
-                return normal.normalized;
+                break;
             case (OBB box, Capsule own):
                 Utils.TestOBBCapsuleEx(box, own, out _, out _, out normal);
-                return normal.normalized;
-            default:
-                outcome = Outcome.UnknownObstacle;
-                return null;
+                break;
         }
+        return normal.normalized;
     }
 
-    /// <summary>The first solid body nearby that overlaps this one.</summary>
-    private KvColliderProxy? FindObstacle()
+    /// <summary>The first solid body nearby that overlaps this one and stops it.</summary>
+    private KvColliderProxy? FindObstacle(LVector3 oldPos)
     {
         foreach (KvColliderProxy other in objList)
         {
             if (other.IsTrigger)
                 resetPrePos = false;
-            else if (KvColliderProxy.TestShapeWithShapeEx(body!, other))
+            else if (KvColliderProxy.TestShapeWithShapeEx(body!, other) && !MayPart(other, oldPos))
                 return other;
         }
         return null;
     }
+
+    /// <summary>Characters that overlap already don't stop each other, so that they can separate.</summary>
+    private bool MayPart(KvColliderProxy other, LVector3 oldPos) =>
+        (other.Collider, body!.Collider) is (Capsule round, Capsule own)
+        && (other.KvTransform.position - oldPos).ClearY().magnitude < round.r + own.r;
 
     private void Place(LVector3 position, bool refreshPrePos)
     {

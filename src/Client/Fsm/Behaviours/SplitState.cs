@@ -4,8 +4,6 @@ using Lockstep.Math;
 /// <summary>A monster clones itself.</summary>
 public class SplitState : CharacterBaseState
 {
-    private const int MaxAttempts = 10;
-
     private Monster? monster;
 
     public int delayFrame;
@@ -35,14 +33,8 @@ public class SplitState : CharacterBaseState
 
     private void Split(Monster original)
     {
-        bool isRoom = KvCharacterMoveAgent.CalcValidPosition(
-            original.transform3D.position,
-            splitRadius,
-            MathHelper.LRandomForward(),
-            MaxAttempts,
-            out LVector3 place
-        );
-        if (isRoom)
+        LVector3 here = original.transform3D.position;
+        if (KvCharacterMoveAgent.FindRoom(here, splitRadius, original.bodyLRadius, out LVector3 place))
             original.Clone(place.ToVector3(), original.transform3D.rotation.ToQuaternion(), defaultState);
     }
 }

@@ -3,8 +3,6 @@ using Lockstep.Math;
 /// <summary>Waits, appears somewhere around the nearest opponent, and waits again.</summary>
 public class TeleportState : CharacterBaseState
 {
-    private const int MaxAttempts = 10;
-
     private bool teleportFinished;
 
     // Seconds before and after.
@@ -39,14 +37,14 @@ public class TeleportState : CharacterBaseState
     {
         teleportFinished = true;
         LFloat radius = SimulationRandom.Range(radiusToCenterMin, radiusToCenterMax);
-        bool isRoom = KvCharacterMoveAgent.CalcValidPosition(
-            opponent.transform3D.position,
-            radius,
-            MathHelper.LRandomForward(),
-            MaxAttempts,
-            out LVector3 place
-        );
-        if (!isRoom)
+        if (
+            !KvCharacterMoveAgent.FindRoom(
+                opponent.transform3D.position,
+                radius,
+                character!.bodyLRadius,
+                out LVector3 place
+            )
+        )
             return;
         moveAgent?.TeleportSimple(place);
         moveAgent?.LookAt(opponent.transform3D);
