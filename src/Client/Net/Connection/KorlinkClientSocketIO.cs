@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net.WebSockets;
 using System.Text;
 using Engine;
+using Korlink;
 
 /// <summary>
 /// A connection to servers that speak socket.io, in revision 5 of that published protocol. Everything it calls runs on
@@ -48,7 +49,8 @@ public sealed class KorlinkClientSocketIO
     {
         try
         {
-            await socket.ConnectAsync(address, CancellationToken.None);
+            using (var limit = new CancellationTokenSource(Transporter.ConnectTime))
+                await socket.ConnectAsync(address, limit.Token);
             while (await ReceiveText() is { } text)
                 await main.PostAndWait(() => Handle(text));
         }

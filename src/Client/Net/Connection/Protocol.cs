@@ -49,7 +49,7 @@ public sealed class Protocol
         switch (protocolType)
         {
             case NetworkProtocol.Tcp:
-                transporter = new TcpTransporter(host, port, callback, ProcessPackage);
+                transporter = new TcpTransporter(host, port, callback, ProcessPackage, time);
                 handshake = new(this, time);
                 break;
             case NetworkProtocol.Kcp:

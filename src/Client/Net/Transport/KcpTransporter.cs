@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Engine;
 
 namespace Korlink;
 
@@ -19,7 +20,16 @@ public sealed class KcpTransporter : KcpEnd
     {
         var server = new IPEndPoint(IPAddress.Parse(host), port);
         socket = new(server.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
-        socket.Connect(server);
+        try
+        {
+            socket.Connect(server);
+        }
+        catch (SocketException exception)
+        {
+            // Without a network, for one.
+            Log.Warning($"unable to connect to server: {exception.Message}");
+            Close();
+        }
         DispatcherEx.RunOnMainThread(callback);
     }
 

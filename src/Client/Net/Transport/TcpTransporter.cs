@@ -22,12 +22,13 @@ public sealed class TcpTransporter : Transporter
 
     /// <param name="callback">Called once, when connecting has succeeded or failed.</param>
     /// <exception cref="FormatException">The host is no numeric address.</exception>
-    public TcpTransporter(string host, int port, Action callback, PackageHandler messageProcesser)
+    public TcpTransporter(string host, int port, Action callback, PackageHandler messageProcesser, TimeProvider time)
         : base(messageProcesser)
     {
         var server = new IPEndPoint(IPAddress.Parse(host), port);
         socket = new(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-        sending = connecting = Task.Run(() => Connect(server, callback));
+        var limit = new CancellationTokenSource(ConnectTime, time);
+        sending = connecting = Task.Run(() => Connect(server, callback, limit));
     }
 
     /// <summary>Takes over an open connection.</summary>
@@ -50,16 +51,19 @@ public sealed class TcpTransporter : Transporter
 
     protected override void CloseSocket() => socket.Close();
 
-    private async Task Connect(IPEndPoint server, Action callback)
+    private async Task Connect(IPEndPoint server, Action callback, CancellationTokenSource limit)
     {
         try
         {
-            await socket.ConnectAsync(server);
+            await socket.ConnectAsync(server, limit.Token);
         }
-        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        catch (Exception exception)
+            when (exception is SocketException or ObjectDisposedException or OperationCanceledException)
         {
+            socket.Close();
             main.Post(() => Log.Warning($"unable to connect to server: {exception.Message}"));
         }
+        limit.Dispose();
         main.Post(callback);
     }
 

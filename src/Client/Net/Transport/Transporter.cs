@@ -8,6 +8,9 @@ namespace Korlink;
 /// </summary>
 public abstract class Transporter(PackageHandler messageProcesser)
 {
+    /// <summary>A server that hasn't answered by then counts as missing. The system itself would wait for minutes.</summary>
+    public static readonly TimeSpan ConnectTime = TimeSpan.FromSeconds(10);
+
     private readonly PackageReader reader = new(messageProcesser);
     private volatile bool isClosed;
 

@@ -105,6 +105,44 @@ public class RequestTests : NetTest
         Assert.True(text == echo);
     }
 
+    /// <summary>A listener whose queue is full drops requests to connect, as a machine does that is switched off.</summary>
+    [Fact]
+    public void A_server_that_doesn_t_answer_counts_as_missing_after_ten_seconds()
+    {
+        using var silent = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        silent.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        silent.Listen(0);
+        var server = (IPEndPoint)silent.LocalEndPoint!;
+        using var first = new TcpClient();
+        first.Connect(server);
+        var time = new ManualTime();
+        bool isOver = false;
+        using var client = new KorlinkClient(
+            "127.0.0.1",
+            server.Port,
+            NetworkProtocol.Tcp,
+            () => isOver = true,
+            0,
+            time
+        );
+        time.Pass(seconds: 9);
+        World.Step();
+        Assert.False(isOver);
+        time.Pass(seconds: 1);
+        Until(() => isOver);
+        Assert.False(client.IsSocketConnected);
+    }
+
+    [Fact]
+    public void Kcp_without_a_way_to_the_server_gives_400()
+    {
+        const string unreachable = "255.255.255.255:3010"; // Refused by every system, as all addresses without a network.
+        int code = 0;
+        Manager.NewClient(unreachable, NetworkProtocol.Kcp, value => code = value);
+        Until(() => code != 0);
+        Assert.Equal(400, code);
+    }
+
     [Fact]
     public void Nobody_at_the_port_gives_400_once()
     {
