@@ -73,10 +73,10 @@ public class PackingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("common/a.template.json", "{ \"name\": ", "common/a.template.json")]
+    [InlineData("common/a.template.json", "{\n\"name\" 1 }", "common/a.template.json", "line 2, column 8: ")]
     [InlineData("common/a.mystery", "", "common/a.mystery")]
     [InlineData("common/again/Sword.txt", "", "common/again.ab")]
-    public void A_wrong_source_is_named(string path, string text, string named)
+    public void A_wrong_source_is_named(string path, string text, string named, string fault = "")
     {
         sources[path] = text;
         for (int i = 0; i < 2; i++)
@@ -84,6 +84,7 @@ public class PackingTests : IDisposable
             Exception error = Assert.ThrowsAny<Exception>(Run);
             var wrong = (SourceException)((error as AggregateException)?.InnerException ?? error);
             Assert.EndsWith(named, wrong.File.Replace('\\', '/'));
+            Assert.Contains(fault, wrong.Message);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine;
 
 /// <summary>Packs data files without comments and spaces. "Arena.scene.json" is of kind "scene".</summary>
 public sealed class DataConverter : IConverter
@@ -14,7 +15,7 @@ public sealed class DataConverter : IConverter
         }
         catch (JsonException exception)
         {
-            throw new InvalidDataException(exception.Message, exception);
+            throw new InvalidDataException(exception.Describe(), exception);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine;
 using KvPackSystem;
 
 /// <summary>Combines configuration files and scripts into one asset each, since all are loaded at once.</summary>
@@ -56,7 +57,7 @@ internal static class Holders
         }
         catch (JsonException exception)
         {
-            throw new InvalidDataException($"{file.Path}: {exception.Message}", exception);
+            throw new InvalidDataException($"{file.Path}: {exception.Describe()}", exception);
         }
     }
 

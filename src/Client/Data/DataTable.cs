@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine;
+using KvPackSystem;
 using Lua;
 
 /// <summary>The records of one kind that the scripts handed over.</summary>
@@ -25,30 +26,38 @@ public abstract class DataTable
     public static void ClearAll() => all.ForEach(static table => table.Clear());
 
     /// <summary>A record for each row of a script's array. An error says which row can't be read.</summary>
-    public static IEnumerable<T> Read<T>(TableHandle rows)
+    /// <param name="keyOf">The key of a record, for the error.</param>
+    public static IEnumerable<T> Read<T>(TableHandle rows, Func<T, object>? keyOf = null)
         where T : IDataRow, new()
     {
         int number = 0;
         foreach (object? row in rows.GetArrayEnumerator<object?>())
         {
+            var record = new T();
             number++;
-            yield return Read<T>(row, number);
+            try
+            {
+                record.From(row as TableHandle ?? throw new FormatException("isn't a table"));
+            }
+            catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException)
+            {
+                throw new LuaException($"{Locate(rows, number, record, keyOf)}: {error.Message}", error);
+            }
+            yield return record;
         }
     }
 
-    private static T Read<T>(object? row, int number)
+    /// <summary>
+    /// Where authors find a row: the script's file and the row's key, since scripts may generate rows. A table without a
+    /// file goes by the type of its records, a row without a key by its number.
+    /// </summary>
+    protected static string Locate<T>(TableHandle rows, int number, T record, Func<T, object>? keyOf)
         where T : IDataRow, new()
     {
-        var record = new T();
-        try
-        {
-            record.From(row as TableHandle ?? throw new FormatException("isn't a table"));
-        }
-        catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException)
-        {
-            throw new LuaException($"{typeof(T).Name}, row {number}: {error.Message}", error);
-        }
-        return record;
+        object? key = keyOf?.Invoke(record);
+        bool isKnown = key is not (null or T) && !key.Equals(keyOf!(new T()));
+        string place = isKnown ? $" [{key!.ToString()!.Trim('(', ')')}]" : $", row {number}";
+        return (LuaManager.Instance?.FindFile(rows) ?? typeof(T).Name) + place;
     }
 }
 
@@ -73,10 +82,12 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
     public void Load(TableHandle rows, Action<TRecord>? complete = null)
     {
         HashSet<string> columns = CommonExtern.AskedKeys = [];
+        List<TRecord> read = [];
         try
         {
-            foreach (TRecord record in Read<TRecord>(rows))
+            foreach (TRecord record in Read<TRecord>(rows, KeyOf))
             {
+                read.Add(record);
                 complete?.Invoke(record);
                 if (!records.TryAdd(keyOf(record), record))
                     Log.Warning(duplicate(record));
@@ -86,17 +97,19 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
         {
             CommonExtern.AskedKeys = null;
         }
-        ReportOtherColumns(rows, columns);
+        ReportOtherColumns(rows, columns, read);
         if (Const.DebugBuild)
-            ReportUnreadColumns(rows);
+            ReportUnreadColumns(rows, read);
     }
 
     public TRecord? Find(TKey key) => records.GetValueOrDefault(key);
 
     public override void Clear() => records.Clear();
 
+    private object KeyOf(TRecord record) => keyOf(record);
+
     /// <summary>Logs columns that no record reads: they are most likely misspelt, or belong to another table.</summary>
-    private static void ReportOtherColumns(TableHandle rows, HashSet<string> columns)
+    private void ReportOtherColumns(TableHandle rows, HashSet<string> columns, List<TRecord> read)
     {
         int number = 0;
         foreach (TableHandle row in rows.GetArrayEnumerator<TableHandle>())
@@ -105,12 +118,12 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
             foreach (string column in row.Entries.Select(static cell => cell.Key).OfType<string>())
             {
                 if (columns.Add(column))
-                    Log.Warning($"{typeof(TRecord).Name}, row {number}: there is no column \"{column}\"");
+                    Log.Warning($"{Locate(rows, number, read[number - 1], KeyOf)}: there is no column \"{column}\"");
             }
         }
     }
 
-    private static void ReportUnreadColumns(TableHandle rows)
+    private void ReportUnreadColumns(TableHandle rows, List<TRecord> read)
     {
         foreach (
             MemberInfo member in typeof(TRecord).GetMembers().Where(static m => m.IsDefined(typeof(UnreadAttribute)))
@@ -120,7 +133,7 @@ public sealed class DataTable<TKey, TRecord>(Func<TRecord, TKey> keyOf, Func<TRe
                 .TakeWhile(row => row[member.Name] is null or TableHandle { Length: 0 })
                 .Count();
             if (row < rows.Length)
-                Log.Warning($"{typeof(TRecord).Name}, row {row + 1}: nothing reads the column \"{member.Name}\"");
+                Log.Warning($"{Locate(rows, row + 1, read[row], KeyOf)}: nothing reads the column \"{member.Name}\"");
         }
     }
 }

@@ -138,7 +138,7 @@ public class SkillDataTests : ScriptTest
         );
         Assert.NotNull(SkillDataManager.GetSkillBasicData(1));
         Assert.Null(SkillDataManager.GetSkillBasicData(3));
-        Assert.Contains("row 1: efficiencies", ErrorOf("SkillDataManager.InitInitiativeData { { skillID = 1 } }"));
+        Assert.Contains("[1, 0]: efficiencies", ErrorOf("SkillDataManager.InitInitiativeData { { skillID = 1 } }"));
         Assert.Contains("row 2: isn't a table", ErrorOf("SkillDataManager.InitAIData { {}, 5 }"));
     }
 

@@ -32,7 +32,24 @@ public class SmallTableTests : ScriptTest
     public void A_misspelt_column_is_named_once()
     {
         Run("ItemDataManager.Init { { itemID = 1, name = 'Potion' }, { itemID = 2, nmae = 'Elixir' }, { nmae = '' } }");
-        Assert.Equal(["ItemData, row 2: there is no column \"nmae\""], Messages);
+        Assert.Equal(["ItemData [2]: there is no column \"nmae\""], Messages);
+    }
+
+    [Fact]
+    public void Faults_in_a_script_s_table_name_its_file_and_the_row_s_key()
+    {
+        Run(
+            """
+            package.loaded['tables.Effects'] = { { name = 'Slow', level = 2, tiem = 1 } }
+            package.loaded['tables.Skills'] = { normal = { { skillID = 3, attackType = 'x' } } }
+            StatusEffectDataManager.Init(package.loaded['tables.Effects'])
+            """
+        );
+        Assert.Equal(["tables/Effects.lua [Slow, level 2]: there is no column \"tiem\""], Messages);
+        Assert.Contains(
+            "tables/Skills.lua [3]: attackType: ",
+            ErrorOf("SkillDataManager.InitBasicData(package.loaded['tables.Skills'].normal)")
+        );
     }
 
     [Fact]
@@ -51,8 +68,8 @@ public class SmallTableTests : ScriptTest
         Assert.Equal(
             [
                 "Template, Troll/Mind: nothing reads Vantrels.sightDistance",
-                "SkillAIData, row 2: nothing reads the column \"maxDistance\"",
-                "PuppetData, row 1: nothing reads the column \"weight\"",
+                "SkillAIData [2]: nothing reads the column \"maxDistance\"",
+                "PuppetData [1]: nothing reads the column \"weight\"",
             ],
             Messages
         );

@@ -5,7 +5,10 @@ using Lua;
 /// <summary>What one kind of monster does in one of its skill states.</summary>
 public class MonsterSkillData : IDataRow
 {
-    public readonly record struct Key(int monsterID, string stateName);
+    public readonly record struct Key(int monsterID, string stateName)
+    {
+        public override string ToString() => $"{monsterID}, {stateName}";
+    }
 
     public int monsterID;
     public string stateName = "";

@@ -62,6 +62,21 @@ public sealed class LuaManager : Component
     public object?[]? CallFunction(string funcName, params object?[] args) =>
         luaStarted ? binder.FindFunction(funcName)?.Call(args) : null;
 
+    /// <summary>The file of the script that has returned this table, alone or within another; null if there is none.</summary>
+    internal string? FindFile(TableHandle table)
+    {
+        foreach ((LuaValue name, LuaValue result) in binder.State.LoadedModules.Entries)
+        {
+            if (
+                binder.ToObject(result) is TableHandle module
+                && module.Table != binder.State.Globals
+                && (module == table || module.Entries.Any(part => table.Equals(part.Value)))
+            )
+                return $"{name.ToString().Replace('.', '/')}.lua";
+        }
+        return null;
+    }
+
     public TableHandle NewTable(int narr = 0, int nrec = 0) => binder.NewTable(narr, nrec);
 
     /// <summary>Collects garbage, that of the scripts included.</summary>

@@ -4,7 +4,10 @@ using Lua;
 public static class StatusEffectDataManager
 {
     /// <summary>An effect at one level.</summary>
-    public readonly record struct EffectKey(string name, int level);
+    public readonly record struct EffectKey(string name, int level)
+    {
+        public override string ToString() => $"{name}, level {level}";
+    }
 
     private static readonly DataTable<EffectKey, StatusEffectData> effects = new(
         data => new(data.name, data.level),
