@@ -1,15 +1,19 @@
 -- Finds parts of panels by their paths.
 local Parts = {}
 
+local function find(panel, path)
+    return panel:FindChild(path) or error(("%s has no part \"%s\""):format(panel.Name:gsub("%(Clone%)", ""), path), 3)
+end
+
 function Parts.label(panel, path)
-    return Tarvex.LuaHelper.GetComponent(panel:FindChild(path), "Engine.Label")
+    return Tarvex.LuaHelper.GetComponent(find(panel, path), "Engine.Label")
 end
 
 -- Binds functions to clicks on parts of a panel: { ["Window/Stay"] = stay }.
 function Parts.onClick(panel, functions)
     local behaviour = Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour")
     for path, action in pairs(functions) do
-        behaviour:AddClick(panel:FindChild(path), action)
+        behaviour:AddClick(find(panel, path), action)
     end
 end
 

@@ -71,6 +71,19 @@ public class ScriptPanelTests : ScriptTest
         Assert.StartsWith("LuaBehaviour on Bag(Clone): LuaException: test.lua:1: attempt to index", fault.Text);
     }
 
+    /// <summary>Otherwise it would open, but do nothing and never close.</summary>
+    [Fact]
+    public void Authors_hear_what_a_panel_lacks()
+    {
+        Run("Bag = nil open()");
+        LogEntry fault = Assert.Single(Logged, static entry => entry.Level == LogLevel.Error);
+        Assert.Contains("require \"Bag\"", fault.Text);
+
+        World.Assets.AddPacks(World.Paths.Content);
+        string error = ErrorOf("require('Parts').onClick(panel, { ['Window/Clsoe'] = open })");
+        Assert.Equal("test.lua:1: Bag has no part \"Window/Clsoe\"", error);
+    }
+
     [Fact]
     public void Buttons_call_their_functions_as_long_as_those_are_wanted()
     {

@@ -62,6 +62,9 @@ public sealed class LuaManager : Component
     public object?[]? CallFunction(string funcName, params object?[] args) =>
         luaStarted ? binder.FindFunction(funcName)?.Call(args) : null;
 
+    /// <summary>Whether the scripts have a global of this dotted name.</summary>
+    internal bool Has(string name) => !binder.State[name].IsNil;
+
     /// <summary>The file of the script that has returned this table, alone or within another; null if there is none.</summary>
     internal string? FindFile(TableHandle table)
     {

@@ -32,7 +32,10 @@ public class LuaBehaviour : Component, IPauseListener
     {
         if (!go.IsAlive() || luafunc == null)
             return;
-        buttons.Add(go.Name, luafunc);
+        if (!buttons.TryAdd(go.Name, luafunc))
+            throw new ArgumentException(
+                $"{SceneObject.Name}: there is already a callback for an object named \"{go.Name}\". Give each button its own name"
+            );
         EventListener.Of(go).OnClick = clicked => luafunc.Call(clicked); // Does nothing once the function is released.
     }
 

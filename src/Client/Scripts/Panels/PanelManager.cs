@@ -20,6 +20,10 @@ public class PanelManager : Component
             {
                 if (panel == null) // The log says why.
                     return;
+                if (LuaManager.Instance?.Has(SceneObjects.RemoveClonePostfix(panel.Name)) == false)
+                    Log.Error(
+                        $"The panel {name} does nothing: no script has a global table of that name. Load its script first: require \"{name}\""
+                    );
                 panel.AddComponent<LuaBehaviour>();
                 panel.AddComponent<UIAutoFit>();
                 func.Call(panel);
