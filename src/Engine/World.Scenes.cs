@@ -62,6 +62,7 @@ public sealed partial class World
     public void Unload(Scene scene)
     {
         scene.IsLoaded = false;
+        Destruction.Mark(scene);
         while (scene.RootTransforms.Count > 0) // OnDestroyed calls may add new objects, which stay inactive.
             scene.RootTransforms[0].SceneObject.DestroyNow();
         scenes.Remove(scene);

@@ -145,7 +145,7 @@ public partial class Character : NetObject, ISoundPlayer
         Guard.Tell(onSpawned);
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         RestUI();
         base.OnDespawned(pool);
@@ -187,12 +187,5 @@ public partial class Character : NetObject, ISoundPlayer
         startPosition ??= transform3D.position;
         SceneObject.SetLayerIncludeChildren(SceneObject.Layer);
         InitUI();
-    }
-
-    protected override void OnDestroyed()
-    {
-        UnintUI();
-        statusController?.RemoveAllStatuses();
-        base.OnDestroyed();
     }
 }

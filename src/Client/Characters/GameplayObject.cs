@@ -63,7 +63,7 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
     public virtual void OnSpawned(SpawnPool pool) => transform3D.TakePlace();
 
     /// <summary>First ends what the object does, then takes it out of the simulation.</summary>
-    public virtual void OnDespawned(SpawnPool pool)
+    public virtual void OnDespawned(SpawnPool? pool)
     {
         fsm?.EndLife();
         ClearStateGlobalAction();
@@ -121,13 +121,6 @@ public partial class GameplayObject : ResourceOwner, ISpawnListener
         attackController = GetComponent<CharacterAttackController>();
         attackController?.Reset();
         attackController?.DoAwake();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        ClearStateGlobalAction();
-        LeaveCollisionWorld();
     }
 
     private void LeaveCollisionWorld()

@@ -101,7 +101,7 @@ public class NetObject : GameplayObject, ISyncedCharacter
         StartAI();
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         fsm?.stateChangeHandler = ChangeStateHandler;

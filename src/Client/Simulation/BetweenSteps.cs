@@ -58,7 +58,8 @@ public static class BetweenSteps
     /// <summary>Logs a change between steps as an error, once for each call stack.</summary>
     private static void Report(string what)
     {
-        if (allowed.Contains(what))
+        // Whoever is destroyed together with the room leaves no battle that could part.
+        if (allowed.Contains(what) || LockstepManager.Room == null)
             return;
         // Skips our own frames by name, since their number depends on the compiler's inlining.
         IEnumerable<string> callers = new StackTrace()

@@ -30,7 +30,7 @@ public class SubordinateLoader : Component, ISpawnListener
 
     public void OnSpawned(SpawnPool pool) => Begin();
 
-    public void OnDespawned(SpawnPool pool)
+    public void OnDespawned(SpawnPool? pool)
     {
         foreach ((SceneObject item, int life) in subordinates)
         {

@@ -38,7 +38,7 @@ public sealed class SpawnPool : Component
         PooledObject item = Take(template);
         int turn = item.BeginTurn();
         item.Wake(position, rotation);
-        Tell(item, turn, static (listener, pool) => listener.OnSpawned(pool));
+        Tell(item, turn, static (listener, pool) => listener.BeginLife(pool));
         return item.Turn == turn ? item.Root : null;
     }
 
@@ -52,7 +52,7 @@ public sealed class SpawnPool : Component
         if (!IsSpawned(item))
             return false;
         PooledObject pooled = item!.Pooled!;
-        Tell(pooled, pooled.BeginTurn(), static (listener, pool) => listener.OnDespawned(pool));
+        Tell(pooled, pooled.BeginTurn(), static (listener, pool) => listener.EndLife(pool));
         ReturnGuests(item.Transform);
         if (pooled.IsWhole)
         {
@@ -126,16 +126,13 @@ public sealed class SpawnPool : Component
     }
 
     /// <summary>Calls the listeners. Stops when one despawns or respawns the object, which calls them anew.</summary>
-    private void Tell(PooledObject item, int turn, Action<ISpawnListener, SpawnPool> call)
+    private void Tell(PooledObject item, int turn, Action<Component, SpawnPool> call)
     {
         int first = listeners.Count; // The list is shared with nested calls: a listener may spawn objects itself.
         item.Root.GetComponentsInChildren(listeners, includeInactive: true);
         int end = listeners.Count;
         for (int i = first; i < end && item.Turn == turn; i++)
-        {
-            if (listeners[i] is Component { WasCreated: true, IsDestroyed: false } component)
-                Guard.Run(component, each => call((ISpawnListener)each, this));
-        }
+            call((Component)listeners[i], this);
         listeners.RemoveRange(first, end - first);
     }
 }

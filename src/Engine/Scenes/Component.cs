@@ -9,6 +9,9 @@ public abstract class Component : EngineObject
 {
     private bool enabled = true;
 
+    /// <summary>The last life has ended, and no new one has begun.</summary>
+    private bool isResting;
+
     /// <summary>Set before the first call, for the component's whole life.</summary>
     public SceneObject SceneObject { get; internal set; } = null!;
 
@@ -88,6 +91,22 @@ public abstract class Component : EngineObject
             return;
         WasCreated = true;
         PooledObject.RunOnce(this, static component => component.OnCreated());
+    }
+
+    internal void BeginLife(SpawnPool pool)
+    {
+        isResting = false;
+        if (WasCreated && !IsDestroyed)
+            Guard.Run(this, pool, static (component, pool) => (component as ISpawnListener)?.OnSpawned(pool));
+    }
+
+    /// <summary>For objects that return to their pool as well as for destroyed ones.</summary>
+    internal void EndLife(SpawnPool? pool)
+    {
+        if (isResting || !WasCreated)
+            return;
+        isResting = true;
+        Guard.Run(this, pool, static (component, pool) => (component as ISpawnListener)?.OnDespawned(pool));
     }
 
     /// <summary>Updates <see cref="IsRunning"/> and makes the call for the change.</summary>

@@ -56,8 +56,10 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Changes with each spawn and despawn of a pooled object; 0 without a pool.</summary>
     public int Life => Pooled?.Turn ?? 0;
 
-    /// <summary>True while the object lies unused in its pool, and already during its OnDespawned calls.</summary>
-    public bool IsResting => Pooled is { IsOut: false };
+    /// <summary>
+    /// True while the object lies unused in its pool, and already during its OnDespawned calls; also once it is destroyed.
+    /// </summary>
+    public bool IsResting => IsDestroyed || Pooled is { IsOut: false };
 
     /// <summary>True during a pooled object's one-time calls, whose changes last for all later spawns.</summary>
     public bool IsSettingUp => Pooled is { IsKeeping: true };

@@ -184,7 +184,7 @@ public partial class KvColliderProxy : Component, ISpawnListener
     void ISpawnListener.OnSpawned(SpawnPool pool) { }
 
     /// <summary>The pool restores the authored entries, so the next spawn must create the shapes again.</summary>
-    void ISpawnListener.OnDespawned(SpawnPool pool)
+    void ISpawnListener.OnDespawned(SpawnPool? pool)
     {
         allCollider.Clear();
         initialized = false;

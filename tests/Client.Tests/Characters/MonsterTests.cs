@@ -93,6 +93,30 @@ public class MonsterTests : RoomTest
         Assert.Equal("spawned 7, dead alone 17, dead 7", TakeHeard());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wave_hears_once_of_each_monster_that_leaves_alive(bool isDestroyed)
+    {
+        var spawner = new SceneObject("Spawner").AddComponent<MonsterSpawner>();
+        var wave = new RoomCommandData { commandType = RoomCommandType.SpawnMonster };
+        wave.monsterData.monsterInfos.Add(new() { monsterID = 2, level = 1 });
+        wave.monsterData.monsterInfos.Add(new() { monsterID = 3, level = 1 });
+        spawner.Execute(wave, Find<RoomCommandHandler>("Wave"));
+        int told = 0;
+        spawner.onMonsterDead = () => told++;
+        foreach (IMonster monster in spawner.aliveMonsters.ToArray())
+        {
+            SceneObject figure = monster.GetCharacter().SceneObject;
+            if (isDestroyed)
+                figure.Destroy();
+            else
+                World.Pools.Find(PoolKey.MONSTER)!.Despawn(figure);
+            World.FinishSimulatedStep();
+        }
+        Assert.Equal((2, true), (told, spawner.IsFinished()));
+    }
+
     [Fact]
     public void A_monster_on_the_roster_changes_its_name_there()
     {

@@ -6,7 +6,7 @@ public class PoolWarmingTests : WorldTest
     {
         public void OnSpawned(SpawnPool pool) => SimulationRandom.Value();
 
-        public void OnDespawned(SpawnPool pool) { }
+        public void OnDespawned(SpawnPool? pool) { }
     }
 
     [Fact]

@@ -22,9 +22,9 @@ public class Soldier : Component, ISpawnListener
 
     protected override void OnStart() => firstPlace = Transform.Position;
 
-    public void OnSpawned(SpawnPool pool) => log += $"{pool.Name} {SceneObject.ActiveInHierarchy} {health}";
+    public void OnSpawned(SpawnPool pool) => log += $"{pool?.Name} {SceneObject.ActiveInHierarchy} {health}";
 
-    public void OnDespawned(SpawnPool pool) => Last = $"{pool.Name} {SceneObject.ActiveInHierarchy} {health}";
+    public void OnDespawned(SpawnPool? pool) => Last = $"{pool?.Name} {SceneObject.ActiveInHierarchy} {health}";
 
     public static string Last { get; private set; } = "";
 }
@@ -33,7 +33,19 @@ public class Hurried : Component, ISpawnListener
 {
     public void OnSpawned(SpawnPool pool) => pool.Despawn(SceneObject);
 
-    public void OnDespawned(SpawnPool pool) { }
+    public void OnDespawned(SpawnPool? pool) { }
+}
+
+/// <summary>Counts the ends of its lives, and notes whether its neighbour was still there.</summary>
+public class Mourner : Component, ISpawnListener
+{
+    public SceneObject? neighbour;
+
+    public string Ends { get; private set; } = "";
+
+    public void OnSpawned(SpawnPool pool) { }
+
+    public void OnDespawned(SpawnPool? pool) => Ends += neighbour.IsAlive() ? "with " : "alone ";
 }
 
 public class SpawnPoolTests : WorldTest
@@ -162,6 +174,56 @@ public class SpawnPoolTests : WorldTest
         SceneObject item = World.Find("SoldierPool")!.FindChild("Spark(Clone)Soldier001")!;
         Assert.Equal((false, ""), (item.ActiveSelf, item.GetComponent<Soldier>()!.log));
         Assert.Equal(1, item.Transform.Parent!.ChildCount);
+    }
+
+    [Theory]
+    [InlineData("return", "with ")]
+    [InlineData("destroy", "with ")]
+    [InlineData("destroy at once", "with ")]
+    [InlineData("destroy component", "with ")]
+    [InlineData("switch off", "")]
+    [InlineData("switch off, destroy", "with ")]
+    [InlineData("return, destroy", "with ")]
+    [InlineData("destroy, return", "with ")]
+    [InlineData("unload", "alone ")]
+    public void A_life_ends_once_in_whatever_way(string ways, string ends)
+    {
+        SceneObject template = Template.Read(World, """{ "components": { "Mourner": {} } }""", "Mourner");
+        var neighbour = new SceneObject("Neighbour");
+        SceneObject[] items = [pool.Spawn(template, default, Quaternion.Identity)!, template.Copy()];
+        Mourner[] mourners = [.. items.Select(static item => item.GetComponent<Mourner>()!)];
+        foreach (Mourner mourner in mourners)
+            mourner.neighbour = neighbour;
+        foreach (string way in ways.Split(", "))
+            Array.ForEach(items, item => End(item, way));
+        World.Step();
+        Assert.Equal(ends, mourners[0].Ends);
+        Assert.Equal(ways == "return" ? "" : ends, mourners[1].Ends); // It has no pool.
+    }
+
+    private void End(SceneObject item, string way)
+    {
+        switch (way)
+        {
+            case "return":
+                pool.Despawn(item);
+                break;
+            case "destroy":
+                item.Destroy();
+                break;
+            case "destroy at once":
+                item.DestroyNow();
+                break;
+            case "destroy component":
+                item.GetComponent<Mourner>()!.Destroy();
+                break;
+            case "switch off":
+                item.SetActive(false);
+                break;
+            case "unload":
+                World.Unload(item.Scene);
+                break;
+        }
     }
 
     [Fact]

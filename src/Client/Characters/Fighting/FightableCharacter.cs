@@ -78,7 +78,7 @@ public partial class FightableCharacter : Character
         base.OnSpawned(pool);
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         onDead = null;
         lockedOpponent = null;
@@ -97,13 +97,6 @@ public partial class FightableCharacter : Character
         damageCom = GetComponent<Damage>();
         vantrelManager = GetComponent<VantrelManager>();
         RestoreInvinbleStatus();
-    }
-
-    protected override void OnDestroyed()
-    {
-        ClearProjectiles();
-        base.OnDestroyed();
-        RoomStatic.RemoveCharacter(this);
     }
 
     /// <summary>

@@ -11,7 +11,11 @@ public partial class Character
 
     public Character GetSuperior() => superior;
 
-    public int GetSubordinateCount() => subordinates.Count;
+    public int GetSubordinateCount()
+    {
+        ForgetLost();
+        return subordinates.Count;
+    }
 
     public virtual void SetSuperior(Character? sup) => superior = sup ?? this;
 
@@ -45,10 +49,13 @@ public partial class Character
             superior.Hear(cmd);
             return;
         }
-        subordinates.RemoveAll(static sub => !sub.IsAlive());
+        ForgetLost();
         foreach (Character sub in subordinates.ToArray())
             sub.Hear(cmd);
     }
+
+    /// <summary>Those who were destroyed in this step haven't left yet.</summary>
+    private void ForgetLost() => subordinates.RemoveAll(static sub => !sub.IsAlive());
 
     private void Hear(CharacterCommand cmd) => Guard.Tell(onCharacterCommand, cmd.command);
 }

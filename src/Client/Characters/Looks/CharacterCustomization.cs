@@ -92,12 +92,21 @@ public partial class CharacterCustomization : Component, ISpawnListener
     void ISpawnListener.OnSpawned(SpawnPool pool) { }
 
     /// <summary>Removes face and weapons before the next life.</summary>
-    void ISpawnListener.OnDespawned(SpawnPool pool)
+    void ISpawnListener.OnDespawned(SpawnPool? pool)
     {
         data.face.resObj.OrNone()?.Destroy();
         Array.ForEach(data.weapons, PutAway);
-        EndLife();
+        effects.StopAll();
+        weaponAIs.Forget();
+        data.ForgetNames();
+        resLoading = [];
+        isBuilding = false;
+        attackingWeapon = null;
+        TellCompleted();
     }
+
+    /// <summary>Keeps the templates of its parts loaded for a while, so that the player can return without loading.</summary>
+    internal void KeepTemplates(int playerID) => PlayerResourceCache.RegisterCache(playerID, data);
 
     internal void FinishSetup()
     {
@@ -124,24 +133,6 @@ public partial class CharacterCustomization : Component, ISpawnListener
             return;
         aiMgr?.DoUpdate();
         DoUpdate();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (player is { resourceCacheable: true })
-            PlayerResourceCache.RegisterCache(player.playerID, data);
-        EndLife();
-    }
-
-    private void EndLife()
-    {
-        effects.StopAll();
-        weaponAIs.Forget();
-        data.ForgetNames();
-        resLoading = [];
-        isBuilding = false;
-        attackingWeapon = null;
-        TellCompleted();
     }
 
     private bool TakesSteps() =>

@@ -92,7 +92,7 @@ public partial class Monster : FightableCharacter, IMonster
         this.Listen(MessengerEvents.LOCK_PLAYER_AS_OPPONENT, LockPlayerAsOpponent);
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         headInfo.OrNone()?.SceneObject.SetActive(false);

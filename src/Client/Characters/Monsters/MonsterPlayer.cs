@@ -66,11 +66,13 @@ public class MonsterPlayer : Component, IMonster, ISpawnListener
 
     public void OnSpawned(SpawnPool pool) { }
 
-    public void OnDespawned(SpawnPool pool)
+    public void OnDespawned(SpawnPool? pool)
     {
         LeavePlayer();
         effects.Forget();
         rewards.Reset();
+        // The spawner also has to know of monsters that leave without dying.
+        spawner.OrNone()?.OnMonsterDead(this);
         spawner = null;
         spawnInfo = null;
         immuneBuffs = [];

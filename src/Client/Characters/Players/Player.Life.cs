@@ -62,14 +62,16 @@ public partial class Player
         takesLevelFromOptions = true;
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         if (IsAIOn)
         {
             EnableAI(false);
-            robotAI.OrNone()?.OnDespawned();
+            robotAI?.OnDespawned();
         }
+        if (resourceCacheable)
+            customization?.KeepTemplates(playerID);
         cloak.Reset();
         pickups.Reset();
         initOptions.isInTutorial = false;
@@ -104,11 +106,5 @@ public partial class Player
         if (isSelf)
             Messenger.Broadcast(MessengerEvents.ON_ENTER_SCENE);
         ListenClick();
-    }
-
-    protected override void OnDestroyed()
-    {
-        cloak.LeaveAllGrass();
-        base.OnDestroyed();
     }
 }

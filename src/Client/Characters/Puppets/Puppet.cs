@@ -119,14 +119,11 @@ public class Puppet : FightableCharacter
     public override void OnDeadStateEnd()
     {
         base.OnDeadStateEnd();
-        if (World.Pools.Find(PoolKey.PUPPET)?.Despawn(SceneObject) == true)
-            return;
-        LeaveOwner();
-        RoomStatic.RemoveCharacter(this);
-        SceneObject.Destroy();
+        if (World.Pools.Find(PoolKey.PUPPET)?.Despawn(SceneObject) != true)
+            SceneObject.Destroy();
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         LeaveOwner();
@@ -162,7 +159,7 @@ public class Puppet : FightableCharacter
 
     private void OnOwnerDead(FightableCharacter? attacker, FightableCharacter dead)
     {
-        if (dieWithOwner)
+        if (dieWithOwner && this.IsAlive())
             Kill(ignoreDeadState: false);
     }
 }

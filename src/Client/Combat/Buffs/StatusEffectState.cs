@@ -101,7 +101,7 @@ public class StatusEffectState : CharacterBaseState
 
     public override void StateEnded(Vantrels machine)
     {
-        if (fightableCharacter.IsAlive())
+        if (fightableCharacter != null)
         {
             fightableCharacter.RemoveStatusEffectByStateName(name, WeaponSlot, prevAnimFrame, fightableCharacter);
             fightableCharacter.OnPostAttack(name, WeaponSlot);

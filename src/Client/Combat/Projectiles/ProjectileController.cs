@@ -59,15 +59,9 @@ public class ProjectileController : CollisionAttackController
 
     public override CharacterEnhancement GetAttackingEnhancement() => attackingEnhancement;
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         owner.OrNone()?.RemoveProjectile(SceneObject);
         base.OnDespawned(pool);
-    }
-
-    protected override void OnDestroyed()
-    {
-        owner.OrNone()?.RemoveProjectile(SceneObject);
-        base.OnDestroyed();
     }
 }

@@ -111,7 +111,7 @@ public class ProjectileStatusEffectState : ProjectileState
     {
         if (!getEffectFromOwner)
             character.RemoveStatusEffect(effectName);
-        else if (Owner.IsAlive())
+        else
             Owner.RemoveStatusEffectByStateName(
                 projController!.characterStateName,
                 projController.characterWeaponSlot,

@@ -64,7 +64,7 @@ public class MoveToState : WalkingState
     }
 
     /// <summary>Clears the target, which doesn't apply to the next life.</summary>
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         Setup(null, Vector3.Zero, relativeOffset: false, distanceThreshold: 0f, callbackState: null);

@@ -15,7 +15,7 @@ public class PlayerMoveToState : MoveToState
         this.finishCallback = finishCallback;
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         finishCallback = null;

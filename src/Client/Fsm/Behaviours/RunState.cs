@@ -24,7 +24,7 @@ public class RunState : CharacterBaseState
 
     public override void StateEnded(Vantrels machine)
     {
-        if (player.IsAlive())
+        if (player != null)
         {
             if (isSkill)
                 player.RemoveStatusEffectByStateName(name, WeaponSlot, int.MaxValue, player);

@@ -73,7 +73,7 @@ public class SatelliteState : PatrolStateEx
             ? originMoveSpeed
             : base.GetRealTimeSpeed();
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         target = null;

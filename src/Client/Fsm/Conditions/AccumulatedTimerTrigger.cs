@@ -38,5 +38,5 @@ public class AccumulatedTimerTrigger : TimerTrigger, ISpawnListener
 
     public void OnSpawned(SpawnPool pool) { }
 
-    public void OnDespawned(SpawnPool pool) => isInitialized = false;
+    public void OnDespawned(SpawnPool? pool) => isInitialized = false;
 }

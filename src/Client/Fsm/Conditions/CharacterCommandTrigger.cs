@@ -42,13 +42,11 @@ public class CharacterCommandTrigger : CharacterBaseTrigger, ISpawnListener
 
     public void OnSpawned(SpawnPool pool) { }
 
-    public void OnDespawned(SpawnPool pool)
+    public void OnDespawned(SpawnPool? pool)
     {
         StopListening();
         triggered = false;
     }
-
-    protected override void OnDestroyed() => StopListening();
 
     private void StopListening()
     {

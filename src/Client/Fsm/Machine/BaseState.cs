@@ -71,7 +71,9 @@ public abstract partial class BaseState : AIComponent
     /// <summary>The state's work in a tick.</summary>
     public abstract void Action(Vantrels machine);
 
-    /// <summary>The state's work on exit.</summary>
+    /// <summary>
+    /// The state's work on exit. It undoes what the state did to others even if its own object was destroyed.
+    /// </summary>
     public abstract void StateEnded(Vantrels machine);
 
     /// <summary>Triggers pass over a state that isn't available.</summary>

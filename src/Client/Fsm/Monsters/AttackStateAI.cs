@@ -105,7 +105,7 @@ public partial class AttackStateAI : AttackStateEx
         base.StateEnded(machine);
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         target = null;

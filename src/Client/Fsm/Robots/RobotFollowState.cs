@@ -41,11 +41,11 @@ public class RobotFollowState : WalkingState
 
     public override void StateEnded(Vantrels machine)
     {
-        robotAI.OrNone()?.OnRobotFollowStateEnd();
+        robotAI?.OnRobotFollowStateEnd();
         base.StateEnded(machine);
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         moveTarget = null;

@@ -116,7 +116,7 @@ public partial class AnimationBasedState : GameObjectBaseState, ISpawnListener
     public virtual void OnSpawned(SpawnPool pool) { }
 
     /// <summary>Called after the machine has ended the state.</summary>
-    public virtual void OnDespawned(SpawnPool pool) { }
+    public virtual void OnDespawned(SpawnPool? pool) { }
 
     /// <summary>
     /// True in the one tick that reaches or passes a frame. False once something has ended the state, which could no

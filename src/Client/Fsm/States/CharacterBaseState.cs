@@ -86,7 +86,7 @@ public partial class CharacterBaseState : CooldownBaseState
 
     public override void StateEnded(Vantrels machine)
     {
-        if (character.IsAlive())
+        if (character != null)
         {
             if (faceAnimation is { enabled: true, playDefaultAnimOnEnd: true })
                 character.faceController.OrNone()?.Play();
@@ -101,7 +101,7 @@ public partial class CharacterBaseState : CooldownBaseState
         base.StateEnded(machine);
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         lastCurveDir = LVector3.zero;

@@ -51,7 +51,7 @@ public class CooldownBaseState : AnimationBasedState
         RestBeforeFirstUse();
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         targetTime = LFloat.zero;

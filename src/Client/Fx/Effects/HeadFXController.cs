@@ -76,7 +76,7 @@ public class HeadFXController : Component, ISpawnListener
 
     public void OnSpawned(SpawnPool pool) { }
 
-    public void OnDespawned(SpawnPool pool) => slots.ForEach(static slot => slot.Stop());
+    public void OnDespawned(SpawnPool? pool) => slots.ForEach(static slot => slot.Stop());
 
     protected override void OnCreated()
     {

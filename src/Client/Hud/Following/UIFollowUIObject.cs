@@ -14,7 +14,7 @@ public class UIFollowUIObject : Component, ISpawnListener
     void ISpawnListener.OnSpawned(SpawnPool pool) { }
 
     /// <summary>Reset, since the pooled effect may next be used in a fight.</summary>
-    void ISpawnListener.OnDespawned(SpawnPool pool) => uiObject = null;
+    void ISpawnListener.OnDespawned(SpawnPool? pool) => uiObject = null;
 
     protected override void OnLateFrame()
     {

@@ -125,7 +125,7 @@ public partial class Food : GameplayObject
 
     public bool IsValid() => GetNetWorkID() != 0 && SceneObject.ActiveInHierarchy;
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         Leave();
@@ -137,12 +137,6 @@ public partial class Food : GameplayObject
     {
         base.OnCreated();
         capture.FindRing();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Leave();
     }
 
     private void Begin(int foodID, int networkID)

@@ -56,7 +56,7 @@ public class DropItem : GameplayObject
         Join();
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         BaseRoom.current?.DropItems.Remove(this);
@@ -74,12 +74,6 @@ public class DropItem : GameplayObject
 
     /// <summary>For an item that is part of the scene, and not spawned from a pool.</summary>
     protected override void OnStart() => Join();
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        BaseRoom.current?.DropItems.Remove(this);
-    }
 
     private void Join()
     {

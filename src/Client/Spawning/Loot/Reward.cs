@@ -82,7 +82,7 @@ public class Reward : GameplayObject
         moveAgent?.Enabled = true;
     }
 
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         pickingTarget = null;
@@ -101,10 +101,4 @@ public class Reward : GameplayObject
     /// <summary>A reward exists for one player only, so it may change between simulated steps.</summary>
     protected override void OnPhysicsStep() =>
         BetweenSteps.Allow(ownChanges, this, static self => self.OnFixedUpdate());
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        DisableUIInfo();
-    }
 }

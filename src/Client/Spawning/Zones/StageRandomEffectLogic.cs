@@ -49,7 +49,7 @@ public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
     void ISpawnListener.OnSpawned(SpawnPool pool) { }
 
     /// <summary>The choice was made for one life of the character.</summary>
-    void ISpawnListener.OnDespawned(SpawnPool pool) => goOnLogic = false;
+    void ISpawnListener.OnDespawned(SpawnPool? pool) => goOnLogic = false;
 
     void ISimulatedPart.OnFixedUpdate()
     {

@@ -140,7 +140,7 @@ public class CharacterAttackController : Component, ISpawnListener
 
     public virtual void OnSpawned(SpawnPool pool) { }
 
-    public virtual void OnDespawned(SpawnPool pool) => ClearAttackBoxList();
+    public virtual void OnDespawned(SpawnPool? pool) => ClearAttackBoxList();
 
     protected override void OnCreated()
     {
@@ -149,8 +149,6 @@ public class CharacterAttackController : Component, ISpawnListener
         CharacterUtils.SetupHitOnInfo(hitOnInfo, hitOnEffectProvider);
         CharacterUtils.SetupHitOnInfo(hitOnInfoOnParried, hitOnEffectOnParriedProvider ?? hitOnEffectProvider);
     }
-
-    protected override void OnDestroyed() => ClearAttackBoxList();
 
     private void Attach(SceneObject box, KvTransform? place, Transform? target)
     {

@@ -24,7 +24,7 @@ public class AttackStateDragon : AttackStateEx
 
     public override void StateEnded(Vantrels machine)
     {
-        if (attackController.IsAlive())
+        if (attackController != null)
             dragonBaseAttack.Stop(attackController);
         base.StateEnded(machine);
     }

@@ -73,7 +73,7 @@ public partial class AttackStateEx
 
     private void StopAttacks(AttackInfo[] infos)
     {
-        if (!attackController.IsAlive())
+        if (attackController == null)
             return;
         foreach (AttackInfo info in infos)
             info.Stop(attackController);

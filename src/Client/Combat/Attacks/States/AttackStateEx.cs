@@ -140,8 +140,8 @@ public partial class AttackStateEx : CharacterBaseState
 
     public override void StateEnded(Vantrels machine)
     {
-        player.OrNone()?.InputManager.EndAttack();
-        if (fightableCharacter.IsAlive())
+        player?.InputManager.EndAttack();
+        if (fightableCharacter != null)
             UndoChanges(fightableCharacter);
         StopAttacks(attackInfos);
         UninitStateLoopInfo(stateLoopedTimes);
@@ -155,7 +155,7 @@ public partial class AttackStateEx : CharacterBaseState
     }
 
     /// <summary>Clears what must not reach the next life.</summary>
-    public override void OnDespawned(SpawnPool pool)
+    public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
         foreach (AttackBuffInfo info in attackBuffInfos)
