@@ -34,12 +34,17 @@ public class CutSceneTests()
         );
     }
 
-    [Fact]
-    public void Everybody_goes_on_when_another_part_ends_it_before()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Everybody_goes_on_when_another_part_ends_or_destroys_it_before(bool isDestroyed)
     {
         RoomBehavior entrance = BeginFilm(Room.FindSceneObject("Eye", activeOnly: false)!);
         Assert.True(RoomStatic.IsLockingCharactersAI());
-        entrance.SetActivated(false);
+        if (isDestroyed)
+            entrance.SceneObject.Destroy();
+        else
+            entrance.SetActivated(false);
         World.Run(seconds: 1.3f);
         Loop.ExecuteOneDefaultFrame();
         Assert.False(RoomStatic.IsLockingCharactersAI());

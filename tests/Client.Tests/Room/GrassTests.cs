@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Collision;
 
 /// <summary>Who is seen in high grass, by the player on this machine and a friend.</summary>
 public class GrassTests : DuelTest
@@ -40,5 +41,36 @@ public class GrassTests : DuelTest
         Assert.Equal((0.5f, 1f), (AlphaOf(opponent), AlphaOf(grass)));
         grass.RemovePlayerFromGrass(opponent);
         Assert.Equal(1f, AlphaOf(opponent));
+    }
+
+    [Fact]
+    public void It_hides_only_while_it_is_there()
+    {
+        Player self = Add(Self);
+        SceneObject grass = Template
+            .Read(
+                World,
+                """
+                { "components": { "KvTransform": {}, "CloakGrass": {},
+                  "KvColliderProxy": { "isTrigger": true, "allColliderInfos": [{ "colType": "Sphere", "radius": 2 }] } } }
+                """,
+                "Grass"
+            )
+            .Copy();
+        KvPhysicsManager.instance.AddCollider(grass.GetComponent<KvColliderProxy>()!);
+        Begin();
+        Assert.True(IsHidden());
+        grass.SetActive(false);
+        Assert.False(IsHidden());
+        grass.SetActive(true);
+        Assert.True(IsHidden());
+        grass.Destroy();
+        Assert.False(IsHidden());
+
+        bool IsHidden()
+        {
+            Step(2);
+            return self.GetCurCloakGrass(needOppoGrass: false).Count > 0;
+        }
     }
 }

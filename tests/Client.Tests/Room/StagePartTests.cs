@@ -19,6 +19,7 @@ public class StagePartTests()
             { "name": "Right", "position": [3, 0, 9], "components": { "KvTransform": {} } }
         ] },
         { "name": "Wave", "components": { "KvTransform": {}, "RoomCommandHandler": {}, "RoomCommandBehavoir": { "actionsOnFinished": [{ "behavoirs": ["../End"] }] } } },
+        { "name": "Robot", "components": { "KvTransform": {}, "RoomRobotBehavior": {} } },
         { "name": "End", "components": { "RoomFinishBehavoir": {} } },
         { "name": "Middle", "position": [1, 0, 0], "components": { "KvTransform": {} } }
         """,
@@ -52,6 +53,22 @@ public class StagePartTests()
         Assert.True(gate.IsInOpenStates());
         gate.OnReceiveCustomRoomMessage(new() { type = "GateCommand", message = "Door|Closed" });
         Assert.True(gate.IsInCloseStates());
+    }
+
+    [Fact]
+    public void A_robots_part_ends_when_a_script_removes_the_robot()
+    {
+        Player? robot = null;
+        LuaFunctionHelper.CreateLocalRobot = (_, use) => use((robot = Join(4)).SceneObject);
+        Begin();
+        RoomBehavior part = Find<RoomBehavior>("Robot");
+        part.SetActivated(true);
+        LuaFunctionHelper.CreateLocalRobot = null;
+        Play();
+        Assert.True(part.isRunning);
+        robot!.SceneObject.Destroy();
+        Play();
+        Assert.False(part.isRunning);
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public static class RobotAIUtils
         LFloat least = LFloat.MaxValue;
         foreach (CloakGrass grass in RoomStatic.GetGrasses())
         {
-            if (!grass.IsAlive() || exceptGrassList.Contains(grass.SceneObject.Name))
+            if (!grass.IsAlive() || !grass.IsRunning || exceptGrassList.Contains(grass.SceneObject.Name))
                 continue;
             if (grass.GetComponent<KvTransform>() is not { } place)
             {

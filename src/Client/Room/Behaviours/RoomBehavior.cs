@@ -215,6 +215,13 @@ public abstract class RoomBehavior : Component
             startActivate = false;
     }
 
+    /// <summary>Undoes its work, such as a lock on all AIs, unless the room ends as well.</summary>
+    protected override void OnDestroyed()
+    {
+        if (BaseRoom.current != null)
+            SetActivated(false);
+    }
+
     /// <summary>Another client's callback may arrive before this client has shown anything.</summary>
     private void EndShown()
     {

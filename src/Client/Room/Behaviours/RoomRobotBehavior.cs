@@ -2,13 +2,20 @@ using Engine;
 
 /// <summary>
 /// Creates a robot with <see cref="LuaFunctionHelper.CreateLocalRobot"/>, which the stage's script has to define in
-/// <see cref="LuaFunctionHelper"/>, places it here, and ends when it dies.
+/// <see cref="LuaFunctionHelper"/>, places it here, and ends when it dies or is removed.
 /// </summary>
 public class RoomRobotBehavior : RoomBehavior
 {
     private Player? robot;
 
     public int localRobotID;
+
+    public override void OnFixedUpdate()
+    {
+        base.OnFixedUpdate();
+        if (robot is { SceneObject.IsResting: true })
+            End();
+    }
 
     protected override void OnActivatedInternal()
     {
@@ -20,11 +27,8 @@ public class RoomRobotBehavior : RoomBehavior
 
     protected override void OnFinishedInternal()
     {
-        if (robot is { isDead: false } && robot.IsAlive())
-        {
-            RoomStatic.RemoveCharacter(robot);
-            robot.SceneObject.Destroy();
-        }
+        if (robot is { isDead: false, SceneObject.IsResting: false })
+            robot.Release();
         robot = null;
     }
 

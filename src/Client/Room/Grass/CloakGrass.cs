@@ -89,16 +89,24 @@ public class CloakGrass : Component
 
     protected override void OnStart() => RoomStatic.AddGrass(this);
 
+    /// <summary>Nobody leaves a patch that is switched off or destroyed, so it lets all go.</summary>
+    protected override void OnDisabled()
+    {
+        foreach (Player player in enterPlayers.Values.ToArray())
+            RemovePlayerFromGrass(player);
+    }
+
     private void OnTouched(KvColliderProxy other, ECollisionEvent type)
     {
-        if (type == ECollisionEvent.Stay || !checkLayers.Contains(Layers.NameOf(other.SceneObject.Layer)))
+        if (!IsRunning || !checkLayers.Contains(Layers.NameOf(other.SceneObject.Layer)))
             return;
         if (other.SceneObject.GetComponentInParent<Player>() is not { } player)
             return;
-        if (type == ECollisionEvent.Enter)
-            AddPlayerToGrass(player);
-        else
+        // Who stood there when the patch was switched on again doesn't enter, but only stays.
+        if (type == ECollisionEvent.Exit)
             RemovePlayerFromGrass(player);
+        else
+            AddPlayerToGrass(player);
     }
 
     private static bool IsFriend(Player player) => FactionManager.Instance.IsSelfTeamFriend(player);
