@@ -127,17 +127,20 @@ public class PooledLifeTests : FsmTest
         Assert.True(machine.GetStateByName("Skill")!.Available());
     }
 
-    [Fact]
-    public void An_AI_that_joins_for_all_lives_stays()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_AI_joins_for_one_life_or_for_all(bool isForAll)
     {
         AddTemplate("Robot", FigureText(""" "NotedState Idle": { "name": "Robot" } """));
         FightableCharacter figure = Spawn();
         VantrelManager ais = figure.GetComponent<VantrelManager>()!;
-        ais.AddCooperatedAi(World.Assets.Find<SceneObject>("Robot"), false, 0, null, forAllLives: true);
+        ais.AddCooperatedAi(World.Assets.Find<SceneObject>("Robot"), false, 0, null, isForAll);
         ais.GoRefresh();
+        World.Step();
         for (int life = 0; life < 3; life++)
         {
-            Assert.NotNull(figure.fsm!.GetStateByName("Robot"));
+            Assert.Equal(isForAll || life == 0, figure.fsm!.GetStateByName("Robot") != null);
             pool.Despawn(figure.SceneObject);
             Assert.Same(figure, Spawn());
         }

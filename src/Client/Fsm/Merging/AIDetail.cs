@@ -29,7 +29,7 @@ public class AIDetail : IComparable<AIDetail>
     public bool isReady { get; private set; }
 
     /// <summary>The AI is removed at the end of the character's present life.</summary>
-    internal bool isGuest { get; init; }
+    internal bool isGuest { get; set; }
 
     /// <summary>The AI was added after the character's first spawn.</summary>
     internal bool isLate { get; init; }
@@ -62,6 +62,7 @@ public class AIDetail : IComparable<AIDetail>
         priority = order;
         // The copy is active at first, so that its states run their OnCreated.
         aiObj = template.Copy();
+        aiObj.IsGuest = isGuest;
         aiObj.Transform.SetParent(owner.Transform, keepWorldPose: false);
         aiObj.SetActive(false);
 

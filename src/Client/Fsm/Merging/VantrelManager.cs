@@ -17,7 +17,6 @@ public class VantrelManager : Component
 
     // True from the character's first spawn on.
     private bool wasBorn;
-    private bool isMainAiGuest;
 
     /// <summary>The main AI. It provides the initial state, the animator's controller and the first curves.</summary>
     public AIDetail exclusiveAiDetail { get; } = new();
@@ -44,7 +43,7 @@ public class VantrelManager : Component
             return;
         if (exclusiveAiDetail.name != template!.Name)
         {
-            isMainAiGuest = wasBorn;
+            exclusiveAiDetail.isGuest = wasBorn;
             exclusiveAiDetail.Initialize(SceneObject, template, isRandom: false, order: 0);
         }
         clips.Overrides = overrides ?? [];
@@ -147,9 +146,9 @@ public class VantrelManager : Component
 
     public void EndLife()
     {
-        if (isMainAiGuest)
+        if (exclusiveAiDetail.isGuest)
             exclusiveAiDetail.Release();
-        isMainAiGuest = false;
+        exclusiveAiDetail.isGuest = false;
         foreach (AIDetail guest in cooperatedAiDetails.FindAll(static detail => detail.isGuest))
             RemoveCooperatedAi(guest.name);
     }
