@@ -32,6 +32,7 @@ public sealed partial class World
         try
         {
             SceneObject.FinishBuilding(Assets.ReadJson(file, json => TemplateReader.ReadScene(scene, json)));
+            Graphics.Rehearse();
             return scene;
         }
         catch

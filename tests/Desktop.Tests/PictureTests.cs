@@ -1,7 +1,18 @@
+using Desktop;
 using Engine;
 
 public class PictureTests : WindowTest
 {
+    /// <summary>Will give all things another shader.</summary>
+    private sealed class Painter : Component, IShaderChanger
+    {
+        [NotData]
+        public Shader? Shader { get; set; }
+
+        public IEnumerable<(Renderer, Shader?)> FindLaterShaders() =>
+            World.FindAll<Renderer>(includeInactive: true).Select(renderer => (renderer, Shader));
+    }
+
     private static void AssertNear(Color expected, Color found, float tolerance = 0.14f)
     {
         float off = MathF.Max(
@@ -395,6 +406,39 @@ public class PictureTests : WindowTest
         AssertNear(Color.Green, Draw().At(0.5f, 0.5f));
         shader.MaxDetail = 100;
         AssertNear(Color.Black, Draw().At(0.5f, 0.5f));
+    }
+
+    [WindowFact]
+    public void What_appears_later_is_ready_after_a_rehearsal()
+    {
+        Material plain = Plain(Color.Red);
+        Add(Square(), plain, 0f, 0f, 2f).SceneObject.SetActive(false);
+        var later = new Shader("Later") { Code = "void surface(inout Surface s) { s.albedo = vec3(0.0); }" };
+        Camera.SceneObject.AddComponent<Painter>().Shader = later;
+        AssertNear(Color.Blue, Draw().At(0.5f, 0.5f));
+        Assert.Equal((null, null), (plain.Shader.Prepared, later.Prepared));
+
+        World.Graphics.Rehearse();
+        AssertNear(Color.Blue, Draw().At(0.5f, 0.5f));
+        Assert.NotNull(plain.Shader.Prepared);
+        Assert.NotNull(later.Prepared);
+    }
+
+    [WindowFact]
+    public void Shaders_are_not_compiled_again_when_the_last_lamp_goes_out()
+    {
+        var material = new Material(World.Graphics.FindShader("Faceted"));
+        Add(Square(), material, 0f, 0f, 2f);
+        PointLight lamp = new SceneObject("Lamp").AddComponent<PointLight>();
+        Draw();
+        lamp.Enabled = false;
+        Draw();
+        var programs = (ShaderPrograms)material.Shader.Prepared!;
+        ShaderUse[] uses = [.. Enumerable.Range(0, (int)ShaderUse.All + 1).Select(use => (ShaderUse)use)];
+        Assert.All(
+            uses.Where(use => programs[use, 0] != null && !use.HasFlag(ShaderUse.Depth)),
+            use => Assert.True(use.HasFlag(ShaderUse.Lamps))
+        );
     }
 
     [WindowFact]

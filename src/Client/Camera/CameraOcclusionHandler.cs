@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Fades objects that stand between the camera and its target.</summary>
-public class CameraOcclusionHandler : Component
+public class CameraOcclusionHandler : Component, IShaderChanger
 {
     /// <summary>Replaces the shader of an object's materials with a transparent one.</summary>
     public class OcclusionOperator : RendererHolder.RendererOperator
@@ -87,6 +87,12 @@ public class CameraOcclusionHandler : Component
 
     public void SetTarget(Transform? target) => this.target = target;
 
+    public IEnumerable<(Renderer, Shader?)> FindLaterShaders() =>
+        from collider in World.FindAll<Collider>(includeInactive: true)
+        where handleLayer.Contains(collider.SceneObject.Layer)
+        from renderer in collider.SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true)
+        select (renderer, ShaderFor(collider));
+
     protected override void OnCreated()
     {
         shader ??= World.Assets.Find<Shader>("Custom/OcclusionTransparent");
@@ -119,6 +125,9 @@ public class CameraOcclusionHandler : Component
         return true;
     }
 
+    private Shader? ShaderFor(Collider collider) =>
+        collider.GetComponent<Character>() != null ? characterShader : shader;
+
     private HandleingObject Find(Collider collider)
     {
         foreach (HandleingObject handled in handlingObjects)
@@ -126,11 +135,10 @@ public class CameraOcclusionHandler : Component
             if (handled.obj == collider)
                 return handled;
         }
-        Shader? look = collider.GetComponent<Character>() != null ? characterShader : shader;
         int priority = (GameGlobalSettings.Instance?.rendererOperatorPriority ?? new()).occlusionOperator;
         OcclusionOperator? occOp = collider
             .SceneObject.GetOrAddComponent<RendererHolder>()
-            .BuildOperator<OcclusionOperator>(priority, [look]);
+            .BuildOperator<OcclusionOperator>(priority, [ShaderFor(collider)]);
         var found = new HandleingObject(collider, occOp, destAlpha, smoothTime);
         handlingObjects.Add(found);
         return found;

@@ -18,6 +18,9 @@ internal sealed partial class GpuRenderer
             programs = Begin(shader);
         if (!shader.IsSupported)
             return ProgramOf(Shader.Missing, use);
+        // Without lamps in the picture, the program for some shows the same.
+        if (programs[use, pass] == null && programs[use | ShaderUse.Lamps, pass] is { } withLamps)
+            return withLamps;
         if ((programs[use, pass] ??= compiler.Compile(shader, use, pass)) is { } program)
             return program;
         if (shader == Shader.Missing)

@@ -62,10 +62,13 @@ public sealed class BladeTrail : Renderer
 
     protected internal override void OnDestroyed() => quads.Destroy();
 
+    private Material? Look => SharedMaterials.Length > 0 ? SharedMaterials[0].OrNone() : World.EffectMaterials.Line;
+
+    protected internal override void DrawSample(DrawList list) => FacingQuads.AddSample(list, Look);
+
     protected internal override void Draw(DrawList list)
     {
-        Material? material = SharedMaterials.Length > 0 ? SharedMaterials[0].OrNone() : World.EffectMaterials.Line;
-        if (path.Count < 2 || material == null)
+        if (path.Count < 2 || Look is not { } material)
             return;
         int pieces = (path.Count - 1) * PiecesPerFrame;
         Vector3 middle = Bounds.center;

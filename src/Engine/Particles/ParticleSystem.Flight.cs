@@ -54,17 +54,20 @@ public sealed partial class ParticleSystem
         }
     }
 
+    private Material? Look =>
+        SharedMaterials.Length > 0 ? SharedMaterials[0].OrNone()
+        : Glows ? World.EffectMaterials.Glow
+        : World.EffectMaterials.Smoke;
+
     private float Scale => MathF.Abs(Transform.LossyScale.x);
 
     public void Clear() => ParticleCount = 0;
 
+    protected internal override void DrawSample(DrawList list) => FacingQuads.AddSample(list, Look);
+
     protected internal override void Draw(DrawList list)
     {
-        Material? material =
-            SharedMaterials.Length > 0 ? SharedMaterials[0].OrNone()
-            : Glows ? World.EffectMaterials.Glow
-            : World.EffectMaterials.Smoke;
-        if (ParticleCount == 0 || material == null)
+        if (ParticleCount == 0 || Look is not { } material)
             return;
         Vector3 middle = Bounds.center;
         Mesh mesh = quads.Begin(list.Camera, ParticleCount);

@@ -107,6 +107,14 @@ public sealed class DrawList
         return bones.AsSpan(firstBone, count);
     }
 
+    /// <summary>Removes and returns the pieces from an index on.</summary>
+    internal DrawItem[] TakeFrom(int first)
+    {
+        DrawItem[] taken = Items[first..].ToArray();
+        Count = first;
+        return taken;
+    }
+
     public void Sort() => Sort(Camera.WorldToCamera);
 
     /// <summary>Gives all pieces from an index on another queue and clip rectangle.</summary>

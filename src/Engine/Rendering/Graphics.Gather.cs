@@ -11,9 +11,10 @@ public sealed partial class Graphics
     {
         var frustum = new Frustum(view.Projection * view.WorldToCamera);
         TellListeners(view, frustum);
-        List<Renderer> all = renderers.Running;
+        List<Renderer> all = isWithoutScene ? [] : renderers.Running;
         Bounds content = GatherSeen(view, all, frustum);
         AddSky(view);
+        AddRehearsed(view);
         view.Pieces.Sort(view.WorldToCamera);
 
         RenderSettings settings = world.RenderSettings;

@@ -34,6 +34,7 @@ public sealed partial class Graphics
     /// <summary>Renders all enabled cameras that aren't covered, by rising depth.</summary>
     public void RenderCameras()
     {
+        BeginRehearsal();
         camerasByDepth.Clear();
         camerasByDepth.AddRange(cameras.Running);
         camerasByDepth.Sort(ByDepth);
@@ -42,6 +43,7 @@ public sealed partial class Graphics
             if (camera.IsRunning && !camera.IsDestroyed && !camera.Cover.IsAlive())
                 Render(camera);
         }
+        EndRehearsal();
     }
 
     internal void Add(Component component)

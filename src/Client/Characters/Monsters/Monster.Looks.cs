@@ -1,7 +1,7 @@
 using Engine;
 
 // A monster's head info and its models.
-public partial class Monster
+public partial class Monster : IShaderChanger
 {
     public void UpdateHeadInfo() => headInfoDisplay.Update();
 
@@ -20,4 +20,7 @@ public partial class Monster
         completeModel.OrNone()?.SceneObject.SetActive(false);
         fragmentModel.OrNone()?.SceneObject.SetActive(true);
     }
+
+    IEnumerable<(Renderer, Shader?)> IShaderChanger.FindLaterShaders() =>
+        bodyMesh.IsAlive() ? [(bodyMesh, MonsterFury.Look?.Shader)] : [];
 }

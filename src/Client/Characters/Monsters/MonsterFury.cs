@@ -5,6 +5,9 @@ public sealed class MonsterFury(Monster monster)
 {
     private const string CopyMark = " (Instance)";
 
+    /// <summary>Drawn in front of the body's own materials; null for none.</summary>
+    public static Material? Look => GameGlobalSettings.Instance?.monsterOptions.monsterFuryMaterial.OrNone();
+
     public bool IsOn => monster.ContainsStatus(CharacterStatusMask.Furious);
 
     public void Enable(bool enabled)
@@ -18,13 +21,10 @@ public sealed class MonsterFury(Monster monster)
         Show(enabled);
     }
 
-    /// <summary>Adds the common fury material in front of the body's own ones, or removes it.</summary>
+    /// <summary>Adds or removes the common look of fury.</summary>
     private void Show(bool shown)
     {
-        if (
-            monster.bodyMesh.OrNone() is not { } body
-            || GameGlobalSettings.Instance?.monsterOptions.monsterFuryMaterial.OrNone() is not { } fury
-        )
+        if (monster.bodyMesh.OrNone() is not { } body || Look is not { } fury)
             return;
         Material?[] materials = body.Materials;
         bool isShown = materials is [{ } first, ..] && first.Name.Replace(CopyMark, "") == fury.Name;

@@ -5,7 +5,7 @@ using Lockstep.Collision;
 /// Grass that hides the players in it from players and robots outside. Monsters see into it, except those with a
 /// player's body. Which players are inside is simulated; how they look depends on the player on this machine.
 /// </summary>
-public class CloakGrass : Component
+public class CloakGrass : Component, IShaderChanger
 {
     private static readonly string[] checkLayers =
     [
@@ -25,6 +25,21 @@ public class CloakGrass : Component
 
     /// <summary>The players in the grass, by their ids.</summary>
     public Dictionary<int, Player> enterPlayers { get; } = [];
+
+    private static GameGlobalSettings.CloakLogicSetting Options =>
+        GameGlobalSettings.Instance?.cloakLogicSetting ?? new();
+
+    private Shader? ThinShader => shader ??= World.Assets.Find<Shader>(Options.shader);
+
+    /// <summary>Its own, and those of all who may hide in it.</summary>
+    public IEnumerable<(Renderer, Shader?)> FindLaterShaders() =>
+        [
+            .. RenderersOf(this).Select(renderer => (renderer, ThinShader)),
+            .. World
+                .FindAll<Player>(includeInactive: true)
+                .SelectMany(RenderersOf)
+                .Select(renderer => (renderer, World.Assets.Find<Shader>(Options.characterShader))),
+        ];
 
     public bool IsPlayerInThere(int playerID) => enterPlayers.ContainsKey(playerID);
 
@@ -69,13 +84,11 @@ public class CloakGrass : Component
         occOp = null;
         if (!isDoClock)
             return;
-        GameGlobalSettings.CloakLogicSetting options = GameGlobalSettings.Instance?.cloakLogicSetting ?? new();
-        shader ??= World.Assets.Find<Shader>(options.shader);
         occOp = SceneObject
             .GetOrAddComponent<RendererHolder>()
             .BuildOperator<CloakOperator>(
                 (GameGlobalSettings.Instance?.rendererOperatorPriority ?? new()).cloakOperator,
-                [shader, options.grassCloakAlpha]
+                [ThinShader, Options.grassCloakAlpha]
             );
     }
 
@@ -108,6 +121,9 @@ public class CloakGrass : Component
         else
             AddPlayerToGrass(player);
     }
+
+    private static Renderer[] RenderersOf(Component component) =>
+        component.SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true);
 
     private static bool IsFriend(Player player) => FactionManager.Instance.IsSelfTeamFriend(player);
 }

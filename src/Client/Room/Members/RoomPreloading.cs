@@ -66,6 +66,7 @@ public sealed class RoomPreloading(Room room)
     private void Complete()
     {
         reloadComplated = true;
+        room.World.Graphics.Rehearse();
         Action? waiting = onPreloadCompleted;
         onPreloadCompleted = null;
         waiting?.Invoke();

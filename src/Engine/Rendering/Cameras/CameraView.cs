@@ -62,6 +62,7 @@ public sealed class CameraView
         IsMirrored = WorldToCamera.IsMirroring;
         ReplacementShader = camera.ReplacementShader;
         IsFoggy = settings.Fog && !camera.IsOrthographic;
+        IsHighRange = false;
         WorldToShadow = null;
         maxLights = System.Math.Min(settings.MaxLamps, MaxLights);
         lightCount = 0;

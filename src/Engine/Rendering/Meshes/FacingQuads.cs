@@ -5,7 +5,23 @@ namespace Engine;
 /// </summary>
 internal sealed class FacingQuads(string name)
 {
+    private static readonly Mesh sample = MakeSample();
+
     private readonly List<(Camera Camera, Mesh Mesh)> meshes = [];
+
+    /// <summary>For <see cref="Renderer.DrawSample"/>: adds a quad, even while there is nothing to show.</summary>
+    public static void AddSample(DrawList list, Material? material)
+    {
+        if (material != null)
+            list.Add(
+                new()
+                {
+                    Mesh = sample,
+                    Material = material,
+                    Queue = material.RenderQueue,
+                }
+            );
+    }
 
     /// <summary>The camera's mesh for so many quads, each from the lower left corner clockwise.</summary>
     public Mesh Begin(Camera camera, int count)
@@ -39,6 +55,13 @@ internal sealed class FacingQuads(string name)
         }
         var mesh = new Mesh(name) { IsDynamic = true, SubMeshes = new SubMesh[1] };
         meshes.Add((camera, mesh));
+        return mesh;
+    }
+
+    private static Mesh MakeSample()
+    {
+        var mesh = new Mesh("Sample") { VertexCount = 4, SubMeshes = [new(0, 6)] };
+        Grow(mesh, 1);
         return mesh;
     }
 

@@ -38,10 +38,13 @@ public sealed class LineRenderer : Renderer
         }
     }
 
+    private Material? Look => SharedMaterials.Length > 0 ? SharedMaterials[0].OrNone() : World.EffectMaterials.Line;
+
+    protected internal override void DrawSample(DrawList list) => FacingQuads.AddSample(list, Look);
+
     protected internal override void Draw(DrawList list)
     {
-        Material? material = SharedMaterials.Length > 0 ? SharedMaterials[0].OrNone() : World.EffectMaterials.Line;
-        if (Points.Length < 2 || material == null)
+        if (Points.Length < 2 || Look is not { } material)
             return;
         Vector3 middle = Bounds.center;
         Mesh mesh = quads.Begin(list.Camera, Points.Length - 1);

@@ -80,12 +80,21 @@ public abstract class Renderer : Component
     /// <summary>Adds its draw calls to the list. Called for each camera that sees the object, in every frame.</summary>
     protected internal abstract void Draw(DrawList list);
 
-    internal void AddTo(DrawList list)
+    /// <summary>
+    /// Adds draw calls as <see cref="Draw"/> does, but also for what isn't visible now. Their transforms don't matter.
+    /// </summary>
+    protected internal virtual void DrawSample(DrawList list) => Draw(list);
+
+    internal void AddTo(DrawList list) => Add(list, static (renderer, list) => renderer.Draw(list));
+
+    internal void AddSampleTo(DrawList list) => Add(list, static (renderer, list) => renderer.DrawSample(list));
+
+    private void Add(DrawList list, Action<Renderer, DrawList> draw)
     {
         int first = list.Count;
         try
         {
-            Draw(list);
+            draw(this, list);
         }
         catch (Exception exception)
         {

@@ -50,6 +50,14 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         base.Draw(list);
     }
 
+    protected internal override void DrawSample(DrawList list)
+    {
+        if (!Mesh.IsAlive())
+            return;
+        list.AddBones(Mesh.BindPoses.Length, out firstBone).Clear();
+        base.Draw(list);
+    }
+
     protected override void Place(ref DrawItem item, DrawList list)
     {
         item.FirstBone = firstBone;

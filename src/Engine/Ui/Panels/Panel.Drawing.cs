@@ -74,6 +74,9 @@ public sealed partial class Panel
             drawCalls[i].Draw(list, world, Clip);
     }
 
+    /// <summary>A panel has no draw calls before it is shown.</summary>
+    protected internal override void DrawSample(DrawList list) { }
+
     /// <summary>The texture that masks the panel's content; null for none.</summary>
     internal Texture? Mask => clipping == PanelClipping.TextureMask ? ClipTexture.OrNone() : null;
 
