@@ -109,6 +109,29 @@ public sealed class SummonsSceneTests() : StageTest("Summons")
     }
 
     [Fact]
+    public void Sparks_fly_from_a_shield_that_parries()
+    {
+        Monster captain = SkipTo("MONSTER_CAPTAIN");
+        RunUntil(() => captain.GetCurrentStateName() == "Block", seconds: 6f);
+        Assert.DoesNotContain(World.FindAll<ParticleSystem>(), IsSpark);
+        LVector3 place = captain.transform3D.position;
+        Self.transform3D.position = place + captain.transform3D.forward;
+        captain.damageCom!.OnAttacked(
+            new()
+            {
+                attacker = Self,
+                controller = Self.attackController,
+                stateName = "Attack01",
+            }
+        );
+        World.Run(seconds: 0.1f);
+        Assert.Contains(World.FindAll<ParticleSystem>(), IsSpark);
+        Assert.Equal(place, captain.transform3D.position); // Only the attacker is pushed back.
+
+        static bool IsSpark(ParticleSystem particles) => particles.SceneObject.Name.StartsWith("FxSpark");
+    }
+
+    [Fact]
     public void The_captain_stays_behind_his_shield_until_his_squires_have_fallen()
     {
         Monster captain = SkipTo("MONSTER_CAPTAIN");

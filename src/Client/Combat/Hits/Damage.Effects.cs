@@ -91,23 +91,23 @@ public partial class Damage
         if (parry.affectedTarget != ParryData.Target.Self && hit.AttackKind == AttackSkillType.MeleeSkill)
         {
             LVector3 back = -hit.Attacker.transform3D.forward * LMath.Abs(way);
-            Repel(hit.Attacker, hit, back, parry.fxOnAttacker, parry.audioOnAttacker);
+            Show(hit.Attacker, parry.fxOnAttacker, parry.audioOnAttacker);
+            Repel(hit.Attacker, hit, back);
         }
+        Show(Defender, parry.fxOnSelf, parry.audioOnSelf);
         if (parry.affectedTarget != ParryData.Target.Attacker)
-            Repel(Defender, hit, hit.FlinchDirection * way, parry.fxOnSelf, parry.audioOnSelf);
+            Repel(Defender, hit, hit.FlinchDirection * way);
     }
 
-    private static void Repel(
-        FightableCharacter who,
-        in Hit hit,
-        LVector3 way,
-        BaseFX[]? effects,
-        BaseAudioInfo[]? sounds
-    )
+    private static void Show(FightableCharacter who, BaseFX[]? effects, BaseAudioInfo[]? sounds)
     {
         StateComponent.PlayFXOnce(who.SceneObject, effects ?? []);
         foreach (BaseAudioInfo sound in sounds ?? [])
             sound.Play(who.SceneObject);
+    }
+
+    private static void Repel(FightableCharacter who, in Hit hit, LVector3 way)
+    {
         if (way != LVector3.zero && who.CanBeFlinched(hit.AttackType, ignoreTP: true))
             who.moveAgent?.Move(way, hit.Effect.attackFlinchTime);
     }

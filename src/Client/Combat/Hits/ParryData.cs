@@ -14,6 +14,8 @@ public class ParryData
 
     /// <summary>Degrees, around the front.</summary>
     public LFloat parryAngle = LFloat.f180;
+
+    /// <summary>Who is pushed back. An attacker who isn't doesn't show its effects either.</summary>
     public Target affectedTarget;
     public BaseFX[]? fxOnAttacker;
     public BaseFX[]? fxOnSelf;
