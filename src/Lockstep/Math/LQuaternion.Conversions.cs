@@ -23,7 +23,7 @@ public partial struct LQuaternion
         set => this = Euler(value);
     }
 
-    /// <summary>The rotation that faces a direction; none if that is zero or parallel to up.</summary>
+    /// <summary>The rotation that faces a direction; none if that is zero.</summary>
     public static LQuaternion LookRotation(LVector3 forward) => LookRotation(forward, LVector3.up);
 
     public static LQuaternion LookRotation(LVector3 forward, LVector3 upwards) =>
@@ -75,9 +75,12 @@ public partial struct LQuaternion
     {
         LVector3 forward = viewVec / viewVec.magnitude;
         LVector3 right = LVector3.Cross(upVec, forward);
+        // Straight up or down, it tilts without a turn to the side.
+        if (right == LVector3.zero && forward != LVector3.zero)
+            right = LVector3.Cross(upVec, LVector3.forward);
         LFloat length = right.magnitude;
 
-        // Zero for a direction of length zero or parallel to up. Callers pass that when they stand still.
+        // Callers pass a direction of length zero when they stand still.
         if (length == LFloat.zero)
             return LMatrix33.identity;
 

@@ -40,12 +40,20 @@ public class LQuaternionTests
         Assert.Equal(LQuaternion.LookRotation(LVector3.right), LQuaternion.LookAt(LVector3.one, new LVector3(3, 1, 1)));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-5)]
+    public void StraightUpOrDownItTiltsWithoutATurnToTheSide(int height)
+    {
+        LQuaternion tilt = LQuaternion.LookRotation(new(0, height, 0));
+        Assert.Equal(LVector3.right, tilt * LVector3.right);
+        Assert.InRange((tilt * LVector3.forward - LVector3.up * Math.Sign(height)).magnitude.RawValue, 0, 10);
+    }
+
     [Fact]
     public void WithoutADirectionToLookInThereIsNoTurn()
     {
         Assert.Equal(LQuaternion.identity, LQuaternion.LookRotation(LVector3.zero));
-        Assert.Equal(LQuaternion.identity, LQuaternion.LookRotation(LVector3.up));
-        Assert.Equal(LQuaternion.identity, LQuaternion.LookRotation(LVector3.down * LFloat.five));
         Assert.Equal(LQuaternion.identity, LQuaternion.LookRotation(LVector3.right, LVector3.zero));
     }
 

@@ -42,6 +42,20 @@ public class FlightTests : ProjectileTest
         Assert.Equal(z, shot.transform3D.position.z.ToFloat(), 0.01f);
     }
 
+    [Theory]
+    [InlineData("MoveForwardToTarget")]
+    [InlineData("MoveForwardToTargetInitPos")]
+    public void Whoever_is_exactly_below_is_hit_from_above(string mode)
+    {
+        Player archer = Add(Self);
+        Player victim = Add(2);
+        archer.transform3D.position = LVector3.up * 8;
+        Begin();
+        Projectile shot = Launch(Shell($""" "speed": 20, "duration": 1, "moveMode": "{mode}" """), archer, victim);
+        Step(4);
+        Assert.Equal(4f, shot.transform3D.position.y.ToFloat(), 0.02f);
+    }
+
     [Fact]
     public void A_blade_comes_back_to_whoever_threw_it()
     {
