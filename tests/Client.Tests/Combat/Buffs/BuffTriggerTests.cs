@@ -48,6 +48,36 @@ public class BuffTriggerTests : BuffTest
         );
     }
 
+    [Fact]
+    public void Damage_can_be_answered_all_at_once()
+    {
+        TriggerActionLogic grudge = AddTrigger<ChangeAttrAction>(
+            "Grudge",
+            BattleEventFlag.OnDamaged,
+            action =>
+            {
+                action.actionTarget = LogicActionBase.ActionTarget.Target;
+                (action.valueSource, action.value) = (ChangeAttrAction.ValueSource.ActualDamage, -1);
+                action.accumulated = true;
+            }
+        );
+        grudge.logicCooldownTime = 1;
+        (FightableCharacter fighter, FightableCharacter attacker) = (MakeFighter(), MakeFighter("Attacker"));
+        Add(fighter, "Grudge");
+        Hit(fighter, attacker, damage: 1);
+        Hit(fighter, attacker, damage: 10);
+        Hit(fighter, attacker, damage: 20);
+        Assert.Equal(999, attacker.curHP);
+        Update(fighter, 21);
+        Hit(fighter, attacker, damage: 30);
+        Assert.Equal(939, attacker.curHP);
+        fighter.RemoveStatusEffect("Grudge");
+        Hit(fighter, attacker, damage: 100);
+        Add(fighter, "Grudge");
+        Hit(fighter, attacker, damage: 5);
+        Assert.Equal(934, attacker.curHP);
+    }
+
     [Theory]
     [InlineData(500, 499)]
     [InlineData(12345, 12344)]

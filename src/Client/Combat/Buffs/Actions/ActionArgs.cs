@@ -7,6 +7,8 @@ public class ActionArgs
     public int actualDamage;
     public int attackerAttack;
     public int makerAttack;
+
+    // Of all blows since the last action, this one included.
     public int totalDamage;
     public int totalActualDamage;
     public string buffName = "";

@@ -43,7 +43,7 @@ public class ChangeAttrAction : LogicActionBase
     public ValueType valueType;
     public ValueSource valueSource;
 
-    /// <summary>Refers to the accumulated damage, which isn't counted: it is always 0.</summary>
+    /// <summary>A ratio of damage refers to all blows since the effect last acted, not only to the last one.</summary>
     public bool accumulated;
     public LFloat value;
 

@@ -45,6 +45,7 @@ public abstract class LogicActionBase : Component
     /// <summary>Carries out an action that doesn't look for targets.</summary>
     public virtual void Execute(FightableCharacter self, FightableCharacter? target, ActionArgs args) { }
 
+    /// <summary>The events whose values the logic adds up for the action.</summary>
     public virtual BattleEventFlag GetBattleAttrRecordFlag() => BattleEventFlag.None;
 
     public void HandleInit(FightableCharacter character, StatusEffect effect)

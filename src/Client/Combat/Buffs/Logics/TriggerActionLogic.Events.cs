@@ -82,6 +82,8 @@ public partial class TriggerActionLogic
     private void ChangeListeners(bool isListening)
     {
         FightableCharacter from = character!;
+        if (isCountingDamage) // First, so that a blow that triggers the logic is counted.
+            Switch(ref from.onAttacked, CountDamage);
         Change(BattleEventFlag.OnHPChanged, ref from.onHPChanged, OnHPChanged);
         Change(BattleEventFlag.OnSPChanged, ref from.onSPChanged, OnSPChanged);
         Change(BattleEventFlag.OnTPChanged, ref from.onTPChanged, OnTPChanged);
@@ -111,6 +113,12 @@ public partial class TriggerActionLogic
         void Switch<T>(ref T? listeners, T handler)
             where T : Delegate =>
             listeners = (T?)(isListening ? Delegate.Combine(listeners, handler) : Delegate.Remove(listeners, handler));
+    }
+
+    private void CountDamage(FightContext context)
+    {
+        totalDamage += context.damage;
+        totalActualDamage += context.actualDamage;
     }
 
     private void CheckWithoutEvent() => CheckTrigger(Begin(BattleEventFlag.None));

@@ -43,6 +43,9 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
 
     /// <summary>The sum of the probabilities of all stacks.</summary>
     private LFloat accumulatedTriggerRatio;
+    private bool isCountingDamage;
+    private int totalDamage;
+    private int totalActualDamage;
     private int triggeredTimes;
     private int triggeredTimesClearOnFinish;
     private bool isActing;
@@ -61,6 +64,7 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
             action.HandleInit(character!, statusEffect!);
         accumulatedTriggerRatio = triggerRatio;
         triggeredTimes = triggeredTimesClearOnFinish = 0;
+        totalDamage = totalActualDamage = 0;
         ChangeListeners(isListening: true);
         if (triggerOnStart)
             CheckWithoutEvent();
@@ -122,6 +126,8 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
         ActionArgs facts = isActing ? new() : actionArgs;
         facts.damage = args.damage;
         facts.actualDamage = args.actualDamage;
+        (facts.totalDamage, facts.totalActualDamage) = (totalDamage, totalActualDamage);
+        totalDamage = totalActualDamage = 0;
         facts.attackerAttack = args.attackerAttack;
         facts.makerAttack = maker.IsAlive() ? maker.attack : 0;
         facts.buffName = args.buffName;
@@ -142,6 +148,10 @@ public partial class TriggerActionLogic : CharacterCooldownLogic
     {
         base.OnCreated();
         listeningBattleEvents = FindEvents(conditions);
+        isCountingDamage = Array.Exists(
+            actions,
+            static action => action.GetBattleAttrRecordFlag().HasFlag(BattleEventFlag.OnDamaged)
+        );
     }
 
     private static BattleEventFlag FindEvents(LogicConditionBase[] conditions)
