@@ -20,7 +20,8 @@ public class SoundTests : WorldTest
             """
             { "events": [
                 { "path": "event:/A", "samples": ["long"] }, { "path": "event:/B", "samples": ["long"] },
-                { "path": "event:/Long", "samples": ["long"] }, { "path": "event:/Hit", "samples": ["short"] }
+                { "path": "event:/Long", "samples": ["long"] }, { "path": "event:/Hit", "samples": ["short"] },
+                { "path": "event:/Shout", "samples": ["short"], "maxDistance": 20 }
             ] }
             """
         );
@@ -74,6 +75,21 @@ public class SoundTests : WorldTest
         sounds.FadeInMusic(0f);
         Pass(2f);
         Assert.Equal([0.6f], Volumes);
+    }
+
+    [Fact]
+    public void Scripts_let_a_character_be_heard_from_where_it_stands()
+    {
+        SonantBankLoader.LoadBanks();
+        Monster monster = new SceneObject("Monster").AddComponent<Monster>();
+        monster.PlaySound("Shout", 0.5f);
+        World.Step(Frame);
+        float near = Volumes.Single();
+        Pass(1f);
+        monster.Transform.Position = new(0f, 0f, 15f);
+        monster.PlaySound("Shout", 0.5f);
+        World.Step(Frame);
+        Assert.InRange(Volumes.Single(), 0.01f, near - 0.01f);
     }
 
     [Fact]

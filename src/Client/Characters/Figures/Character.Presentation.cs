@@ -91,12 +91,11 @@ public partial class Character
         FXManager.Instance.Play(effect.ExportFXInfo(SceneObject));
     }
 
-    /// <summary>
-    /// Does nothing, like <see cref="PauseAllSound"/>, but scripts call both: a character's sounds belong to its
-    /// states.
-    /// </summary>
-    public void PlaySound(string soundName, float volume) { }
+    /// <summary>Plays a sound at the character.</summary>
+    public void PlaySound(string soundName, float volume) =>
+        SoundManager.Instance?.PlaySound(this, new SonantAudioClip { eventName = soundName }, volume);
 
+    /// <summary>Does nothing, but scripts call it: a character's sounds are short.</summary>
     public void PauseAllSound(bool pause) { }
 
     /// <summary>Removes the floating panels while the character is in its pool.</summary>
