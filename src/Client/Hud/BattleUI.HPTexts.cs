@@ -2,7 +2,7 @@ using Engine;
 
 public partial class BattleUI
 {
-    /// <summary>Rising texts over characters for changes of HP, SP and TP.</summary>
+    /// <summary>Rising texts over characters for changes of HP, SP and TP, and for new status effects.</summary>
     private sealed class HPTexts
     {
         private static readonly float[] sides = [0f, 54f, -54f, 108f, -108f, 162f, -162f];
@@ -16,6 +16,7 @@ public partial class BattleUI
             hud.Listen<FightableCharacter, Transform>(MessengerEvents.ON_ADD_FLOATING_TEXT, Add);
             hud.Listen<FightableCharacter>(MessengerEvents.ON_REMOVE_FLOATING_TEXT, Remove);
             hud.Listen<FightableCharacter, HPChangeArgs>(MessengerEvents.ON_CHANGE_HP_FLOATING_TEXT, OnChange);
+            hud.Listen<FightableCharacter, HPChangeArgs>(MessengerEvents.ON_ADD_BUFF_FLOATING_TEXT, OnBuffAdded);
         }
 
         private void Add(FightableCharacter character, Transform anchor)
@@ -55,6 +56,13 @@ public partial class BattleUI
                 hud.charInfos.Refresh(character);
             if (hud.hpChangeUIConifg.Write(effect, type, value) is var (text, fontSize))
                 Show(character, text, fontSize);
+        }
+
+        /// <summary>Nothing over a hidden opponent, whom it would betray.</summary>
+        private void OnBuffAdded(FightableCharacter character, HPChangeArgs args)
+        {
+            if (args.customData is { } name && character is not Player { IsGone: true })
+                Show(character, name.symbolCode, name.fontSize);
         }
 
         public void Show(FightableCharacter character, string text, int fontSize)

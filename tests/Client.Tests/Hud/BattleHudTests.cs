@@ -1,4 +1,7 @@
 using Engine;
+using KvPackSystem;
+using Lua;
+using StatusEffectNameSpace;
 
 /// <summary>What the HUD shows for events of the battle.</summary>
 public class BattleHudTests : HudTest
@@ -63,6 +66,29 @@ public class BattleHudTests : HudTest
         Assert.Equal(["[FFFFFF]cri[-][FFFF00]\n-25[-]"], Texts);
         Wait(1.2f);
         Assert.Empty(Texts);
+    }
+
+    [Fact]
+    public void Who_gets_an_effect_has_its_name_overhead_in_the_players_language()
+    {
+        const string Looks =
+            "{ { name = 'Stun', visOnHud = 1, hudSymCodeNames = 'EFFECT_STUN', hudFontSize = 24 }, { name = 'Focus' } }";
+        StatusEffectDataManager.InitShow(LuaManager.Launch().DoString<TableHandle>($"return {Looks}", "looks.lua")!);
+        World.Localization.Load("EFFECT_STUN = 眩晕"u8.ToArray());
+        Monster monster = Join<Monster>(7);
+        foreach (string effect in (string[])["Stun", "Focus", "Unknown"])
+            monster.OnBuffAdded(null, effect, StatusEffectType.Debuff, null, availableFloatingText: true);
+        Assert.Equal(["眩晕"], Texts);
+
+        Player hidden = Join<Player>(2, MakeOther(2));
+        hidden.StartCloak(0f);
+        Wait(1.2f);
+        string[] before = Texts;
+        hidden.OnBuffAdded(null, "Stun", StatusEffectType.Debuff, null, availableFloatingText: true);
+        Assert.Equal(before, Texts);
+        hidden.StartCloak(1f);
+        hidden.OnBuffAdded(null, "Stun", StatusEffectType.Debuff, null, availableFloatingText: true);
+        Assert.Contains("眩晕", Texts);
     }
 
     [Fact]

@@ -5,6 +5,9 @@ public partial class Player
 
     public EyeSight? eyeSight => cloak.EyeSight;
 
+    /// <inheritdoc cref="PlayerCloak.IsGone"/>
+    internal bool IsGone => cloak.IsGone;
+
     /// <summary>Fades the player to an alpha. 1 shows it again, unless an invisibility buff runs.</summary>
     public void StartCloak(float targetAlpha) => cloak.Fade(targetAlpha);
 

@@ -21,6 +21,9 @@ public sealed class PlayerCloak(Player player)
 
     public EyeSight? EyeSight { get; private set; }
 
+    /// <summary>Whether the player on this machine can't see the player at all.</summary>
+    public bool IsGone => fading != null && alpha == Gone;
+
     private static GameGlobalSettings.CloakLogicSetting Settings =>
         GameGlobalSettings.Instance?.cloakLogicSetting ?? new();
 

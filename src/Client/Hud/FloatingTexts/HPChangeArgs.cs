@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>
 /// The arguments of a floating text. There is only one shared instance: read it at once, never keep it.
 /// </summary>
@@ -6,7 +8,7 @@ public class HPChangeArgs
     private static readonly HPChangeArgs shared = new();
     private static readonly CustomData sharedData = new();
 
-    /// <summary>The symbol of a status effect.</summary>
+    /// <summary>The symbol or name of a status effect.</summary>
     public class CustomData
     {
         public string symbolCode = "";
@@ -68,13 +70,15 @@ public class HPChangeArgs
 
     /// <summary>Shows a buff's name; null if the buff isn't shown.</summary>
     public static HPChangeArgs? Make(string? buffName) =>
-        FindShown(buffName) is { } buff ? Make(buff.hudName, buff.hudFontSize) : null;
+        FindShown(buffName) is { } buff ? Make(NameOf(buff), buff.hudFontSize) : null;
 
     /// <summary>Shows a buff's name after the symbol of its trigger; null if the buff isn't shown.</summary>
     public static HPChangeArgs? Make(string? buffName, string? triggerBuffName) =>
         FindShown(buffName) is { } buff && FindShown(triggerBuffName) is { } trigger
-            ? Make(trigger.hudIcon + buff.hudName, buff.hudFontSize)
+            ? Make(trigger.hudIcon + NameOf(buff), buff.hudFontSize)
             : Make(buffName);
+
+    private static string NameOf(StatusEffectShowData buff) => World.Current.Localization.Get(buff.hudName);
 
     private static StatusEffectShowData? FindShown(string? buffName) =>
         !string.IsNullOrEmpty(buffName)

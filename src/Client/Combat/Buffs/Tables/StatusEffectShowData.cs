@@ -20,8 +20,10 @@ public class StatusEffectShowData : IDataRow
     /// <summary>One of <see cref="DamageStatus"/>, or a number without meaning.</summary>
     public int damageStatus;
 
-    // Codes of symbols in floating texts.
+    /// <summary>The key of the name that rises over whoever gets the effect.</summary>
     public string hudName = "";
+
+    // Codes of symbols in floating texts.
     public string hudIcon = "";
 
     [Unread]
