@@ -10,7 +10,7 @@ using Lockstep;
 public sealed class StageBenchmark : IBenchmark
 {
     /// <summary>The first ones also measure the compiler.</summary>
-    private const int Plays = 4;
+    private const int Plays = 8;
     private const int Longest = 6;
     private const int LastStep = 3000;
     private const int ManyHP = 1_000_000;
