@@ -80,7 +80,7 @@ public sealed partial class Ui
 
     /// <summary>Also true for the hole that a lesson leaves for a part of the object.</summary>
     private static bool IsPart(TouchArea area, SceneObject item) =>
-        area.IsRunning && Behind(area.SceneObject)!.Transform.IsChildOf(item.Transform);
+        area.IsRunning && (area.Behind.OrNone() ?? area.SceneObject).Transform.IsChildOf(item.Transform);
 
     private static bool CoversScreen(TouchArea area, Camera eye)
     {
