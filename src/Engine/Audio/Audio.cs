@@ -56,10 +56,17 @@ public sealed class Audio
     /// <summary>A new, stopped instance. For an unknown path it does nothing, and a warning is logged once.</summary>
     public SoundInstance Create(string path)
     {
-        SoundEvent? found = banks.Values.Select(bank => bank.Find(path)).FirstOrDefault(item => item != null);
+        SoundEvent? found = FindEvent(path);
         if (found == null && unknownEvents.Add(path))
             Log.Warning($"AUDIO: {path} not found");
         return new(this, path, found);
+    }
+
+    /// <summary>Reads an event's samples now, since its first start would stop the picture for those of a long one.</summary>
+    public void Prepare(string path)
+    {
+        foreach (string sample in FindEvent(path)?.Samples ?? [])
+            FindSample(sample);
     }
 
     /// <summary>Plays an event once, for callers that needn't control it afterwards.</summary>
@@ -82,6 +89,9 @@ public sealed class Audio
     }
 
     internal SoundInstance? FindPlaying(Predicate<SoundInstance> match) => playing.Find(match);
+
+    private SoundEvent? FindEvent(string path) =>
+        banks.Values.Select(bank => bank.Find(path)).FirstOrDefault(static item => item != null);
 
     internal SoundSample? FindSample(string name) => assets.Find<SoundSample>(name);
 

@@ -54,6 +54,16 @@ public class AudioTests : WorldTest
     }
 
     [Fact]
+    public void Sounds_can_be_read_before_they_start()
+    {
+        World.Audio.Prepare("");
+        Assert.Empty(Logged);
+        World.Audio.Prepare("event:/Lost");
+        Assert.Contains(Logged, static entry => entry.Text.Contains("no such sample"));
+        Assert.Equal(0, World.Audio.PlayingCount);
+    }
+
+    [Fact]
     public void Music_goes_on_until_it_is_stopped_and_fades_if_allowed()
     {
         SoundInstance music = Start("event:/Music");

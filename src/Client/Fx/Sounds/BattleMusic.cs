@@ -4,7 +4,7 @@ using Engine;
 /// The music of a battle. At the end it plays a short victory or defeat sound over quiet music, which lasts until
 /// another round begins.
 /// </summary>
-public class BattleMusic : SceneMusic
+public class BattleMusic : SceneMusic, ILaterMusic
 {
     // The battle music fades out fast and the quiet music fades in slowly, so that the short sound stands out.
     private const float RestRise = 0.0006f;
@@ -17,6 +17,8 @@ public class BattleMusic : SceneMusic
     public string defeat = "";
     public string rest = "";
     public float restVolume = 0.5f;
+
+    IEnumerable<string> ILaterMusic.LaterMusic => [victory, defeat, rest];
 
     protected override void OnCreated()
     {

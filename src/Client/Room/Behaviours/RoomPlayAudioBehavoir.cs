@@ -1,11 +1,13 @@
 /// <summary>Changes the music.</summary>
-public class RoomPlayAudioBehavoir : RoomBehavior
+public class RoomPlayAudioBehavoir : RoomBehavior, ILaterMusic
 {
     public float audioVolume = 1f;
 
     /// <summary>Seconds until the music changes.</summary>
     public float delay;
     public SonantAudioClip clip = new();
+
+    IEnumerable<string> ILaterMusic.LaterMusic => [clip.eventName];
 
     protected override void OnActivatedInternal() =>
         AfterSeconds(delay, () => SoundManager.Instance?.PlayMusic(clip, audioVolume));

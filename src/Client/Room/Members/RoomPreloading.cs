@@ -67,6 +67,9 @@ public sealed class RoomPreloading(Room room)
     {
         reloadComplated = true;
         room.World.Graphics.Rehearse();
+        foreach (ILaterMusic player in room.World.FindAll<ILaterMusic>(includeInactive: true))
+        foreach (string path in player.LaterMusic)
+            room.World.Audio.Prepare(path);
         Action? waiting = onPreloadCompleted;
         onPreloadCompleted = null;
         waiting?.Invoke();
