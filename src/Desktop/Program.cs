@@ -26,6 +26,7 @@ if (!options.IsHeadless && Display.FindProblem() is { } reason)
     return NoWindow.Tell($"{reason} '{CommandLine.Command} --headless' runs without one.");
 }
 
+EarlyCompiler.Begin();
 Log.Written += ConsoleLog.Write;
 using var troubles = new Troubles();
 using var world = new World
