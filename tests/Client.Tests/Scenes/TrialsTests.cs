@@ -14,6 +14,9 @@ public sealed class TrialsTests() : StageTest("Trials")
 
     private static Monster[] Herd => [.. RoomStatic.GetFightableCharacters().OfType<Monster>()];
 
+    private int CountSigns(string ways) =>
+        World.FindAll<Widget>().Count(arrow => arrow.Transform.Parent?.SceneObject.Name == $"Ways {ways}");
+
     private void StandAt(float x, float z) => Self.transform3D.position = new Vector3(x, 0f, z).ToLVector3();
 
     [Fact]
@@ -71,13 +74,38 @@ public sealed class TrialsTests() : StageTest("Trials")
         Assert.StartsWith("Winter is over", Aim);
         WakeSpring();
         Transform chest = RoomStatic.FindSceneObject("Treasure")!.Transform;
+        StandAt(0f, -5f);
+        World.Run(seconds: 2f);
+        Assert.Equal(1, CountSigns("on"));
         StandAt(0f, 9f);
         RunTo(chest.Position, () => (chest.Position - Self.Transform.Position).Magnitude < 1.5f, longest: 20f);
         World.Tap(Key.J);
         World.Run(seconds: 4f);
+        Assert.False(RoomStatic.FindSceneObject("Way to the chest")!.ActiveSelf);
         Assert.True(RoomStatic.status.isBattleEnded);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void A_fruit_below_a_button_has_a_sign_like_one_off_the_screen()
+    {
+        World.Run(seconds: 2f);
+        Camera eye = GameMainCamera.Instance.camera!;
+        Vector3 button = PlayerController.Instance!.curSkillJoystick!.Transform.Position;
+        Vector3 covered = World.Ui.FindUiCamera(Layers.UI)!.Camera!.WorldToScreen(button);
+        Assert.Equal(0, CountSignsOfFruitsAt(covered with { x = World.Ui.ScreenSize.x / 2f }));
+        Assert.Equal(6, CountSignsOfFruitsAt(covered));
+
+        int CountSignsOfFruitsAt(Vector3 pixel)
+        {
+            Ray ray = eye.ScreenRay((Vector2)pixel);
+            Vector3 place = ray.Origin - ray.Direction * (ray.Origin.y / ray.Direction.y);
+            foreach (Food fruit in RoomStatic.GetFoods(EFoodType.Food))
+                fruit.transform3D.position = place.ToLVector3();
+            World.Run(seconds: 0.2f);
+            return CountSigns("to the fruits");
+        }
     }
 
     [Theory]

@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Shows arrows at the edge of the screen to all places of one kind.</summary>
+/// <summary>
+/// Shows arrows at the edge of the screen to all places of one kind that are off the screen or below a button of the
+/// controls.
+/// </summary>
 [FrameOrder(FrameOrder.CameraFollowers)]
 public abstract class EdgeSigns : Component
 {
@@ -23,9 +26,13 @@ public abstract class EdgeSigns : Component
         for (int i = 0; i < arrows.Count; i++)
         {
             if (i < places.Count)
-                arrows[i].PointTo(RoomStatic.GetSelfPlayer(), places[i]);
+                arrows[i].PointTo(RoomStatic.GetSelfPlayer(), places[i], IsBelowButton);
             else
                 arrows[i].Hide();
         }
     }
+
+    /// <summary>The area for running is transparent, unlike the buttons for attacks and skills.</summary>
+    private bool IsBelowButton(Vector2 pixel) =>
+        World.Ui.FindTouched(pixel, out _)?.GetComponent<UIJoystick>() is UIJoystickAttack or UIJoystickSkill;
 }

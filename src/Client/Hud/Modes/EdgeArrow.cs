@@ -19,7 +19,8 @@ public sealed class EdgeArrow(SceneObject arrow)
 
     public void Destroy() => arrow.Destroy();
 
-    public void PointTo(Player? from, Vector3 target)
+    /// <param name="isCovered">Whether something hides a pixel within the screen.</param>
+    public void PointTo(Player? from, Vector3 target, Func<Vector2, bool>? isCovered = null)
     {
         if (GameMainCamera.Instance.camera is not { } camera)
             return;
@@ -30,7 +31,8 @@ public sealed class EdgeArrow(SceneObject arrow)
             && place.x > Margin
             && place.x < size.x - Margin
             && place.y > Margin
-            && place.y < size.y - Margin;
+            && place.y < size.y - Margin
+            && isCovered?.Invoke((Vector2)place) != true;
         arrow.SetActive(from.IsAlive() && !isSeen);
         if (!arrow.ActiveSelf)
             return;
