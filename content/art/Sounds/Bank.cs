@@ -33,6 +33,7 @@ public static class Bank
         events.Add(Placed("Heal", ["heal"], 0.5f, 0.02f, 26f));
         events.Add(Placed("Pickup", ["pickup"], 0.45f, 0.04f, 18f));
         events.Add(Placed("Eat", ["eat"], 0.7f, 0.1f, 18f));
+        events.Add(Placed("Rise", ["levelUp"], 0.6f, 0f, 24f));
         events.Add(Placed("Chest", ["chest"], 0.7f, 0f, 30f));
         foreach (string tune in (string[])["Lobby", "Battle", "Boss"])
         {

@@ -84,6 +84,7 @@ public class CharacterHelperTests : RoomTest
     [InlineData("UpdatePlayerInfoAndHPSP(1, { maxHP = 300 }, 5, 50, 200)", 10, 75)]
     [InlineData("UpdatePlayerInfoAndHPSP(1, { maxHP = 300, recoverHPRatio = 1000 }, 5, 50, 200)", 10, 40)]
     [InlineData("UpdatePlayerInfoAndHPSP(1, { maxHP = 300 }, 5, 50, 0)", 10, 10)]
+    [InlineData("UpdatePlayerInfoAndHPSP(1, { maxHP = 20400 }, 5, 1, 20000)", 10, 1)]
     public void Scripts_change_HP(string order, int ofWolf, int ofPlayer)
     {
         Run($"CharacterHelper.{order}");

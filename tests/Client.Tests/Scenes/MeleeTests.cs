@@ -58,14 +58,19 @@ public sealed class MeleeTests : WorldTest
         World.Run(seconds: 5f);
         Assert.Equal(falls, Falls);
         Assert.Equal("musicLobby", Sounds);
+        Assert.Contains(room.players, static player => player.level > 1);
 
+        RoomStatic.GetFoods().ForEach(static food => food.Release()); // Nobody grows at once.
         Click("Again");
         World.Run(seconds: 0.2f);
         Assert.Equal((false, 0, 0), (room.status.isBattleEnded, Points, Falls));
         Assert.All(
             room.players,
             static player =>
-                Assert.Equal((false, player.maxHP), (player.isDead || !player.SceneObject.ActiveSelf, player.curHP))
+                Assert.Equal(
+                    (false, player.maxHP, 1),
+                    (player.isDead || !player.SceneObject.ActiveSelf, player.curHP, player.level)
+                )
         );
         World.Run(seconds: 2f);
         Assert.Contains("musicBattle", Sounds);
@@ -115,14 +120,50 @@ public sealed class MeleeTests : WorldTest
         bool IsFifth(MeleeFighter fighter) => fighter.Player == room.players[4];
     }
 
+    [Fact]
+    public void Whoever_eats_enough_rises_a_level_and_keeps_name_and_share_of_HP()
+    {
+        const int berries = 1;
+        const int crown = 6;
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        (Player mage, Player knight) = (room.players[1], room.players[3]);
+        room.Introduce(new Dictionary<int, string> { [knight.playerID] = "Ada" });
+        (int maxHP, int attack) = (knight.maxHP, knight.attack);
+        knight.curHP = maxHP / 2;
+        Eat(knight, crown, berries, berries);
+        Assert.Equal((1, 20f / 30f), (knight.level, ExpOf(knight)));
+        Eat(knight, berries);
+        Assert.Equal((2, 0f), (knight.level, ExpOf(knight)));
+        Assert.True(knight.maxHP > maxHP && knight.attack > attack);
+        Assert.Equal(knight.maxHP / 2, knight.curHP);
+
+        Eat(mage, berries); // Ranged heroes reach less food, and learn more from it.
+        Assert.Equal((1, 20f / 30f), (mage.level, ExpOf(mage)));
+
+        World.Step();
+        Assert.Equal("Ada", NameOver(knight).Name);
+
+        static void Eat(Player eater, params int[] foods)
+        {
+            foreach (int food in foods)
+                Messenger.Broadcast(MessengerEvents.ON_CREATURE_EAT_FOOD, eater.playerID, 1, food);
+        }
+    }
+
     private (string Name, Color Color) NameOver(Player player)
     {
-        CharacterHeadInfo info = World
-            .FindAll<CharacterHeadInfo>(includeInactive: true)
-            .Single(info => info.GetComponent<UIFollowTarget>()?.target?.IsChildOf(player.Transform) == true);
-        Label name = info.SceneObject.FindDescendant("Name")!.GetComponent<Label>()!;
+        Label name = PartOver(player, "Name").GetComponent<Label>()!;
         return (name.PlainText, name.Color);
     }
+
+    private float ExpOf(Player player) => PartOver(player, "Exp").GetComponent<Sprite>()!.FillAmount;
+
+    private SceneObject PartOver(Player player, string part) =>
+        World
+            .FindAll<CharacterHeadInfo>(includeInactive: true)
+            .Single(info => info.GetComponent<UIFollowTarget>()?.target?.IsChildOf(player.Transform) == true)
+            .SceneObject.FindDescendant(part)!;
 
     [Fact]
     public void Without_a_relay_the_player_hears_so_and_may_play_alone()

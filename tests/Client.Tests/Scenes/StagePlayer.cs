@@ -57,7 +57,11 @@ internal sealed class StagePlayer(World world, Practice practice, int seed = 1)
     public void RunTo(Vector3 place) => Do(place - Here);
 
     /// <summary>Lets go of all keys.</summary>
-    public void Rest() => Do(default);
+    public void Rest()
+    {
+        detour = 0;
+        Do(default);
+    }
 
     private float Attention =>
         practice switch

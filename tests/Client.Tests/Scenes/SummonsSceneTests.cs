@@ -142,7 +142,8 @@ public sealed class SummonsSceneTests() : StageTest("Summons")
             () => Monsters.Where(monster => monster != captain).Any(squire => squire.GetCurrentStateName() == "Run"),
             seconds: 2f
         );
-        Assert.Equal(3, World.FindAll<CharacterHeadInfo>(includeInactive: true).Count(IsCopy));
+        // The captain, his squires and the hero.
+        Assert.Equal(4, World.FindAll<CharacterHeadInfo>(includeInactive: true).Count(IsCopy));
         Assert.DoesNotContain("Run", states);
         Monster[] squires = [.. Monsters.Where(monster => monster != captain)];
         Self.transform3D.position = squires[0].transform3D.position + new LVector3(0, 0, -1);

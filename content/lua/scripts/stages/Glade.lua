@@ -38,7 +38,7 @@ function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper
 function Glade.begin(panel)
     Screens.open(panel, "GLADE_")
     Supplies.open(waves, fields, { berries, meat, potion, starFruit })
-    arrive("Glade", 1, 1, function(hero) FirstSteps.teach(hero, "Play/HeroControls") end)
+    arrive("Glade", 1, function(hero) FirstSteps.teach(hero, "Play/HeroControls") end)
 end
 
 function Glade.complete()

@@ -20,8 +20,8 @@ local waves = {
     [3] = { { "ShadeGuard", 2, 1 }, { "ShadeArcher", 3, 2 } },
     [4] = { { "Troll", 3, 1 }, { "Boar", 3, 1 }, { "Shroom", 3, 2 } },
     -- The waves of the last hour.
-    [5] = { { "Wisp", 3, 5 }, { "Shroom", 3, 3 } },
-    [6] = { { "Boar", 3, 3 }, { "ShadeArcher", 3, 2 } },
+    [5] = { { "Wisp", 4, 5 }, { "Shroom", 3, 3 } },
+    [6] = { { "Boar", 4, 3 }, { "ShadeArcher", 3, 2 } },
     [10] = { { "NightCaptain", 2, 1 }, { "Puffball", 3, 2 } },
     [7] = { { "ShadeGuard", 3, 1 }, { "ShadeHealer", 2, 1 }, { "Wisp", 3, 3 } },
 }
@@ -40,7 +40,7 @@ end
 function LongNight.begin(panel)
     Screens.open(panel, "LONGNIGHT_", { watchers = true, hold = true, hold3 = true, hold2 = true, hold1 = true })
     Supplies.open(waves, fields)
-    arrive("LongNight", 4, 3)
+    arrive("LongNight", 4)
 end
 
 function LongNight.complete()

@@ -1,5 +1,6 @@
 -- A free-for-all battle. There is no server: its answers are calculated here, the same on every client.
 require "GameData"
+local Growth = require "stages.Growth"
 local open = require "stages.Opening"
 local Server = require "Server"
 local Supplies = require "stages.Supplies"
@@ -33,10 +34,10 @@ local function join(fighter, id, isPerson, name)
     local hero = heroAt(id)
     fighter:SetupRobotAI(Heroes[hero].mind, nil)
     fighter:UnintUI()
-    fighter:Initialize(Heroes.equip {
-        playerID = id, slotIndex = id - 1, name = name or names[id], faction = id, hero = hero, level = 1,
+    fighter:Initialize(Growth.begin(Heroes.equip {
+        playerID = id, slotIndex = id - 1, name = name or names[id], faction = id, hero = hero,
         scaleFactorForCameraDis = 0.7, isRobot = not isPerson, aiEnabled = not isPerson, strategyLevel = 1,
-    }, nil)
+    }), nil)
     fighter.isFloatingCharInfoEnabled = true
     fighter:InitUI() -- Again, since the name has only just been set.
 end
@@ -61,6 +62,12 @@ function Melee.onFall(id)
     RoomStatic.PlayerDropFood { playerID = id, foodInfos = Supplies.foodOf { meat, id == bearer and crown or nil } }
     if id == bearer then
         crownGoesTo(0)
+    end
+end
+
+function Melee.onNextRound()
+    for id = 1, #names do
+        Growth.beginAnew(id)
     end
 end
 

@@ -85,7 +85,7 @@ function MoonGate.begin(panel)
     Supplies.open(waves, fields)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, Supplies)
     MessengerLuaHelper.AddListener("OnPlayerRelive", 1, function(_, playerID) onRelive(playerID) end, Supplies)
-    arrive("MoonGate", 2, 2, function(player)
+    arrive("MoonGate", 2, function(player)
         hero = player
         TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)
     end)

@@ -30,7 +30,7 @@ function Summons.begin(panel)
     lastHelper = 10000
     Screens.open(panel, "SUMMONS_")
     Supplies.open(waves, {}, { meat })
-    arrive("Summons", 6, 1, function(hero)
+    arrive("Summons", 6, function(hero)
         hero:AddStatusEffect("Leader", hero.SceneObject)
         hero.statusEffectOnRelive = "Leader"
     end)

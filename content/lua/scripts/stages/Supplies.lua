@@ -1,5 +1,7 @@
 -- Replaces the server of a stage: answers its commands with monsters and food, and lists beforehand what has to be
 -- preloaded.
+local Growth = require "stages.Growth"
+
 local Supplies = {}
 
 local monsterFaction = 100
@@ -95,6 +97,7 @@ function Supplies.open(waves, fields, found)
     lastID = 100 -- Reset, so that IDs are the same on every client.
     -- Removes the listeners of the previous stage.
     MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
+    MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, function(_, eater, _, food) Growth.onEat(eater, food) end, Supplies)
 
     function LuaFunctionHelper.PreloadRoomData()
         preload(waves, fields, found)

@@ -2,6 +2,7 @@
 require "GameData"
 local arrive = require "stages.Arrival"
 local Ending = require "stages.Ending"
+local Growth = require "stages.Growth"
 local Screens = require "stages.Screens"
 local Server = require "Server"
 local Supplies = require "stages.Supplies"
@@ -47,9 +48,9 @@ function LuaFunctionHelper.CreateLocalRobot(robotID, created)
     CharacterHelper.CreateCharacter("Fighters/" .. hero, function(figure)
         local friend = Tarvex.LuaHelper.GetComponent(figure, "Player")
         friend:SetupRobotAI(Heroes[hero].mind, nil)
-        friend:Initialize(Heroes.equip {
-            playerID = 1 + robotID, name = "NAME_FAY", hero = hero, level = 1, faction = 1, isRobot = true, aiEnabled = true, strategyLevel = 1,
-        }, nil)
+        friend:Initialize(Growth.begin(Heroes.equip {
+            playerID = 1 + robotID, name = "NAME_FAY", hero = hero, faction = 1, isRobot = true, aiEnabled = true, strategyLevel = 1,
+        }), nil)
         created(figure)
     end)
 end
@@ -91,7 +92,7 @@ function Trials.begin(panel)
             end
         end
     end, Supplies)
-    arrive("Trials", 5, 2)
+    arrive("Trials", 5)
 end
 
 function Trials.complete()

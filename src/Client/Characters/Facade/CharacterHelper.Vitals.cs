@@ -104,7 +104,11 @@ public static partial class CharacterHelper
         if (oldMaxHP >= 1)
         {
             if (recovered == LFloat.zero)
-                ChangeHP(player, ((LFloat)oldHP / oldMaxHP * player.maxHP).ToInt() - player.curHP);
+            {
+                int kept = ((LFloat)oldHP / oldMaxHP * player.maxHP).ToInt();
+                // New data must not kill a player whose share is rounded to 0.
+                SetHP(player, Math.Max(kept, Math.Min(oldHP, 1)));
+            }
             player.ChangeSP(oldSP - player.curSP, ChangeStatus.RecSPCommon);
         }
         if (recovered > LFloat.zero)

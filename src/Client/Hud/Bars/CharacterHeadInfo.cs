@@ -135,9 +135,16 @@ public partial class CharacterHeadInfo : Component
 
     public void SetExp(int current, int maximum) => expSprite?.FillAmount = Progress.ShareOf(current, maximum);
 
-    /// <summary>Selects the colour of the experience bar by the player's creature branch.</summary>
+    /// <summary>
+    /// Selects the colour of the experience bar by the player's creature branch. Players without one gain no experience,
+    /// and have no bar.
+    /// </summary>
     public void SetExpSprite(PlayerData playerData)
     {
+        bool hasBranch = !string.IsNullOrEmpty(playerData.creatureBranchType);
+        expSprite?.SceneObject.SetActive(hasBranch);
+        if (!hasBranch)
+            return;
         UIGlobalSettings.CommonBattleUISetting looks = UIGlobalSettings.Looks.commonBattleUISetting;
         expSprite?.SpriteName = $"{looks.xpBarSpriteBaseName}_{playerData.creatureBranchType}";
         expBackground?.SpriteName = $"{looks.xpBgSpriteBaseName}_{playerData.creatureBranchType}";

@@ -7,7 +7,7 @@ public class FoodData : IDataRow
 {
     public int foodID;
 
-    [Unread]
+    /// <summary>The experience that it gives.</summary>
     public int addEXP;
     public string prefab = "";
     public EFoodType foodType;

@@ -15,6 +15,7 @@ public sealed class MeleeFighter(Player player)
         MeleeRoom.AgainKey,
     ];
 
+    private string? robotName;
     private int fallenSteps;
     private int idleSteps = LongestAbsence;
 
@@ -30,9 +31,11 @@ public sealed class MeleeFighter(Player player)
     public void Introduce(string? person)
     {
         HasPerson = person != null;
-        player.playerData.name = string.IsNullOrEmpty(person)
-            ? player.playerData.luaData?.GetString("name")
-            : TypedText.Of(person);
+        robotName ??= player.playerData.name;
+        string? name = string.IsNullOrEmpty(person) ? robotName : TypedText.Of(person);
+        player.playerData.name = name;
+        // Scripts update the player by this record when his level rises.
+        player.playerData.luaData?.Set("name", name);
     }
 
     /// <summary>The points for defeated opponents and for stars.</summary>

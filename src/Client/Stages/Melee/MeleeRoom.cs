@@ -128,6 +128,7 @@ public class MeleeRoom : Room
     {
         status.isBattleEnded = false;
         UnlockForNextRound();
+        LuaManager.Instance!.CallFunction("Melee.onNextRound");
         foreach (MeleeFighter fighter in fighters)
             fighter.BeginAnew();
         stepsLeft = seconds * StepsPerSecond;
