@@ -208,21 +208,8 @@ public static class Icons
                 SteelHigh
             )
         );
-        yield return Icon(
-            "Potion",
-            new Patch(
-                Circle(0f, -0.24f, 0.58f).Or(Box(0f, 0.4f, 0.2f, 0.36f, 0.05f)),
-                Palette.Hex("C8D8EE"),
-                Palette.Hex("F6FBFF")
-            ),
-            new Patch(
-                Circle(0f, -0.24f, 0.46f).And(point => point.y + 0.08f),
-                Palette.Hex("C9304A"),
-                Palette.Hex("FF7D8E"),
-                false
-            ),
-            new Patch(Box(0f, 0.78f, 0.26f, 0.12f, 0.05f), Palette.Hex("A5622F"), Palette.Hex("DE9C5C"))
-        );
+        yield return Potion("Potion", Palette.Hex("C9304A"), Palette.Hex("FF7D8E"));
+        yield return Potion("PotionBlue", Palette.Hex("2A6BD2"), Palette.Hex("7FC4FF"));
         yield return Icon(
             "Crown",
             new Patch(
@@ -494,6 +481,18 @@ public static class Icons
         var picture = new Picture(64, 64);
         return new(name, picture.Paint(area.Scale(0.92f), Color.White));
     }
+
+    private static Sprite Potion(string name, Color low, Color high) =>
+        Icon(
+            name,
+            new Patch(
+                Circle(0f, -0.24f, 0.58f).Or(Box(0f, 0.4f, 0.2f, 0.36f, 0.05f)),
+                Palette.Hex("C8D8EE"),
+                Palette.Hex("F6FBFF")
+            ),
+            new Patch(Circle(0f, -0.24f, 0.46f).And(point => point.y + 0.08f), low, high, false),
+            new Patch(Box(0f, 0.78f, 0.26f, 0.12f, 0.05f), Palette.Hex("A5622F"), Palette.Hex("DE9C5C"))
+        );
 
     private static Sprite Icon(string name, params Patch[] patches)
     {

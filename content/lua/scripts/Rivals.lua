@@ -7,7 +7,7 @@ local monsterSide = 100
 local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
-local foods = { 1, 2, 3, 4 } -- IDs in tables/Foods.lua. Items to carry are left out, since robots can't use them.
+local foods = { 1, 2, 3, 4, 5 } -- IDs in tables/Foods.lua
 
 Rivals = {}
 

@@ -77,6 +77,13 @@ public partial class InputManager
             Log.Warning($"There is no key {battleKeyType} of the battle with a state {battleKeyState}");
     }
 
+    /// <summary>Requests that a key is pressed and released.</summary>
+    public void TapBattleKey(BattleKeyType battleKeyType)
+    {
+        OnBattleKey(battleKeyType, BattleKeyState.KeyDown);
+        OnBattleKey(battleKeyType, BattleKeyState.KeyUp);
+    }
+
     /// <summary>Requests the skill key's state for one of the player's skills.</summary>
     public void OnSkillKey(int slot, BattleKeyState state) =>
         LockstepManager.Instance?.AddInput(BattleKeyType.Skill, state, new(slot, 0, 0));

@@ -84,6 +84,11 @@ public class PlayerLifeTests : DuelTest
         prop.foodType = EFoodType.Food;
         Assert.True(player.CheckCanGetFood(prop));
 
+        player.isDead = true;
+        player.UsePropSkill();
+        Assert.Equal(5, player.curPropFoodID);
+        player.isDead = false;
+
         Begin();
         Hold(player, BattleKeyType.PropSkill);
         Step();

@@ -177,6 +177,15 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.Equal("Open", Self.GetCurrentStateName());
         World.Run(seconds: 4f);
         Assert.Equal(5, eaten);
+
+        SceneObject potion = World.Find("Carried")!.FindChild("Button")!;
+        Assert.True(potion.ActiveInHierarchy);
+        World.Run(seconds: 4f);
+        Assert.False(Self.ContainsStatusEffect("Regen"));
+        World.Tap(Key.Q);
+        World.Run(seconds: 0.2f);
+        Assert.True(Self.ContainsStatusEffect("Regen"));
+        Assert.False(potion.ActiveInHierarchy);
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 

@@ -9,7 +9,7 @@ local Supplies = require "stages.Supplies"
 Glade = {}
 
 -- IDs in the tables
-local berries, meat, starFruit, potion, crown, rune = 1, 2, 3, 4, 6, 7
+local berries, meat, starFruit, potion, flask, crown, rune = 1, 2, 3, 4, 5, 6, 7
 
 -- The monsters of each command: tag, level, count, and what each of them drops.
 local waves = {
@@ -24,7 +24,7 @@ local fields = {
     [7] = { rune },
 }
 local jar = { berries, meat }
-local chest = { potion, starFruit, potion }
+local chest = { potion, starFruit, flask }
 
 local function giveFood(finder, kinds)
     RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf(kinds) }
@@ -33,11 +33,18 @@ end
 function RewardManager.LuaRequestPotReward(request, potID, finder) giveFood(finder, jar) end
 function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid, finder) giveFood(finder, chest) end
 
+local function onEat(_, eater, _, food)
+    if food == flask then
+        LuaFunctionHelper.OpenGameTipUI("flask", 8)
+    end
+end
+
 function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper.Broadcast("OnEffectsOffered", offer) end
 
 function Glade.begin(panel)
     Screens.open(panel, "GLADE_")
-    Supplies.open(waves, fields, { berries, meat, potion, starFruit })
+    Supplies.open(waves, fields, { berries, meat, potion, flask, starFruit })
+    MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
     arrive("Glade", 1, function(hero) FirstSteps.teach(hero, "Play/HeroControls") end)
 end
 

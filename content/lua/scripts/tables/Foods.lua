@@ -5,7 +5,7 @@ return {
     { foodID = 2, prefab = "Meat", foodType = 2, addEXP = 10, foodPickRadius = 22000, effectIDs = { "Regen" } },
     { foodID = 3, prefab = "StarFruit", foodType = 3, addEXP = 15, foodPickRadius = 22000, effectIDs = { "Rage" } },
     { foodID = 4, prefab = "PotionRed", foodType = 3, addEXP = 15, foodPickRadius = 22000, effectIDs = { "Regen", "Shield" } },
-    { foodID = 5, prefab = "PotionBlue", foodType = 6, effectIDs = { "Shield" } },
+    { foodID = 5, prefab = "PotionBlue", foodType = 6, foodPickRadius = 22000, effectIDs = { "Regen", "Shield" } },
     { foodID = 6, prefab = "Crown", foodType = 5, foodPickRadius = 22000, effectIDs = { "Majesty", "Haste" } },
     { foodID = 7, prefab = "Food/Rune", foodType = 4, addEXP = 20, foodPickRadius = 18000, runeCDTime = 25000, effectIDs = { "Rage", "Shield" } },
     { foodID = 8, prefab = "StarFruit", foodType = 1, addEXP = 15, foodPickRadius = 22000, effectIDs = { "Haste" } },

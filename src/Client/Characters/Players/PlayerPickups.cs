@@ -38,10 +38,15 @@ public sealed class PlayerPickups(Player player)
             player.lastGetRunePos = food.transform3D.position;
     }
 
+    /// <summary>A dead player keeps the item, since effects don't last beyond death.</summary>
     public void UseProp()
     {
         int foodID = player.curPropFoodID;
-        if (foodID == 0 || FoodDataManager.GetFoodData(foodID) is not { foodType: EFoodType.Pickable } data)
+        if (
+            player.isDead
+            || foodID == 0
+            || FoodDataManager.GetFoodData(foodID) is not { foodType: EFoodType.Pickable } data
+        )
             return;
         player.curPropFoodID = 0;
         data.GiveEffects(player, player.SceneObject);

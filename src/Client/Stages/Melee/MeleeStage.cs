@@ -71,12 +71,7 @@ public class MeleeStage : Component
     }
 
     /// <summary>Presses the key that shows that a person is here, and starts the next round after the end.</summary>
-    public void PlayAgain()
-    {
-        InputManager keys = RoomStatic.GetSelfPlayer()!.InputManager;
-        keys.OnBattleKey(MeleeRoom.AgainKey, BattleKeyState.KeyDown);
-        keys.OnBattleKey(MeleeRoom.AgainKey, BattleKeyState.KeyUp);
-    }
+    public void PlayAgain() => RoomStatic.GetSelfPlayer()!.InputManager.TapBattleKey(MeleeRoom.AgainKey);
 
     /// <summary>Returns to the place that the player came from.</summary>
     public void Leave() => scripts.CallFunction("Melee.leave", this);
