@@ -146,7 +146,7 @@ public sealed class Preferences
             change?.Invoke();
             if (unsaved.Count == 0)
                 return;
-            WholeFile.Write(path, Serialize(), FormerOf(path), isSecret: true);
+            WholeFile.Write(path, Serialize(path), FormerOf(path), isSecret: true);
             unsaved.Clear();
             isFailing = false;
         }
@@ -294,20 +294,33 @@ public sealed class Preferences
     }
 
     /// <summary>
-    /// What the file shall hold. If that became too long to be read again, the longest values are dropped: settings and
+    /// What the file shall hold. If that became too long to be read again, our longest changes are refused: settings and
     /// progress are short.
     /// </summary>
-    private byte[] Serialize()
+    private byte[] Serialize(string file)
     {
-        while (true)
+        byte[] content = JsonSerializer.SerializeToUtf8Bytes(values, style);
+        long excess = content.Length - MaxFileLength;
+        if (excess <= 0)
+            return content;
+        SortedDictionary<string, string> stored = ReadStored(file) ?? [];
+        string[] longest = [.. unsaved.Where(values.ContainsKey).OrderByDescending(LengthOf)];
+        int refused = 0;
+        for (; excess > 0 && refused < longest.Length; refused++)
         {
-            byte[] content = JsonSerializer.SerializeToUtf8Bytes(values, style);
-            if (content.Length <= MaxFileLength)
-                return content;
-            (string key, string value) = values.MaxBy(static each => each.Key.Length + each.Value.Length);
-            Log.Error($"The preferences have no room for {key}, which has {value.Length} characters");
+            string key = longest[refused];
+            excess -= LengthOf(key);
             values.Remove(key);
+            if (!stored.TryGetValue(key, out string? former))
+                continue;
+            values[key] = former;
+            excess += LengthOf(key);
         }
+        Log.Error($"The preferences have no room for {refused} changes, such as that of {longest.FirstOrDefault()}");
+        return JsonSerializer.SerializeToUtf8Bytes(values, style);
+
+        int LengthOf(string key) =>
+            JsonSerializer.SerializeToUtf8Bytes(key).Length + JsonSerializer.SerializeToUtf8Bytes(values[key]).Length;
     }
 
     private static bool IsOfTheDisk(Exception exception) => exception is IOException or UnauthorizedAccessException;

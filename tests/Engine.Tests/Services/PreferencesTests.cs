@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 public class PreferencesTests : WorldTest
@@ -110,16 +111,41 @@ public class PreferencesTests : WorldTest
     }
 
     [Fact]
-    public void A_value_that_makes_the_file_too_long_is_dropped_and_all_others_are_kept()
+    public void What_makes_the_file_too_long_is_refused_and_all_else_is_kept()
     {
         Preferences[] windows = [new(FilePath), new(FilePath)];
         string big = new('世', 1 << 20);
         windows[0].SetText("big", big);
+        windows[0].SetText("level", "1");
         windows[1].SetText("huge", big + big);
-        windows[1].SetInt("level", 1);
-        Assert.Contains("no room for huge", Assert.Single(Logged).Text);
+        windows[1].SetText("level", big);
+        windows[1].SetInt("coins", 1);
+        Assert.Equal(["huge", "level"], Logged.Select(static entry => entry.Text.Split(' ')[^1]));
         var next = new Preferences(FilePath);
-        Assert.Equal((big, false, 1), (next.GetText("big"), next.Has("huge"), next.GetInt("level")));
+        Assert.Equal(
+            (big, false, 1, 1),
+            (next.GetText("big"), next.Has("huge"), next.GetInt("level"), next.GetInt("coins"))
+        );
+    }
+
+    [Fact]
+    public void Half_a_million_small_values_are_refused_soon_and_replace_no_progress()
+    {
+        var preferences = new Preferences(FilePath);
+        preferences.SetText("progress", "longer than each of them");
+        long start = Stopwatch.GetTimestamp();
+        preferences.Change(
+            "last",
+            _ =>
+            {
+                for (int i = 0; i < 500_000; i++)
+                    preferences.SetInt($"{i}", i);
+                return "x";
+            }
+        );
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 60.0);
+        Assert.Contains("no room", Assert.Single(Logged).Text);
+        Assert.Equal("longer than each of them", new Preferences(FilePath).GetText("progress"));
     }
 
     [Fact]
