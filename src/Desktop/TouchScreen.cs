@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine;
 
 namespace Desktop;
 
@@ -14,7 +15,7 @@ internal static class TouchScreen
     public static bool IsPresent =>
         OperatingSystem.IsWindows()
             ? GetSystemMetrics(MaxFingers) > 0
-            : File.Exists(LinuxDevices) && File.ReadLines(LinuxDevices).Contains(IsDirect);
+            : SystemFile.Read(LinuxDevices).Split('\n').Contains(IsDirect);
 
     [DllImport("user32")]
     private static extern int GetSystemMetrics(int index);

@@ -54,7 +54,7 @@ public sealed class Device
             const string Key = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS";
             return Registry.GetValue(Key, "SystemProductName", null) as string;
         }
-        return File.Exists(LinuxFile) ? File.ReadAllText(LinuxFile).Trim() : null;
+        return SystemFile.Read(LinuxFile) is { Length: > 0 } model ? model.Trim() : null;
     }
 
     // The process runs with the invariant culture, so .NET can't tell the system's locale.
