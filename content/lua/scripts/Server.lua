@@ -29,8 +29,9 @@ local function keyOf(name)
     return GameSettings.MakeKey("StandInServer") .. "-" .. name
 end
 
-local function isFinite(number)
-    return type(number) == "number" and math.abs(number) < math.huge
+-- Whether a number is one, and so small that its sums can be stored.
+local function isCount(number)
+    return type(number) == "number" and math.abs(number) < 2 ^ 53
 end
 
 -- Drops what is damaged of the parts that an account can do without.
@@ -42,7 +43,7 @@ local function repair(account)
         account.creatures = nil
     end
     for id, state in pairs(account.creatures or {}) do
-        if type(id) ~= "string" or type(state) ~= "table" or not isFinite(state.level) or not isFinite(state.coins) then
+        if type(id) ~= "string" or type(state) ~= "table" or not isCount(state.level) or not isCount(state.coins) then
             account.creatures[id] = nil
         end
     end

@@ -73,7 +73,7 @@ public sealed class AccountTests : ScriptTest
     [InlineData(""" "creatures": null, "seen": null """)]
     [InlineData(""" "creatures": [1], "seen": [1] """)]
     [InlineData(""" "creatures": { "1": {}, "2": 5 } """)]
-    [InlineData(""" "creatures": { "1": { "level": 1e999, "coins": 0 }, "2": { "level": 1, "coins": "x" } } """)]
+    [InlineData(""" "creatures": { "1": { "level": 1e308, "coins": 0 }, "2": { "level": 1, "coins": "x" } } """)]
     public void Damaged_parts_of_an_account_are_dropped_and_the_rest_goes_on(string parts)
     {
         GameSettings.Store.SetText(Key, $$"""{ "name": "Ada", "gold": 3, "won": { "Glade": true }, {{parts}} }""");
