@@ -44,6 +44,8 @@ internal sealed record InstalledVersion(BuildVersion Description, IReadOnlyList<
         InstalledVersion own = await FindBuild(built);
         try
         {
+            if (!built.exist)
+                throw new IOException("Without the build's own description, nothing can be compared with it");
             // The archive of a minimal package may have brought packs that no list names.
             if (mayChange && folder.HasComplete)
                 await Task.Run(() => folder.FinishInstalling(built.IsMinimal ? [] : VersionFileList.Paths));

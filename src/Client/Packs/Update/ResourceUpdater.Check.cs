@@ -49,7 +49,9 @@ public partial class ResourceUpdater
         VersionCheckResult result;
         try
         {
-            result = enableCheckUpdate && remoteUrl != "" ? await AskServer() : VersionCheckResult.IsLatestVersion;
+            // A description that can't be read now is compared at the next start.
+            bool mayAsk = enableCheckUpdate && remoteUrl != "" && localBuildVersion!.exist;
+            result = mayAsk ? await AskServer() : VersionCheckResult.IsLatestVersion;
             if (result == VersionCheckResult.HasNewPatch && !CanInstall())
                 result = VersionCheckResult.IsLatestVersion;
         }

@@ -5,6 +5,9 @@ namespace KvPackSystem;
 // The steps of an update.
 public partial class ResourceUpdater
 {
+    /// <summary>The bytes that a version needs for its lists, and at the ends of its files on the disk.</summary>
+    private const long Extras = 1 << 18;
+
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.1);
 
     /// <summary>The lock on the installed files, while this window holds it.</summary>
@@ -80,24 +83,28 @@ public partial class ResourceUpdater
     }
 
     /// <summary>Prepares the download. If the new version only fits without the old one, that goes first.</summary>
-    /// <returns>False if the old one would have to go, but is in use.</returns>
+    /// <returns>False if something here is in the way, and can't be changed now.</returns>
     /// <exception cref="IOException">The disk has no room for the new version.</exception>
     private async Task<bool> MakeRoom()
     {
-        await Task.Run(() => Folder.Begin(patchAssetList));
-        long free = World.Device.FreeSpace(ResourcePathUtil.PersistentPath);
-        if (Folder.FindRest(patchAssetList) <= free)
-            return true;
+        // Nothing is written before: the disk may be full to the last byte.
+        long room = World.Device.FreeSpace(ResourcePathUtil.PersistentPath) + Folder.SpareLength;
+        if (totalAssetSize > room && !await GiveUpOldVersion(room))
+            return false;
+        return await TryChange(() => Folder.Begin(patchAssetList));
+    }
+
+    private async Task<bool> GiveUpOldVersion(long room)
+    {
         InstalledVersion build = await InstalledVersion.FindBuild(streamingBuildVersion!);
-        long lack = Folder.FindRest(await FindDifferences(build)) - Folder.Length - free;
+        long needed = (await FindDifferences(build)).Sum(static file => file.len);
+        long lack = needed + Extras - Folder.Length - room;
         if (lack > 0)
             throw new IOException($"The new version needs {lack} bytes more than the disk has");
-        if (!await TryChange(Folder.GiveUp))
-            return false;
-        await FindInstalled();
+        bool isGone = await TryChange(Folder.GiveUp);
+        await FindInstalled(); // Even if only a part of it could be deleted, it isn't used any more.
         await ListPatch();
-        await Task.Run(() => Folder.Begin(patchAssetList));
-        return true;
+        return isGone;
     }
 
     private async Task DownLoadFiles()

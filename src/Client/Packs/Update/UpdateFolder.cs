@@ -43,7 +43,7 @@ internal sealed class UpdateFolder(string home)
 
     /// <summary>
     /// The time of the present version's description, which changes with each installation. Null during an
-    /// installation, and where the player has no right to ask.
+    /// installation, and where it can't be read.
     /// </summary>
     public DateTime? Described
     {
@@ -53,7 +53,7 @@ internal sealed class UpdateFolder(string home)
             {
                 return HasComplete ? null : Fetched;
             }
-            catch (UnauthorizedAccessException)
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 return null;
             }
@@ -76,11 +76,10 @@ internal sealed class UpdateFolder(string home)
     public bool Has(string assetPath) => File.Exists(Path.Combine(home, assetPath));
 
     /// <summary>The number of bytes that <see cref="GiveUp"/> frees.</summary>
-    public long Length =>
-        new[] { complete, installed }
-            .Where(Directory.Exists)
-            .SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-            .Sum(FilePathUtil.GetFileLen);
+    public long Length => LengthOf(complete, installed);
+
+    /// <summary>The number of bytes that <see cref="Begin"/> frees, or that needn't be fetched again.</summary>
+    public long SpareLength => LengthOf(Collected, discarded);
 
     /// <summary>
     /// Whether the version here, even one that can't be used now, is the server's: of its descriptions, all that can be
@@ -130,6 +129,7 @@ internal sealed class UpdateFolder(string home)
         [
             .. files.Where(file => file.md5 != "" && noted.Contains(file.ToString())).Select(PathOf),
         ];
+        FilePathUtil.DeleteDirectory(discarded);
         FilePathUtil.CheckFolder(Collected);
         foreach (string file in Directory.GetFiles(Collected, "*", SearchOption.AllDirectories))
         {
@@ -139,10 +139,6 @@ internal sealed class UpdateFolder(string home)
         DeleteEmptyFolders(Collected); // One may have the name of a file.
         File.WriteAllLines(notes, files.Select(static file => file.ToString()));
     }
-
-    /// <summary>How many bytes of some files aren't collected yet.</summary>
-    public long FindRest(IReadOnlyCollection<VersionFileInfo> files) =>
-        files.Sum(static file => file.len) - files.Select(PathOf).Where(File.Exists).Sum(FilePathUtil.GetFileLen);
 
     /// <summary>Whether all files are undamaged. Others are deleted, so that they are fetched again.</summary>
     public bool Check(IEnumerable<VersionFileInfo> files)
@@ -211,6 +207,7 @@ internal sealed class UpdateFolder(string home)
     {
         Log.Warning($"Damaged, and to be fetched again: {string.Join(", ", damaged.Select(file => file.AssetPath))}");
         DeleteDescriptions();
+        FilePathUtil.DeleteFile(notes); // They are about other files than the ones that come now.
         FilePathUtil.DeleteDirectory(Collected);
         Directory.CreateDirectory(Collected);
         if (Directory.Exists(installed))
@@ -300,6 +297,12 @@ internal sealed class UpdateFolder(string home)
             FilePathUtil.DeleteFile(Path.Combine(home, folder));
         FilePathUtil.MoveFile(Path.Combine(complete, place), Path.Combine(home, place));
     }
+
+    private static long LengthOf(params string[] folders) =>
+        folders
+            .Where(Directory.Exists)
+            .SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            .Sum(FilePathUtil.GetFileLen);
 
     private static void DeleteEmptyFolders(string folder)
     {

@@ -42,6 +42,27 @@ public class BadStateTests : UpdateTest
         Assert.DoesNotContain(Server.Requests, static path => path.EndsWith(".ab"));
     }
 
+    [Fact]
+    public void The_builds_own_description_can_be_unreadable_as_well()
+    {
+        Install(serverDay: 1);
+        using (
+            new FileStream(
+                Path.Combine(World.Paths.Program, "version.xml"),
+                FileMode.Open,
+                FileAccess.ReadWrite,
+                FileShare.None
+            )
+        )
+        {
+            Launch();
+            Assert.Equal("program", Played);
+        }
+        Launch();
+        Assert.Equal("day 1", Played);
+        Assert.DoesNotContain(Server.Requests, static path => path.EndsWith(".ab"));
+    }
+
     public static TheoryData<string, string, string> Spoilt =>
         new()
         {
@@ -65,14 +86,17 @@ public class BadStateTests : UpdateTest
     }
 
     [Theory]
-    [InlineData("version.xml", "day 2")] // A folder in its place.
+    [InlineData("version.xml/", "day 2")] // A folder in its place.
     [InlineData("patch", "day 1")]
+    [InlineData("tmp", "day 1")]
+    [InlineData("tmp.txt/", "day 1")]
+    [InlineData("old", "day 2")]
     public void What_stands_in_an_updates_way_bars_no_start(string place, string played)
     {
         Install(serverDay: 2);
-        string path = Path.Combine(Fetched, place);
+        string path = Path.Combine(Fetched, place.TrimEnd('/'));
         File.Delete(path);
-        if (place == "version.xml")
+        if (place.EndsWith('/'))
             Directory.CreateDirectory(path);
         else
             Write(path, "");

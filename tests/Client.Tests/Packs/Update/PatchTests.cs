@@ -148,14 +148,14 @@ public class PatchTests : UpdateTest
         Assert.Equal("old0", File.ReadAllText(ResourcePathUtil.GetResFullPath("ui/0.ab", ResourceType.UI)));
     }
 
-    /// <summary>The disk holds an update of 10 kB, and another one comes.</summary>
+    /// <summary>The disk holds an update of 1 MB, and another one comes.</summary>
     [Theory]
-    [InlineData(25_000, true, 'c')]
-    [InlineData(15_000, false, 'c')] // The old one makes room.
-    [InlineData(5_000, true, 'b')]
+    [InlineData(2_500_000, true, 'c')]
+    [InlineData(1_500_000, false, 'c')] // The old one makes room.
+    [InlineData(1_100_000, true, 'b')]
     public void An_update_needs_room_on_the_disk(int disk, bool keepsOld, char end)
     {
-        Dictionary<string, string> Letters(char letter) => new() { ["android/ui/0.ab"] = new(letter, 10_000) };
+        Dictionary<string, string> Letters(char letter) => new() { ["android/ui/0.ab"] = new(letter, 1_000_000) };
         Describe("program", day: 0, Letters('a'));
         Describe("server", day: 1, Letters('b'));
         Launch();
