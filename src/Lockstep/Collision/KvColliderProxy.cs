@@ -179,6 +179,9 @@ public partial class KvColliderProxy : Component, ISpawnListener
     internal void Notify(KvColliderProxy other, ECollisionEvent type) =>
         Guard.Tell(OnTriggerEvent, (other, type), static (tell, what) => tell(what.other, what.type));
 
+    /// <summary>Who is switched on touches what is there already, even if neither of them moves.</summary>
+    protected override void OnEnabled() => IsMoved = true;
+
     protected override void OnStart() => DoInit();
 
     void ISpawnListener.OnSpawned(SpawnPool pool) { }

@@ -64,6 +64,14 @@ public class GrassTests : DuelTest
         Assert.False(IsHidden());
         grass.SetActive(true);
         Assert.True(IsHidden());
+        self.SceneObject.SetActive(false);
+        Step();
+        self.SceneObject.SetActive(true);
+        Assert.True(IsHidden());
+        self.EnableCollider(false);
+        Assert.False(IsHidden());
+        self.EnableCollider(true);
+        Assert.True(IsHidden());
         grass.Destroy();
         Assert.False(IsHidden());
 

@@ -132,6 +132,18 @@ public class CollisionSystemTests : WorldTest
     }
 
     [Fact]
+    public void What_is_switched_on_touches_at_once()
+    {
+        KvColliderProxy[] bodies = [Add("a", LVector3.zero), Add("b", LVector3.zero)];
+        Step();
+        foreach (bool isOn in (bool[])[false, true])
+        {
+            Array.ForEach(bodies, body => body.Enabled = isOn);
+            Assert.Contains(Step(), line => line.EndsWith(isOn ? "Enter" : "Exit"));
+        }
+    }
+
+    [Fact]
     public void The_scenes_bodies_are_numbered_by_name()
     {
         KvColliderProxy late = Add("b", LVector3.zero);

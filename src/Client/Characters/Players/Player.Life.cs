@@ -91,12 +91,6 @@ public partial class Player
         customization = GetComponent<CharacterCustomization>();
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        cloak.Grasses.Clear();
-    }
-
     protected override void OnStart()
     {
         base.OnStart();
