@@ -184,6 +184,8 @@ public partial class KvColliderProxy : Component, ISpawnListener
 
     protected override void OnStart() => DoInit();
 
+    protected override void OnDestroyed() => system?.RemoveCollider(this);
+
     void ISpawnListener.OnSpawned(SpawnPool pool) { }
 
     /// <summary>The pool restores the authored entries, so the next spawn must create the shapes again.</summary>

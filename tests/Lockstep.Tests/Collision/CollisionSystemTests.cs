@@ -132,7 +132,7 @@ public class CollisionSystemTests : WorldTest
     }
 
     [Fact]
-    public void What_is_switched_on_touches_at_once()
+    public void What_is_switched_on_touches_at_once_and_what_is_destroyed_leaves()
     {
         KvColliderProxy[] bodies = [Add("a", LVector3.zero), Add("b", LVector3.zero)];
         Step();
@@ -141,6 +141,8 @@ public class CollisionSystemTests : WorldTest
             Array.ForEach(bodies, body => body.Enabled = isOn);
             Assert.Contains(Step(), line => line.EndsWith(isOn ? "Enter" : "Exit"));
         }
+        bodies[0].SceneObject.DestroyNow();
+        Assert.Equal([bodies[1]], physics.collisionSystem.Colliders);
     }
 
     [Fact]

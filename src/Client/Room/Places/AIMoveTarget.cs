@@ -23,12 +23,6 @@ public class AIMoveTarget : AIMoveTargetBase
         KvPhysicsManager.instance.AddCollider(body);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (GetComponent<KvColliderProxy>() is { } body)
-            KvPhysicsManager.instance.RemoveCollider(body);
-    }
-
     private void OnContact(KvColliderProxy other, ECollisionEvent type) =>
         isFinished |= type == ECollisionEvent.Enter && other.GetComponent<Player>() != null;
 }

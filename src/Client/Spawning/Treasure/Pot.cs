@@ -32,12 +32,6 @@ public class Pot : Component, ISimulatedPart
 
     protected override void OnDisabled() => BaseRoom.current?.Parts.Remove(this);
 
-    protected override void OnDestroyed()
-    {
-        if (GetComponent<KvColliderProxy>() is { } body)
-            KvPhysicsManager.instance.RemoveCollider(body);
-    }
-
     private void OnTouched(KvColliderProxy other, ECollisionEvent type)
     {
         if (isBroken || FindPlayer(other) is not { } player)

@@ -82,13 +82,6 @@ public partial class CharacterAttackBox : Component, IDumpsOwner
 
     protected override void OnCreated() => colliderProxy = GetComponent<KvColliderProxy>();
 
-    /// <summary>Needed if the attacker is destroyed in the middle of an attack.</summary>
-    protected override void OnDestroyed()
-    {
-        if (colliderProxy != null)
-            KvPhysicsManager.instance.RemoveCollider(colliderProxy);
-    }
-
     private void OnTouched(KvColliderProxy other, ECollisionEvent type)
     {
         if (attackController?.owner is not { } owner || attackInfo == null || other.SceneObject == owner.SceneObject)
