@@ -20,7 +20,7 @@ local waves = {
     [3] = { { "Shroom", 3, 6 } },
     [4] = { { "Shadow", 3, 1, boss = true } },
     [5] = { { "Wisp", 3, 5 } },
-    [9] = { { "Wisp", 3, 7, strategy = 3 } },
+    [9] = { { "Wisp", 4, 5, strategy = 3 }, { "Wisp", 5, 2, strategy = 3 } },
     [10] = { { "Shroom", 1, 1, coins = 30 } },
 }
 
