@@ -12,9 +12,6 @@ local gains = {
     Ranger = { maxHP = 30, attack = 3 },
 }
 
-local rising = SonantAudioClip()
-rising.eventName = "Rise"
-
 local function needOf(player)
     return firstNeed + furtherNeed * (player.level - 1)
 end
@@ -53,7 +50,7 @@ end
 -- Those nearby see and hear it; only the player himself can read it.
 local function celebrate(fighter, level)
     fighter:PlayFX("FxLevelUp", false)
-    SoundManager.Instance:PlaySound(fighter.SceneObject, rising)
+    fighter:PlaySound("Rise", fighter.isSelf and 1 or 0.4) -- In the free-for-all, somebody rises every few seconds.
     if fighter.isSelf then
         MessengerLuaHelper.Broadcast("OnShowFloatingCharGoldTips", fighter, "Star", Tarvex.LuaHelper.GetText("CREATURE_LEVEL", level))
     end
