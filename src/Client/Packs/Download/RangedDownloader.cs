@@ -20,6 +20,9 @@ public class RangedDownloader : Downloader
     private readonly World world = World.Current;
     private int uncounted;
 
+    /// <summary>Why the file couldn't be written, once the download has finished; null otherwise.</summary>
+    internal Exception? Fault { get; private set; }
+
     /// <summary>False when the game has ended, which stops its downloads.</summary>
     private bool IsWanted => World.Exists && World.Current == world;
 
@@ -62,6 +65,7 @@ public class RangedDownloader : Downloader
         catch (Exception exception)
         {
             Log.Exception(exception, $"url:{url}, savePath:{savePath}");
+            Fault = exception;
         }
         finally
         {

@@ -123,26 +123,25 @@ public partial class ResourceUpdater
         Log.Info($"----- DownLoadFiles done cost time:{World.Clock.RealTime - start}");
     }
 
-    private Task Download(VersionFileInfo file)
+    private async Task Download(VersionFileInfo file)
     {
         string url = ResourceUtil.CombineUrl(remoteUrl, file.AssetPath);
         if (dbg)
             Log.Info($"start download file:{url},assetSavePath:{Folder.PathOf(file)}");
         var done = new TaskCompletionSource();
-        _ = new RangedDownloader(
+        var download = new RangedDownloader(
             ResourceUpdaterHelper.GetTimeStampUrlFormat(url),
             file.len,
             Folder.PathOf(file),
             OnProgress,
-            () =>
-            {
-                completedAssetCount++;
-                if (dbg)
-                    Log.Info($"DownLoadFiles progress:{completedAssetCount}/{totalAssetCount}");
-                done.SetResult();
-            }
+            done.SetResult
         );
-        return done.Task;
+        await done.Task;
+        completedAssetCount++;
+        if (dbg)
+            Log.Info($"DownLoadFiles progress:{completedAssetCount}/{totalAssetCount}");
+        if (download.Fault is { } fault)
+            throw fault;
     }
 
     private void OnProgress(Downloader downloader)

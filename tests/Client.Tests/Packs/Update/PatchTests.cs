@@ -175,6 +175,24 @@ public class PatchTests : UpdateTest
     }
 
     [Fact]
+    public void A_disk_that_takes_no_more_during_the_download_is_named()
+    {
+        Describe("program", day: 0, Files(1, "old"));
+        Describe("server", day: 1, Files(1, "new"));
+        Server.Interfere = context =>
+        {
+            if (context.Request.Url!.AbsolutePath.EndsWith(".ab"))
+                Directory.CreateDirectory(Path.Combine(Fetched, "tmp/android/ui/0.ab")); // No file can be written there.
+            return false;
+        };
+        Launch(UpdateState.CheckSumFailed);
+        Assert.Equal(World.Localization.Get("DiskFailed"), texts[^1]);
+        Server.Interfere = null;
+        Launch();
+        Assert.Equal("new0", Read("android/ui/0.ab"));
+    }
+
+    [Fact]
     public void A_version_that_only_lacks_a_file_is_installed_without_a_question()
     {
         Describe("program", day: 0, Files(1, "old"));
