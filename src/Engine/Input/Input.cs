@@ -14,7 +14,8 @@ public sealed class Input
     private static readonly int KeyCount = Enum.GetValues<Key>().Length;
 
     /// <summary>
-    /// Keys that may move the keyboard's focus. They share no frame with letters, since a frame's letters go to one place.
+    /// Keys that may move the keyboard's focus. They share no frame with letters and other keys, since those of a frame go
+    /// to one place.
     /// </summary>
     private static readonly Key[] FocusKeys = [Key.Tab, Key.Enter, Key.Escape];
 
@@ -211,13 +212,20 @@ public sealed class Input
         (int key, bool down) = (next.Id, next.Kind == EventKind.KeyDown);
         if (held[key] == down && !releasesLater[key])
             return true; // Key repeat.
-        if (changed[key] || down && typed.Length > 0 && FocusKeys.Contains((Key)key))
+        if (changed[key] || down && !FitsIntoFrame((Key)key))
             return false;
         held[key] = down;
         changed[key] = true;
         keyEvents.Add(new((Key)key, down, next.Modifiers) { Letter = next.Letter, TypedBefore = typed.Length });
         return true;
     }
+
+    private bool FitsIntoFrame(Key pressed) =>
+        FocusKeys.Contains(pressed)
+            ? typed.Length == 0 && !keyEvents.Exists(IsStroke)
+            : pressed <= Key.Mouse2 || !FocusKeys.Any(IsPressed);
+
+    private static bool IsStroke(KeyEvent change) => change is { IsDown: true, Key: > Key.Mouse2 };
 
     private KeyModifiers FedModifiers() =>
         (fed.Contains(Key.LeftShift) || fed.Contains(Key.RightShift) ? KeyModifiers.Shift : 0)

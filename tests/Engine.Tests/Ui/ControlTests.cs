@@ -261,6 +261,28 @@ public class ControlTests : UiTest
     }
 
     [Fact]
+    public void Keys_of_one_frame_go_to_what_had_the_focus_when_each_was_pressed()
+    {
+        InputField name = AddField();
+        InputField town = AddField();
+        town.Transform.LocalPosition = new(0f, 100f, 0f);
+        Button done = Add<Widget>("Done", 0f, 200f, 90, 40).SceneObject.AddComponent<Button>();
+        var sent = new List<(string, string)>();
+        done.Clicked += () => sent.Add((name.Text, town.Text));
+        name.Text = "Olag";
+        town.Text = "Rome";
+        name.Focus();
+        foreach (Key key in (Key[])[Key.Backspace, Key.Tab, Key.Tab, Key.Enter])
+        {
+            World.Input.Press(key);
+            World.Input.Release(key);
+        }
+        for (int i = 0; i < 10; i++)
+            World.Step();
+        Assert.Equal([("Ola", "Rome")], sent);
+    }
+
+    [Fact]
     public void The_key_that_writes_a_special_letter_is_no_shortcut()
     {
         InputField field = AddField();
