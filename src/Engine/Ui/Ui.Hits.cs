@@ -49,21 +49,28 @@ public sealed partial class Ui
     private bool IsCovered(SceneObject item)
     {
         SortPanels();
+        var edge = new Vector2(CoverMargin, CoverMargin);
         foreach (UiCamera camera in cameras)
         {
             if (camera is not { Kind: UiEventKind.Panels, Camera: { IsRunning: true } eye })
                 continue;
             int layers = camera.EventMask & eye.CullingMask;
+            Rect screen = eye.PixelRect;
+            ReadOnlySpan<Ray> corners =
+            [
+                eye.ScreenRay(screen.Position + edge),
+                eye.ScreenRay(screen.Position + screen.Size - edge),
+            ];
             for (int i = panels.Count - 1; i >= 0; i--)
             {
-                if (FindPartOrCover(panels[i], item, eye, layers) is { } found)
+                if (FindPartOrCover(panels[i], item, layers, corners) is { } found)
                     return !IsPart(found, item);
             }
         }
         return false;
     }
 
-    private static TouchArea? FindPartOrCover(Panel panel, SceneObject item, Camera eye, int layers)
+    private static TouchArea? FindPartOrCover(Panel panel, SceneObject item, int layers, ReadOnlySpan<Ray> corners)
     {
         TouchArea? top = null;
         foreach (TouchArea area in panel.TouchAreas)
@@ -71,7 +78,7 @@ public sealed partial class Ui
             if (
                 (layers >> area.SceneObject.Layer & 1) != 0
                 && area.IsInFrontOf(top)
-                && (IsPart(area, item) || CoversScreen(area, eye))
+                && (IsPart(area, item) || CoversScreen(area, corners))
             )
                 top = area;
         }
@@ -82,12 +89,14 @@ public sealed partial class Ui
     private static bool IsPart(TouchArea area, SceneObject item) =>
         area.IsRunning && (area.Behind.OrNone() ?? area.SceneObject).Transform.IsChildOf(item.Transform);
 
-    private static bool CoversScreen(TouchArea area, Camera eye)
+    private static bool CoversScreen(TouchArea area, ReadOnlySpan<Ray> corners)
     {
-        var edge = new Vector2(CoverMargin, CoverMargin);
-        Rect screen = eye.PixelRect;
-        return IsTouched(area, eye.ScreenRay(screen.Position + edge))
-            && IsTouched(area, eye.ScreenRay(screen.Position + screen.Size - edge));
+        foreach (Ray corner in corners)
+        {
+            if (!IsTouched(area, corner))
+                return false;
+        }
+        return true;
     }
 
     private static bool IsTouched(TouchArea area, Ray ray) => area.IsTouchedBy(ray) && area.Panel!.ShowsPointOn(ray);
