@@ -11,9 +11,7 @@ public sealed partial class Ui
     /// <summary>The object that keys go to: the one clicked last, or reached with the Tab key.</summary>
     public SceneObject? Selected { get; private set; }
 
-    /// <summary>
-    /// True while a text field has the keyboard. Code that turns keys into actions must check it first.
-    /// </summary>
+    /// <summary>True while a text field has the keyboard, so that keys mean letters only.</summary>
     public bool IsTyping { get; private set; }
 
     /// <summary>The text field also uses the back key in this frame, to undo the changes.</summary>
