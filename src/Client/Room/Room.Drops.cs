@@ -42,19 +42,12 @@ public partial class Room
             Log.Warning($"Cannot find the config for food [{info.foodID}]]");
             return;
         }
-        SimulationLoading.Load(
-            data.prefab,
-            ResourceType.Reward,
-            template =>
-            {
-                if (template == null || IsDestroyed)
-                    return;
-                Food? food = Food.Spawn(template, position, LQuaternion.identity);
-                if (dropper.IsAlive())
-                    food?.Init(dropper, info.foodID, info.networkID);
-                else
-                    food?.InitOnRuneDrop(info.foodID, info.networkID);
-            }
-        );
+        if (SimulationLoading.Load(data.prefab, ResourceType.Reward) is not { } template)
+            return;
+        Food? food = Food.Spawn(template, position, LQuaternion.identity);
+        if (dropper.IsAlive())
+            food?.Init(dropper, info.foodID, info.networkID);
+        else
+            food?.InitOnRuneDrop(info.foodID, info.networkID);
     }
 }

@@ -2,34 +2,20 @@ using Engine;
 using KvPackSystem;
 
 /// <summary>
-/// Loads templates that the simulation needs. Pauses the steps until a template is loaded, so that its objects appear
-/// in the same step on every client.
+/// Loads templates that the simulation needs, at once: their objects have to appear in the same step on every client,
+/// whether or not it has loaded them before.
 /// </summary>
 public static class SimulationLoading
 {
-    /// <param name="use">Called before the next step, with null if the template doesn't exist.</param>
-    public static void Load(string name, ResourceType type, Action<SceneObject?> use)
+    /// <summary>Null if there is no such template.</summary>
+    public static SceneObject? Load(string? name, ResourceType type)
     {
         if (string.IsNullOrEmpty(name))
-        {
-            use(null);
-            return;
-        }
-        var pause = new SimulationPause();
-        bool isReady = false;
-        bool hadToWait = false;
-        ResourceManager.Instance.LoadResourceGameObject(
-            name,
-            type,
-            template =>
-            {
-                isReady = true;
-                if (hadToWait)
-                    Log.Warning($"The simulation had to wait for [{name}], which should have been preloaded");
-                using (pause)
-                    use(template);
-            }
-        );
-        hadToWait = pause.Counts && !isReady;
+            return null;
+        SceneObject? found = null;
+        ResourceManager resources = ResourceManager.Instance;
+        if (resources.LoadResourceGameObject(name, type, template => found = template) is { } loading)
+            resources.resLoader.FinishNow(loading);
+        return found;
     }
 }

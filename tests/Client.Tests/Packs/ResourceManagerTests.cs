@@ -31,6 +31,33 @@ public class ResourceManagerTests : PackWorldTest
     }
 
     [Fact]
+    public void Within_a_step_a_template_is_there_at_once_whether_or_not_it_was_loaded_before()
+    {
+        Write("character/hero.ab", "Hero");
+        Write("character/troll.ab", "Troll");
+        Write("character/bones.ab", "Bones");
+        WriteManifest("character", new() { ["hero.ab"] = ["bones.ab"] });
+        SceneObject? troll = null;
+        Resources.LoadCharacter("Troll", (SceneObject? template) => troll = template);
+        WaitUntil(() => troll != null);
+        var seen = new List<string?>();
+        LockstepManager.Stepped += Load;
+        loop.OnStageStart();
+        loop.DoUpdate();
+        LockstepManager.Stepped -= Load;
+        World.Run(seconds: 0.5f); // The files' own turns come later, and change nothing.
+        Assert.Equal(["Troll", "Hero", null], seen);
+        Assert.Contains("[Hero], which should have been preloaded", Logged.First().Text);
+
+        void Load()
+        {
+            foreach (string name in (string[])["Troll", "Hero", "Nobody"])
+                seen.Add(SimulationLoading.Load(name, ResourceType.Character)?.Name);
+            Assert.False(loop.IsPaused);
+        }
+    }
+
+    [Fact]
     public void A_fight_goes_on_while_a_panels_picture_loads()
     {
         Write("atlas/icons.ab", "Icons");

@@ -28,26 +28,15 @@ public sealed class PlayerRobot(Player player)
     public void Setup(string? resourceName, Action? completed)
     {
         player.robotAI = player.SceneObject.GetOrAddComponent<RobotAI>();
-        string wanted = string.IsNullOrEmpty(resourceName) ? UsualAI : resourceName;
-        Load(
-            wanted,
-            template =>
-            {
-                if (template != null)
-                    Add(template, completed);
-                else
-                    Load(UsualAI, usual => Add(usual, completed));
-            }
-        );
+        Add(Load(resourceName) ?? Load(UsualAI), completed);
     }
 
-    private static void Load(string name, Action<SceneObject?> use) =>
-        SimulationLoading.Load(name, ResourceType.RobotAI, use);
+    private static SceneObject? Load(string? name) => SimulationLoading.Load(name, ResourceType.RobotAI);
 
     /// <summary>Adds the AI for all lives, so that a pooled player that is prepared before a battle keeps it.</summary>
     private void Add(SceneObject? template, Action? completed)
     {
-        if (template == null || !player.IsAlive())
+        if (template == null)
             return;
         if (player.GetComponent<VantrelManager>() is not { } manager)
         {

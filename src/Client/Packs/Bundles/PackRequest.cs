@@ -36,6 +36,16 @@ public sealed class PackRequest(string path, ResourceLoader loader)
             ? Pack.LoadAsync(path, share => progress = share)
             : Task.FromException<Pack>(new UnauthorizedAccessException($"{path} is none of the game's files"));
 
+    /// <summary>Waits for the file instead of coming back in a later frame.</summary>
+    internal void FinishNow()
+    {
+        if (IsDone)
+            return;
+        if (reading == null)
+            Start();
+        Finish();
+    }
+
     /// <summary>Registers the assets, then calls the users in the order of their requests.</summary>
     internal void Finish()
     {

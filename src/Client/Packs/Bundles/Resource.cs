@@ -26,6 +26,9 @@ public class Resource : ABFile
     /// <summary>The number of dependencies that aren't loaded yet.</summary>
     public int loadingDepCount { get; private set; }
 
+    /// <summary>All files that have to be loaded, its own last.</summary>
+    internal ABFile[] Needs => [.. dependencies, this];
+
     public override EngineObject? mainObject
     {
         get => isKnown ? FindKnown() : base.mainObject;

@@ -133,6 +133,13 @@ public class ResourceLoader : Component
         return request;
     }
 
+    /// <summary>Waits until a resource is loaded. Its callbacks run before this returns.</summary>
+    internal void FinishNow(Resource resource)
+    {
+        foreach (ABFile file in resource.Needs)
+            file.abRequest?.FinishNow();
+    }
+
     /// <summary>Removes a request without users. If its file is being read, that goes on to the end.</summary>
     internal void Forget(PackRequest request)
     {
@@ -159,12 +166,12 @@ public class ResourceLoader : Component
             if (!request.IsRead)
                 continue;
             underWay.RemoveAt(i--);
-            if (request.IsUsed)
+            if (request is { IsUsed: true, IsDone: false })
                 request.Finish();
         }
         while (underWay.Count < MaxLoadRequest && waiting.TryDequeue(out PackRequest? next))
         {
-            if (!next.IsUsed)
+            if (!next.IsUsed || next.IsDone)
                 continue;
             next.Start();
             underWay.Add(next);

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep;
 
 namespace KvPackSystem;
 
@@ -24,9 +25,21 @@ public sealed partial class ResourceManager : Component
 
     internal ResourceLoader resLoader { get; private set; } = null!;
 
+    /// <summary>
+    /// Within a simulated step, waits for what the simulation needs: other clients may have loaded it before, and it has
+    /// to appear in the same step.
+    /// </summary>
     /// <returns>The request's record; null for an empty name, for which there is no callback.</returns>
-    public Resource? LoadResource(string name, ResourceType type, Action<Resource>? callback) =>
-        resLoader.LoadResource(name, type, callback);
+    public Resource? LoadResource(string name, ResourceType type, Action<Resource>? callback)
+    {
+        Resource? resource = resLoader.LoadResource(name, type, callback);
+        if (LockstepManager.IsInStep && IsSimulated(type) && resource is { loadCompleted: false })
+        {
+            Log.Warning($"The simulation had to wait for [{name}], which should have been preloaded");
+            resLoader.FinishNow(resource);
+        }
+        return resource;
+    }
 
     /// <summary>Called when other files have replaced those that were used so far.</summary>
     internal void ForgetLoaded()
@@ -35,6 +48,17 @@ public sealed partial class ResourceManager : Component
         globalTemplates.Clear();
         resLoader.ForgetLoaded();
     }
+
+    private static bool IsSimulated(ResourceType type) =>
+        type
+            is ResourceType.Character
+                or ResourceType.Equipment
+                or ResourceType.WeaponAI
+                or ResourceType.RobotAI
+                or ResourceType.Animation
+                or ResourceType.Reward
+                or ResourceType.TreasureBox
+                or ResourceType.Common;
 
     protected override void OnCreated()
     {

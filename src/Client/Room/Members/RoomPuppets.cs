@@ -18,21 +18,11 @@ public sealed class RoomPuppets
             || PuppetDataManager.GetPuppetData(request.puppetID) is not { } data
         )
             return;
-        Room? room = Room.current;
-        SimulationLoading.Load(
-            data.prefab,
-            ResourceType.Character,
-            template =>
-            {
-                if (
-                    template != null
-                    && owner.IsAlive()
-                    && Room.current == room
-                    && Summon(template, request, data, owner)
-                )
-                    Guard.Tell(owner.onReceivePuppetGenerated);
-            }
-        );
+        if (
+            SimulationLoading.Load(data.prefab, ResourceType.Character) is { } template
+            && Summon(template, request, data, owner)
+        )
+            Guard.Tell(owner.onReceivePuppetGenerated);
     }
 
     /// <summary>Adds all puppets around the character that match the condition, in the room's order.</summary>

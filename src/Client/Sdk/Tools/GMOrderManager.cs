@@ -74,15 +74,9 @@ public static class GMOrderManager
         (int monsterID, int level) = Math.DivRem(idAndLevel, Levels);
         if (MonsterDataManager.GetMonsterData(monsterID, level) is not { } data)
             return;
-        SimulationLoading.Load(
-            MonsterDataManager.GetMonsterPrefab(monsterID) ?? "",
-            ResourceType.Character,
-            template =>
-            {
-                if (template != null)
-                    Spawn(template, data, level);
-            }
-        );
+        string? prefab = MonsterDataManager.GetMonsterPrefab(monsterID);
+        if (SimulationLoading.Load(prefab, ResourceType.Character) is { } template)
+            Spawn(template, data, level);
     }
 
     private static void Spawn(SceneObject template, MonsterData data, int level)

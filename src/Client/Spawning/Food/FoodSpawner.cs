@@ -12,14 +12,11 @@ public class FoodSpawner : Component, IRoomCommandImplementer
     private int spawnedCount;
     private int triggedCount;
 
-    /// <summary>Incremented with each command, so that an earlier one's late templates are dropped.</summary>
-    private int command;
-
     public LFloat defaultSpawnHeightOffset = 0.1f;
 
     public List<Food> aliveFoods { get; } = [];
 
-    /// <summary>Called when all is requested. Food whose template still loads comes later.</summary>
+    /// <summary>Called when all food is there.</summary>
     [NotData]
     public Action? onAllSpawned { get; set; }
 
@@ -68,7 +65,6 @@ public class FoodSpawner : Component, IRoomCommandImplementer
     /// <summary>Removes the remaining food, and forgets the command.</summary>
     public void Release()
     {
-        command++;
         Food[] left = [.. aliveFoods];
         aliveFoods.Clear();
         foodInfos.Clear();
@@ -94,21 +90,11 @@ public class FoodSpawner : Component, IRoomCommandImplementer
     private void Spawn(FoodSpawnInfo info)
     {
         string prefab = FoodDataManager.GetFoodData(info.foodID)?.prefab ?? "";
-        int asked = command;
-        SimulationLoading.Load(
-            prefab,
-            ResourceType.Reward,
-            template =>
-            {
-                if (IsDestroyed || asked != command)
-                    return;
-                // It may be missing on this client only, so it still counts as part of the command.
-                if (template == null)
-                    Log.Error($"Failed to load [{prefab}] for food [{info.foodID}]");
-                else if (!SpawnTemplate(template, info))
-                    foodInfos.Remove(info);
-            }
-        );
+        // It may be missing on this client only, so it still counts as part of the command.
+        if (SimulationLoading.Load(prefab, ResourceType.Reward) is not { } template)
+            Log.Error($"Failed to load [{prefab}] for food [{info.foodID}]");
+        else if (!SpawnTemplate(template, info))
+            foodInfos.Remove(info);
     }
 
     /// <summary>False if it can't be placed on any client.</summary>

@@ -11,9 +11,6 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     private Transform? spawnRoot;
     private int spawnedCount;
 
-    /// <summary>Incremented with each command, so that an earlier one's late templates are dropped.</summary>
-    private int command;
-
     public LFloat defaultSpawnHeightOffset = 0.1f;
 
     /// <summary>Whether to hide the names and bars of these monsters.</summary>
@@ -22,7 +19,7 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     public List<IMonster> aliveMonsters { get; } = [];
     public int deathCount { get; private set; }
 
-    /// <summary>Called when all are requested. Monsters whose templates still load come later.</summary>
+    /// <summary>Called when all monsters are there.</summary>
     [NotData]
     public Action? onAllSpawned { get; set; }
 
@@ -84,7 +81,6 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     /// <summary>Removes the living monsters, and forgets the command.</summary>
     public void Release()
     {
-        command++;
         IMonster[] left = [.. aliveMonsters];
         aliveMonsters.Clear(); // They don't count as defeated.
         monsterInfos.Clear();
@@ -96,8 +92,8 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
     /// <param name="defaultState">The new monster's initial state; if there is no such state, its template's.</param>
     public void Clone(IMonster monster, LVector3 position, LQuaternion rotation, string defaultState)
     {
-        if (monster is Monster { spawnInfo: { } info })
-            Load(info, template => SpawnCopy(template, info.SplitOff(monster), position, rotation, defaultState));
+        if (monster is Monster { spawnInfo: { } info } && Load(info) is { } template)
+            SpawnCopy(template, info.SplitOff(monster), position, rotation, defaultState);
     }
 
     protected override void OnDestroyed() => Release();
@@ -130,34 +126,20 @@ public class MonsterSpawner : Component, IRoomCommandImplementer
         }
     }
 
-    private void Spawn(MonsterSpawnInfo info) =>
-        Load(
-            info,
-            template =>
-            {
-                if (!SpawnTemplate(template, info))
-                    monsterInfos.Remove(info);
-            }
-        );
-
-    private void Load(MonsterSpawnInfo info, Action<SceneObject> use)
+    private void Spawn(MonsterSpawnInfo info)
     {
-        string prefab = MonsterDataManager.GetMonsterPrefab(info.monsterID) ?? "";
-        int asked = command;
-        SimulationLoading.Load(
-            prefab,
-            ResourceType.Character,
-            template =>
-            {
-                if (IsDestroyed || asked != command)
-                    return;
-                // It may be missing on this client only, so it still counts as part of the command.
-                if (template == null)
-                    Log.Error($"Failed to load [{prefab}] for monster [{info.monsterID}]");
-                else
-                    use(template);
-            }
-        );
+        // A missing one may be missing on this client only, so it still counts as part of the command.
+        if (Load(info) is { } template && !SpawnTemplate(template, info))
+            monsterInfos.Remove(info);
+    }
+
+    private static SceneObject? Load(MonsterSpawnInfo info)
+    {
+        string? prefab = MonsterDataManager.GetMonsterPrefab(info.monsterID);
+        SceneObject? template = SimulationLoading.Load(prefab, ResourceType.Character);
+        if (template == null)
+            Log.Error($"Failed to load [{prefab}] for monster [{info.monsterID}]");
+        return template;
     }
 
     /// <summary>False if it can't be spawned on any client.</summary>

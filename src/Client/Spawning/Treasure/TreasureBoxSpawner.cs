@@ -5,10 +5,6 @@ using KvPackSystem;
 public class TreasureBoxSpawner : Component
 {
     private Action? onTreasureBoxOpened;
-    private bool isSpawning;
-
-    /// <summary>Incremented with each requested box, so that an earlier one's late template is dropped.</summary>
-    private int turn;
 
     public TreasureBoxInfo treasureBoxInfo = new();
 
@@ -19,32 +15,19 @@ public class TreasureBoxSpawner : Component
     {
         treasureBoxInfo.CopyFrom(info ?? new());
         onTreasureBoxOpened = onOpened;
-        isSpawning = false;
         treasureBoxIns = null;
-        turn++;
     }
 
     public void Spawn()
     {
-        if (!treasureBoxInfo.IsValid || isSpawning || treasureBoxIns.IsAlive())
+        if (!treasureBoxInfo.IsValid || treasureBoxIns.IsAlive())
             return;
         if (RewardManager.GetTreasureBoxData(treasureBoxInfo.treasureBoxID) is not { } data)
             return;
-        isSpawning = true;
-        int asked = turn;
-        ResourceManager.Instance.LoadTreasureBox(
-            data.prefab,
-            resource =>
-            {
-                if (IsDestroyed || asked != turn)
-                    return;
-                isSpawning = false;
-                if (resource.mainObject is SceneObject template)
-                    Place(template);
-                else
-                    Log.Error($"Cannot find prefab [{data.prefab}] for treasure box [{treasureBoxInfo.treasureBoxID}]");
-            }
-        );
+        if (SimulationLoading.Load(data.prefab, ResourceType.TreasureBox) is { } template)
+            Place(template);
+        else
+            Log.Error($"Cannot find prefab [{data.prefab}] for treasure box [{treasureBoxInfo.treasureBoxID}]");
     }
 
     public void Release()
