@@ -108,7 +108,8 @@ internal sealed class SharedCause
 
     private void ComeTrue(int signal)
     {
-        if (signal % Counts != present() % Counts || !owner.IsAlive() || IsForOne && LockstepManager.IsShared)
+        bool isDue = signal >= 0 && signal % Counts == present() % Counts;
+        if (!isDue || !owner.IsAlive() || IsForOne && LockstepManager.IsShared)
             return;
         times++;
         Guard.Run(this, signal / Counts, static (self, choice) => self.work(choice));

@@ -13,11 +13,8 @@ internal sealed class SignalQueue
     private readonly List<LVector3> waiting = [];
     private int ticks;
 
-    public void Add(LVector3 signal)
-    {
-        if (!waiting.Contains(signal))
-            waiting.Add(signal);
-    }
+    /// <summary>Equal ones are sent as often: the simulation may have stood still during a dozen clicks.</summary>
+    public void Add(LVector3 signal) => waiting.Add(signal);
 
     /// <summary>
     /// The signal to send in this tick, if any. The first one is repeated until a frame has contained it.

@@ -20,7 +20,7 @@ public sealed class SimulationPause : IDisposable
     }
 
     /// <summary>Whether it currently pauses the simulation.</summary>
-    public bool Counts => loop.IsAlive() && loop.isStarted && loop.stage == stage;
+    private bool Counts => loop.IsAlive() && loop.isStarted && loop.stage == stage;
 
     public void Dispose()
     {

@@ -1,5 +1,6 @@
 using Engine;
 using Lockstep;
+using Lockstep.Math;
 
 /// <summary>Changes of a fight that are caused by panels or drawn frames.</summary>
 public class SharedCauseTests : LoopTest
@@ -42,11 +43,11 @@ public class SharedCauseTests : LoopTest
         Loop.saveInputsToLog = true;
         Loop.OnStageStart();
         int[] choices = [.. Enumerable.Repeat(7, 12), 0, 9_999_999];
-        foreach (int choice in choices)
-        {
+        foreach (int choice in choices[..^1]) // All while the simulation stands still.
             gift.Happen(choice);
-            Tick(1);
-        }
+        Tick(20);
+        gift.Happen(choices[^1]);
+        Tick(1);
         Assert.Throws<ArgumentOutOfRangeException>(() => gift.Happen(-1));
         Assert.Throws<ArgumentOutOfRangeException>(() => gift.Happen(10_000_000));
         Loop.OnStageCompleted();
@@ -54,7 +55,7 @@ public class SharedCauseTests : LoopTest
         Trace.Clear();
         Loop.isReplay = true;
         Loop.OnStageStart();
-        Tick(20);
+        Tick(30);
         Assert.Equal(choices.Select(static choice => $"{choice}"), Trace);
     }
 
@@ -105,6 +106,29 @@ public class SharedCauseTests : LoopTest
         Loop.OnStageStart();
         SharedCause.ComeTrue(ReplayFile.Read(Loop.replayFile, out _)[0].playerInputs[0].inputs[0].dir);
         Assert.Equal(["page"], Trace);
+    }
+
+    [Fact]
+    public void A_peers_made_up_signals_change_nothing()
+    {
+        Record();
+        LVector3 pull = ReplayFile.Read(Loop.replayFile, out _)[2].playerInputs[0].inputs[0].dir;
+        Trace.Clear();
+        string[] gifts = ["sword"];
+        _ = new SharedCause(part, choice => Trace.Add(gifts[choice]));
+        Players[2] = new();
+        Loop.OnStageStart();
+        foreach (int signal in (int[])[-10, -1, 1, int.MinValue, int.MaxValue])
+            Send(owner: 0, signal);
+        Send(owner: 2, 99_999_990);
+        Send(owner: 3, 0);
+        Assert.Empty(Trace);
+        Assert.Contains(nameof(IndexOutOfRangeException), Assert.Single(Logged).Text);
+        part.SceneObject.DestroyNow();
+        Send(owner: 0, 0);
+        Assert.Empty(Trace);
+
+        void Send(int owner, int signal) => SharedCause.ComeTrue(LVector3.FromRaw(pull._x + owner, 0, signal));
     }
 
     private void Record()

@@ -25,7 +25,15 @@ public partial class Player
 
     /// <summary>Whether the computer plays this player. The same on every client.</summary>
     [NotData]
-    public bool IsAIOn { get; set; }
+    public bool IsAIOn
+    {
+        get;
+        set
+        {
+            SimulatedState.Touch("An AI");
+            field = value;
+        }
+    }
 
     /// <summary>
     /// True for the player on this machine while no other client simulates the battle. Only then may its AI differ from

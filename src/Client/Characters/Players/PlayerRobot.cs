@@ -1,6 +1,5 @@
 using Engine;
 using KvPackSystem;
-using Lockstep;
 
 /// <summary>Gives a player an AI, and switches it on and off.</summary>
 public sealed class PlayerRobot(Player player)
@@ -11,7 +10,6 @@ public sealed class PlayerRobot(Player player)
     {
         if (enabled == player.IsAIOn)
             return;
-        SimulatedState.Touch("An AI");
         player.IsAIOn = enabled;
         if (enabled)
         {
