@@ -68,6 +68,8 @@ public sealed class RandomBattle : Room
             Call("feed", AnyPlayer(), chance.Next(1, 12), ++lastNumber);
         if (Happens(200))
             Call("summon", AnyPlayer(), ++lastNumber);
+        if (Happens(100))
+            Remove();
         if (Happens(15) && fighters.FindAll(fighter => fighter.IsArcher) is { Count: > 0 } archers)
             Call("choose", archers[chance.Next(archers.Count)].ID, chance.Next(7));
     }
@@ -132,6 +134,19 @@ public sealed class RandomBattle : Room
         string buff = buffs[chance.Next(buffs.Length)];
         if (!target.isDead)
             CharacterHelper.AddBuffToCharacter(target.SceneObject, buff, chance.Next(1, 5), chance.Next(2) == 0);
+    }
+
+    /// <summary>Removes a monster or a helper that may still be alive, as scripts do.</summary>
+    private void Remove()
+    {
+        List<FightableCharacter> others = GetFightableCharacters().FindAll(static present => present is not Player);
+        if (others.Count == 0)
+            return;
+        FightableCharacter removed = others[chance.Next(others.Count)];
+        if (chance.Next(2) == 0)
+            removed.Release();
+        else
+            removed.SceneObject.Destroy();
     }
 
     private static void Call(string function, params object[] arguments) =>
