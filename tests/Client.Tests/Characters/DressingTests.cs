@@ -233,6 +233,18 @@ public class DressingTests : PackWorldTest
     }
 
     [Fact]
+    public void What_a_player_wore_stays_loaded_for_his_return()
+    {
+        AddKnown("Blue", Cloth("Blue"));
+        player.playerData.resourceCacheable = true;
+        Dress(new() { head = "Blue" });
+        World.Step();
+        player.SceneObject.Destroy();
+        World.Step();
+        Assert.NotNull(PlayerResourceCache.GetResourcePrefab("Blue"));
+    }
+
+    [Fact]
     public void The_next_life_of_a_pooled_player_begins_undressed()
     {
         Write("character/spear.ab", "Spear", content: Weapon("Spear"));
