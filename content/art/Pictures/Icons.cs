@@ -298,6 +298,11 @@ public static class Icons
             new Patch(Circle(0f, -0.22f, 0.12f).Or(Line(0f, -0.26f, 0f, -0.48f, 0.06f)), Outline, Outline, false)
         );
         yield return Icon(
+            "News",
+            new Patch(Circle(0f, 0f, 0.8f), Palette.Hex("D42F4B"), Palette.Hex("FF7F7A")),
+            new Patch(Line(0f, 0.46f, 0f, -0.06f, 0.13f).Or(Circle(0f, -0.42f, 0.14f)), Color.White, Color.White, false)
+        );
+        yield return Icon(
             "Chat",
             new Patch(
                 Box(0f, 0.14f, 0.82f, 0.56f, 0.3f).Or(Polygon(new(-0.5f, -0.2f), new(0f, -0.3f), new(-0.5f, -0.82f))),

@@ -26,6 +26,7 @@ end
 
 local function showCoins()
     Parts.label(panel, "Coins").Text = ":coin: " .. Server.player().gold
+    UILuaHelper.SetGray(panel:FindChild("Round"), Server.player().gold < price)
 end
 
 -- A player who is signed in can switch accounts.

@@ -173,6 +173,7 @@ function LobbyPanel.Start(transform)
         SetOut = function() go("WorldMap") end,
         Photo = takePhoto,
     })
+    UILuaHelper.EnableReminder(panel:FindChild("SetOut"), Server.isNew())
     Parts.label(panel, "Plate/Name").Key = player.name
     showGold()
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Plate/Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero

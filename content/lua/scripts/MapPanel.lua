@@ -116,6 +116,7 @@ local function addStage(stage)
     sign:FindChild("Text/Lock"):SetActive(not isOpen)
     sign:FindChild("Text/Won"):SetActive(isWon)
     sign:FindChild("Text/Next"):SetActive(not isWon and stage.Name == Server.newestStage())
+    UILuaHelper.EnableReminder(sign:FindChild("Text/Plate"), Server.isNew(stage.Name))
     -- Locked islands are shown as outlines.
     UILuaHelper.ToggleMaterialSwitcher(stage, not isOpen)
 end

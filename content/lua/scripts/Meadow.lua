@@ -25,7 +25,8 @@ local function showTips(creature)
     local isChosen = creature.id == chosen
     UILuaHelper.GetCreatureTipUIRoot(tree, creature.id, function(tips)
         local lesson, find = tips:Find("LevelUpTip").SceneObject, tips:Find("HangupResTip").SceneObject
-        lesson:SetActive(isChosen and creature.price ~= nil and creature.price <= Server.player().gold)
+        lesson:SetActive(isChosen and creature.price ~= nil)
+        UILuaHelper.SetGray(lesson, creature.price ~= nil and creature.price > Server.player().gold)
         Parts.label(lesson, "LevelUpTipBg/Text").Text = tostring(creature.price)
         find:SetActive(isChosen and creature.coins > 0)
         Parts.label(find, "Bg/Text").Text = tostring(creature.coins)
@@ -67,6 +68,8 @@ local function teach(id)
     if Server.teachCreature(tonumber(id)) then
         choose(nil)
         MessengerLuaHelper.Broadcast("OnCreatureLevelUp", id)
+    else
+        SoundManager.Instance:PlaySound("Error")
     end
     refresh() -- Even if it was too expensive: another window may have spent the coins.
 end

@@ -141,6 +141,12 @@ function Server.newestStage()
     return newest
 end
 
+-- Whether a stage is open that the player hasn't been to yet. Without a name, this is asked for the newest one.
+function Server.isNew(stage)
+    local newest = Server.newestStage()
+    return (stage or newest) == newest and not player.won[newest] and not Server.hasSeen("Stage" .. newest)
+end
+
 -- The next stage; nil after the last one.
 function Server.nextStage(stage)
     for i, name in ipairs(stages) do

@@ -33,6 +33,8 @@ public sealed class InnSceneTests : WorldTest
     [Fact]
     public void A_guest_signs_in_and_earns_coins_with_a_film_seen_to_its_end()
     {
+        string RoundLook() => World.Find("GUI/Inn/Round")!.GetComponent<Sprite>()!.Atlas!.Name;
+        WaitFor(() => RoundLook() == "UiGray");
         Click("GUI/Inn/Sign in");
         WaitFor(() => Text("Sign in/Text") == "Switch account");
 
@@ -46,6 +48,7 @@ public sealed class InnSceneTests : WorldTest
 
         Click("GUI/Inn/Film");
         WaitFor(() => Text("Coins") == ":coin: 50");
+        WaitFor(() => RoundLook() == "Ui");
         Click("RewardFilm(Clone)/Leave");
         WaitFor(() => World.FindFirst<RewardFilm>() == null);
         Click("GUI/Inn/Round");

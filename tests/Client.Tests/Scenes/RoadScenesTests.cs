@@ -255,6 +255,22 @@ public sealed class RoadScenesTests : WorldTest
     }
 
     [Fact]
+    public void A_new_stage_has_a_badge_until_the_player_was_there()
+    {
+        int CountBadges(string scene)
+        {
+            World.Open(scene);
+            World.Run(seconds: 0.5f);
+            int badges = World.FindAll<Sprite>().Count(static sprite => sprite.SceneObject.Name == "Reminder");
+            World.Unload(World.Scenes[^1]);
+            return badges;
+        }
+        Assert.Equal((1, 1), (CountBadges("Lobby"), CountBadges("WorldMap")));
+        CountBadges("Glade");
+        Assert.Equal((0, 0), (CountBadges("Lobby"), CountBadges("WorldMap")));
+    }
+
+    [Fact]
     public void An_island_of_the_map_is_chosen_by_touching_it()
     {
         World.Open("WorldMap");

@@ -8,6 +8,7 @@ local playerFaction = 1
 
 -- The callback, if any, gets the hero when the battle has begun.
 return function(stage, stageID, callback)
+    Server.see("Stage" .. stage)
     local player = Server.player()
     RoomStatic.SetSelfPlayerID(1)
     RoomStatic.InitRoom { battleConfig = stage }
