@@ -72,6 +72,7 @@ public static class Gallery
                 static () => new Model("WayArrow").With("Mesh", Props.WayArrow(), Materials.Glow)
             ),
             new("common/props/Chest", Treasure.Chest),
+            new("common/props/Padlock", static () => Simple("Padlock", Treasure.Padlock())),
             new("common/props/Card", Card),
             new("common/props/MoonGate", MoonGate.Make),
             new("common/props/MistWall", MoonGate.MistWall),
@@ -101,6 +102,7 @@ public static class Gallery
             new("common/food/Meat", static () => Floating("Meat", Treasure.Meat())),
             new("common/food/StarFruit", static () => Floating("StarFruit", Treasure.StarFruit())),
             new("common/food/Crown", static () => Floating("Crown", Treasure.Crown())),
+            new("common/food/Key", static () => Floating("Key", Treasure.Key())),
             new("common/food/PotionRed", static () => Floating("PotionRed", Treasure.Potion(Palette.Ruby))),
             new("common/food/PotionBlue", static () => Floating("PotionBlue", Treasure.Potion(Palette.Azure))),
         ];

@@ -303,6 +303,18 @@ public static class Icons
             new Patch(Line(0f, 0.46f, 0f, -0.06f, 0.13f).Or(Circle(0f, -0.42f, 0.14f)), Color.White, Color.White, false)
         );
         yield return Icon(
+            "Key",
+            new Patch(
+                Circle(-0.4f, 0.4f, 0.34f)
+                    .Rim(0.2f)
+                    .Or(Line(-0.16f, 0.16f, 0.62f, -0.62f, 0.1f))
+                    .Or(Line(0.62f, -0.62f, 0.82f, -0.42f, 0.09f))
+                    .Or(Line(0.34f, -0.34f, 0.52f, -0.16f, 0.09f)),
+                GoldLow,
+                GoldHigh
+            )
+        );
+        yield return Icon(
             "Chat",
             new Patch(
                 Box(0f, 0.14f, 0.82f, 0.56f, 0.3f).Or(Polygon(new(-0.5f, -0.2f), new(0f, -0.3f), new(-0.5f, -0.82f))),

@@ -103,6 +103,36 @@ public static class Treasure
         }
     }
 
+    /// <summary>The padlock of a locked chest, as large as it has to be to be seen from above.</summary>
+    public static Solid Padlock()
+    {
+        var bow = new (Vector3 Point, float Radius)[9];
+        for (int i = 0; i < bow.Length; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.PI / (bow.Length - 1));
+            bow[i] = (new(cos * 0.11f, 0.14f + sin * 0.14f, 0f), 0.035f);
+        }
+        return new Solid().Add(
+            Solid.Tube(6, bow).Paint(Palette.Iron, Palette.Steel),
+            Solid.Box(0.36f, 0.3f, 0.14f, 0.04f).Paint(Palette.Azure.Deeper(0.2f), Palette.Azure),
+            Solid.Box(0.06f, 0.13f, 0.02f, 0f).Move(0f, -0.01f, 0.07f).Paint(Palette.Ink)
+        );
+    }
+
+    public static Solid Key() =>
+        new Solid()
+            .Add(
+                Solid
+                    .Lathe(12, (0.07f, -0.04f), (0.17f, -0.04f), (0.17f, 0.04f), (0.07f, 0.04f), (0.07f, -0.04f))
+                    .Smooth(30f)
+                    .Turn(90f, 0f, 0f)
+                    .Move(0f, 0.5f, 0f),
+                Solid.Box(0.08f, 0.38f, 0.08f, 0.015f).Move(0f, 0.17f, 0f),
+                Solid.Box(0.16f, 0.07f, 0.07f, 0.01f).Move(0.1f, 0.02f, 0f),
+                Solid.Box(0.12f, 0.07f, 0.07f, 0.01f).Move(0.08f, 0.14f, 0f)
+            )
+            .Paint(Palette.Amber, Palette.Lemon);
+
     public static Solid Berries()
     {
         var berries = new Solid();

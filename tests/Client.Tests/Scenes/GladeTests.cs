@@ -190,6 +190,28 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void The_locked_chest_needs_the_key_from_a_jar()
+    {
+        SceneObject chest = World.Find("Locked chest")!.GetComponentInChildren<TreasureBox>()!.SceneObject;
+        string Strike()
+        {
+            Self.transform3D.position = chest.Transform.Position.ToLVector3() + new LVector3(0, 0, (LFloat)(-1.2f));
+            World.Run(seconds: 0.5f);
+            World.Tap(Key.J);
+            World.Run(seconds: 0.2f);
+            return Self.GetCurrentStateName();
+        }
+        Assert.Equal("Attack01", Strike());
+        Self.transform3D.position = World.Find("Jar 2")!.Transform.Position.ToLVector3();
+        World.Run(seconds: 2f);
+        Assert.True(World.Find("Room/GUI/Play/Key sign")!.ActiveInHierarchy);
+        Assert.Equal("Open", Strike());
+        World.Run(seconds: 2f);
+        Assert.Equal("15", World.FindFirst<Purse>()!.amount!.Text);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
     public void The_knights_whirlwind_breaks_the_jars_around_him()
     {
         SceneObject jar = World.Find("Jar 3")!;

@@ -8,8 +8,12 @@ local Supplies = require "stages.Supplies"
 
 Glade = {}
 
+local hasKey -- for the locked chest
+local savings = 15 -- in the locked chest
+
 -- IDs in the tables
-local berries, meat, starFruit, potion, flask, crown, rune = 1, 2, 3, 4, 5, 6, 7
+local lockedChest, keyItem = 2, 8
+local berries, meat, starFruit, potion, flask, crown, rune, key = 1, 2, 3, 4, 5, 6, 7, 12
 
 -- The monsters of each command: tag, level, count, and what each of them drops.
 local waves = {
@@ -23,27 +27,46 @@ local fields = {
     [6] = { berries, starFruit, berries },
     [7] = { rune },
 }
-local jar = { berries, meat }
+local jars = { { berries, meat }, { key, berries } } -- by their potIDs
 local chest = { potion, starFruit, flask }
 
 local function giveFood(finder, kinds)
     RoomStatic.PlayerDropFood { playerID = finder, foodInfos = Supplies.foodOf(kinds) }
 end
 
-function RewardManager.LuaRequestPotReward(request, potID, finder) giveFood(finder, jar) end
-function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid, finder) giveFood(finder, chest) end
+function RewardManager.LuaRequestPotReward(request, potID, finder) giveFood(finder, jars[potID]) end
+
+local function holdKey(isHeld)
+    hasKey = isHeld
+    RoomStatic.FindSceneObject("Key sign"):SetActive(isHeld)
+end
+
+function RewardManager.LuaRequestTreasureBoxReward(request, boxID, guid, finder)
+    if boxID ~= lockedChest then
+        return giveFood(finder, chest)
+    end
+    holdKey(false)
+    Supplies.addCoins(savings)
+    LuaFunctionHelper.OpenGameTipUI("savings", 4)
+end
+
+function LuaFunctionHelper.ContainInventoryItem(item) return item == keyItem and hasKey end
 
 local function onEat(_, eater, _, food)
     if food == flask then
         LuaFunctionHelper.OpenGameTipUI("flask", 8)
+    elseif food == key then
+        holdKey(true)
+        LuaFunctionHelper.OpenGameTipUI("key", 8)
     end
 end
 
 function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper.Broadcast("OnEffectsOffered", offer) end
 
 function Glade.begin(panel)
+    hasKey = false
     Screens.open(panel, "GLADE_")
-    Supplies.open(waves, fields, { berries, meat, potion, flask, starFruit })
+    Supplies.open(waves, fields, { berries, meat, potion, flask, starFruit, key })
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
     arrive("Glade", 1, function(hero) FirstSteps.teach(hero, "Play/HeroControls") end)
 end

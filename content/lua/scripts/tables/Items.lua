@@ -6,4 +6,5 @@ return {
     { itemID = 5, name = "ITEM_BLUEPOTION" },
     { itemID = 6, name = "ITEM_CROWN" },
     { itemID = 7, name = "ITEM_GOLD" },
+    { itemID = 8, name = "ITEM_KEY" },
 }
