@@ -96,6 +96,7 @@ public static class Gallery
             new("common/loot/Star", static () => Floating("Star", Treasure.Star())),
             new("common/loot/Jar", Loot.Jar),
             new("common/food/Rune", Loot.Rune),
+            new("common/food/Spirit", Loot.Spirit),
             new("common/food/RuneRing", Loot.RuneRing),
             new("common/food/RuneDisc", Loot.RuneDisc),
             new("common/food/Berries", static () => Floating("Berries", Treasure.Berries())),

@@ -77,6 +77,23 @@ public static class Loot
             );
     }
 
+    /// <summary>A shining drop that gives back the power for skills.</summary>
+    public static Model Spirit()
+    {
+        Rig rig = new Rig().Bone("Item", null, 0f, 0.45f, 0f);
+        Solid drop = Solid
+            .Lathe(10, (0f, -0.24f), (0.14f, -0.19f), (0.19f, -0.07f), (0.14f, 0.07f), (0.05f, 0.22f), (0f, 0.32f))
+            .Smooth()
+            .Paint(Palette.Azure, Palette.Sky.Lighter(0.4f));
+        return new Model("Spirit", rig)
+            .With("Mesh", drop, Materials.Glow, "Item")
+            .With(
+                new Motion("Idle", 1.6f, loops: true)
+                    .Shift("Item", static course => new(0f, 0.08f * MathF.Sin(course * MathF.Tau), 0f))
+                    .Scale("Item", static course => Vector3.One * (1f + 0.08f * MathF.Sin(course * 2f * MathF.Tau)))
+            );
+    }
+
     /// <summary>One metre wide, to be scaled to a zone.</summary>
     public static Model RuneRing() =>
         new Model("RuneRing").With(

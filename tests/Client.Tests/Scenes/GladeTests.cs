@@ -212,6 +212,18 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void A_blue_drop_gives_back_the_power_for_skills()
+    {
+        Assert.InRange(Self.curSP, 0, 50);
+        LuaManager.Instance!.DoString(
+            "RoomStatic.PlayerDropFood { playerID = 1, foodInfos = { { foodID = 13, networkID = 99 } } }",
+            "test.lua"
+        );
+        World.Run(seconds: 2f);
+        Assert.Equal(Self.maxSP, Self.curSP);
+    }
+
+    [Fact]
     public void The_knights_whirlwind_breaks_the_jars_around_him()
     {
         SceneObject jar = World.Find("Jar 3")!;

@@ -13,14 +13,14 @@ local savings = 15 -- in the locked chest
 
 -- IDs in the tables
 local lockedChest, keyItem = 2, 8
-local berries, meat, starFruit, potion, flask, crown, rune, key = 1, 2, 3, 4, 5, 6, 7, 12
+local berries, meat, starFruit, potion, flask, crown, rune, key, spirit = 1, 2, 3, 4, 5, 6, 7, 12, 13
 
 -- The monsters of each command: tag, level, count, and what each of them drops.
 local waves = {
     [1] = { { "Shroom", 1, 4, coins = 2 } },
     [2] = { { "Shroom", 1, 3, coins = 2 }, { "Boar", 1, 2, coins = 3, food = { berries } } },
-    [3] = { { "Shroom", 2, 5, coins = 2 }, { "Troll", 1, 1, coins = 5, food = { meat, meat } } },
-    [4] = { { "Boar", 2, 3, coins = 3 }, { "Troll", 1, 1, coins = 5, food = { meat, meat } } },
+    [3] = { { "Shroom", 2, 5, coins = 2 }, { "Troll", 1, 1, coins = 5, food = { meat, meat, spirit } } },
+    [4] = { { "Boar", 2, 3, coins = 3 }, { "Troll", 1, 1, coins = 5, food = { meat, meat, spirit } } },
     [5] = { { "Golem", 1, 1, coins = 18, food = { crown, meat, meat }, boss = true }, { "Shroom", 1, 2, coins = 2, food = { berries } } },
 }
 local fields = {
@@ -58,6 +58,8 @@ local function onEat(_, eater, _, food)
     elseif food == key then
         holdKey(true)
         LuaFunctionHelper.OpenGameTipUI("key", 8)
+    elseif food == spirit then
+        MessengerLuaHelper.Broadcast("TutorialEvent", "Spirit")
     end
 end
 

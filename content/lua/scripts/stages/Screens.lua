@@ -12,7 +12,7 @@ local tipTime = 6
 local fallTime = 4
 
 -- Events for the tutorial that also show a tip, once per player.
-local advice = { Hungry = true }
+local advice = { Hungry = true, Spirit = true }
 
 local panel, prefix, fights, counts
 

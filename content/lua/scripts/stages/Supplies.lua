@@ -4,6 +4,7 @@ local Growth = require "stages.Growth"
 
 local Supplies = {}
 
+local spirit = 13 -- the food that gives SP
 local monsterFaction = 100
 local coin = 1
 local lastID
@@ -116,6 +117,12 @@ function Supplies.open(waves, fields, found)
         end
         CharacterHelper.ReceiveRoomCommand(answer)
     end
+
+    MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, function(_, eater, _, food)
+        if food == spirit then
+            RoomStatic.GetPlayer(eater):OnSPBallPicked()
+        end
+    end, Supplies)
 
     coins, picked = 0, 0
     function RewardManager.LuaRequestPickingReward()
