@@ -73,6 +73,7 @@ public static class Gallery
             ),
             new("common/props/Chest", Treasure.Chest),
             new("common/props/Padlock", static () => Simple("Padlock", Treasure.Padlock())),
+            new("common/props/Barricade", Barricade.Make),
             new("common/props/Card", Card),
             new("common/props/MoonGate", MoonGate.Make),
             new("common/props/MistWall", MoonGate.MistWall),

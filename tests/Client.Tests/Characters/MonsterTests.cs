@@ -228,4 +228,30 @@ public class MonsterTests : RoomTest
                 )
             );
     }
+
+    [Fact]
+    public void A_building_leaves_a_ruin_even_after_a_single_blow_and_is_whole_in_its_next_life()
+    {
+        SceneObject template = Template.Read(
+            World,
+            $$"""
+            {
+                "components": { {{Body}} "Monster": { "completeModel": "/Whole", "ruin": "/Ruin", "destroyOnDead": false } },
+                "children": [{ "name": "Whole" }, { "name": "Ruin", "active": false }]
+            }
+            """,
+            "Hut"
+        );
+        SpawnPool pool = World.Pools.Find(PoolKey.MONSTER)!;
+        for (int life = 0; life < 2; life++)
+        {
+            SceneObject hut = pool.Spawn(template, default, Quaternion.Identity)!;
+            Assert.Equal((true, false), (IsShown("Whole"), IsShown("Ruin")));
+            hut.GetComponent<Monster>()!.OnDeadStateEnd();
+            Assert.Equal((false, true), (IsShown("Whole"), IsShown("Ruin")));
+            hut.GetComponent<Monster>()!.Release();
+
+            bool IsShown(string model) => hut.FindChild(model)!.ActiveSelf;
+        }
+    }
 }

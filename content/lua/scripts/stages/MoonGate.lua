@@ -13,7 +13,7 @@ local second = 10000 -- in units of the battle's clock
 local hero, time, isInMist
 
 -- IDs in the tables
-local berries, meat, potion = 1, 2, 4
+local berries, meat, potion, spirit = 1, 2, 4, 13
 
 -- The monsters of each command: tag, level, count.
 local waves = {
@@ -21,12 +21,13 @@ local waves = {
     [2] = { { "ShadeGuard", 2, 2 }, { "ShadeArcher", 2, 2 } },
     [3] = { { "Wisp", 3, 4 }, { "ShadeGuard", 2, 1 }, { "ShadeHealer", 2, 1 } },
     [4] = { { "Warden", 1, 1, boss = true, strategy = 1 } },
+    [8] = { { "Barricade", 1, 1, food = { potion, spirit } } },
 }
 
 -- The food of each command: an ID for each place.
 local fields = {
     [5] = { berries, berries, potion },
-    [6] = { potion, berries, potion },
+    [6] = { potion, berries },
     [7] = { meat, potion, meat },
 }
 

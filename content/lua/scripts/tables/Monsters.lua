@@ -64,4 +64,5 @@ return {
         monsterID = 16, name = "MONSTER_CAPTAIN", prefab = "Monsters/NightCaptain", tag = "NightCaptain",
         weight = "Max", skillIDs = "5401", fxScale = "1.2",
     },
+    { monsterID = 17, name = "MONSTER_BARRICADE", prefab = "Monsters/Barricade", tag = "Barricade", weight = "Max", fxScale = "1.8" },
 }

@@ -109,8 +109,7 @@ public partial class Monster
     public override void OnDeadStateEnd()
     {
         base.OnDeadStateEnd();
-        ruin.OrNone()?.SceneObject.SetActive(true);
-        fragmentModel.OrNone()?.SceneObject.SetActive(false);
+        ShowRuin();
         if (destroyOnDead)
             Release();
     }

@@ -23,4 +23,14 @@ public partial class Monster : IShaderChanger
 
     IEnumerable<(Renderer, Shader?)> IShaderChanger.FindLaterShaders() =>
         bodyMesh.IsAlive() ? [(bodyMesh, MonsterFury.Look?.Shader)] : [];
+
+    /// <summary>The complete model may still be there, since a strong blow skips the fragments.</summary>
+    private void ShowRuin()
+    {
+        fragmentModel.OrNone()?.SceneObject.SetActive(false);
+        if (!ruin.IsAlive())
+            return;
+        completeModel.OrNone()?.SceneObject.SetActive(false);
+        ruin.SceneObject.SetActive(true);
+    }
 }
