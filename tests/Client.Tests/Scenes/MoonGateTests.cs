@@ -30,6 +30,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
 
         Play(() => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
         Assert.Equal("Defeat the Warden of the gate", Aim);
+        Assert.True(World.FindFirst<CameraShade>(includeInactive: true)!.SceneObject.ActiveSelf);
         Transform words = Part<Transform>("Dialogue").Find("Frame/Text")!;
         WaitUntil(() => words.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 0.1f);

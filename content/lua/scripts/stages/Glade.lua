@@ -6,7 +6,7 @@ local FirstSteps = require "stages.FirstSteps"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
 
-Glade = {}
+Glade = { darken = Screens.darken }
 
 local hasKey -- for the locked chest
 local savings = 15 -- in the locked chest
@@ -61,6 +61,11 @@ local function onEat(_, eater, _, food)
     elseif food == spirit then
         MessengerLuaHelper.Broadcast("TutorialEvent", "Spirit")
     end
+end
+
+-- The stage's behaviours call functions of this script by their names.
+function LuaFunctionHelper.CallLuaFunc(name)
+    return Glade[name]()
 end
 
 function LuaFunctionHelper.OpenStageRandomEffectSelect(offer) MessengerLuaHelper.Broadcast("OnEffectsOffered", offer) end

@@ -5,7 +5,7 @@ local Ending = require "stages.Ending"
 local Screens = require "stages.Screens"
 local Supplies = require "stages.Supplies"
 
-MoonGate = {}
+MoonGate = { darken = Screens.darken }
 
 local gold = 100 -- for the victory
 local guardsGold = 20 -- in the guards' chest

@@ -10,6 +10,7 @@ local fadeTime = 0.6
 local aimTime = 0.35
 local tipTime = 6
 local fallTime = 4
+local shadeTime = 1.8
 
 -- Events for the tutorial that also show a tip, once per player.
 local advice = { Hungry = true, Spirit = true }
@@ -162,6 +163,11 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     DialogueManager.recordTriggeredTipAction = Server.see
 
     Dialogues.open(panel)
+end
+
+-- Darkens the picture for a moment, until a boss's entrance is shown.
+function Screens.darken()
+    GameMainCamera.Instance:StartShade(shadeTime)
 end
 
 -- Closes everything after the fight; returns the part for the ending.
