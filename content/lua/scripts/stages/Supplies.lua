@@ -88,6 +88,13 @@ local function preload(waves, fields, found)
     RewardManager.PreloadRewardPrefabs()
 end
 
+local function onEat(_, eater, _, food)
+    Growth.onEat(eater, food)
+    if food == spirit then
+        RoomStatic.GetPlayer(eater):OnSPBallPicked()
+    end
+end
+
 -- The client's command types.
 local spawnMonsters, spawnFood = 1, 5
 
@@ -98,7 +105,7 @@ function Supplies.open(waves, fields, found)
     lastID = 100 -- Reset, so that IDs are the same on every client.
     -- Removes the listeners of the previous stage.
     MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
-    MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, function(_, eater, _, food) Growth.onEat(eater, food) end, Supplies)
+    MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
 
     function LuaFunctionHelper.PreloadRoomData()
         preload(waves, fields, found)
@@ -117,12 +124,6 @@ function Supplies.open(waves, fields, found)
         end
         CharacterHelper.ReceiveRoomCommand(answer)
     end
-
-    MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, function(_, eater, _, food)
-        if food == spirit then
-            RoomStatic.GetPlayer(eater):OnSPBallPicked()
-        end
-    end, Supplies)
 
     coins, picked = 0, 0
     function RewardManager.LuaRequestPickingReward()
