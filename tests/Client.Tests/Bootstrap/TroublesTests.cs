@@ -64,6 +64,18 @@ public sealed class TroublesTests : WorldTest
     }
 
     [Fact]
+    public void A_long_list_of_damaged_files_is_cut_to_what_can_be_read()
+    {
+        World.Open("Lobby");
+        troubles.TellIn(World);
+        Log.Error(string.Join(", ", Enumerable.Repeat("android/scene/lobby.ab", 100)));
+        Log.Error("And this");
+        World.Run(seconds: 0.1f);
+        Assert.InRange(Box!.detail.Text.Length, 100, 300);
+        Assert.EndsWith("\nAnd this", Box.detail.Text);
+    }
+
+    [Fact]
     public void Without_any_packs_there_is_still_something_to_read()
     {
         ClientStart.Prepare(World, ClientStart.FirstScene);

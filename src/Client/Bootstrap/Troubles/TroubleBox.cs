@@ -13,6 +13,9 @@ public class TroubleBox : Component
     private const string Letters = "Letters";
     private const int MaxDetails = 3;
 
+    /// <summary>Of each detail. Longer ones, such as a list of damaged files, would be too small to read.</summary>
+    private const int MaxLetters = 200;
+
     private float timeScale;
 
     public Label title = null!;
@@ -90,12 +93,15 @@ public class TroubleBox : Component
         // The texts of the others promise that what was earned is kept.
         bool hasLost = troubles.Any(static trouble => trouble.Kind == TroubleKind.Lost);
         text.Text = TroubleTexts.Get($"{(hasLost ? TroubleKind.Lost : troubles[0].Kind)}");
-        detail.Text = string.Join('\n', troubles.Take(MaxDetails).Select(static trouble => trouble.Detail));
+        detail.Text = string.Join('\n', troubles.Take(MaxDetails).Select(static trouble => Shorten(trouble.Detail)));
         goOn.Text = TroubleTexts.Get("GoOn");
         leave.Text = WayBack is { } place
             ? World.Localization.Get($"LEAVE_TO_{place.ToUpperInvariant()}")
             : TroubleTexts.Get("Quit");
     }
+
+    private static string Shorten(string detail) =>
+        detail.Length > MaxLetters ? $"{detail.AsSpan(0, MaxLetters)} …" : detail;
 
     /// <summary>Reads a file that is embedded in the program, for when the packs can't be used.</summary>
     private static byte[] ReadOwn(string name)
