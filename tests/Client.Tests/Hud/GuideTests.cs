@@ -71,6 +71,14 @@ public class GuideTests : DuelTest
         Add(4, x: -40f);
         World.Run(0.2f);
         Assert.Equal((true, "x2"), (amount.ActiveSelf, amount.GetComponent<Label>()!.Text));
+        Monster building = new SceneObject("Building").AddComponent<Monster>();
+        building.transform3D.position = new(-9, 0, 1);
+        RoomStatic.AddCharacter(building);
+        World.Run(0.2f);
+        Assert.Equal("x3", amount.GetComponent<Label>()!.Text);
+        building.isMachine = true;
+        World.Run(0.2f);
+        Assert.Equal("x2", amount.GetComponent<Label>()!.Text);
         Put(0f, 0f);
         World.Run(0.2f);
         Assert.Equal((true, false), (left.ActiveSelf, amount.ActiveSelf));

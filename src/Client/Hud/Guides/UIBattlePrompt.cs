@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Shows how many nearby opponents are outside the camera's view, to the left and to the right.</summary>
+/// <summary>
+/// Shows how many nearby opponents are outside the camera's view, to the left and to the right. Buildings don't count,
+/// since they don't come any closer.
+/// </summary>
 public class UIBattlePrompt : Component
 {
     public float detectDistance = 10f;
@@ -51,7 +54,11 @@ public class UIBattlePrompt : Component
         foreach (FightableCharacter opponent in opponents)
         {
             Vector3 place = opponent.Transform.Position;
-            if (IsVisible(camera, opponent) || (place - self.Transform.Position).SqrMagnitude > sqrDetectDistance)
+            if (
+                opponent is Monster { isMachine: true }
+                || IsVisible(camera, opponent)
+                || (place - self.Transform.Position).SqrMagnitude > sqrDetectDistance
+            )
                 continue;
             if (Vector3.Dot(camera.Transform.Right, place - camera.Transform.Position) < 0f)
                 onLeft++;
