@@ -21,13 +21,13 @@ local waves = {
     [2] = { { "ShadeGuard", 2, 2 }, { "ShadeArcher", 2, 2 } },
     [3] = { { "Wisp", 3, 4 }, { "ShadeGuard", 2, 1 }, { "ShadeHealer", 2, 1 } },
     [4] = { { "Warden", 1, 1, boss = true, strategy = 1 } },
-    [8] = { { "Barricade", 1, 1, food = { potion, spirit } } },
+    [8] = { { "Barricade", 1, 1, food = { potion, potion, spirit } } },
 }
 
 -- The food of each command: an ID for each place.
 local fields = {
     [5] = { berries, berries, potion },
-    [6] = { potion, berries },
+    [6] = { potion, berries, potion },
     [7] = { meat, potion, meat },
 }
 

@@ -15,7 +15,7 @@ local monsters = {
     Twincap = { hp = { 420, 70 }, attack = { 30, 6 }, defence = { 6, 1 } },
     CrownThief = { hp = { 110, 20 }, attack = { 1, 0 }, defence = { 2, 1 } },
     Captain = { hp = { 620, 120 }, attack = { 62, 11 }, defence = { 16, 3 } },
-    Barricade = { hp = { 420, 60 }, attack = { 1, 0 }, defence = { 4, 1 } },
+    Barricade = { hp = { 240, 40 }, attack = { 1, 0 }, defence = { 4, 1 } },
     Squire = { hp = { 180, 35 }, attack = { 24, 5 }, defence = { 6, 1 } },
 }
 monsters.NightCaptain = monsters.Captain
