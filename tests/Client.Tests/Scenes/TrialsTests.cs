@@ -66,6 +66,7 @@ public sealed class TrialsTests() : StageTest("Trials")
         MonsterPlayer shadow = World.FindFirst<MonsterPlayer>()!;
         Assert.Equal((Self.faction, FactionEnum.Monster), (friend.faction, (FactionEnum)shadow.player.faction));
         Play(() => shadow.player.isDead, longest: 200f);
+        StandAt(0f, 6f); // Not on the plate, which comes back now.
         World.Run(seconds: 1f);
         Assert.StartsWith("The plate is back", Aim);
         StandAt(0f, 0f);
