@@ -4,6 +4,9 @@ using Lockstep.Math;
 // The players' start positions, and the camera after a death or a victory.
 public partial class Room
 {
+    private static bool IsLivingPlayerWatched =>
+        GameMainCamera.Instance.followTarget.OrNone()?.GetComponent<Player>() is { isDead: false };
+
     /// <summary>The players' start positions, by player id.</summary>
     public Dictionary<int, LVector3> playersBornPoints { get; } = [];
 
@@ -30,12 +33,13 @@ public partial class Room
             PlacePlayer(player);
     }
 
-    /// <summary>When the own player dies, the camera follows a living one.</summary>
+    /// <summary>When the own player dies, the camera follows a living one, and the next if that one dies too.</summary>
     public void OnPlayerDead(Player player)
     {
-        if (!IsSelfPlayer(player) || !status.autoSwitchCameraToPlayer)
+        if (!status.autoSwitchCameraToPlayer || GetSelfPlayer() is not { isDead: true } || IsLivingPlayerWatched)
             return;
-        if (GetRealPlayers().Find(other => !other.isDead) is { } alive)
+        // Following a hidden one would show where he is.
+        if (GetRealPlayers().Find(static other => other is { isDead: false, IsGone: false }) is { } alive)
             GameMainCamera.Instance.SetFollowTarget(alive.Transform);
     }
 
@@ -44,7 +48,7 @@ public partial class Room
         Player? player = GetPlayer(playerID);
         if (player != null && (status.autoSwitchCameraToPlayer || status.autoSwitchCameraToMonster))
         {
-            if (IsSelfPlayer(playerID) || GetSelfPlayer() is { isDead: true })
+            if (IsSelfPlayer(playerID) || GetSelfPlayer() is { isDead: true } && !IsLivingPlayerWatched)
                 GameMainCamera.Instance.SetFollowTarget(player.Transform);
         }
         if (player != null && playersBornPoints.TryGetValue(playerID, out LVector3 bornPos))

@@ -151,6 +151,31 @@ public sealed class MeleeTests : WorldTest
         }
     }
 
+    [Fact]
+    public void Whoever_has_fallen_watches_the_others()
+    {
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        room.LockAllCharactersAI();
+        Player self = RoomStatic.GetSelfPlayer()!;
+        Fell(self);
+        Assert.NotNull(World.Find($"Where {self.playerData.name} fell"));
+        Player first = Watched;
+        Assert.NotEqual(self, first);
+        Fell(first);
+        Assert.False(Watched == first || Watched == self);
+        Player second = Watched;
+        WaitUntil(() => !self.isDead);
+        Assert.Equal(self, Watched);
+        Fell(second);
+        Assert.Equal(self, Watched);
+
+        static void Fell(Player player) =>
+            player.ChangeHP(-2 * player.maxHP, null, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+    }
+
+    private static Player Watched => GameMainCamera.Instance.followTarget!.GetComponent<Player>()!;
+
     private (string Name, Color Color) NameOver(Player player)
     {
         Label name = PartOver(player, "Name").GetComponent<Label>()!;

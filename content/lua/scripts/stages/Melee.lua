@@ -77,7 +77,7 @@ local function enter(self)
     bearer = 0
     RoomStatic.SetSelfPlayerID(self)
     RoomStatic.InitRoom { battleConfig = "Melee" }
-    RoomStatic.SetStatusRawData { stageID = 3, stageLevel = 1, isFullMapBattle = true }
+    RoomStatic.SetStatusRawData { stageID = 3, stageLevel = 1, isFullMapBattle = true, autoSwitchCameraToPlayer = true }
 end
 
 -- The places with the player's hero.

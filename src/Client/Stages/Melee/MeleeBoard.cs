@@ -98,8 +98,16 @@ public class MeleeBoard : Component
     {
         if (fallen.Victor is { Player.isSelf: true })
             Tell("MELEE_VICTORY", fallen.Name);
-        if (fallen.Player.isSelf)
-            victor?.Show(fallen.Victor == null ? "" : "MELEE_FALLEN", fallen.Victor?.Name ?? "");
+        if (!fallen.Player.isSelf)
+            return;
+        victor?.Show(fallen.Victor == null ? "" : "MELEE_FALLEN", fallen.Victor?.Name ?? "");
+        // Whoever joins late would see the marks of all earlier falls at once.
+        if (LockstepManager.Instance is { state: LockstepManager.State.NormalPlay })
+            Messenger.Broadcast(
+                MessengerEvents.ON_SPAWN_PLAYER_DEAD_POSITION,
+                fallen.Player.Transform.Position,
+                fallen.Name
+            );
     }
 
     private void TellOfCrown(double playerID)
