@@ -130,6 +130,12 @@ public static class Gallery
             yield return ("ui/SampleRows.template.json", SampleRows.Make);
             foreach ((string name, Func<Picture> paint) in Sparks.All)
                 yield return ($"effect/particles/{name}.png", () => paint().ToPng());
+            foreach (Sprite icon in StatusIcons.All())
+            {
+                yield return ($"effect/particles/{icon.Name}.png", () => icon.Picture.ToPng());
+                yield return ($"effect/particles/{icon.Name}.material.json", () => StatusIcons.DescribeMaterial(icon));
+                yield return ($"effect/particles/{icon.Name}.template.json", () => StatusIcons.DescribeSign(icon));
+            }
             foreach ((string name, Func<Picture> paint) in Veils.All)
                 yield return ($"effect/veils/{name}.png", () => paint().ToPng());
             yield return ("common/buffs/Moods.png", static () => Moods.Sheet().ToPng());

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine;
 using static Art.Areas;
 
@@ -5,7 +6,7 @@ namespace Art;
 
 /// <summary>
 /// Icons of status effects, readable at 28 pixels: a white symbol on a plate in the element's colour. Helpful effects
-/// have a round plate, harmful ones a diamond.
+/// have a round plate, harmful ones a diamond. Each is also an effect of the same name, for above a character's head.
 /// </summary>
 public static class StatusIcons
 {
@@ -88,8 +89,49 @@ public static class StatusIcons
                 .Or(Line(-0.24f, -0.18f, 0.24f, -0.18f, 0.06f))
                 .Or(Line(0f, -0.2f, 0f, -0.48f, 0.055f))
         );
+        yield return Harm(
+            "Taunt",
+            Palette.Hex("D8433A"),
+            Polygon(new(-0.15f, 0.52f), new(0.15f, 0.52f), new(0.08f, -0.14f), new(-0.08f, -0.14f))
+                .Grow(0.02f)
+                .Or(Circle(0f, -0.38f, 0.13f))
+        );
+        yield return Help(
+            "Comets",
+            Palette.Hex("C24FC8"),
+            Star(0.34f, 5, 0.5f)
+                .Move(-0.18f, -0.2f)
+                .Or(Line(0.1f, 0.02f, 0.46f, 0.38f, 0.06f))
+                .Or(Line(-0.06f, 0.2f, 0.18f, 0.46f, 0.05f))
+                .Or(Line(0.24f, -0.14f, 0.5f, 0.12f, 0.05f))
+        );
+        yield return Help(
+            "Frostblade",
+            Palette.Hex("4FB6E8"),
+            Polygon(new(-0.12f, -0.16f), new(-0.12f, 0.42f), new(0f, 0.62f), new(0.12f, 0.42f), new(0.12f, -0.16f))
+                .Or(Line(-0.26f, -0.2f, 0.26f, -0.2f, 0.07f))
+                .Or(Line(0f, -0.2f, 0f, -0.52f, 0.06f))
+                .Turn(-45f)
+        );
+        yield return Help(
+            "Splinters",
+            Palette.Hex("E0783A"),
+            Polygon(new(-0.1f, 0.12f), new(0f, 0.6f), new(0.1f, 0.12f)).Around(5)
+        );
         yield return Help("Immune", Palette.Hex("D99A1C"), shield.Rim(0.11f).Or(Star(0.2f, 5, 0.5f).Move(0f, 0.02f)));
     }
+
+    public static byte[] DescribeMaterial(Sprite icon) =>
+        JsonSerializer.SerializeToUtf8Bytes(new { shader = "Particles/Alpha", _MainTex = icon.Name });
+
+    public static byte[] DescribeSign(Sprite icon) =>
+        JsonSerializer.SerializeToUtf8Bytes(
+            new
+            {
+                template = "HeadSign",
+                components = new { ParticleSystem = new { sharedMaterials = new[] { icon.Name } } },
+            }
+        );
 
     private static Sprite Help(string name, Color color, Area sign) => Paint(name, color, sign, Circle(0f, 0f, 0.84f));
 

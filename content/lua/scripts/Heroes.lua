@@ -2,6 +2,7 @@
 -- keys K, L and I; attacks follow each other as combos. Robots use the AI template "mind", or the default one.
 Heroes = {
     Knight = {
+        careerID = 1,
         strength = { maxHP = 900, attack = 86, moveSpeed = 45000 },
         skillIDs = { { skillID = 1101, level = 1 }, { skillID = 1102, level = 1 }, { skillID = 1103, level = 1 } },
         attackIDs = { { skillID = 1001, level = 1, isAttack = true }, { skillID = 1002, level = 1, isAttack = true }, { skillID = 1003, level = 1, isAttack = true } },
@@ -9,6 +10,7 @@ Heroes = {
         passives = { { skillID = 1201, level = 1 } },
     },
     Mage = {
+        careerID = 2,
         strength = { maxHP = 660, attack = 78, moveSpeed = 43000 },
         mind = "RangedAI",
         skillIDs = { { skillID = 2101, level = 1 }, { skillID = 2102, level = 1 }, { skillID = 2103, level = 1 } },
@@ -17,6 +19,7 @@ Heroes = {
         passives = { { skillID = 2201, level = 1 } },
     },
     Ranger = {
+        careerID = 3,
         strength = { maxHP = 760, attack = 80, moveSpeed = 48000 },
         mind = "RangedAI",
         skillIDs = { { skillID = 3101, level = 1 }, { skillID = 4001, level = 1 }, { skillID = 3103, level = 1 } },

@@ -69,12 +69,15 @@ public partial class BattleUI
                 instance.SetActive(true);
         }
 
-        /// <summary>Shows the name in the colours of the character's side.</summary>
+        /// <summary>Shows the name, in the colours of the character's side, and the title.</summary>
         public void ShowName(FightableCharacter shown)
         {
             headInfo?.SetColorInfo(shown);
+            if (shown is not Player { playerData: var data })
+                return;
+            headInfo?.SetTitleName(data.titleName ?? "");
             if (showName)
-                headInfo?.SetName(((Player)shown).playerData.name ?? "");
+                headInfo?.SetName(data.name ?? "");
         }
 
         private void InitHeadInfo(CharacterHeadInfo info, FightableCharacter shown)
@@ -88,7 +91,8 @@ public partial class BattleUI
             info.SetLevel(data.level);
             info.SetHP(shown.maxHP, shown.maxHP);
             info.SetExpSprite(data);
-            info.SetTitleName(data.titleName ?? "");
+            if (data.careerID > 0)
+                info.SetClassType(data.careerID);
             goExp?.SetActive(!data.disableLevelOfCharInfo);
         }
     }

@@ -54,16 +54,20 @@ public partial class BattleUI
             (HPChangeEffect effect, HPChangeValueType type, double value) = (args.effect, args.type, args.value);
             if (type is not (HPChangeValueType.None or HPChangeValueType.PlayerTP))
                 hud.charInfos.Refresh(character);
+            if (effect == HPChangeEffect.Absorb && IsGone(character))
+                return;
             if (hud.hpChangeUIConifg.Write(effect, type, value) is var (text, fontSize))
                 Show(character, text, fontSize);
         }
 
-        /// <summary>Nothing over a hidden opponent, whom it would betray.</summary>
         private void OnBuffAdded(FightableCharacter character, HPChangeArgs args)
         {
-            if (args.customData is { } name && character is not Player { IsGone: true })
+            if (args.customData is { } name && !IsGone(character))
                 Show(character, name.symbolCode, name.fontSize);
         }
+
+        /// <summary>Whether it is a hidden opponent, whom texts that everybody sees would betray.</summary>
+        private static bool IsGone(FightableCharacter character) => character is Player { IsGone: true };
 
         public void Show(FightableCharacter character, string text, int fontSize)
         {

@@ -44,7 +44,7 @@ public class InfoPanelTests : WorldTest
         int shield = troll.statusController!.GetStatusEffect("Shield")!.shieldLogic!.remainShield;
         (troll.maxHP, troll.curHP) = (shield * 10 / 3, shield * 3);
         World.Step();
-        Assert.Equal(["Shield", "Fire"], Icons);
+        Assert.Equal(["StatusShield", "StatusBurn"], Icons);
         Assert.Equal($"{troll.curHP}+{shield} / {troll.maxHP}", TextOf("Label"));
         HpBar bar = panel.SceneObject.GetComponentInChildren<HpBar>()!;
         Assert.Equal((0.75f, 0.25f), (bar.hpRate, bar.sheildRate));

@@ -63,6 +63,7 @@ public sealed class MeleeTests : WorldTest
         RoomStatic.GetFoods().ForEach(static food => food.Release()); // Nobody grows at once.
         Click("Again");
         World.Run(seconds: 0.2f);
+        Assert.All(room.players, player => Assert.Equal(player == winner.Player, PartOver(player, "Title").ActiveSelf));
         Assert.Equal((false, 0, 0), (room.status.isBattleEnded, Points, Falls));
         Assert.All(
             room.players,

@@ -38,6 +38,7 @@ local function join(fighter, id, isPerson, name)
         playerID = id, slotIndex = id - 1, name = name or names[id], faction = id, hero = hero,
         scaleFactorForCameraDis = 0.7, isRobot = not isPerson, aiEnabled = not isPerson, strategyLevel = 1,
     }), nil)
+    fighter.playerData.careerID = Heroes[hero].careerID
     fighter.isFloatingCharInfoEnabled = true
     fighter:InitUI() -- Again, since the name has only just been set.
 end
@@ -65,8 +66,9 @@ function Melee.onFall(id)
     end
 end
 
-function Melee.onNextRound()
+function Melee.onNextRound(winner)
     for id = 1, #names do
+        RoomStatic.GetPlayer(id).playerData.luaData.titleName = id == winner and "MELEE_CHAMPION" or ""
         Growth.beginAnew(id)
     end
 end

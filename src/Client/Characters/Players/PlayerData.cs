@@ -11,7 +11,7 @@ public class PlayerData
 
     public int playerID { get; set; }
 
-    /// <summary>Says which animations the player has.</summary>
+    /// <summary>Says which animations the player has, and which icon stands beside its name.</summary>
     public int careerID { get; set; }
     public CharacterGender gender { get; set; } = CharacterGender.Man;
     public int creatureID { get; set; }

@@ -44,7 +44,7 @@ public class EffectSequencer : Component
     /// <summary>Parts keep their templates' scale, whatever the scale of this object.</summary>
     public bool keepScaleOnCreate = true;
 
-    /// <summary>Hides the effect while the enemy that it belongs to is cloaked.</summary>
+    /// <summary>Hides the effect while the enemy that it belongs to is invisible or hides in tall grass.</summary>
     public bool cloaking = true;
 
     /// <summary>Starts the effect, unless it is already running.</summary>
@@ -78,7 +78,7 @@ public class EffectSequencer : Component
         time += delta;
         if (time >= lifeTime && !loop)
             FXManager.Instance.Stop(SceneObject);
-        else if (cloaking && root?.GetComponent<FightableCharacter>() is { } character)
+        else if (cloaking && root?.SceneObject.GetComponentInParent<FightableCharacter>() is { } character)
             HideWith(character);
     }
 
@@ -156,7 +156,8 @@ public class EffectSequencer : Component
         bool isFriend =
             RoomStatic.GetSelfPlayer() is { } self
             && FactionManager.Instance.IsFriendlyFaction(character.faction, self.faction);
-        if (!isFriend && SceneObject.ActiveSelf == character.cloaking)
-            SceneObject.SetActive(!character.cloaking);
+        bool isHidden = character.cloaking || character is Player { IsGone: true };
+        if (!isFriend && SceneObject.ActiveSelf == isHidden)
+            SceneObject.SetActive(!isHidden);
     }
 }

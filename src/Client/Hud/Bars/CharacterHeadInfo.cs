@@ -71,7 +71,7 @@ public partial class CharacterHeadInfo : Component
     public void SetTitleName(string name)
     {
         title?.SetActive(!string.IsNullOrEmpty(name));
-        titleText?.Text = name;
+        titleText?.Key = name;
     }
 
     /// <summary>Shows a level, formatted by the scripts if they set a function for that.</summary>

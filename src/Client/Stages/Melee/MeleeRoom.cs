@@ -128,7 +128,7 @@ public class MeleeRoom : Room
     {
         status.isBattleEnded = false;
         UnlockForNextRound();
-        LuaManager.Instance!.CallFunction("Melee.onNextRound");
+        LuaManager.Instance!.CallFunction("Melee.onNextRound", Ranking[0].Player.playerID);
         foreach (MeleeFighter fighter in fighters)
             fighter.BeginAnew();
         stepsLeft = seconds * StepsPerSecond;
