@@ -1,5 +1,7 @@
 using Engine;
 using Lockstep;
+using Lockstep.Collision;
+using Lockstep.Math;
 
 /// <summary>The free-for-all, alone with robots.</summary>
 public sealed class MeleeTests : WorldTest
@@ -149,6 +151,49 @@ public sealed class MeleeTests : WorldTest
         {
             foreach (int food in foods)
                 Messenger.Broadcast(MessengerEvents.ON_CREATURE_EAT_FOOD, eater.playerID, 1, food);
+        }
+    }
+
+    [Fact]
+    public void Coming_close_reveals_who_hides_in_tall_grass()
+    {
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        room.LockAllCharactersAI();
+        (Player self, Player other) = (RoomStatic.GetSelfPlayer()!, room.players[5]);
+        LVector3 grass = World.Find("Grass 2")!.GetComponent<KvTransform>()!.position;
+        Put(other, grass);
+        Put(self, LVector3.zero);
+        other.AddStatusEffect("Shield", other.SceneObject);
+        World.Run(seconds: 0.1f);
+        Assert.Equal((true, 0), (other.IsGone, EffectsOnOther()));
+        Put(self, grass + new LVector3(-3, 0, 0));
+        Assert.Equal((true, false, 2), (other.IsInCloakGrass(), other.IsGone, EffectsOnOther()));
+        Put(self, LVector3.zero);
+        Assert.Equal((true, 0), (other.IsGone, EffectsOnOther()));
+
+        Put(self, grass + new LVector3(-3, 0, 0));
+        self.ChangeHP(-2 * self.maxHP, other, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
+        WaitUntil(() => !self.SceneObject.ActiveSelf);
+        World.Run(seconds: 0.1f);
+        Assert.True(other.IsGone);
+        WaitUntil(() => !self.isDead);
+        Put(self, LVector3.zero);
+        Assert.True(other.IsGone);
+
+        // The bubble around him, and the picture above his head.
+        int EffectsOnOther() =>
+            World
+                .FindAll<EffectSequencer>()
+                .Count(effect =>
+                    effect.SceneObject.Name.Contains("Shield", StringComparison.Ordinal)
+                    && (effect.Transform.Position - other.Transform.Position).ClearY().Magnitude < 1f
+                );
+
+        void Put(Player player, LVector3 place)
+        {
+            player.moveAgent!.Teleport(place);
+            World.Run(seconds: 0.3f);
         }
     }
 

@@ -25,6 +25,9 @@ local fields = {
     [3] = { comets, frostblade, splinters },
 }
 
+-- How near one has to come to see who hides in tall grass.
+local sight = 4
+
 local function heroAt(place)
     return heroes[(place - 1) % #heroes + 1]
 end
@@ -38,7 +41,7 @@ local function join(fighter, id, isPerson, name)
         playerID = id, slotIndex = id - 1, name = name or names[id], faction = id, hero = hero,
         scaleFactorForCameraDis = 0.7, isRobot = not isPerson, aiEnabled = not isPerson, strategyLevel = 1,
     }), nil)
-    fighter.playerData.careerID = Heroes[hero].careerID
+    fighter.playerData.careerID, fighter.playerData.eyeSightDis = Heroes[hero].careerID, sight
     fighter.isFloatingCharInfoEnabled = true
     fighter:InitUI() -- Again, since the name has only just been set.
 end

@@ -94,7 +94,6 @@ public partial class Player
     protected override void OnStart()
     {
         base.OnStart();
-        eyeSight.OrNone()?.InitPlayerEyeSight();
         if (IsValidPlayer())
             InitMiniMapMark();
         if (isSelf)

@@ -5,6 +5,8 @@ public class EyeSight : Component, ITriggerListener
 {
     private static readonly string[] checkTags = [GameTag.Player, GameTag.Monster];
 
+    private readonly List<Player> inSight = [];
+
     /// <summary>The player whose sight it is.</summary>
     public Player? owner { get; private set; }
 
@@ -40,6 +42,7 @@ public class EyeSight : Component, ITriggerListener
 
     public void OnOtherPlayerInSight(Player other)
     {
+        inSight.Add(other);
         owner?.OtherPlayerInEyeSight(other.networkID);
         if (IsSelfSight())
             other.OnCloakBeFound();
@@ -47,9 +50,19 @@ public class EyeSight : Component, ITriggerListener
 
     public void OnOtherPlayerOutOfSight(Player other)
     {
+        inSight.Remove(other);
         owner?.OtherPlayerOutOfEyeSight(other.networkID);
-        if (IsSelfSight())
+        if (IsSelfSight() && other.IsAlive())
             other.OnReCloak();
+    }
+
+    protected override void OnStart() => InitPlayerEyeSight();
+
+    /// <summary>Nobody leaves a sight that is switched off, as when its owner falls, so it lets all go.</summary>
+    protected override void OnDisabled()
+    {
+        foreach (Player player in inSight.ToArray())
+            OnOtherPlayerOutOfSight(player);
     }
 
     private Player? FindOther(Collider other) =>
