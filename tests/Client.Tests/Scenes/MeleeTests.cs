@@ -220,7 +220,39 @@ public sealed class MeleeTests : WorldTest
             player.ChangeHP(-2 * player.maxHP, null, ChangeStatus.None, null, ignoreDeadState: false, minHP: 0);
     }
 
+    [Fact]
+    public void A_rune_leaves_food_behind_and_shows_its_owner_how_long_it_lasts()
+    {
+        Click("Alone");
+        World.Run(seconds: 0.2f);
+        room.LockAllCharactersAI();
+        Player self = RoomStatic.GetSelfPlayer()!;
+        Capture(room.players[5]);
+        Assert.False(Bar.ActiveSelf);
+        Capture(self);
+        Assert.InRange(Bar.GetComponent<ProgressBar>()!.Value, 0.9f, 1f);
+        World.Run(seconds: 3f);
+        Assert.InRange(Bar.GetComponent<ProgressBar>()!.Value, 0.7f, 0.85f);
+        self.statusController!.RemoveAllStatuses();
+        World.Run(seconds: 0.1f);
+        Assert.False(Bar.ActiveSelf);
+
+        static bool IsNear(Food food, Player player) =>
+            (food.transform3D.position - player.transform3D.position).magnitude < 3;
+
+        void Capture(Player player)
+        {
+            Food rune = RoomStatic.GetFoods(EFoodType.FoodRune)[0];
+            player.moveAgent!.Teleport(rune.transform3D.position);
+            WaitUntil(() => !RoomStatic.GetFoods().Contains(rune));
+            World.Run(seconds: 0.1f);
+            Assert.Equal(2, RoomStatic.GetFoods().Count(food => food.isDropItem && IsNear(food, player)));
+        }
+    }
+
     private static Player Watched => GameMainCamera.Instance.followTarget!.GetComponent<Player>()!;
+
+    private SceneObject Bar => World.FindFirst<BattleUI>()!.progressBar!;
 
     private (string Name, Color Color) NameOver(Player player)
     {

@@ -1,6 +1,7 @@
 -- A free-for-all battle. There is no server: its answers are calculated here, the same on every client.
 require "GameData"
 local Growth = require "stages.Growth"
+local Runes = require "stages.Runes"
 local open = require "stages.Opening"
 local Server = require "Server"
 local Supplies = require "stages.Supplies"
@@ -59,6 +60,7 @@ local function onEat(_, id, _, food)
     if food == crown then
         crownGoesTo(id)
     end
+    Runes.onEat(id, food, { meat, berries })
 end
 
 -- A player who dies drops meat, and the crown if they wear it.
