@@ -8,14 +8,14 @@ public class BuffRoom : SoloRoom
 
     private SharedCause gift = null!;
 
+    /// <summary>Those of all buttons, in the same order for a replay.</summary>
+    private string[] effects = [];
+
     public Player? hero;
     public FightableCharacter? troll;
 
     /// <summary>The script that loads the tables, and sets the hero's data as "Buffs.hero".</summary>
     public string script = "";
-
-    /// <summary>The effects that can be given.</summary>
-    public string[] effects = [];
 
     private int steps;
 
@@ -40,6 +40,7 @@ public class BuffRoom : SoloRoom
 
     protected override void OnStart()
     {
+        effects = [.. World.FindAll<BuffButton>(includeInactive: true).Select(static button => button.effect)];
         gift = new(this, Give) { IsForOne = true };
         Begin(hero!, script, "Buffs.hero");
         troll!.maxHP = troll.curHP = 3000;

@@ -55,6 +55,17 @@ public class BuffSceneTests : WorldTest
     }
 
     [Fact]
+    public void Authors_try_an_effect_by_naming_it_on_a_button()
+    {
+        World.Open("Buffs");
+        World.Find("GUI/Common/Burn")!.GetComponent<BuffButton>()!.effect = "IronSkin";
+        World.Run(seconds: 0.1f);
+        World.Tap(Key.Digit1);
+        World.Run(seconds: 0.3f);
+        Assert.True(World.Find("Hero")!.GetComponent<FightableCharacter>()!.ContainsStatusEffect("IronSkin"));
+    }
+
+    [Fact]
     public void Every_effect_of_the_tables_has_a_template_and_a_look()
     {
         World.Open("Buffs");
