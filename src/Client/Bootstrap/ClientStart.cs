@@ -44,6 +44,12 @@ public static class ClientStart
         TroubleBox.Layer,
     ];
 
+    /// <summary>
+    /// Whether a scene is opened by itself. The regular start-up has no managers yet, and loads texts and data after its
+    /// updates.
+    /// </summary>
+    private static bool IsForLoneScene => GameManager.Instance != null;
+
     /// <param name="scene">The scene to open. All but <see cref="FirstScene"/> get managers and language here.</param>
     public static void Prepare(World world, string? scene = null)
     {
@@ -65,8 +71,7 @@ public static class ClientStart
         world.Assets.AddPacks(world.Paths.Content);
         if (world.Assets.Find<ResourceConfig>(ResourceSettings) is { } settings)
             ResourcePathUtil.Init(settings);
-        // The game's start loads the texts itself, after its updates.
-        if (GameManager.Instance != null)
+        if (IsForLoneScene)
             AppFacade.Instance.AddManager<ConfigLoader>().LoadTexts();
     }
 
@@ -74,8 +79,7 @@ public static class ClientStart
     public static void ApplySettings(World world)
     {
         GameSettings.Init();
-        // The game's start adds the managers with data itself, after its updates.
-        if (GameManager.Instance != null && world.Assets.Has<SceneObject>(QualityTemplate))
+        if (IsForLoneScene && world.Assets.Has<SceneObject>(QualityTemplate))
             world.Assets.Find<SceneObject>(QualityTemplate)!.Copy().KeepAcrossScenes();
     }
 }

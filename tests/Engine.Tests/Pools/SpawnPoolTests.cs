@@ -22,7 +22,7 @@ public class Soldier : Component, ISpawnListener
 
     protected override void OnStart() => firstPlace = Transform.Position;
 
-    public void OnSpawned(SpawnPool pool) => log += $"{pool?.Name} {SceneObject.ActiveInHierarchy} {health}";
+    public void OnSpawned(SpawnPool pool) => log += $"{pool.Name} {SceneObject.ActiveInHierarchy} {health}";
 
     public void OnDespawned(SpawnPool? pool) => Last = $"{pool?.Name} {SceneObject.ActiveInHierarchy} {health}";
 

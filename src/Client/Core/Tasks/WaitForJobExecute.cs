@@ -2,7 +2,7 @@ using System.Collections;
 
 /// <summary>
 /// Lets a coroutine start jobs in batches: yielded after each start, it pauses the coroutine once the batch is full,
-/// until all jobs of the batch are done.
+/// until all jobs of the batch are done. Not used by the game.
 /// </summary>
 public class WaitForJobExecute(int max, int total) : IEnumerator
 {

@@ -5,7 +5,7 @@ namespace KvPackSystem;
 /// <summary>
 /// Installs the files of an update. They are collected in a folder of their own, which is renamed when all are
 /// complete. From then on the new version counts: if its installation is interrupted, the next start finishes it. Until
-/// then, nothing of the old version is touched.
+/// then, nothing of the old version is touched, unless the disk has no room for both.
 /// </summary>
 /// <param name="home">The folder of fetched files.</param>
 internal sealed class UpdateFolder(string home)

@@ -7,7 +7,7 @@ public class StageRandomEventObject : Component
     private const float StatusInterval = 0.1f;
 
     private SharedCause choice = null!;
-    private int choices;
+    private int choiceCount;
     private StageRandomEventSpawner? spawner;
     private bool isTrigged;
     private bool isPlayerDetected;
@@ -33,7 +33,7 @@ public class StageRandomEventObject : Component
     {
         if (currentObj.OrNone() is not { } zone)
             return;
-        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(index, zone.choices);
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(index, zone.choiceCount);
         zone.choice.Happen(index);
     }
 
@@ -67,7 +67,7 @@ public class StageRandomEventObject : Component
     protected virtual void Give(int index) { }
 
     /// <summary>Sets the number of choices.</summary>
-    protected void Offer(int count) => choices = count;
+    protected void Offer(int count) => choiceCount = count;
 
     private void Take(int index)
     {
