@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>An arrow from the local player to a target that is off the screen.</summary>
+/// <summary>An arrow from the local player to a target that is off the screen or covered.</summary>
 public sealed class EdgeArrow(SceneObject arrow)
 {
     /// <summary>A target nearer to the edge than this, in pixels, counts as off the screen.</summary>
