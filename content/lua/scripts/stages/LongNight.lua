@@ -10,7 +10,7 @@ LongNight = {}
 local gold = 150 -- for the victory
 
 -- IDs in the tables
-local berries, meat, potion = 1, 2, 4
+local meat, potion = 2, 4
 
 -- The monsters of each command: tag, level, count.
 local waves = {
