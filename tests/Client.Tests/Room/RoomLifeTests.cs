@@ -219,6 +219,15 @@ public class RoomLifeTests()
     }
 
     [Fact]
+    public void Music_of_the_course_of_a_stage_is_read_before_it_begins()
+    {
+        World.Audio.LoadBank("Test", """{ "events": [{ "path": "event:/Boss", "samples": ["song"] }] }"""u8.ToArray());
+        new SceneObject("Dark music").AddComponent<RoomPlayAudioBehavoir>().clip.eventName = "Boss";
+        Run("CharacterHelper.ReceiveRoomPreloadData {}");
+        Assert.Contains(Logged, static entry => entry.Text.Contains("song")); // It is missing here.
+    }
+
+    [Fact]
     public void A_player_returns_to_how_it_was_saved()
     {
         Player player = Join(1);

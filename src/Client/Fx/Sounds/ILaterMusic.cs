@@ -1,6 +1,6 @@
 /// <summary>A component that plays long sounds in the course of a battle. They are read before it begins.</summary>
 public interface ILaterMusic
 {
-    /// <summary>The paths of their events.</summary>
+    /// <summary>The names of their events.</summary>
     IEnumerable<string> LaterMusic { get; }
 }

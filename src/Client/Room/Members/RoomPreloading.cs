@@ -68,8 +68,8 @@ public sealed class RoomPreloading(Room room)
         reloadComplated = true;
         room.World.Graphics.Rehearse();
         foreach (ILaterMusic player in room.World.FindAll<ILaterMusic>(includeInactive: true))
-        foreach (string path in player.LaterMusic)
-            room.World.Audio.Prepare(path);
+        foreach (string name in player.LaterMusic)
+            room.World.Audio.Prepare(SonantAudioSource.PathOf(name));
         Action? waiting = onPreloadCompleted;
         onPreloadCompleted = null;
         waiting?.Invoke();
