@@ -53,6 +53,17 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
+    [Theory]
+    [InlineData(-10.5f)]
+    [InlineData(10.5f)]
+    public void Nobody_gets_around_the_ambush(float edge)
+    {
+        World.Run(seconds: 5f);
+        RunTo(new(edge, 0f, -8f), () => MathF.Abs(edge - Self.Transform.Position.x) < 1f, longest: 10f);
+        Assert.Null(World.FindFirst<Monster>());
+        RunTo(new(edge, 0f, 8f), () => World.FindFirst<Monster>() != null, longest: 10f);
+    }
+
     [Fact]
     public void The_mist_bites_until_its_player_is_back()
     {
