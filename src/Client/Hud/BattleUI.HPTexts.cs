@@ -74,25 +74,27 @@ public partial class BattleUI
             if (!textsOf.TryGetValue(character.networkID, out Floatix? texts) || !texts.IsAlive())
                 return;
             texts.followTarget!.UpdateOnce(true);
-            texts.Add(text, null, 0f, fontSize, FindRoom(texts));
+            texts.Add(text, null, 0f, fontSize, width => FindRoom(texts, width));
         }
 
         /// <summary>Finds a horizontal offset at which a text doesn't cover those of other characters.</summary>
-        private float FindRoom(Floatix texts)
+        private float FindRoom(Floatix texts, float width)
         {
             foreach (float aside in sides)
             {
-                if (!IsTaken(texts.Transform.LocalPosition + Vector3.Right * aside, texts.HeightOf(aside), texts))
+                if (
+                    !IsTaken(texts.Transform.LocalPosition + Vector3.Right * aside, texts.HeightOf(aside), width, texts)
+                )
                     return aside;
             }
             return 0f;
         }
 
-        private bool IsTaken(Vector3 start, float height, Floatix texts)
+        private bool IsTaken(Vector3 start, float height, float width, Floatix texts)
         {
             foreach (Floatix other in textsOf.Values)
             {
-                if (other != texts && other.IsAlive() && other.IsInTheWay(start, height))
+                if (other != texts && other.IsAlive() && other.IsInTheWay(start, height, width))
                     return true;
             }
             return false;

@@ -55,10 +55,22 @@ public class FloatixTests : HudTest
         Floatix above = World.Ui.AddChild(World.Ui.HudRoot!, "Above").AddComponent<Floatix>();
         above.Add("neighbour", null, 0f, 30);
         Vector3 below = above.Transform.LocalPosition - Vector3.Up * 100f;
-        Assert.False(above.IsInTheWay(below, texts.HeightOf(0f)));
+        Assert.False(above.IsInTheWay(below, texts.HeightOf(0f), width: 40f));
         texts.Add("one", null, 0f, 30);
         texts.Add("two", null, 0f, 30);
-        Assert.True(above.IsInTheWay(below, texts.HeightOf(0f)));
-        Assert.False(above.IsInTheWay(below, texts.HeightOf(54f)));
+        Assert.True(above.IsInTheWay(below, texts.HeightOf(0f), width: 40f));
+        Assert.False(above.IsInTheWay(below, texts.HeightOf(54f), width: 40f));
+    }
+
+    [Fact]
+    public void A_long_text_needs_more_room_to_its_sides()
+    {
+        Floatix other = World.Ui.AddChild(World.Ui.HudRoot!, "Other").AddComponent<Floatix>();
+        other.Add("-9", null, 0f, 30);
+        Vector3 aside = other.Transform.LocalPosition + Vector3.Right * 54f;
+        Assert.False(other.IsInTheWay(aside, 0f, width: 40f));
+        Assert.True(other.IsInTheWay(aside, 0f, width: 120f));
+        other.Add("Confused", null, 0f, 30);
+        Assert.True(other.IsInTheWay(aside, 0f, width: 40f));
     }
 }

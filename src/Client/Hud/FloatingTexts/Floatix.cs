@@ -9,8 +9,11 @@ public partial class Floatix : Component
     private const float MergeTime = 1f;
     private const float MinScale = 0.001f;
 
-    /// <summary>The space that a rising number needs to each side and in height, in units.</summary>
-    private static readonly Vector2 TextRoom = new(52f, 60f);
+    /// <summary>The free space between texts side by side, in units.</summary>
+    private const float Gap = 4f;
+
+    /// <summary>The height that a rising text needs, in units.</summary>
+    private const float TextHeight = 60f;
 
     // Sorted by the time at which they start to move.
     private readonly List<Entry> shown = [];
@@ -48,8 +51,12 @@ public partial class Floatix : Component
     /// <summary>Shows a text. A number is added to a recent number of the same sign, if there is one.</summary>
     /// <param name="stay">Seconds before the text starts to move.</param>
     /// <param name="fontSize">Null for the default size.</param>
-    /// <param name="aside">The horizontal offset from the point, in units.</param>
-    public void Add(object obj, Color? color, float stay, int? fontSize = null, float aside = 0f)
+    public void Add(object obj, Color? color, float stay, int? fontSize = null) =>
+        Add(obj, color, stay, fontSize, static _ => 0f);
+
+    /// <param name="findAside">Finds the horizontal offset from the point for a text's width, in units.</param>
+    /// <inheritdoc cref="Add(object, Color?, float, int?)"/>
+    internal void Add(object obj, Color? color, float stay, int? fontSize, Func<float, float> findAside)
     {
         if (!Enabled)
             return;
@@ -59,12 +66,12 @@ public partial class Floatix : Component
         Entry entry = Create();
         entry.stay = stay;
         entry.val = number;
-        entry.aside = aside;
         entry.targetPosition = FindStart();
         entry.label.FontSize = fontSize ?? this.fontSize;
         entry.label.Color = color ?? Color.White;
         entry.label.Alpha = 0f;
         entry.label.Text = number != 0f ? Write(number) : obj.ToString() ?? "";
+        entry.aside = findAside(entry.label.Width);
         Place(entry, height: 0f);
         Insert(entry);
     }
@@ -85,12 +92,14 @@ public partial class Floatix : Component
     }
 
     /// <summary>Whether one of these texts would overlap others of a total height that rise from a point.</summary>
-    internal bool IsInTheWay(Vector3 start, float height)
+    /// <param name="width">The newest text's width.</param>
+    internal bool IsInTheWay(Vector3 start, float height, float width)
     {
         foreach (Entry entry in shown)
         {
             Vector3 way = entry.label.Transform.LocalPosition - start;
-            if (MathF.Abs(way.x) < TextRoom.x && way.y > -TextRoom.y && way.y < TextRoom.y + height)
+            bool isBeside = MathF.Abs(way.x) >= (entry.label.Width + width) / 2f + Gap;
+            if (!isBeside && way.y > -TextHeight && way.y < TextHeight + height)
                 return true;
         }
         return false;
