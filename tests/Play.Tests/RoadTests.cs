@@ -187,6 +187,17 @@ public sealed class RoadTests : StageTest
     }
 
     [Fact]
+    public void What_a_stage_hears_of_ends_with_it()
+    {
+        Enter("Glade");
+        Enter("Rivals");
+        int eaten = 0;
+        Messenger.AddListener<int, int, int>(MessengerEvents.ON_CREATURE_EAT_FOOD, (_, _, _) => eaten++);
+        WaitUntil(() => eaten > 5);
+        Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
     public void Whoever_left_from_the_meadow_finds_the_lobby_as_usual()
     {
         Enter("Lobby");

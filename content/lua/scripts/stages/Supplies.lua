@@ -95,6 +95,9 @@ local function onEat(_, eater, _, food)
     end
 end
 
+-- A stage's listeners end with it, since characters elsewhere eat and rise as well.
+MessengerLuaHelper.AddListener("ClearView", 1, function() MessengerLuaHelper.RemoveListenersByReceiver(Supplies) end)
+
 -- The client's command types.
 local spawnMonsters, spawnFood = 1, 5
 
@@ -103,7 +106,7 @@ local spawnMonsters, spawnFood = 1, 5
 -- "strategy" for the AI's skill. A field has a food for each of its places. "found" is further food that may appear.
 function Supplies.open(waves, fields, found)
     lastID = 100 -- Reset, so that IDs are the same on every client.
-    -- Removes the listeners of the previous stage.
+    -- A stage that is opened by itself may begin again without having been left.
     MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
 
