@@ -99,6 +99,44 @@ public sealed class StageReplayTests : IDisposable
         CheckReplay("Glade", played);
     }
 
+    [Fact]
+    public void A_key_and_a_potion_belong_to_the_record()
+    {
+        string played = Play(
+            "Glade",
+            isReplay: false,
+            static (world, loop) =>
+            {
+                var player = new StagePlayer(world, Practice.Good);
+                Player self = RoomStatic.GetSelfPlayer()!;
+                SceneObject sign = RoomStatic.FindSceneObject("Key sign")!;
+                Fetch("Jar 2", () => sign.ActiveSelf);
+                Fetch("Locked chest", () => !sign.ActiveSelf);
+                Fetch("Treasure", () => self.curPropFoodID != 0);
+                world.Tap(Key.Q);
+                world.Run(seconds: 1f);
+                Assert.Equal(0, self.curPropFoodID);
+
+                void Fetch(string place, Func<bool> isDone)
+                {
+                    Vector3 target = RoomStatic.FindSceneObject(place)!.Transform.Position;
+                    Patience.Until(
+                        () => isDone() || loop.frameID >= LongestPlay,
+                        () =>
+                        {
+                            if (Vector3.Distance(self.Transform.Position, target) > 1.5f)
+                                player.RunTo(target);
+                            else
+                                player.Fight();
+                        }
+                    );
+                    Assert.True(isDone(), place);
+                }
+            }
+        );
+        CheckReplay("Glade", played);
+    }
+
     /// <summary>Monsters stop while a menu is open. A replay must stop them in the same steps.</summary>
     [Fact]
     public void A_menu_belongs_to_the_record()
