@@ -16,6 +16,7 @@ public partial class Room
         Messenger.AddListener<string>(MessengerEvents.ON_DEVILS_CHANGED, OnDevilsChanged);
         Messenger.AddListener<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
         Messenger.AddListener<int>(MessengerEvents.ON_PLAYER_RELIVE, OnPlayerRelive);
+        Messenger.AddListener<FightableCharacter, bool>(MessengerEvents.ON_PLAY_CLOAK, OnPlayCloak);
         Messenger.AddListener<MonsterSpawner?, FightableCharacter?, MonsterSpawnInfo?>(
             MessengerEvents.ON_MONSTER_DEAD,
             OnMonsterDead
@@ -30,6 +31,7 @@ public partial class Room
         Messenger.RemoveListener<string>(MessengerEvents.ON_DEVILS_CHANGED, OnDevilsChanged);
         Messenger.RemoveListener<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
         Messenger.RemoveListener<int>(MessengerEvents.ON_PLAYER_RELIVE, OnPlayerRelive);
+        Messenger.RemoveListener<FightableCharacter, bool>(MessengerEvents.ON_PLAY_CLOAK, OnPlayCloak);
         Messenger.RemoveListener<MonsterSpawner?, FightableCharacter?, MonsterSpawnInfo?>(
             MessengerEvents.ON_MONSTER_DEAD,
             OnMonsterDead

@@ -4,8 +4,7 @@ using Lockstep.Math;
 // The players' start positions, and the camera after a death or a victory.
 public partial class Room
 {
-    private static bool IsLivingPlayerWatched =>
-        GameMainCamera.Instance.followTarget.OrNone()?.GetComponent<Player>() is { isDead: false };
+    private static Player? Watched => GameMainCamera.Instance.followTarget.OrNone()?.GetComponent<Player>();
 
     /// <summary>The players' start positions, by player id.</summary>
     public Dictionary<int, LVector3> playersBornPoints { get; } = [];
@@ -34,21 +33,14 @@ public partial class Room
     }
 
     /// <summary>When the own player dies, the camera follows a living one, and the next if that one dies too.</summary>
-    public void OnPlayerDead(Player player)
-    {
-        if (!status.autoSwitchCameraToPlayer || GetSelfPlayer() is not { isDead: true } || IsLivingPlayerWatched)
-            return;
-        // Following a hidden one would show where he is.
-        if (GetRealPlayers().Find(static other => other is { isDead: false, IsGone: false }) is { } alive)
-            GameMainCamera.Instance.SetFollowTarget(alive.Transform);
-    }
+    public void OnPlayerDead(Player player) => LookAwayFrom(player);
 
     public void OnPlayerRelive(int playerID)
     {
         Player? player = GetPlayer(playerID);
         if (player != null && (status.autoSwitchCameraToPlayer || status.autoSwitchCameraToMonster))
         {
-            if (IsSelfPlayer(playerID) || GetSelfPlayer() is { isDead: true } && !IsLivingPlayerWatched)
+            if (IsSelfPlayer(playerID) || GetSelfPlayer() is { isDead: true } && Watched is not { isDead: false })
                 GameMainCamera.Instance.SetFollowTarget(player.Transform);
         }
         if (player != null && playersBornPoints.TryGetValue(playerID, out LVector3 bornPos))
@@ -71,6 +63,23 @@ public partial class Room
             status.isWinCameraCompleted = true;
             callback?.Invoke();
         }
+    }
+
+    /// <summary>Following a hidden player would show where he is.</summary>
+    private void OnPlayCloak(FightableCharacter character, bool isShown)
+    {
+        if (!isShown)
+            LookAwayFrom(character);
+    }
+
+    private void LookAwayFrom(FightableCharacter character)
+    {
+        if (!status.autoSwitchCameraToPlayer || GetSelfPlayer() is not { isDead: true })
+            return;
+        if (Watched is { isDead: false } watched && watched != character)
+            return;
+        if (GetRealPlayers().Find(other => other != character && other is { isDead: false, IsGone: false }) is { } next)
+            GameMainCamera.Instance.SetFollowTarget(next.Transform);
     }
 
     private RoomWinCamera? FindWinCamera() =>

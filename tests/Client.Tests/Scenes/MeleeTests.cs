@@ -211,6 +211,9 @@ public sealed class MeleeTests : WorldTest
         Fell(first);
         Assert.False(Watched == first || Watched == self);
         Player second = Watched;
+        second.moveAgent!.Teleport(World.Find("Grass 2")!.GetComponent<KvTransform>()!.position);
+        World.Run(seconds: 0.2f);
+        Assert.Equal((true, false), (second.IsGone, Watched == second));
         WaitUntil(() => !self.isDead);
         Assert.Equal(self, Watched);
         Fell(second);
