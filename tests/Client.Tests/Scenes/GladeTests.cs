@@ -66,6 +66,19 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
+    public void Advice_follows_the_tip_that_is_shown()
+    {
+        string Tip() => World.Find("Room/GUI/Tip/Text")!.GetComponent<Label>()!.Text;
+        Self.Kill(ignoreDeadState: false);
+        World.Run(seconds: 2.5f);
+        Messenger.Broadcast(MessengerEvents.TUTORIAL_EVENT, "Spirit");
+        World.Run(seconds: 0.5f);
+        Assert.EndsWith("Lives left: 2", Tip());
+        World.Run(seconds: 4f);
+        Assert.StartsWith("Blue drops", Tip());
+    }
+
+    [Fact]
     public void Whoever_falls_together_with_the_last_monster_has_won_and_cheers()
     {
         Self.Kill(ignoreDeadState: false);

@@ -35,13 +35,6 @@ local function hide(part)
     end
 end
 
-MessengerLuaHelper.AddListener("TutorialEvent", 1, function(sign)
-    if advice[sign] and not Server.hasSeen(sign) then
-        Server.see(sign)
-        LuaFunctionHelper.OpenGameTipUI(sign, tipTime)
-    end
-end)
-
 -- The arrow on the ground leads to the next fight, so it is hidden during other tasks.
 function Screens.isFight(aim)
     return fights == nil or fights[aim] == true
@@ -124,7 +117,24 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         tell(duration, closed, keyOf(key))
     end
 
+    -- Advice doesn't replace another tip, such as a boss's, but follows it.
+    local function advise(sign)
+        if Server.hasSeen(sign) or RoomStatic.status.isBattleEnded then
+            return
+        elseif message then
+            readers[#readers + 1] = function() advise(sign) end
+        else
+            Server.see(sign)
+            LuaFunctionHelper.OpenGameTipUI(sign, tipTime)
+        end
+    end
+
     MessengerLuaHelper.RemoveListenersByReceiver(Screens) -- Those of the previous stage.
+    MessengerLuaHelper.AddListener("TutorialEvent", 1, function(_, sign)
+        if advice[sign] then
+            advise(sign)
+        end
+    end, Screens)
     MessengerLuaHelper.AddListener("OnLifeLost", 1, function(_, left) tell(fallTime, nil, "STAGE_FALLEN", left) end, Screens)
     MessengerLuaHelper.AddListener("OnStartDialogue", 1, function()
         tips = tips + 1
