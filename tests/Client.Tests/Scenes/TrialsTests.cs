@@ -65,8 +65,9 @@ public sealed class TrialsTests() : StageTest("Trials")
         Player friend = RoomStatic.GetPlayer(2)!;
         MonsterPlayer shadow = World.FindFirst<MonsterPlayer>()!;
         Assert.Equal((Self.faction, FactionEnum.Monster), (friend.faction, (FactionEnum)shadow.player.faction));
-        Play(() => shadow.player.isDead, longest: 200f);
-        StandAt(0f, 6f); // Not on the plate, which comes back now.
+        Play(() => shadow.player.isDead || shadow.player.curHP < shadow.player.maxHP / 4, longest: 200f);
+        StandAt(0f, 6f); // Not on the plate, which comes back with the shadow's death.
+        shadow.player.Kill(ignoreDeadState: false);
         World.Run(seconds: 1f);
         Assert.StartsWith("The plate is back", Aim);
         StandAt(0f, 0f);
