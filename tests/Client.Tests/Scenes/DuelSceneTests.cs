@@ -1,6 +1,7 @@
 using Engine;
 using Lockstep;
 using Lockstep.Collision;
+using Lockstep.Math;
 using Tarvex;
 
 /// <summary>The scene "Duel".</summary>
@@ -38,6 +39,18 @@ public class DuelSceneTests : WorldTest
         return string.Join(' ', states);
 
         void Note(BaseState now, BaseState? before) => states.Add(now.name);
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(-2, false)] // Else he would strike unseen.
+    public void Tall_grass_hides_the_partner_only_from_afar(int x, bool isHidden)
+    {
+        partner.LockCharacterAI(true);
+        partner.moveAgent!.Teleport(new LVector3(-5, 0, 4));
+        player.moveAgent!.Teleport(new LVector3(x, 0, 2));
+        World.Run(seconds: 0.3f);
+        Assert.Equal((true, isHidden), (partner.IsInCloakGrass(), partner.IsGone));
     }
 
     [Fact]
