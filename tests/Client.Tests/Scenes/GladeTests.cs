@@ -26,7 +26,8 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);
-        Assert.Equal("71", World.FindFirst<Purse>(includeInactive: true)!.amount!.Text); // The gold of all monsters.
+        // The gold of all monsters, and of the locked chest if the key was found by chance.
+        Assert.Contains(World.FindFirst<Purse>(includeInactive: true)!.amount!.Text, (string[])["71", "86"]);
 
         World.Click(World.FindFirst<UiCamera>()!.GetComponent<Camera>()!, World.Find("Again")!.Transform.Position);
         World.Run(seconds: 1f);
