@@ -29,7 +29,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.True(RoomStatic.FindSceneObject("Grass 1")!.FindChild("Fireflies")!.ActiveInHierarchy);
 
         Play(() => Part<RoomCommandHandler>("Warden").isActivated, longest: 120f);
-        Assert.Equal("Defeat the Warden of the gate", Aim);
+        Assert.Equal("Defeat the warden of the gate", Aim);
         Assert.True(World.FindFirst<CameraShade>(includeInactive: true)!.SceneObject.ActiveSelf);
         Transform words = Part<Transform>("Dialogue").Find("Frame/Text")!;
         WaitUntil(() => words.SceneObject.ActiveInHierarchy);

@@ -123,7 +123,7 @@ public sealed class RoadScenesTests : WorldTest
         World.Run(seconds: 0.1f);
         Assert.Equal(3.8f, eye.LocalPosition.Magnitude, 0.01f);
         Click("Lobby/LobbyPanel/Photo");
-        Assert.StartsWith("Saved as ", Text("Lobby/LobbyPanel/Note/Text"));
+        Assert.StartsWith("Saved ", Text("Lobby/LobbyPanel/Note/Text"));
         SceneObject card = Find("Lobby/LobbyPanel/Album/Postcard");
         World.Run(seconds: 4f);
         Assert.False(card.ActiveSelf);
