@@ -15,8 +15,11 @@ local publisherBuild = 100
 local panel, formerBuild, user
 local rounds = 0
 
+-- Long enough to read the names of an account and of a player.
+local readingTime = 5
+
 local function say(text)
-    RoomStatic.GetSelfPlayer():OpenDialogue3DWithText(text)
+    RoomStatic.GetSelfPlayer():OpenDialogue3DWithText(text, false, readingTime)
 end
 
 local function refuse(text)
@@ -47,17 +50,25 @@ local function signIn()
     end)
 end
 
+-- What the visitor thinks of the film; he says it once the film no longer covers him.
+local verdict
+
 local filmEvents = {
+    [5] = function()
+        if verdict then
+            say(verdict)
+        end
+    end,
     [7] = function() refuse("INN_FILM_TORN") end,
     [8] = function(isVerified)
         if isVerified then
             Server.earnByFilm(price)
             showCoins()
             CharacterHelper.PlayFX(visitor, "FxLevelUp", false)
-            say("INN_FILM_SEEN")
+            verdict = "INN_FILM_SEEN"
         end
     end,
-    [9] = function() say("INN_FILM_LEFT") end,
+    [9] = function() verdict = "INN_FILM_LEFT" end,
 }
 
 local function watchFilm()
@@ -65,6 +76,7 @@ local function watchFilm()
         refuse("INN_FILM_TOMORROW")
         return
     end
+    verdict = nil
     ADFunctionManager.Instance:ShowAndLoadRewardAd("inn", user and user.polyUid or "", "coins", price, "",
         function(event, _, flag)
             if filmEvents[event] then

@@ -41,6 +41,12 @@ public class BubbleTests : HudTest
         Assert.Equal("Hello", Saying);
         speaker.CloseDialogue3D();
         Assert.Equal("", Saying);
+
+        speaker.OpenDialogue3DWithText("A long story", seconds: 5f);
+        Wait(4.9f);
+        Assert.Equal("A long story", Saying);
+        Wait(0.2f);
+        Assert.Equal("", Saying);
     }
 
     [Fact]

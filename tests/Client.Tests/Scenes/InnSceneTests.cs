@@ -18,6 +18,11 @@ public sealed class InnSceneTests : WorldTest
 
     private string Text(string label) => World.Find("GUI/Inn/" + label)!.GetComponent<Label>()!.Text;
 
+    private bool IsSaid(string text) =>
+        World
+            .FindAll<Dialogue3DHandler>()
+            .Any(bubble => bubble.SceneObject.GetComponentInChildren<Label>()!.PlainText.Contains(text));
+
     private void WaitFor(Func<bool> happens) =>
         Assert.True(
             SpinWait.SpinUntil(
@@ -44,13 +49,16 @@ public sealed class InnSceneTests : WorldTest
         Assert.False(GameManager.Instance!.enableEscapeKey);
         Click("RewardFilm(Clone)/Leave");
         WaitFor(() => World.FindFirst<RewardFilm>() == null);
+        WaitFor(() => IsSaid("How does it end?"));
         Assert.Equal((":coin: 0", true), (Text("Coins"), GameManager.Instance.enableEscapeKey));
 
         Click("GUI/Inn/Film");
         WaitFor(() => Text("Coins") == ":coin: 50");
         WaitFor(() => RoundLook() == "Ui");
+        Assert.False(IsSaid("What a golem!")); // The film still covers him.
         Click("RewardFilm(Clone)/Leave");
         WaitFor(() => World.FindFirst<RewardFilm>() == null);
+        WaitFor(() => IsSaid("What a golem!"));
         Click("GUI/Inn/Round");
         Assert.Equal(":coin: 0", Text("Coins"));
         Click("GUI/Inn/Film"); // Only one film per day is allowed.
@@ -72,13 +80,7 @@ public sealed class InnSceneTests : WorldTest
         for (int account = 1; account <= 2; account++)
         {
             Click("GUI/Inn/Sign in");
-            WaitFor(() =>
-                World
-                    .FindAll<Dialogue3DHandler>()
-                    .Any(bubble =>
-                        bubble.SceneObject.GetComponentInChildren<Label>()!.PlainText.Contains($"Guest {account} ")
-                    )
-            );
+            WaitFor(() => IsSaid($"Guest {account}."));
         }
     }
 

@@ -19,13 +19,16 @@ public partial class Character
 
     public void CloseDialogue3D() => Messenger.Broadcast(MessengerEvents.ON_CLOSE_DIALOGUE3D, this);
 
-    public void OpenDialogue3DWithText(string text, bool isRichText = false) =>
+    /// <param name="seconds">How long the text is shown; 0 for the default.</param>
+    public void OpenDialogue3DWithText(string text, bool isRichText = false, float seconds = 0f) =>
         OpenDialouge3D(
             text,
-            isRichText ? OpenDialogueEventArgs.TextType.RichText : OpenDialogueEventArgs.TextType.PlainText
+            isRichText ? OpenDialogueEventArgs.TextType.RichText : OpenDialogueEventArgs.TextType.PlainText,
+            seconds
         );
 
-    public void OpenDialouge3D(string text, OpenDialogueEventArgs.TextType textType)
+    /// <param name="seconds">How long a text that isn't one of the game's dialogues is shown; 0 for the default.</param>
+    public void OpenDialouge3D(string text, OpenDialogueEventArgs.TextType textType, float seconds = 0f)
     {
         DialogueManager.Dialogue3DData? dialogue =
             textType == OpenDialogueEventArgs.TextType.DialogueID ? DialogueManager.GetDialogue3DData(text) : null;
@@ -39,6 +42,7 @@ public partial class Character
                 text = text,
                 textType = textType,
                 choice = dialogue?.Choose() ?? -1,
+                seconds = seconds,
             }
         );
     }

@@ -24,5 +24,8 @@ public struct OpenDialogueEventArgs
     /// </summary>
     public int choice;
 
+    /// <summary>How long a text that isn't one of the game's dialogues is shown; 0 for the default.</summary>
+    public float seconds;
+
     public readonly bool isValid => go.IsAlive() && target.IsAlive() && !string.IsNullOrEmpty(text);
 }

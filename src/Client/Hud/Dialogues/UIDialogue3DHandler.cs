@@ -45,7 +45,7 @@ public class UIDialogue3DHandler
         if (!args.isValid || !template.IsAlive())
             return;
         if (args.textType != OpenDialogueEventArgs.TextType.DialogueID)
-            Say(args, args.text, isRichText: args.textType == OpenDialogueEventArgs.TextType.RichText, interval: 0f);
+            Say(args, args.text, isRichText: args.textType == OpenDialogueEventArgs.TextType.RichText, args.seconds);
         else if (DialogueManager.GetDialogue3DData(args.text) is not { valid: true } data)
             Log.Warning($"no dialog3DID {args.text}");
         else if (args.choice >= 0)
