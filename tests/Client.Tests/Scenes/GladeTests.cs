@@ -226,7 +226,7 @@ public sealed class GladeTests() : StageTest("Glade")
     }
 
     [Fact]
-    public void A_blue_drop_gives_back_the_power_for_skills()
+    public void A_blue_drop_fills_the_power_and_lets_skills_rest_for_less_time()
     {
         Assert.InRange(Self.curSP, 0, 50);
         LuaManager.Instance!.DoString(
@@ -235,6 +235,7 @@ public sealed class GladeTests() : StageTest("Glade")
         );
         World.Run(seconds: 2f);
         Assert.Equal(Self.maxSP, Self.curSP);
+        Assert.Equal((LFloat)0.5f, Self.enhancement.skillCDRecEnh);
     }
 
     [Fact]

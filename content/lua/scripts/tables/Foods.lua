@@ -13,5 +13,5 @@ return {
     { foodID = 10, prefab = "Food/Rune", foodType = 4, addEXP = 20, foodPickRadius = 18000, runeCDTime = 20000, effectIDs = { "Frostblade" } },
     { foodID = 11, prefab = "Food/Rune", foodType = 4, addEXP = 20, foodPickRadius = 18000, runeCDTime = 20000, effectIDs = { "Splinters" } },
     { foodID = 12, prefab = "Key", foodType = 1, foodPickRadius = 22000 },
-    { foodID = 13, prefab = "Spirit", foodType = 1, foodPickRadius = 22000 }, -- gives SP
+    { foodID = 13, prefab = "Spirit", foodType = 1, foodPickRadius = 22000, effectIDs = { "Clarity" } }, -- gives SP, too
 }
