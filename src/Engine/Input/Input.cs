@@ -19,6 +19,9 @@ public sealed class Input
     /// </summary>
     private static readonly Key[] FocusKeys = [Key.Tab, Key.Enter, Key.Escape];
 
+    /// <summary>How many presses of a letter, a digit or Space wait for their frames.</summary>
+    private const int MostTaps = 2;
+
     private readonly List<Event> waiting = [];
     private readonly List<Pointer> pointers = [];
     private readonly List<KeyEvent> keyEvents = [];
@@ -110,8 +113,12 @@ public sealed class Input
     /// <param name="letter">See <see cref="KeyEvent.Letter"/>.</param>
     public void Press(Key key, Key letter)
     {
-        fed.Add(key);
-        waiting.Add(new(EventKind.KeyDown, (int)key) { Letter = letter, Modifiers = FedModifiers() });
+        if (!fed.Add(key))
+            return; // Key repeat.
+        var press = new Event(EventKind.KeyDown, (int)key) { Letter = letter, Modifiers = FedModifiers() };
+        if (IsTap(press))
+            DropOldestTap(press.Id);
+        waiting.Add(press);
         if (key == Key.Mouse0 && MouseIsPointer)
             PressPointer(MousePointer, latestMousePosition);
     }
@@ -211,7 +218,7 @@ public sealed class Input
     {
         (int key, bool down) = (next.Id, next.Kind == EventKind.KeyDown);
         if (held[key] == down && !releasesLater[key])
-            return true; // Key repeat.
+            return true; // A release without a press.
         if (changed[key] || down && !FitsIntoFrame((Key)key))
             return false;
         held[key] = down;
@@ -226,6 +233,29 @@ public sealed class Input
             : pressed <= Key.Mouse2 || !FocusKeys.Any(IsPressed);
 
     private static bool IsStroke(KeyEvent change) => change is { IsDown: true, Key: > Key.Mouse2 };
+
+    /// <summary>
+    /// On a slow machine, who hammers a key presses it faster than it can go down and up in frames. His next key would
+    /// wait for all those presses, so only the latest count.
+    /// </summary>
+    private void DropOldestTap(int key)
+    {
+        if (waiting.Count(IsWaiting) < MostTaps)
+            return;
+        int press = waiting.FindIndex(IsWaiting);
+        waiting.RemoveAt(press);
+        waiting.RemoveAt(waiting.FindIndex(press, each => each.Kind == EventKind.KeyUp && each.Id == key));
+
+        bool IsWaiting(Event each) => each.Id == key && IsTap(each);
+    }
+
+    /// <summary>
+    /// Whether an event is one of the presses with which one plays. Those that edit a text all count; its letters are
+    /// events of their own.
+    /// </summary>
+    private static bool IsTap(Event change) =>
+        change is { Kind: EventKind.KeyDown, Modifiers: KeyModifiers.None or KeyModifiers.Shift }
+        && (Key)change.Id is >= Key.A and <= Key.Digit9 or Key.Space;
 
     private KeyModifiers FedModifiers() =>
         (fed.Contains(Key.LeftShift) || fed.Contains(Key.RightShift) ? KeyModifiers.Shift : 0)

@@ -30,6 +30,51 @@ public class InputTests : WorldTest
         Assert.False(Input.IsReleased(Key.W));
     }
 
+    /// <summary>Seven strokes a second, for ten seconds.</summary>
+    [Theory]
+    [InlineData(10, 0.4f)]
+    [InlineData(5, 0.8f)]
+    public void Who_hammers_a_key_on_a_slow_machine_need_not_wait_for_the_next_one(int framesPerSecond, float longest)
+    {
+        int strokes = 0;
+        for (int frame = 0; frame < 10 * framesPerSecond; frame++)
+        {
+            for (; strokes < 7f * frame / framesPerSecond; strokes++)
+                Strike(Key.J);
+            World.Step(1f / framesPerSecond);
+        }
+        Strike(Key.K);
+        int waited = 0;
+        for (; !Input.IsPressed(Key.K); waited++)
+            World.Step(1f / framesPerSecond);
+        Assert.InRange((float)waited / framesPerSecond, 0f, longest);
+        World.Step(1f);
+        World.Step(1f);
+        Assert.False(Input.IsHeld(Key.J));
+        Assert.Empty(Input.KeyEvents);
+    }
+
+    [Theory]
+    [InlineData(Key.J, KeyModifiers.None, 2)]
+    [InlineData(Key.V, KeyModifiers.Control, 5)]
+    [InlineData(Key.Backspace, KeyModifiers.None, 5)]
+    [InlineData(Key.Mouse0, KeyModifiers.None, 5)]
+    public void Strokes_that_edit_and_clicks_all_count(Key key, KeyModifiers modifiers, int expected)
+    {
+        if (modifiers == KeyModifiers.Control)
+            Input.Press(Key.LeftControl);
+        for (int i = 0; i < 5; i++)
+            Strike(key);
+        int seen = 0;
+        for (int frame = 0; frame < 20; frame++)
+        {
+            World.Step();
+            seen += Input.IsPressed(key) ? 1 : 0;
+        }
+        Assert.Equal(expected, seen);
+        Assert.False(Input.IsHeld(key));
+    }
+
     [Fact]
     public void A_shortcut_knows_its_modifiers_and_is_taken_by_one()
     {
@@ -136,5 +181,11 @@ public class InputTests : WorldTest
         Assert.False(Input.Gate.IsOpen);
         Input.Gate.Unblock("Dialog");
         Assert.True(Input.Gate.IsOpen);
+    }
+
+    private void Strike(Key key)
+    {
+        Input.Press(key);
+        Input.Release(key);
     }
 }
