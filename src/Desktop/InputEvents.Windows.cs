@@ -14,6 +14,9 @@ internal static unsafe partial class InputEvents
         private const int LastOfKeyboard = 0x109;
         private const int KeyDown = 0x100;
         private const int KeyDownWithAlt = 0x104;
+        private const int Wheel = 0x20A;
+        private const int SidewaysWheel = 0x20E;
+        private const float UnitsPerNotch = 120f;
 
         private static nint library;
 
@@ -39,6 +42,11 @@ internal static unsafe partial class InputEvents
             };
             if (change is { } known)
                 listener.OnButton(known.Button, known.IsDown, new((short)place, (short)(place >> 16)));
+            if (message is Wheel or SidewaysWheel)
+            {
+                float notches = (short)(keys >> 16) / UnitsPerNotch;
+                listener.OnWheel(message == Wheel ? new(0f, notches) : new(-notches, 0f));
+            }
             nint answer = CallWindowProcW(library, window, message, keys, place);
             if (message is >= FirstOfKeyboard and <= LastOfKeyboard)
             {

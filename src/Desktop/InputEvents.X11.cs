@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -88,10 +89,27 @@ internal static unsafe partial class InputEvents
                 1 => MouseButton.Left,
                 2 => MouseButton.Middle,
                 3 => MouseButton.Right,
-                _ => null, // The wheel.
+                _ => null,
             };
             if (button is { } known)
                 listener.OnButton(known, isDown, new(sent.X, sent.Y));
+            else if (isDown)
+                ReportNotch(sent.Button);
+        }
+
+        /// <summary>For X, the wheel is four buttons, pressed once for each notch.</summary>
+        private static void ReportNotch(byte button)
+        {
+            Vector2 way = button switch
+            {
+                4 => Vector2.UnitY,
+                5 => -Vector2.UnitY,
+                6 => Vector2.UnitX,
+                7 => -Vector2.UnitX,
+                _ => default,
+            };
+            if (way != default)
+                listener.OnWheel(way);
         }
 
         private static char? LetterOf(Event press)

@@ -4,8 +4,9 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// Reports every click and every event of the keyboard in the order in which the system sent them. The window library
-/// only stores the state once per frame, which loses quick clicks, and keeps keys and letters apart.
+/// Reports every click, every notch of the wheel and every event of the keyboard, in the order in which the system sent
+/// them. The window library only stores the state once per frame, which loses quick clicks, and keeps keys and letters
+/// apart.
 /// </summary>
 internal static unsafe partial class InputEvents
 {
@@ -15,6 +16,9 @@ internal static unsafe partial class InputEvents
         /// <param name="isDown">True for a press, false for a release.</param>
         /// <param name="place">In pixels from the window's upper left.</param>
         void OnButton(MouseButton button, bool isDown, Vector2 place);
+
+        /// <param name="way">In notches; up, away and to the left are positive.</param>
+        void OnWheel(Vector2 way);
 
         /// <summary>The library has looked for events once more in this frame.</summary>
         void OnPolled();

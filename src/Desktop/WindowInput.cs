@@ -53,13 +53,20 @@ internal sealed class WindowInput : InputEvents.IListener
         Turn(button, isDown);
     }
 
+    void InputEvents.IListener.OnWheel(System.Numerics.Vector2 way) => TurnWheel(way);
+
     /// <summary>Reads what the library keeps until it looks for events again.</summary>
     private void ReadState()
     {
         HasClosed |= Raylib.WindowShouldClose();
-        System.Numerics.Vector2 wheel = Raylib.GetMouseWheelMoveV();
-        if (wheel != default)
-            input.TurnWheel(new(wheel.X, wheel.Y));
+        if (!hearsEvents)
+            TurnWheel(Raylib.GetMouseWheelMoveV()); // Its latest notch only.
+    }
+
+    private void TurnWheel(System.Numerics.Vector2 way)
+    {
+        if (way != default)
+            input.TurnWheel(new(way.X, way.Y));
     }
 
     private void ReadKeyboard(char? letter)

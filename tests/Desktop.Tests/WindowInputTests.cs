@@ -34,6 +34,27 @@ public class WindowInputTests : WindowTest
     }
 
     [WindowFact]
+    public void Each_notch_of_the_wheel_between_two_frames_counts()
+    {
+        if (!OperatingSystem.IsLinux())
+            return; // XHand needs an X server.
+        const uint away = 4;
+        const uint left = 6;
+        Window.Step(0.05f);
+        using var hand = new XHand(GameWindow.Title);
+        for (int i = 0; i < 5; i++)
+            hand.Click(30, 50, away);
+        hand.Click(30, 50, left);
+        Vector2 turned = default;
+        for (int frame = 0; frame < 4; frame++)
+        {
+            Window.Step(0.05f);
+            turned += World.Input.Scroll;
+        }
+        Assert.Equal(new(1f, 5f), turned);
+    }
+
+    [WindowFact]
     public void A_letter_and_Enter_between_two_frames_end_a_text_that_has_the_letter()
     {
         if (!OperatingSystem.IsLinux())

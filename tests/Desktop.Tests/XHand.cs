@@ -69,27 +69,22 @@ internal sealed class XHand : IDisposable
         Send(new() { Type = KeyPress + 1, Code = code });
     }
 
-    /// <summary>Clicks with the left button at a pixel, counted from the upper left.</summary>
-    public void Click(int x, int y)
+    /// <summary>Clicks at a pixel, counted from the upper left.</summary>
+    /// <param name="button">The left one, or a notch of the wheel.</param>
+    public void Click(int x, int y, uint button = 1)
     {
-        Send(
-            new()
-            {
-                Type = ButtonPress,
-                Code = 1,
-                X = x,
-                Y = y,
-            }
-        );
-        Send(
-            new()
-            {
-                Type = ButtonPress + 1,
-                Code = 1,
-                X = x,
-                Y = y,
-            }
-        );
+        for (int type = ButtonPress; type <= ButtonPress + 1; type++)
+        {
+            Send(
+                new()
+                {
+                    Type = type,
+                    Code = button,
+                    X = x,
+                    Y = y,
+                }
+            );
+        }
     }
 
     public void Dispose() => _ = XCloseDisplay(display);

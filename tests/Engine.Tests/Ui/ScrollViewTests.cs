@@ -75,6 +75,25 @@ public class ScrollViewTests : UiTest
         Assert.Equal(0f, view.DragAmount.y, 0.001f);
     }
 
+    /// <summary>Three notches scroll by 240 units, however quickly they follow each other.</summary>
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.05f)]
+    [InlineData(1.5f)]
+    public void A_quickly_turned_wheel_scrolls_as_far_as_a_slow_one(float pause)
+    {
+        World.Input.MoveMouse(PixelOf(0f, 0f));
+        World.Step();
+        for (int i = 0; i < 3; i++)
+        {
+            World.Input.TurnWheel(new(0f, -1f));
+            World.Step();
+            StepSeconds(pause);
+        }
+        StepSeconds(2f);
+        Assert.Equal(240f / 300f, view.DragAmount.y, 0.05f);
+    }
+
     [Fact]
     public void A_row_that_takes_drags_itself_doesn_t_scroll_and_a_scrolled_one_isn_t_clicked()
     {

@@ -100,9 +100,10 @@ public sealed partial class ScrollView
     {
         Vector2 freedom = Freedom;
         Vector2 along = freedom.y != 0f ? new(0f, -way) : new(way, 0f);
+        Vector2 left = Momentum; // Of the steps before, or a quickly turned wheel would scroll less than a slow one.
         Halt();
         keepsPlace = false;
-        Momentum = along * (WheelStep * -MathF.Log(Glide)); // The speed with which the content slides exactly one step.
+        Momentum = left + along * (WheelStep * -MathF.Log(Glide)); // Slides exactly one step further.
         isUnsettled = true;
     }
 
