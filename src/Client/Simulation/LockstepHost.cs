@@ -8,10 +8,18 @@ public class LockstepHost : Component
     // After a stall, at most this many seconds are caught up.
     private const float LongestDelay = 0.5f;
 
-    // Ensures that three frames of 1/60 s always make one tick, despite rounding.
-    private const float Tolerance = 1e-4f;
+    // Three frames of 1/60 s always make one tick, despite rounding.
+    private const float Rounding = 1e-4f;
+
+    // Frames are never quite even, and figures seem to stumble if a tick comes after two frames and the next after four.
+    // So it may come this much early if as many frames have passed as before the last one.
+    private const float Earliness = 4e-3f;
 
     private float due;
+
+    // Since the last tick, and between that and the one before.
+    private int frames;
+    private int usualFrames;
 
     protected override void OnCreated() => this.Listen(MessengerEvents.ON_STAGE_START, OnStageStart);
 
@@ -28,13 +36,26 @@ public class LockstepHost : Component
         if (LockstepManager.Instance is not { } loop || !MayTick(loop))
         {
             due = 0f;
+            frames = usualFrames = 0;
             return;
         }
-        due += loop.isLocalPlaying ? World.Clock.Delta : World.Clock.RealDelta;
-        due = MathF.Min(due, LongestDelay);
-        float length = LockstepManager.DeltaTime.ToFloat();
-        for (; due > length - Tolerance && MayTick(loop); due -= length)
+        float passed = loop.isLocalPlaying ? World.Clock.Delta : World.Clock.RealDelta;
+        due = MathF.Min(due + passed, LongestDelay);
+        if (passed > 0f)
+            frames++;
+        while (IsTickDue() && MayTick(loop))
+        {
             loop.DoUpdate();
+            due -= LockstepManager.DeltaTime.ToFloat();
+            (usualFrames, frames) = (frames, 0);
+        }
+    }
+
+    /// <summary>On a slow machine a frame has several ticks, which may all come early.</summary>
+    private bool IsTickDue()
+    {
+        float early = frames == 0 || frames >= usualFrames ? Earliness : Rounding;
+        return due > LockstepManager.DeltaTime.ToFloat() - early;
     }
 
     private static bool MayTick(LockstepManager loop) => loop is { isStarted: true, running: true, IsPaused: false };

@@ -125,6 +125,39 @@ public class LockstepLoopTests : LoopTest
         Assert.Equal(start + LFloat.half / 10 * steps, LockstepManager.Time);
     }
 
+    /// <summary>A minute of frames that are drawn up to half a millisecond too early or too late.</summary>
+    /// <param name="rate">Frames a second.</param>
+    /// <param name="usual">Frames for most of the steps; 0 for two steps in a frame.</param>
+    /// <param name="others">How many steps may take more or fewer.</param>
+    [Theory]
+    [InlineData(10f, 0, 600)]
+    [InlineData(20f, 1, 0)]
+    [InlineData(59.94f, 3, 8)]
+    [InlineData(60f, 3, 0)]
+    [InlineData(75f, 4, 300)]
+    [InlineData(144f, 7, 240)]
+    public void Steps_come_evenly_though_frames_do_not(float rate, int usual, int others)
+    {
+        Loop.SceneObject.AddComponent<LockstepHost>();
+        Loop.OnStageStart();
+        var chance = new System.Random(1);
+        var counts = new List<int>();
+        double drawn = 0;
+        int frames = 0;
+        for (int i = 1; i <= 60 * rate; i++)
+        {
+            double next = i / rate + (chance.NextDouble() - 0.5) * 1e-3;
+            World.Step((float)(next - drawn));
+            drawn = next;
+            frames++;
+            for (; counts.Count < Loop.frameID; frames = 0)
+                counts.Add(frames);
+        }
+        Assert.InRange(Loop.frameID, 1199, 1200);
+        Assert.InRange(counts.Count(count => count != usual), 0, others);
+        Assert.InRange(counts.Max() - counts.Min(), 0, 2);
+    }
+
     [Fact]
     public void A_fault_costs_nobody_else_the_turn()
     {
