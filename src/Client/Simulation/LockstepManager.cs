@@ -174,6 +174,8 @@ public partial class LockstepManager : Component, IRandomDump
     {
         List<LockstepFrame> replay = isReplay ? ReadReplay() : [];
         bool goesOn = isStarted && frameID > 0 && FrameSupply.JoinsRunningBattle;
+        if (isStarted && !goesOn)
+            SharedCause.EndStage(); // The signals that still wait are forgotten below.
         isStarted = running = true;
         pauses = System.Math.Max(0, pauses - 1);
         isLocalPlaying = !NeedsRelay;

@@ -62,6 +62,16 @@ internal sealed class SharedCause
         Ask(seen++, choice);
     }
 
+    /// <summary>
+    /// Triggers the change for what may hold in every drawn frame. At most two triggers wait, or a panel's signal would
+    /// come after hundreds of them, one per step. The second is for what happens after the first has left.
+    /// </summary>
+    public void KeepHappening()
+    {
+        if (seen - times < 2)
+            Happen();
+    }
+
     /// <summary>A callback for panels and cameras, which only triggers the change in the current run.</summary>
     public Action InThisRun()
     {

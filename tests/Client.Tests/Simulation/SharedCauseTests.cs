@@ -1,4 +1,5 @@
 using Engine;
+using EventHandler;
 using Lockstep;
 using Lockstep.Math;
 
@@ -57,6 +58,49 @@ public class SharedCauseTests : LoopTest
         Loop.OnStageStart();
         Tick(30);
         Assert.Equal(choices.Select(static choice => $"{choice}"), Trace);
+    }
+
+    [Fact]
+    public void What_holds_in_every_frame_keeps_nobody_waiting()
+    {
+        LockCharactersAction action = new SceneObject("Action").AddComponent<LockCharactersAction>();
+        Loop.OnStageStart();
+        for (int frame = 0; frame < 600; frame++)
+        {
+            action.Execute(null!);
+            if (frame % 3 == 0)
+                Tick(1);
+        }
+        int asked = Loop.frameID;
+        lever.Happen();
+        Tick(5);
+        Assert.InRange(int.Parse(Assert.Single(Trace)["lever in ".Length..]), asked, asked + 2);
+    }
+
+    [Fact]
+    public void The_latest_of_opposite_changes_wins()
+    {
+        var shut = new SharedCause(part, () => Trace.Add("shut"));
+        var open = new SharedCause(part, () => Trace.Add("open"));
+        Loop.OnStageStart();
+        foreach (SharedCause change in (SharedCause[])[open, shut, open])
+            change.KeepHappening();
+        Tick(5);
+        Assert.Equal(["open", "shut", "open"], Trace);
+    }
+
+    [Fact]
+    public void A_stage_that_begins_anew_waits_for_no_signal_of_before()
+    {
+        Loop.OnStageStart();
+        lever.KeepHappening();
+        lever.KeepHappening();
+        Loop.OnStageStart();
+        Tick(3);
+        Assert.Empty(Trace);
+        lever.KeepHappening();
+        Tick(1);
+        Assert.Equal(["lever in 3"], Trace);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public class RbcListenEvent : RoomBehaviorCondition
                 if (LockstepManager.IsInStep)
                     Hear();
                 else
-                    heard.Happen();
+                    heard.KeepHappening();
             }
         );
     }

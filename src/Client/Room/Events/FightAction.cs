@@ -10,7 +10,7 @@ public abstract class FightAction : BaseAction
 {
     private SharedCause cause = null!;
 
-    public override void Execute(EventHandlerHandler handler) => cause.Happen();
+    public override void Execute(EventHandlerHandler handler) => cause.KeepHappening();
 
     /// <summary>Changes the fight, in a simulated step.</summary>
     protected abstract void Change();
