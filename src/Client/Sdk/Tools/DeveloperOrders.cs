@@ -12,7 +12,8 @@ internal sealed class DeveloperOrders(BaseRoom room)
         SceneSwitches.SwitchGameLogic,
         CheatHelper.SwitchPlayers,
         GMOrderManager.SwitchSelfPlayer,
-        GMOrderManager.SwitchSelfPlayerAI,
+        GMOrderManager.ReverseSelfPlayerAI,
+        GMOrderManager.ChooseLevel,
         GMOrderManager.BringMonster,
     ];
 
@@ -24,13 +25,18 @@ internal sealed class DeveloperOrders(BaseRoom room)
     public static void Give(Action<int> order, bool enable) => Give(order, enable ? 1 : 0);
 
     /// <summary>Carries out an order in the next step; at once without a battle, and never in a shared one.</summary>
-    public static void Give(Action<int> order, int choice)
+    /// <returns>False in a shared battle.</returns>
+    public static bool Give(Action<int> order, int choice)
     {
-        if (BaseRoom.current is not { } room)
-            order(choice);
-        else if (LockstepManager.IsShared)
+        if (LockstepManager.IsShared && BaseRoom.current != null)
+        {
             Log.Warning("Other players simulate this battle too: it can't be changed for one alone");
-        else
+            return false;
+        }
+        if (BaseRoom.current is { } room)
             room.Orders.causes[Array.IndexOf(all, order)].Happen(choice);
+        else
+            order(choice);
+        return true;
     }
 }

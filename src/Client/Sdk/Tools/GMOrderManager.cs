@@ -9,7 +9,9 @@ using Lua;
 public static class GMOrderManager
 {
     private const int StrategyLevel = 1;
-    private const int Levels = 100;
+
+    /// <summary>The level of the next monster, since an order has only one number.</summary>
+    private static int nextLevel;
 
     public static bool logEnabled => Log.Enabled;
     public static bool fxEnabled => GameSettings.playFX;
@@ -33,11 +35,7 @@ public static class GMOrderManager
 
     public static void EnableCameraRotation(bool enable) { }
 
-    public static void ToggleSelfPlayerAI()
-    {
-        if (RoomStatic.GetSelfPlayer() is { } player)
-            DeveloperOrders.Give(SwitchSelfPlayerAI, !player.IsAIOn);
-    }
+    public static void ToggleSelfPlayerAI() => DeveloperOrders.Give(ReverseSelfPlayerAI, 0);
 
     public static void ShowSelfPlayer(bool show) => DeveloperOrders.Give(SwitchSelfPlayer, show);
 
@@ -62,21 +60,30 @@ public static class GMOrderManager
     public static void EnableUICamera(bool enable) => GameManager.Instance?.EnableGUI(enable);
 
     /// <summary>Spawns a monster near the player.</summary>
-    public static void SpawnMonster(int monsterID, int level) =>
-        DeveloperOrders.Give(BringMonster, monsterID * Levels + level);
+    public static void SpawnMonster(int monsterID, int level)
+    {
+        bool isKnown = MonsterDataManager.GetMonsterData(monsterID, level) != null;
+        if (isKnown && DeveloperOrders.Give(ChooseLevel, level))
+            DeveloperOrders.Give(BringMonster, monsterID);
+    }
 
     internal static void SwitchSelfPlayer(int on) => RoomStatic.GetSelfPlayer()?.SceneObject.SetActive(on != 0);
 
-    internal static void SwitchSelfPlayerAI(int on) => CharacterHelper.EnableSelfPlayerAI(on != 0);
-
-    internal static void BringMonster(int idAndLevel)
+    internal static void ReverseSelfPlayerAI(int _)
     {
-        (int monsterID, int level) = Math.DivRem(idAndLevel, Levels);
-        if (MonsterDataManager.GetMonsterData(monsterID, level) is not { } data)
+        if (RoomStatic.GetSelfPlayer() is { } player)
+            player.EnableAI(!player.IsAIOn);
+    }
+
+    internal static void ChooseLevel(int level) => nextLevel = level;
+
+    internal static void BringMonster(int monsterID)
+    {
+        if (MonsterDataManager.GetMonsterData(monsterID, nextLevel) is not { } data)
             return;
         string? prefab = MonsterDataManager.GetMonsterPrefab(monsterID);
         if (SimulationLoading.Load(prefab, ResourceType.Character) is { } template)
-            Spawn(template, data, level);
+            Spawn(template, data, nextLevel);
     }
 
     private static void Spawn(SceneObject template, MonsterData data, int level)
