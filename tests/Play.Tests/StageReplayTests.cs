@@ -174,18 +174,20 @@ public sealed class StageReplayTests : IDisposable
     [InlineData("Summons")]
     [InlineData("Duel")]
     [InlineData("Wardrobe")]
+    [InlineData("Wardrobe", 14)]
+    [InlineData("Wardrobe", 42)]
     [InlineData("Buffs")]
     [InlineData("Range")]
     [InlineData("StateMachine")]
-    public void Whatever_is_clicked_belongs_to_the_record(string scene)
+    public void Whatever_is_clicked_belongs_to_the_record(string scene, int seed = 1)
     {
         const int Clicks = 160;
         string played = Play(
             scene,
             isReplay: false,
-            static (world, _) =>
+            (world, _) =>
             {
-                var chance = new System.Random(1);
+                var chance = new System.Random(seed);
                 for (int i = 0; i < Clicks; i++)
                 {
                     if (i == Clicks / 2)

@@ -1,4 +1,5 @@
 using Engine;
+using Lockstep.Collision;
 using Lockstep.Math;
 
 /// <summary>
@@ -170,6 +171,7 @@ public class CharacterHelperTests : RoomTest
     [Fact]
     public void Characters_go_where_scripts_want_them()
     {
+        Find<KvTransform>("Sign").position = new(3, 0, 5); // Not drawn there yet.
         Run(
             """
             local figure = CharacterHelper.GetPlayerObjByID(1)
@@ -178,7 +180,7 @@ public class CharacterHelperTests : RoomTest
             CharacterHelper.ScaleCharacter(figure, 2)
             """
         );
-        Assert.Equal((new LVector3(3, 0, 4), 4f), (self.transform3D.position, self.Transform.LocalScale.x));
+        Assert.Equal((new LVector3(3, 0, 5), 4f), (self.transform3D.position, self.Transform.LocalScale.x));
         Run(
             "CharacterHelper.SetPlayerPosition(1, LVector3.up) CharacterHelper.SetCharacterScale(CharacterHelper.GetPlayerObjByID(1), 2)"
         );

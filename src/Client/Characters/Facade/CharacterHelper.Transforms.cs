@@ -35,13 +35,14 @@ public static partial class CharacterHelper
     /// <summary>Moves a character to the position and rotation of a scene object, in the simulation as well.</summary>
     public static void SetTransform(SceneObject? character, string trName)
     {
-        if (!character.IsAlive() || FindPlace(trName) is not { } place)
+        if (!character.IsAlive() || FindPlace(trName) is not { } target)
             return;
-        character.Transform.CopyFrom(place, ignoreScale: true);
+        var place = SimulatedPlace.Of(target);
+        character.Transform.SetPose(place.Position, place.Rotation);
         if (character.GetComponent<KvTransform>() is not { } simulated)
             return;
-        simulated.position = character.Transform.Position.ToLVector3();
-        simulated.rotation = character.Transform.Rotation.ToLQuaternion();
+        simulated.position = place.Position.ToLVector3();
+        simulated.rotation = place.Rotation.ToLQuaternion();
     }
 
     public static void RotateAroundUp(SceneObject? character, float angle)
@@ -114,7 +115,10 @@ public static partial class CharacterHelper
         )
         {
             walk.Setup(player.Transform, npc.Transform, callback);
-            float distance = Vector3.Distance(npc.Transform.Position, player.Transform.Position);
+            float distance = Vector3.Distance(
+                SimulatedPlace.Of(npc.Transform).Position,
+                SimulatedPlace.Of(player.Transform).Position
+            );
             if (distance > walk.adjustedDistanceThresholdToTarget)
             {
                 player.ChangeActiveState(walk);
