@@ -35,7 +35,9 @@ public class SharedBattleTests : WorldTest
             () => battle.FrameCount == Frames,
             () =>
             {
-                battle.MakeFrame();
+                // Even a slow machine gives the first player time for an input to each frame.
+                if (clients[0].Current == battle.FrameCount)
+                    battle.MakeFrame();
                 bool isStalled = battle.FrameCount is >= StallStart and var frame && frame < StallStart + stall;
                 if (isStalled && isCut)
                     server.Sessions.FirstOrDefault(session => session.PlayerID == 2)?.Close();
