@@ -138,7 +138,7 @@ public partial class Room
     private void StopOthers(params Player?[] people)
     {
         foreach (Player? person in people)
-            person?.InputManager.ClearBattleKeys();
+            person?.InputManager.LetGoLocal();
         LockAllCharactersAI();
         foreach (Player? person in people)
         {

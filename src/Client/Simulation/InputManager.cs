@@ -147,6 +147,13 @@ public partial class InputManager
         LockstepManager.Instance?.DropTaps(this);
     }
 
+    /// <summary>Releases the keys like <see cref="ClearBattleKeys"/>, and also ends a run.</summary>
+    internal void LetGoLocal()
+    {
+        ClearBattleKeys();
+        OnBattleKeyLocal(BattleKeyType.Move, BattleKeyState.KeyUp);
+    }
+
     /// <summary>
     /// Moves the current aim to the starting attack, unless it belongs to a skill tap that hasn't been executed yet.
     /// </summary>

@@ -84,6 +84,23 @@ public sealed class PanelInFightTests : WorldTest
         Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 
+    /// <summary>He would run on the spot.</summary>
+    [Fact]
+    public void A_dialogue_ends_a_run()
+    {
+        World.Run(seconds: 0.1f);
+        World.FindFirst<MeleeStage>()!.PlayAlone();
+        World.Run(seconds: 0.5f);
+        World.Input.Press(Key.D);
+        World.Run(seconds: 0.5f);
+        Messenger.Broadcast(MessengerEvents.ON_START_DIALOGUE, "hello");
+        World.Run(seconds: 0.2f);
+        Assert.Equal("Idle", Self.GetCurrentStateName());
+        Messenger.Broadcast(MessengerEvents.ON_FINISH_DIALOGUE, "hello");
+        World.Run(seconds: 0.2f);
+        Assert.Equal("Run", Self.GetCurrentStateName()); // The key is still held.
+    }
+
     [Fact]
     public void Whose_scripts_have_opened_half_a_room_stays_out_and_reads_why()
     {

@@ -161,7 +161,7 @@ public partial class Player : FightableCharacter
     {
         base.LockCharacterAI(isLocked);
         if (isLocked)
-            InputManager.ClearBattleKeys();
+            InputManager.LetGoLocal();
     }
 
     public override void Dump(JsonObject s)
