@@ -137,7 +137,7 @@ public sealed class StageReplayTests : IDisposable
         CheckReplay("Glade", played);
     }
 
-    /// <summary>Monsters stop while a menu is open. A replay must stop them in the same steps.</summary>
+    /// <summary>Monsters stop for a menu or a dialogue. A replay must stop them in the same steps.</summary>
     [Fact]
     public void A_menu_belongs_to_the_record()
     {
@@ -150,10 +150,11 @@ public sealed class StageReplayTests : IDisposable
                 for (int i = 0; i < 3; i++)
                 {
                     Patience.Until(() => loop.frameID >= 100 * (i + 1), player.Fight);
-                    LuaHelper.PauseGame(true);
+                    Action<bool> pause = i == 1 ? LuaHelper.PauseGame : LuaHelper.PauseForMenu;
+                    pause(true);
                     world.Run(seconds: 1f);
                     Assert.True(RoomStatic.IsLockingCharactersAI());
-                    LuaHelper.PauseGame(false);
+                    pause(false);
                     world.Run(seconds: 0.1f);
                     Assert.False(RoomStatic.IsLockingCharactersAI());
                 }

@@ -36,7 +36,7 @@ end
 local function setPaused(paused)
     if paused ~= isPaused then
         isPaused = paused
-        Tarvex.LuaHelper.PauseGame(paused)
+        Tarvex.LuaHelper.PauseForMenu(paused)
     end
 end
 

@@ -1,17 +1,19 @@
 using Lockstep;
 
-// Pauses. Panels, dialogues and lessons pause all AIs if the player fights alone; in a shared fight, panels and
-// dialogues only lock the player's own controls. Pauses by the stage itself happen on every client.
+// Pauses. Menus, dialogues and lessons pause all AIs if the player fights alone, and menus also stop time; in a shared
+// fight, menus and dialogues only lock the player's own controls. Pauses by the stage itself happen on every client.
 public partial class Room
 {
     private SharedCause othersWait = null!;
     private SharedCause othersGoOn = null!;
 
-    /// <summary>The number of open panels and dialogues.</summary>
+    /// <summary>The number of open menus and dialogues. Several menus count as one.</summary>
     private int openPanels;
 
+    private int openMenus;
+
     /// <summary>
-    /// The number of open panels, dialogues and lessons. They only pause AIs in a fight without other players.
+    /// The number of open menus, dialogues and lessons. They only pause AIs in a fight without other players.
     /// </summary>
     private int holds;
 
@@ -22,8 +24,27 @@ public partial class Room
     private int simulatedHolds;
 
     /// <summary>
-    /// For panels and dialogues. AIs are paused until <see cref="Resume"/> was called as often, and the player's
-    /// controls are locked until its first call. The simulation goes on.
+    /// For menus: pauses the fight until it was called as often with false. Unlike <see cref="Pause"/>, it also stops
+    /// time if nobody else takes part, and with it steps, animations, films and the scripts' routines.
+    /// </summary>
+    public void PauseForMenu(bool paused)
+    {
+        int before = openMenus;
+        openMenus = Math.Max(0, before + (paused ? 1 : -1));
+        if (before == 0 && openMenus == 1)
+        {
+            Pause();
+        }
+        else if (before == 1 && openMenus == 0)
+        {
+            World.Clock.Hold(this, false);
+            Resume();
+        }
+    }
+
+    /// <summary>
+    /// For dialogues. AIs are paused until <see cref="Resume"/> was called as often, and the player's controls are
+    /// locked until its first call. The simulation goes on.
     /// </summary>
     public void Pause()
     {
@@ -68,6 +89,7 @@ public partial class Room
     /// </summary>
     public override void OnStageStarted()
     {
+        World.Clock.Hold(this, false);
         for (; simulatedHolds > 0; simulatedHolds--)
             UnlockAllCharactersAI();
         if (openPanels > 0)
@@ -86,7 +108,7 @@ public partial class Room
     }
 
     /// <summary>
-    /// For panels, dialogues and lessons: pauses all AIs, or takes back one such call. Always sent as an input, also
+    /// For menus, dialogues and lessons: pauses all AIs, or takes back one such call. Always sent as an input, also
     /// during a step: a replay does the same then, even if it doesn't show a dialogue that the player knows by now.
     /// Without effect in a shared fight, where the other players wouldn't wait.
     /// </summary>
@@ -103,6 +125,16 @@ public partial class Room
             StopForSelf();
         else
             GoOnForSelf();
+    }
+
+    /// <summary>
+    /// Time stops for a menu only in the step that locks the AIs, so that a record of the fight contains the lock.
+    /// </summary>
+    private void StopInStep()
+    {
+        StopForSelf();
+        if (openMenus > 0)
+            World.Clock.Hold(this, true);
     }
 
     private void StopForSelf()

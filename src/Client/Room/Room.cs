@@ -96,7 +96,7 @@ public partial class Room : BaseRoom
     protected override void OnCreated()
     {
         base.OnCreated();
-        othersWait = new(this, StopForSelf) { IsForOne = true };
+        othersWait = new(this, StopInStep) { IsForOne = true };
         othersGoOn = new(this, GoOnForSelf) { IsForOne = true };
         commands = SceneObject.GetOrAddComponent<RoomCommandImplementerManager>();
         surviveMode = GetComponent<SurviveMode>();

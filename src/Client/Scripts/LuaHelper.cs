@@ -83,6 +83,10 @@ public static class LuaHelper
     /// <summary>A text in the player's language, with values inserted. It doesn't follow later changes.</summary>
     public static string GetText(string key, params object[] values) => World.Current.Localization.Get(key, values);
 
+    /// <inheritdoc cref="Room.PauseForMenu"/>
+    public static void PauseForMenu(bool paused) => RoomStatic.PauseForMenu(paused);
+
+    /// <summary>For dialogues: stops the AIs and the player's controls, but not the fight's time.</summary>
     public static void PauseGame(bool paused)
     {
         if (paused)

@@ -10,6 +10,7 @@ public sealed class Clock
     // The scaled time of a single frame is capped, so that a long stall doesn't cause a burst of fixed steps.
     private const double LongestDelta = 0.5;
 
+    private readonly List<EngineObject> holders = [];
     private double time;
     private double realTime;
     private double fixedTime;
@@ -38,8 +39,33 @@ public sealed class Clock
 
     public int FrameCount { get; private set; }
 
-    /// <summary>0 stops everything that runs on scaled time.</summary>
-    public float TimeScale { get; set; } = 1f;
+    /// <summary>
+    /// 0 stops everything that runs on scaled time. It reads 0 while anybody holds the time, too; a value that is set
+    /// meanwhile counts afterwards.
+    /// </summary>
+    public float TimeScale
+    {
+        get => IsHeld ? 0f : field;
+        set;
+    } = 1f;
+
+    private bool IsHeld
+    {
+        get
+        {
+            holders.RemoveAll(static holder => holder.IsDestroyed);
+            return holders.Count > 0;
+        }
+    }
+
+    /// <summary>Stops scaled time until everybody who holds it has let go or was destroyed.</summary>
+    public void Hold(EngineObject holder, bool isHeld)
+    {
+        if (!isHeld)
+            holders.Remove(holder);
+        else if (!holders.Contains(holder))
+            holders.Add(holder);
+    }
 
     internal void BeginFrame(double seconds)
     {

@@ -53,6 +53,29 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
     }
 
+    [Fact]
+    public void What_is_said_waits_behind_a_menu()
+    {
+        World.Run(seconds: 5f);
+        bool isRead = false;
+        LuaFunctionHelper.OpenGameTipUI!("MONSTER_8", 2f, () => isRead = true);
+        RoomStatic.PauseForMenu(true);
+        World.Run(seconds: 10f);
+        Assert.False(isRead);
+        RoomStatic.PauseForMenu(false);
+        World.Run(seconds: 2.5f);
+        Assert.True(isRead);
+
+        DialogueManager.showDialogueAction!("Warden", null);
+        Label line = Part<Transform>("Dialogue").Find("Frame/Text")!.GetComponent<Label>()!;
+        RoomStatic.PauseForMenu(true);
+        World.Run(seconds: 10f);
+        Assert.StartsWith("The gate is shut", line.Text);
+        RoomStatic.PauseForMenu(false);
+        World.Run(seconds: 7.5f);
+        Assert.StartsWith("Then who", line.Text);
+    }
+
     [Theory]
     [InlineData(-10.5f)]
     [InlineData(10.5f)]

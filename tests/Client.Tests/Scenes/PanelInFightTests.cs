@@ -4,7 +4,7 @@ using Lockstep;
 using Relay;
 using Tarvex;
 
-/// <summary>Panels over the free-for-all, alone and with others.</summary>
+/// <summary>Menus and dialogues over the free-for-all, alone and with others.</summary>
 public sealed class PanelInFightTests : WorldTest
 {
     private const int MaxFramesAhead = 3;
@@ -32,10 +32,11 @@ public sealed class PanelInFightTests : WorldTest
     private static Player Self => RoomStatic.GetSelfPlayer()!;
 
     [Fact]
-    public void With_others_a_panel_holds_the_players_own_hands_only()
+    public void With_others_a_menu_holds_the_players_own_hands_only()
     {
         World.Run(seconds: 0.1f);
-        LuaHelper.PauseGame(true); // A panel opens while the client joins the battle.
+        LuaHelper.PauseForMenu(true); // A menu opens while the client joins the battle.
+        var trouble = TroubleBox.Open(World, [new(TroubleKind.Game, "On purpose")]);
         PlayTogether();
         WaitUntil(() =>
         {
@@ -44,17 +45,19 @@ public sealed class PanelInFightTests : WorldTest
         });
         Play(steps: 20);
         Assert.Equal((true, false), (PlayerController.current!.locked, RoomStatic.IsLockingCharactersAI()));
+        Assert.Equal(1f, World.Clock.TimeScale);
+        trouble.GoOn();
         World.Input.Press(Key.D);
         Play(steps: 10);
         Assert.Equal("Idle", Self.GetCurrentStateName());
-        LuaHelper.PauseGame(false);
+        LuaHelper.PauseForMenu(false);
         Play(steps: 10);
         Assert.Equal("Run", Self.GetCurrentStateName());
 
         World.Input.MoveMouse(new(900f, 300f));
         World.Input.Press(Key.K);
         Play(steps: 10);
-        LuaHelper.PauseGame(true);
+        LuaHelper.PauseForMenu(true);
         Play(steps: 10);
         Assert.Equal(("Idle", false), (Self.GetCurrentStateName(), RoomStatic.IsLockingCharactersAI()));
         LockstepInput[] skills =
@@ -67,24 +70,56 @@ public sealed class PanelInFightTests : WorldTest
         ];
         Assert.Contains(skills, static input => input.state == BattleKeyState.KeyDown);
         Assert.DoesNotContain(skills, static input => input.state == BattleKeyState.KeyUp); // It would cast the skill.
-        LuaHelper.PauseGame(false);
+        LuaHelper.PauseForMenu(false);
         World.Input.Release(Key.K);
         World.Input.Release(Key.D);
         World.Input.Press(Key.J);
         Play(steps: 12);
         Assert.StartsWith("Attack", Self.GetCurrentStateName());
-        LuaHelper.PauseGame(true);
+        LuaHelper.PauseForMenu(true);
         Play(steps: 40);
         Assert.Equal("Idle", Self.GetCurrentStateName());
 
         World.FindFirst<MeleeStage>()!.Restart(); // Leaves the fight with the panel open.
         World.Run(seconds: 0.1f);
-        LuaHelper.PauseGame(false);
+        LuaHelper.PauseForMenu(false);
         Assert.False(RoomStatic.IsLockingCharactersAI());
         Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
     }
 
-    /// <summary>He would run on the spot.</summary>
+    [Fact]
+    public void Alone_a_menu_stops_whatever_time_moves_and_a_run_ends_there()
+    {
+        World.Run(seconds: 0.1f);
+        World.FindFirst<MeleeStage>()!.PlayAlone();
+        World.Run(seconds: 0.5f);
+        World.Input.Press(Key.D);
+        World.Run(seconds: 0.5f);
+        Assert.Equal("Run", Self.GetCurrentStateName());
+        LuaHelper.PauseForMenu(true);
+        World.Run(seconds: 0.1f);
+        World.Input.Release(Key.D);
+        (int step, float time) = (LockstepManager.Instance!.frameID, World.Clock.Time);
+        World.Run(seconds: 5f);
+        Assert.Equal((step, time), (LockstepManager.Instance.frameID, World.Clock.Time));
+        Assert.Equal((true, "Idle"), (RoomStatic.IsLockingCharactersAI(), Self.GetCurrentStateName()));
+
+        LuaHelper.PauseForMenu(true); // A second menu over the first.
+        LuaHelper.PauseForMenu(false);
+        World.Run(seconds: 0.5f);
+        Assert.Equal((step, true), (LockstepManager.Instance.frameID, PlayerController.current!.locked));
+        LuaHelper.PauseForMenu(false);
+        World.Run(seconds: 0.5f);
+        Assert.InRange(LockstepManager.Instance.frameID, step + 9, step + 11);
+        Assert.Equal((false, "Idle"), (RoomStatic.IsLockingCharactersAI(), Self.GetCurrentStateName()));
+
+        LuaHelper.PauseForMenu(true);
+        World.FindFirst<MeleeStage>()!.Restart(); // Leaves the fight from its menu.
+        World.Run(seconds: 0.1f);
+        Assert.Equal(1f, World.Clock.TimeScale);
+    }
+
+    /// <summary>In a dialogue, whose time goes on, he would run on the spot.</summary>
     [Fact]
     public void A_dialogue_ends_a_run()
     {
@@ -143,7 +178,7 @@ public sealed class PanelInFightTests : WorldTest
     }
 
     [Fact]
-    public void A_menu_at_the_end_of_a_round_holds_up_nobody_in_the_next()
+    public void A_pause_at_the_end_of_a_round_holds_up_nobody_in_the_next()
     {
         room.seconds = 2;
         World.Run(seconds: 0.1f);

@@ -6,7 +6,7 @@ local talks = require "tables.Talks"
 
 local Dialogues = {}
 
-local longest = 7000 -- milliseconds of real time: a dialogue may open between two simulated steps
+local longest = 7
 
 local part, spoken, line, onClosed
 
@@ -36,7 +36,8 @@ local function goOn()
         return close()
     end
     show(words)
-    TimeInfoManager.StartTimer(longest, 0, function()
+    KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
+        coroutine.yield(longest) -- Not a timer, which would go on behind the menu.
         -- Skipped if the player has clicked, or has left the stage.
         if spoken and words == talks[spoken][line] and not part.IsDestroyed then
             goOn()

@@ -102,7 +102,8 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
             show(tip, unpack(words))
             tips = tips + 1
             local mine = tips
-            TimeInfoManager.StartTimer(duration * 1000, 0, function()
+            KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
+                coroutine.yield(duration)
                 if mine == tips then
                     LuaFunctionHelper.CloseGameTipUI()
                 end

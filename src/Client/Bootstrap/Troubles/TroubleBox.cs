@@ -16,8 +16,6 @@ public class TroubleBox : Component
     /// <summary>Of each detail. Longer ones, such as a list of damaged files, would be too small to read.</summary>
     private const int MaxLetters = 200;
 
-    private float timeScale;
-
     public Label title = null!;
     public Label text = null!;
     public Label detail = null!;
@@ -65,19 +63,18 @@ public class TroubleBox : Component
     protected override void OnEnabled()
     {
         GameManager.Instance?.enableEscapeKey = false;
-        timeScale = World.Clock.TimeScale;
-        if (BaseRoom.current != null)
-            World.Clock.TimeScale = 0f;
+        HoldTime();
     }
 
     protected override void OnDisabled()
     {
         GameManager.Instance?.enableEscapeKey = true;
-        World.Clock.TimeScale = timeScale;
+        World.Clock.Hold(this, false);
     }
 
     protected override void OnFrame()
     {
+        HoldTime();
         if (goOnButton.ActiveSelf != CanGoOn)
         {
             goOnButton.SetActive(CanGoOn);
@@ -99,6 +96,9 @@ public class TroubleBox : Component
             ? World.Localization.Get($"LEAVE_TO_{place.ToUpperInvariant()}")
             : TroubleTexts.Get("Quit");
     }
+
+    /// <summary>Called in each frame, since a fight with others may begin behind the box.</summary>
+    private void HoldTime() => World.Clock.Hold(this, RoomStatic.CanWait());
 
     private static string Shorten(string detail) =>
         detail.Length > MaxLetters ? $"{detail.AsSpan(0, MaxLetters)} …" : detail;

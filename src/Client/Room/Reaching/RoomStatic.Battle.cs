@@ -14,6 +14,9 @@ public static partial class RoomStatic
     /// <summary>Whether other players take part, so that the fight can't be paused for one of them.</summary>
     public static bool IsShared() => LockstepManager.IsShared;
 
+    /// <summary>Whether there is a room whose time may stop, since nobody else takes part.</summary>
+    internal static bool CanWait() => IsInBattleRoom() && !IsShared();
+
     public static void InitRoom(TableHandle? record)
     {
         if (Room.current is { } room)
@@ -33,6 +36,9 @@ public static partial class RoomStatic
     public static void Finish() => Room.current?.Finish();
 
     public static void Fail() => Room.current?.Fail();
+
+    /// <inheritdoc cref="Room.PauseForMenu"/>
+    public static void PauseForMenu(bool paused) => Room.current?.PauseForMenu(paused);
 
     public static void Pause() => Room.current?.Pause();
 

@@ -30,7 +30,7 @@ public class FencingBook : Component
 
     protected override void OnEnabled()
     {
-        RoomStatic.Pause();
+        RoomStatic.PauseForMenu(true);
         World.Localization.Changed += Write;
         Write();
     }
@@ -38,7 +38,7 @@ public class FencingBook : Component
     protected override void OnDisabled()
     {
         World.Localization.Changed -= Write;
-        RoomStatic.Resume();
+        RoomStatic.PauseForMenu(false);
     }
 
     private void Write() => text!.Html = World.Localization.Get((shown ?? pages[0]).name + "_TEXT");

@@ -208,6 +208,8 @@ public partial class TutorialMask : Component
         if (paused == stops)
             return;
         paused = stops;
-        World.Clock.TimeScale = stops ? 0f : 1f;
+        World.Clock.Hold(this, stops);
+        if (!stops)
+            World.Clock.TimeScale = 1f; // Also ends a slow motion.
     }
 }
