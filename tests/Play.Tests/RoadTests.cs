@@ -299,6 +299,28 @@ public sealed class RoadTests : StageTest
         WaitFor("LeavePlace(Clone)");
         Assert.Equal("Game paused", Text("LeavePlace(Clone)/Window/Title"));
 
+        PlayTogether(server);
+        Assert.Equal("The fight goes on", Text("LeavePlace(Clone)/Window/Title"));
+    }
+
+    [Fact]
+    public void With_others_the_question_about_a_slow_picture_waits_until_the_player_has_left()
+    {
+        using var server = new RelayServer();
+        _ = new Battle(server, playerCount: 2);
+        GameSettings.SetQuality(GameQuality.High);
+        Enter("Melee");
+        PlayTogether(server);
+        Messenger.Broadcast("LowFPSDetected");
+        World.Run(seconds: 0.5f);
+        Assert.Equal((null, false), (World.Find("SlowPicture(Clone)"), PlayerController.current!.locked));
+        Leave();
+        WaitFor("SlowPicture(Clone)");
+        Assert.NotNull(World.Find("MapPanel"));
+    }
+
+    private void PlayTogether(RelayServer server)
+    {
         MeleeStage stage = World.FindFirst<MeleeStage>()!;
         stage.address = $"127.0.0.1:{server.Port}";
         stage.PlayTogether();
@@ -308,7 +330,6 @@ public sealed class RoadTests : StageTest
             return LockstepManager.IsShared;
         });
         World.Step();
-        Assert.Equal("The fight goes on", Text("LeavePlace(Clone)/Window/Title"));
     }
 
     [Fact]

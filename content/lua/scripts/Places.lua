@@ -20,6 +20,9 @@ local wait = curtain:FindChild("Wait")
 
 local place, placeName, panel, closing, isOnTheWay, isPaused
 
+-- The quality at which the picture was found to be slow, until the player is asked about it.
+local slowQuality
+
 local function fade(alpha, finished)
     local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
     tween.FinishedOnce = finished
@@ -65,6 +68,16 @@ local function openPanel(name, whenClosed)
     end)
 end
 
+-- Waits until a shared fight is over for the player, who needs the controls there.
+local function offerSimplerPicture()
+    if slowQuality and not isOnTheWay and not RoomStatic.IsShared() then
+        if slowQuality == GameSettings.quality and not panel then
+            openPanel("SlowPicture", Places.stay)
+        end
+        slowQuality = nil
+    end
+end
+
 local function load(name)
     -- New players choose their hero right after the login, before they have seen the lobby.
     waysBack.CharacterCreation = placeName == "Login" and placeName or home
@@ -91,6 +104,7 @@ local function load(name)
         wait:SetActive(false)
         showSigns(true)
         fade(0)
+        offerSimplerPicture()
     end)
 end
 
@@ -180,9 +194,8 @@ function LuaFunctionHelper.FadeOutBlackScreen(finished)
 end
 
 MessengerLuaHelper.AddListener("LowFPSDetected", 0, function()
-    if not panel and not isOnTheWay then
-        openPanel("SlowPicture", Places.stay)
-    end
+    slowQuality = GameSettings.quality
+    offerSimplerPicture()
 end)
 
 function LuaFunctionHelper.Logout()
