@@ -25,6 +25,7 @@ internal sealed class GameWindow : IDisposable
         RaylibLog.Connect();
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow
+                | ConfigFlags.AlwaysRunWindow // A fight with others goes on while it is minimised.
                 | (framesPerSecond != null ? ConfigFlags.VSyncHint : 0)
                 | (isHidden ? ConfigFlags.HiddenWindow : 0)
         );

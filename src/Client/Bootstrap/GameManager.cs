@@ -71,9 +71,13 @@ public partial class GameManager : Component, IQuitListener
         Init();
     }
 
-    /// <summary>Outside rooms, this runs the timers of the simulation's clock, which steps do in a room.</summary>
+    /// <summary>
+    /// Stops time in a fight while its only player is busy elsewhere. Outside rooms, this runs the timers of the
+    /// simulation's clock, which steps do in a room.
+    /// </summary>
     protected override void OnFrame()
     {
+        World.Clock.Hold(this, World.IsPaused && RoomStatic.CanWait());
         if (IsBackKeyPressed && enableEscapeKey && onEscapeKeyPressCB != null)
         {
             Log.Info("----- >>>>> GameManager Update Escape pressed");

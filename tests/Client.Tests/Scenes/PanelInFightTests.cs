@@ -37,6 +37,7 @@ public sealed class PanelInFightTests : WorldTest
         World.Run(seconds: 0.1f);
         LuaHelper.PauseForMenu(true); // A menu opens while the client joins the battle.
         var trouble = TroubleBox.Open(World, [new(TroubleKind.Game, "On purpose")]);
+        World.IsPaused = true; // The window is minimised.
         PlayTogether();
         WaitUntil(() =>
         {
@@ -113,8 +114,14 @@ public sealed class PanelInFightTests : WorldTest
         Assert.InRange(LockstepManager.Instance.frameID, step + 9, step + 11);
         Assert.Equal((false, "Idle"), (RoomStatic.IsLockingCharactersAI(), Self.GetCurrentStateName()));
 
+        World.IsPaused = true;
+        World.Run(seconds: 0.1f);
+        step = LockstepManager.Instance.frameID;
+        World.Run(seconds: 1f);
+        Assert.Equal(step, LockstepManager.Instance.frameID);
         LuaHelper.PauseForMenu(true);
         World.FindFirst<MeleeStage>()!.Restart(); // Leaves the fight from its menu.
+        World.IsPaused = false;
         World.Run(seconds: 0.1f);
         Assert.Equal(1f, World.Clock.TimeScale);
     }
