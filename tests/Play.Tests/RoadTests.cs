@@ -345,6 +345,15 @@ public sealed class RoadTests : StageTest
         box.Leave();
         WaitFor("MapPanel");
         Assert.Equal(1f, World.Clock.TimeScale);
+
+        Enter("Login");
+        Log.Exception(new InvalidOperationException("Again"), "A script");
+        World.Run(seconds: 0.1f);
+        box = World.FindFirst<TroubleBox>()!;
+        Assert.Equal("Quit the game", box.leave.Text);
+        Enter("Lobby"); // The place changes behind the box.
+        box.Leave();
+        Assert.True(World.IsQuitting);
     }
 
     [Fact]

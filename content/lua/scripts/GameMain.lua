@@ -18,6 +18,6 @@ function GameMain.WayBack()
     return Places and Places.wayBack()
 end
 
-function GameMain.LeavePlace()
-    require("Places").leave()
+function GameMain.Enter(place)
+    require("Places").enter(place)
 end

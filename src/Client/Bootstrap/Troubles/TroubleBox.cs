@@ -16,6 +16,9 @@ public class TroubleBox : Component
     /// <summary>Of each detail. Longer ones, such as a list of damaged files, would be too small to read.</summary>
     private const int MaxLetters = 200;
 
+    /// <summary>The place to which <see cref="Leave"/> leads, as its button says; null for quitting the game.</summary>
+    private string? wayBack;
+
     public Label title = null!;
     public Label text = null!;
     public Label detail = null!;
@@ -26,9 +29,6 @@ public class TroubleBox : Component
     public Grid buttons = null!;
 
     private static bool CanGoOn => GameManager.Instance is { CanGoOn: true };
-
-    /// <summary>The place to which the player can leave; null for quitting the game.</summary>
-    private static string? WayBack => Util.CallMethod("GameMain", "WayBack") is [string place, ..] ? place : null;
 
     internal static TroubleBox Open(World world, IReadOnlyList<Trouble> troubles)
     {
@@ -54,10 +54,10 @@ public class TroubleBox : Component
     public void Leave()
     {
         SceneObject.Destroy();
-        if (WayBack == null)
+        if (wayBack == null)
             ApplicationHelper.Quit();
         else
-            Util.CallMethod("GameMain", "LeavePlace");
+            Util.CallMethod("GameMain", "Enter", wayBack);
     }
 
     protected override void OnEnabled()
@@ -92,9 +92,11 @@ public class TroubleBox : Component
         text.Text = TroubleTexts.Get($"{(hasLost ? TroubleKind.Lost : troubles[0].Kind)}");
         detail.Text = string.Join('\n', troubles.Take(MaxDetails).Select(static trouble => Shorten(trouble.Detail)));
         goOn.Text = TroubleTexts.Get("GoOn");
-        leave.Text = WayBack is { } place
-            ? World.Localization.Get($"LEAVE_TO_{place.ToUpperInvariant()}")
-            : TroubleTexts.Get("Quit");
+        wayBack = Util.CallMethod("GameMain", "WayBack") is [string place, ..] ? place : null;
+        leave.Text =
+            wayBack != null
+                ? World.Localization.Get($"LEAVE_TO_{wayBack.ToUpperInvariant()}")
+                : TroubleTexts.Get("Quit");
     }
 
     /// <summary>Called in each frame, since a fight with others may begin behind the box.</summary>
