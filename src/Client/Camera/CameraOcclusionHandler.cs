@@ -69,6 +69,7 @@ public class CameraOcclusionHandler : Component, IShaderChanger
     private readonly List<HandleingObject> handlingObjects = [];
     private readonly List<RayHit> hits = [];
     private int times;
+    private Remembered<Transform> watched;
 
     public Shader? shader;
     public Shader? characterShader;
@@ -83,7 +84,11 @@ public class CameraOcclusionHandler : Component, IShaderChanger
     public LayerMask handleLayer;
 
     [NotData]
-    public Transform? target { get; set; }
+    public Transform? target
+    {
+        get => watched.OrNone();
+        set => watched = value;
+    }
 
     public void SetTarget(Transform? target) => this.target = target;
 

@@ -75,10 +75,12 @@ public partial class CameraPositioner : Component
     [NotData]
     public Vector3 curRot { get; private set; }
 
-    private Player? targetPlayer;
+    private Remembered<Player> watched;
     private float nowFactor = DefaultFactor;
     private bool dirty;
     private float cachedInitDis;
+
+    private Player? targetPlayer => watched.OrNone();
 
     /// <param name="forcedCurDis">Replaces the current distance.</param>
     public void CalcFinal(float? forcedCurDis = null)
@@ -105,7 +107,7 @@ public partial class CameraPositioner : Component
         if (target.OrNone()?.GetComponent<Player>() is not { } player || player == targetPlayer)
             return;
         bool isInit = targetPlayer == null || player.level < targetPlayer.level || player.level == 1;
-        targetPlayer = player;
+        watched = player;
         SetScaleFactor(isInit);
     }
 

@@ -15,6 +15,8 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
 
     private Camera? bound;
     private SceneObject? startPlace;
+    private Remembered<Transform> forcedTarget;
+    private Remembered<Transform> followed;
 
     // The pose when the camera was bound, for cameras without a positioner.
     private Vector3 originalPosition;
@@ -45,9 +47,17 @@ public partial class GameMainCamera : Singleton<GameMainCamera>
     }
 
     /// <summary>Followed instead of the player. While it is set, other targets are ignored.</summary>
-    public Transform? forcedFollowTarget { get; set; }
+    public Transform? forcedFollowTarget
+    {
+        get => forcedTarget.OrNone();
+        set => forcedTarget = value;
+    }
 
-    public Transform? followTarget { get; private set; }
+    public Transform? followTarget
+    {
+        get => followed.OrNone();
+        private set => followed = value;
+    }
 
     public SonantAudioListener? audioListener { get; set; }
 

@@ -4,12 +4,12 @@ using KvPackSystem;
 /// <summary>The base of objects whose effects and loaded resources are released with them.</summary>
 public class ResourceOwner : Component
 {
-    private readonly List<SceneObject> fxList = [];
+    private readonly List<Remembered<SceneObject>> fxList = [];
     private readonly List<Resource> resList = [];
 
     public void AddFX(SceneObject fx)
     {
-        fxList.RemoveAll(static known => !known.IsAlive());
+        fxList.RemoveAll(static known => known.OrNone() == null);
         if (!fxList.Contains(fx))
             fxList.Add(fx);
     }
@@ -19,10 +19,10 @@ public class ResourceOwner : Component
     /// <summary>Stops all effects of the object.</summary>
     public void ClearFXs()
     {
-        SceneObject[] fxs = [.. fxList];
+        Remembered<SceneObject>[] fxs = [.. fxList];
         fxList.Clear();
-        foreach (SceneObject fx in fxs)
-            FXManager.Instance.Stop(fx);
+        foreach (Remembered<SceneObject> fx in fxs)
+            FXManager.Instance.Stop(fx.OrNone());
     }
 
     public void AddResource(Resource res)

@@ -8,7 +8,7 @@ internal sealed class SimulatedStep
 {
     private const int MaxWarnings = 100;
 
-    private readonly List<(GameplayObject Item, int Life)> ticking = [];
+    private readonly List<Remembered<GameplayObject>> ticking = [];
     private readonly HashSet<int> unknownPlayers = [];
     private readonly List<LVector3> signals = [];
 
@@ -66,12 +66,12 @@ internal sealed class SimulatedStep
         for (int i = 0; i < objects?.Count; i++)
         {
             if (objects[i] is { IsDestroyed: false, SceneObject.IsResting: false } present)
-                ticking.Add((present, present.SceneObject.Life));
+                ticking.Add(present);
         }
-        foreach ((GameplayObject item, int life) in ticking)
+        foreach (Remembered<GameplayObject> item in ticking)
         {
-            if (item.IsAlive() && item.SceneObject.Life == life)
-                Guard.Run(item, static item => item.OnFixedUpdate());
+            if (item.OrNone() is { } present)
+                Guard.Run(present, static item => item.OnFixedUpdate());
         }
         ticking.Clear();
     }

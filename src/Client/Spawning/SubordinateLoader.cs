@@ -19,8 +19,7 @@ public class SubordinateLoader : Component, ISpawnListener
         public Vector3 bornRotation;
     }
 
-    // With the life of each: an object that has returned to the pool may follow another character by now.
-    private readonly List<(SceneObject Item, int Life)> subordinates = [];
+    private readonly List<Remembered<SceneObject>> subordinates = [];
     private Character? superior;
 
     public SubordinateContext?[] subordiantes = [];
@@ -32,11 +31,8 @@ public class SubordinateLoader : Component, ISpawnListener
 
     public void OnDespawned(SpawnPool? pool)
     {
-        foreach ((SceneObject item, int life) in subordinates)
-        {
-            if (item.IsAlive() && item.Life == life)
-                World.Pools.Find(PoolKey.MONSTER)?.Despawn(item);
-        }
+        foreach (Remembered<SceneObject> item in subordinates)
+            World.Pools.Find(PoolKey.MONSTER)?.Despawn(item.OrNone());
         subordinates.Clear();
     }
 
@@ -87,7 +83,7 @@ public class SubordinateLoader : Component, ISpawnListener
             ?.Spawn(prefab, position.ToVector3(), rotation.ToQuaternion());
         if (item?.GetComponent<Character>() is not { } subordinate)
             return;
-        subordinates.Add((item, item.Life));
+        subordinates.Add(item);
         // Beside a wall it comes to its superior's own place: characters that overlap can separate.
         if (!KvCharacterMoveAgent.HasRoom(position, place.position, subordinate.bodyLRadius))
             position = place.position;

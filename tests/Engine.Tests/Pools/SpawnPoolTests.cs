@@ -227,6 +227,28 @@ public class SpawnPoolTests : WorldTest
     }
 
     [Fact]
+    public void A_remembered_object_is_gone_with_its_life_even_if_the_pool_reuses_it()
+    {
+        SceneObject one = Spawn();
+        Remembered<SceneObject> known = one;
+        Remembered<Soldier> part = one.GetComponent<Soldier>();
+        var seen = new HashSet<Remembered<SceneObject>> { one, one };
+        Assert.Equal((one, one.GetComponent<Soldier>(), known), (known.OrNone(), part.OrNone(), one));
+        pool.Despawn(one);
+        Assert.Equal((null, null), (known.OrNone(), part.OrNone()));
+        Assert.Null(new Remembered<SceneObject>(one).OrNone());
+        Assert.Same(one, Spawn());
+        Assert.Equal((null, null), (known.OrNone(), part.OrNone()));
+        Assert.True(known != one && seen.Add(one) && seen.Contains(known));
+
+        SceneObject lonely = new("Nobody's");
+        (known, part) = (lonely, null);
+        Assert.Equal((lonely, null), (known.OrNone(), part.OrNone()));
+        lonely.Destroy();
+        Assert.Null(known.OrNone());
+    }
+
+    [Fact]
     public void A_damaged_object_isnt_used_again()
     {
         SceneObject one = Spawn();

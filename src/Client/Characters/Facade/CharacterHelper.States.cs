@@ -16,7 +16,7 @@ public static partial class CharacterHelper
             || actor.GetStateByName(stateName) is not GameObjectBaseState state
         )
             return;
-        int life = actor.SceneObject.Life;
+        Remembered<Character> asked = actor;
         state.onStateFinished += OnFinished;
         actor.ChangeActiveState(state);
 
@@ -24,7 +24,7 @@ public static partial class CharacterHelper
         {
             state.onStateFinished -= OnFinished;
             // A pooled character may have returned to its pool before the state finished.
-            if (actor.SceneObject.Life == life)
+            if (asked.OrNone() != null)
                 onStateFinished?.Invoke();
         }
     }

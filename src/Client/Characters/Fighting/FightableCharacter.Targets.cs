@@ -9,7 +9,7 @@ public partial class FightableCharacter
     /// <summary>The character's projectiles in flight.</summary>
     private readonly List<SceneObject> projectileList = [];
 
-    private FightableCharacter? lockedOpp;
+    private Remembered<FightableCharacter> lockedOpp;
 
     /// <summary>How often an opponent was chosen since the last dump.</summary>
     private int lockOppTimes;
@@ -23,7 +23,7 @@ public partial class FightableCharacter
     [NotData]
     public virtual FightableCharacter? lockedOpponent
     {
-        get => lockedOpp;
+        get => lockedOpp.OrNone();
         set
         {
             lockOppTimes++;

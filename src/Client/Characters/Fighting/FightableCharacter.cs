@@ -82,6 +82,7 @@ public partial class FightableCharacter : Character
     {
         onDead = null;
         lockedOpponent = null;
+        headInfo = null;
         ClearProjectiles();
         base.OnDespawned(pool);
         vantrelManager?.EndLife();

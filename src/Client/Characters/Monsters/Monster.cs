@@ -94,8 +94,8 @@ public partial class Monster : FightableCharacter, IMonster
 
     public override void OnDespawned(SpawnPool? pool)
     {
-        base.OnDespawned(pool);
         headInfo.OrNone()?.SceneObject.SetActive(false);
+        base.OnDespawned(pool);
         effects.Forget();
         fury.Enable(false);
         rewards.Reset();

@@ -6,10 +6,7 @@ public sealed class MonsterEffects
     /// <summary>Refilled for each effect.</summary>
     private static readonly BaseFX baseFX = new();
 
-    /// <summary>
-    /// The played effects, each with its life: a pooled effect that has ended may already show on another object.
-    /// </summary>
-    private readonly List<(SceneObject Effect, int Life)> baseFXInstances = [];
+    private readonly List<Remembered<SceneObject>> baseFXInstances = [];
 
     /// <param name="findOwner">Finds the object that an effect follows.</param>
     public void Play(List<BaseFXConfig> configs, Func<BaseFXConfig, SceneObject> findOwner)
@@ -19,20 +16,14 @@ public sealed class MonsterEffects
             baseFX.stateFXName = config.fxName;
             baseFX.bindType = config.bindType;
             baseFX.bindBoneName = config.bone;
-            FXManager.Instance.Play(
-                baseFX.ExportFXInfo(findOwner(config)),
-                effect => baseFXInstances.Add((effect, effect.Life))
-            );
+            FXManager.Instance.Play(baseFX.ExportFXInfo(findOwner(config)), effect => baseFXInstances.Add(effect));
         }
     }
 
     public void Show(bool shown)
     {
-        foreach ((SceneObject effect, int life) in baseFXInstances)
-        {
-            if (effect.IsAlive() && effect.Life == life)
-                effect.SetActive(shown);
-        }
+        foreach (Remembered<SceneObject> effect in baseFXInstances)
+            effect.OrNone()?.SetActive(shown);
     }
 
     /// <summary>Forgets the effects without ending them: their owner does that.</summary>

@@ -7,11 +7,18 @@ using Lockstep.Math;
 /// </summary>
 public class Puppet : FightableCharacter
 {
+    private Remembered<FightableCharacter> summoner;
+
     [NotData]
     public int puppetID { get; set; }
 
+    /// <summary>Null once the owner is gone.</summary>
     [NotData]
-    public FightableCharacter? owner { get; set; }
+    public FightableCharacter? owner
+    {
+        get => summoner.OrNone();
+        set => summoner = value;
+    }
 
     [NotData]
     public bool dieWithOwner { get; set; }
@@ -22,21 +29,25 @@ public class Puppet : FightableCharacter
 
     public override int faction
     {
-        get => owner.OrNone()?.faction ?? base.faction;
+        get => Leader?.faction ?? base.faction;
         set => base.faction = value;
     }
 
     public override int characterTeam
     {
-        get => owner.OrNone()?.characterTeam ?? base.characterTeam;
+        get => Leader?.characterTeam ?? base.characterTeam;
         set => base.characterTeam = value;
     }
 
     public override int effectRepositoryFlag => base.effectRepositoryFlag | (int)StatusEffectRepositoryFlag.Puppet;
     public override bool canFallOnDead => true;
 
+    /// <summary>Whose side it is on: the owner, or after him whoever commands it.</summary>
+    private FightableCharacter? Leader =>
+        owner ?? (summoner != null && superior != this ? superior as FightableCharacter : null);
+
     /// <summary>The character that summoned the puppet; if that is a puppet as well, the topmost owner.</summary>
-    public override FightableCharacter GetOwner() => owner.OrNone()?.GetOwner() ?? base.GetOwner();
+    public override FightableCharacter GetOwner() => Leader.OrNone()?.GetOwner() ?? base.GetOwner();
 
     public override int GetBuffLevelByStateName(string stateName) =>
         owner.IsAlive() && attackDetailState != ""
@@ -50,6 +61,15 @@ public class Puppet : FightableCharacter
             owner.AddSubordinate(sub);
         else
             base.AddSubordinate(sub);
+    }
+
+    /// <summary>Who is left alone stays on the same side.</summary>
+    public override void SetSuperior(Character? sup)
+    {
+        (base.faction, base.characterTeam) = (faction, characterTeam);
+        if (owner == null)
+            summoner = null;
+        base.SetSuperior(sup);
     }
 
     /// <summary>Binds it to its owner and brings it into the room.</summary>

@@ -1,10 +1,12 @@
+using Engine;
+
 /// <summary>The characters that a state has given its status effect, which may have to be removed from them.</summary>
 /// <param name="takeBack">Removes the effect from a character.</param>
 internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
 {
     // The order of the set is the same on every client, since it begins empty each time.
-    private readonly HashSet<FightableCharacter> affectedCharacters = [];
-    private readonly List<FightableCharacter> awayCharacters = [];
+    private readonly HashSet<Remembered<FightableCharacter>> affectedCharacters = [];
+    private readonly List<Remembered<FightableCharacter>> awayCharacters = [];
 
     public bool Contains(FightableCharacter character) => affectedCharacters.Contains(character);
 
@@ -15,16 +17,17 @@ internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
     /// <summary>Removes the effect from characters that are away or dead. They may get it again.</summary>
     public void ReleaseAway(Predicate<FightableCharacter> isAway)
     {
-        foreach (FightableCharacter character in affectedCharacters)
+        foreach (Remembered<FightableCharacter> affected in affectedCharacters)
         {
-            if (character.isDead || isAway(character))
-                awayCharacters.Add(character);
+            if (affected.OrNone() is not { isDead: false } character || isAway(character))
+                awayCharacters.Add(affected);
         }
         // A loop of its own, since the end of an effect may end the state, which clears the set.
-        foreach (FightableCharacter character in awayCharacters)
+        foreach (Remembered<FightableCharacter> affected in awayCharacters)
         {
-            affectedCharacters.Remove(character);
-            takeBack(character);
+            affectedCharacters.Remove(affected);
+            if (affected.OrNone() is { } character)
+                takeBack(character);
         }
         awayCharacters.Clear();
     }
@@ -35,9 +38,9 @@ internal sealed class AffectedCharacters(Action<FightableCharacter> takeBack)
     {
         if (isTakenBack)
         {
-            foreach (FightableCharacter character in affectedCharacters)
+            foreach (Remembered<FightableCharacter> affected in affectedCharacters)
             {
-                if (!character.isDead)
+                if (affected.OrNone() is { isDead: false } character)
                     takeBack(character);
             }
         }

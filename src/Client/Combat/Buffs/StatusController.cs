@@ -34,7 +34,8 @@ public class StatusController : Component
     public bool AddStatus(StatusEffect? effect, SceneObject? maker, string? triggerBuffName)
     {
         SimulatedState.Touch("An effect");
-        if (!effect.IsAlive() || IsBeginningOrEnding(effect) || !effect.Validate(SceneObject))
+        // Who rests in the pool would take the effect into the next life.
+        if (SceneObject.IsResting || !effect.IsAlive() || IsBeginningOrEnding(effect) || !effect.Validate(SceneObject))
             return false;
         if (FindByTag(effect.effectTag) is { } running)
         {

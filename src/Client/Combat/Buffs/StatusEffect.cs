@@ -91,11 +91,14 @@ public partial class StatusEffect : Component
     /// </summary>
     private int startedLogics;
 
+    private Remembered<SceneObject> appliedBy;
+    private Remembered<SceneObject> appliedFor;
+
     /// <summary>The object of the character who has the effect.</summary>
     public SceneObject? owner { get; private set; }
 
-    /// <summary>The object of the character that applied it.</summary>
-    public SceneObject? maker { get; private set; }
+    /// <summary>The object of the character that applied it. Once a puppet is gone, that of its owner.</summary>
+    public SceneObject? maker => appliedBy.OrNone() ?? appliedFor.OrNone();
 
     public bool isRunning { get; private set; }
 
@@ -132,7 +135,8 @@ public partial class StatusEffect : Component
     {
         if (!Validate(go))
             return false;
-        this.maker = maker;
+        appliedBy = maker;
+        appliedFor = maker.OrNone()?.GetComponent<FightableCharacter>()?.GetOwner().SceneObject;
         owner = go;
         markedAsRemoveRemotely = isRunning = isFinished = false;
         foreach (BaseSubLogic logic in subLogics)

@@ -7,8 +7,15 @@ public class ProjectileController : CollisionAttackController
     /// <summary>The owner's bonuses on its attack at the time of the launch.</summary>
     private readonly CharacterEnhancement attackingEnhancement = new();
 
+    private Remembered<FightableCharacter> aimedAt;
+
     public Projectile? projectile { get; private set; }
-    public FightableCharacter? target { get; private set; }
+
+    public FightableCharacter? target
+    {
+        get => aimedAt.OrNone();
+        private set => aimedAt = value;
+    }
 
     /// <summary>Where the target was at the launch; <see cref="Targeting.Nowhere"/> without any.</summary>
     public LVector3 targetInitPos { get; private set; }

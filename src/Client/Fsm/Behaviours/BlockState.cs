@@ -1,7 +1,9 @@
+using Engine;
+
 /// <summary>Parries blows, and turns to the nearest opponent.</summary>
 public class BlockState : CharacterBaseState
 {
-    private FightableCharacter? target;
+    private Remembered<FightableCharacter> target;
 
     public override void Init(Vantrels machine, InitParam? param)
     {
@@ -12,8 +14,8 @@ public class BlockState : CharacterBaseState
     public override void DoAction(Vantrels machine)
     {
         base.DoAction(machine);
-        if (Targeting.IsValid(target))
-            moveAgent?.RotateTowards(target!.transform3D, rotationSpeed);
+        if (target.OrNone() is { } opponent && Targeting.IsValid(opponent))
+            moveAgent?.RotateTowards(opponent.transform3D, rotationSpeed);
     }
 
     protected override void OnCreated()

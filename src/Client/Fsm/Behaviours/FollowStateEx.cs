@@ -1,3 +1,4 @@
+using Engine;
 using Lockstep.Math;
 
 /// <summary>Follows an opponent, a friend or its owner until it reaches them.</summary>
@@ -10,9 +11,15 @@ public class FollowStateEx : WalkingState
         Owner,
     }
 
+    private Remembered<FightableCharacter> chosen;
+
     public TargetType targetType;
 
-    public FightableCharacter? target { get; private set; }
+    public FightableCharacter? target
+    {
+        get => chosen.OrNone();
+        private set => chosen = value;
+    }
 
     public override void Init(Vantrels machine, InitParam? param)
     {
@@ -28,7 +35,8 @@ public class FollowStateEx : WalkingState
     public override void DoAction(Vantrels machine)
     {
         base.DoAction(machine);
-        WalkTo(target!.transform3D.position);
+        if (target is { } followed)
+            WalkTo(followed.transform3D.position);
     }
 
     public override void Dump(JsonObject j)

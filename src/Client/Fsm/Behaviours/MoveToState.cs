@@ -4,10 +4,12 @@ using Lockstep.Math;
 /// <summary>Walks to an object in the scene, and follows it while it moves.</summary>
 public class MoveToState : WalkingState
 {
-    private Transform? targetTr;
+    private Remembered<Transform> goal;
     private Vector3 offsetToTarget;
     private bool relativeOffset;
     private BaseState? callbackState;
+
+    private Transform? targetTr => goal.OrNone();
 
     /// <summary>The distance at which the target counts as reached, the bodies' sizes included.</summary>
     public float adjustedDistanceThresholdToTarget { get; private set; }
@@ -22,7 +24,7 @@ public class MoveToState : WalkingState
         BaseState? callbackState
     )
     {
-        targetTr = target;
+        goal = target;
         offsetToTarget = offset;
         this.relativeOffset = relativeOffset;
         adjustedDistanceThresholdToTarget = distanceThreshold;
@@ -32,7 +34,7 @@ public class MoveToState : WalkingState
     public override void Init(Vantrels machine, InitParam? param)
     {
         base.Init(machine, param);
-        if (!targetTr.IsAlive())
+        if (targetTr == null)
             return;
         if (targetTr.GetComponent<Character>() is { } somebody)
             initParam.intParam = somebody.networkID;
@@ -43,12 +45,14 @@ public class MoveToState : WalkingState
     }
 
     public override bool PreAction(Vantrels machine) =>
-        base.PreAction(machine) && targetTr is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true };
+        base.PreAction(machine) && targetTr is { SceneObject.ActiveInHierarchy: true };
 
     public override void DoAction(Vantrels machine)
     {
         base.DoAction(machine);
-        (Vector3 position, Quaternion rotation) = SimulatedPlace.Of(targetTr!);
+        if (targetTr is not { } target)
+            return;
+        (Vector3 position, Quaternion rotation) = SimulatedPlace.Of(target);
         Vector3 offset = relativeOffset ? rotation * offsetToTarget : offsetToTarget;
         WalkTo((position + offset).ToLVector3());
         Vector3 own = character!.transform3D.position.ToVector3();

@@ -27,6 +27,8 @@ public class SatelliteState : PatrolStateEx
     private static readonly LFloat diffFront = MathHelper.CosDegree((LFloat)45);
     private static readonly LFloat diffBack = MathHelper.CosDegree((LFloat)120);
 
+    private Remembered<FightableCharacter> chosen;
+
     public FacingMode facingMode;
 
     /// <summary>The factor on its speed when it goes sideways.</summary>
@@ -37,7 +39,11 @@ public class SatelliteState : PatrolStateEx
     /// </summary>
     public bool useStateMoveSpeedForMonsterPlayer;
 
-    public FightableCharacter? target { get; private set; }
+    public FightableCharacter? target
+    {
+        get => chosen.OrNone();
+        private set => chosen = value;
+    }
 
     protected override bool keepsFacing => facingMode == FacingMode.FaceToTarget && Targeting.IsValid(target);
 

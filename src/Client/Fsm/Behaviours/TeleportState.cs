@@ -1,8 +1,10 @@
+using Engine;
 using Lockstep.Math;
 
 /// <summary>Waits, appears somewhere around the nearest opponent, and waits again.</summary>
 public class TeleportState : CharacterBaseState
 {
+    private Remembered<FightableCharacter> chosen;
     private bool teleportFinished;
 
     // Seconds before and after.
@@ -12,7 +14,11 @@ public class TeleportState : CharacterBaseState
     public LFloat radiusToCenterMin = 1;
     public LFloat radiusToCenterMax = 2;
 
-    public FightableCharacter? target { get; private set; }
+    public FightableCharacter? target
+    {
+        get => chosen.OrNone();
+        private set => chosen = value;
+    }
 
     public override void Init(Vantrels machine, InitParam? param)
     {

@@ -52,11 +52,16 @@ public partial class AttackStateAI : AttackStateEx
     public LFloat targetFindRadius = 10000;
 
     private readonly Predicate<FightableCharacter> filter;
+    private Remembered<FightableCharacter> chosen;
     private LVector3 rotationAxis;
 
     public AttackStateAI() => filter = Filter;
 
-    public FightableCharacter? target { get; private set; }
+    public FightableCharacter? target
+    {
+        get => chosen.OrNone();
+        private set => chosen = value;
+    }
 
     /// <summary>Where the target was when the state began.</summary>
     public LVector3 targetInitialPos { get; private set; }

@@ -8,6 +8,8 @@ public class RobotAI : Component
 
     private Player? owner;
     private bool isStart;
+    private Remembered<Food> food;
+    private Remembered<FightableCharacter> friend;
 
     /// <summary>The player's own handler, which decides where the robot doesn't.</summary>
     private Vantrels.StateChangeHandler? ownersHandler;
@@ -26,17 +28,21 @@ public class RobotAI : Component
     [NotData]
     public Food? CurFoodTarget
     {
-        get;
+        get => food.OrNone();
         set
         {
-            field?.isAITarget = false;
-            field = value;
-            field?.isAITarget = true;
+            food.OrNone()?.isAITarget = false;
+            food = value;
+            value?.isAITarget = true;
         }
     }
 
     [NotData]
-    public FightableCharacter? CurFriendTarget { get; set; }
+    public FightableCharacter? CurFriendTarget
+    {
+        get => friend.OrNone();
+        set => friend = value;
+    }
 
     public void StartRobotAI()
     {

@@ -13,7 +13,7 @@ public class RobotAttackDistanceTrigger : BaseTrigger
 
     private Player? aiPlayer;
     private RobotAI? robotAI;
-    private KvTransform? kvTarget;
+    private Remembered<KvTransform> kvTarget;
 
     /// <summary>0 for an attack that the player doesn't have.</summary>
     private LFloat checkDistance;
@@ -39,9 +39,9 @@ public class RobotAttackDistanceTrigger : BaseTrigger
     }
 
     public override bool Evaluate(Vantrels machine) =>
-        kvTarget.IsAlive()
+        kvTarget.OrNone() is { } target
         && checkDistance != 0
         && robotAI.IsAlive()
         && !aiPlayer!.locked
-        && (aiPlayer.transform3D.position - kvTarget.position).sqrMagnitude < LMath.Sqr(checkDistance);
+        && (aiPlayer.transform3D.position - target.position).sqrMagnitude < LMath.Sqr(checkDistance);
 }

@@ -20,7 +20,8 @@ public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
     private readonly Predicate<FightableCharacter> filter;
 
     /// <summary>The robot's friends as they were when the state began.</summary>
-    private readonly List<FightableCharacter> friends = [];
+    private readonly List<Remembered<FightableCharacter>> friends = [];
+    private readonly List<FightableCharacter> foundFriends = [];
 
     public OppoType oppoType;
 
@@ -33,8 +34,11 @@ public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
     {
         base.Init(machine);
         friends.Clear();
+        foundFriends.Clear();
         if (oppoType == OppoType.FriendAttackingTarget)
-            FactionManager.Instance.GetLFriends(characer, friends);
+            FactionManager.Instance.GetLFriends(characer, foundFriends);
+        foreach (FightableCharacter friend in foundFriends)
+            friends.Add(friend);
         targetType = oppoType switch
         {
             OppoType.Monster => TargetType.Monster,
@@ -76,9 +80,9 @@ public partial class RobotFindOppoTrigger : DistanceToTargetTrigger
     /// <summary>Whether a friend fights the target. Robots without friends may choose anybody.</summary>
     private bool IsFoughtByFriends(FightableCharacter target)
     {
-        foreach (FightableCharacter friend in friends)
+        foreach (Remembered<FightableCharacter> friend in friends)
         {
-            if (friend.lockedOpponent.OrNone()?.networkID == target.networkID)
+            if (friend.OrNone()?.lockedOpponent?.networkID == target.networkID)
                 return true;
         }
         return friends.Count == 0;

@@ -16,27 +16,30 @@ public class RobotFollowState : WalkingState
     }
 
     private RobotAI? robotAI;
-    private KvTransform? moveTarget;
+    private Remembered<KvTransform> chosen;
 
     public TargetType targetType;
+
+    private KvTransform? moveTarget => chosen.OrNone();
 
     public override void Init(Vantrels machine, InitParam? param)
     {
         base.Init(machine, param);
         robotAI ??= machine.Need<RobotAI>(this);
         if (robotAI != null)
-            moveTarget = GetMoveTarget(param);
+            chosen = GetMoveTarget(param);
     }
 
     public override bool PreAction(Vantrels machine) =>
         base.PreAction(machine)
         && robotAI is { IsDestroyed: false, Enabled: true }
-        && moveTarget is { IsDestroyed: false, Enabled: true, SceneObject.ActiveInHierarchy: true };
+        && moveTarget is { Enabled: true, SceneObject.ActiveInHierarchy: true };
 
     public override void DoAction(Vantrels machine)
     {
         base.DoAction(machine);
-        WalkTo(moveTarget!.position);
+        if (moveTarget is { } followed)
+            WalkTo(followed.position);
     }
 
     public override void StateEnded(Vantrels machine)
@@ -48,7 +51,7 @@ public class RobotFollowState : WalkingState
     public override void OnDespawned(SpawnPool? pool)
     {
         base.OnDespawned(pool);
-        moveTarget = null;
+        chosen = null;
     }
 
     public override void Dump(JsonObject j)

@@ -24,15 +24,14 @@ public class BaseFX
     // Counts resets, so that an effect that loads after a reset isn't taken for the next one.
     private int turn;
 
-    private SceneObject? shown;
-    private int life;
+    private Remembered<SceneObject> shown;
 
     /// <summary>The playing effect; null until it has loaded, and after it has returned to its pool.</summary>
     [NotData]
     public SceneObject? fxInstance
     {
-        get => shown.IsAlive() && shown.Life == life ? shown : null;
-        set => (shown, life) = (value, value?.Life ?? 0);
+        get => shown.OrNone();
+        set => shown = value;
     }
 
     /// <summary>True from <see cref="Play"/> until <see cref="Reset"/>.</summary>

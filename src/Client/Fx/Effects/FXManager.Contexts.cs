@@ -8,21 +8,28 @@ public partial class FXManager
     /// </summary>
     public class FXPlayContext : IPooledObject
     {
-        private int instanceLife;
-        private int rootLife;
+        private Remembered<SceneObject> shown;
+        private Remembered<Transform> root;
 
-        public SceneObject? instance;
         public FXInfo? info;
         public EffectSequencer? seq;
+
+        /// <summary>Null once the effect has ended.</summary>
+        public SceneObject? instance
+        {
+            get => shown.OrNone();
+            set => shown = value;
+        }
 
         /// <summary>Stops the effect when the owner itself is removed.</summary>
         internal ResourceOwner? Owner { get; private set; }
 
-        public bool IsValid() => instance.IsAlive() && instance.Life == instanceLife;
+        public bool IsValid() => instance != null;
 
         public void OnEnterPool()
         {
             instance = null;
+            root = null;
             info = null;
             seq = null;
             Owner = null;
@@ -31,16 +38,15 @@ public partial class FXManager
         internal void Begin(SceneObject effect, FXInfo info, EffectSequencer? sequencer, ResourceOwner? owner)
         {
             instance = effect;
-            instanceLife = effect.Life;
             this.info = info;
-            rootLife = info.root!.SceneObject.Life;
+            root = info.root;
             seq = sequencer;
             Owner = owner;
         }
 
         internal void Update()
         {
-            if (info!.root.IsAlive() && info.root.SceneObject.Life != rootLife)
+            if (info!.root.IsAlive() && root.OrNone() == null)
                 LeaveBehind();
             if (info.root.IsAlive())
                 info.Update(instance!.Transform);

@@ -47,13 +47,13 @@ public partial class FXManager
         if (!GameSettings.playFX || !fxInfo.IsValid())
             return;
         ResourceOwner? owner = fxInfo.GetOwner();
-        int? life = fxInfo.root?.SceneObject.Life;
+        Remembered<Transform> root = fxInfo.root;
         LoadEffect(
             fxInfo.name,
             template =>
             {
                 // By now, the root may be destroyed, or reused from its pool.
-                bool isLate = fxInfo.root is { } root && (!root.IsAlive() || root.SceneObject.Life != life);
+                bool isLate = fxInfo.root != null && root.OrNone() == null;
                 if (isLate)
                     Korvane.ObjectPool<FXInfo>.Release(fxInfo);
                 else if (template.IsAlive())

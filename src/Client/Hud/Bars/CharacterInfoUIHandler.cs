@@ -14,7 +14,7 @@ public class CharacterInfoUIHandler : Component
         public static string Get(int count) => count == 0 ? "" : Texts.Times(Math.Clamp(count, 0, 100));
     }
 
-    private FightableCharacter? character;
+    private Remembered<FightableCharacter> shown;
     private TableHandle? luaHandler;
     private int hpBarBase;
     private HpPanel? hp;
@@ -29,18 +29,18 @@ public class CharacterInfoUIHandler : Component
     /// <summary>Changes the shown character. Null stops the updates, but leaves the panel as it is.</summary>
     public void SetCharacter(FightableCharacter? cha)
     {
-        character = cha.OrNone();
-        if (character == null)
+        shown = cha;
+        if (shown.OrNone() is not { } character)
             return;
         Introduce(character);
         hp?.Reset();
-        ShowState();
+        ShowState(character);
     }
 
     /// <summary>Colours the HP bar for a friend or an enemy, until the HP change.</summary>
     public void SetPlayerHpColorByFaction()
     {
-        if (disableColorEffect || !character.IsAlive() || RoomStatic.GetSelfPlayer() is not { } self)
+        if (disableColorEffect || shown.OrNone() is not { } character || RoomStatic.GetSelfPlayer() is not { } self)
             return;
         UIGlobalSettings.SingleModeBattleUISetting looks = UIGlobalSettings.Looks.singleModeBattleUISetting;
         bool isFriend = FactionManager.Instance.IsFriendlyFaction(character, self);
@@ -71,24 +71,24 @@ public class CharacterInfoUIHandler : Component
 
     protected override void OnFrame()
     {
-        if (character.IsAlive())
-            ShowState();
+        if (shown.OrNone() is { } character)
+            ShowState(character);
     }
 
-    private void ShowState()
+    private void ShowState(FightableCharacter character)
     {
-        hp?.Show(character!, hpBarBase, hasColors: !disableColorEffect);
-        if (character!.statusController is { } controller)
+        hp?.Show(character, hpBarBase, hasColors: !disableColorEffect);
+        if (character.statusController is { } controller)
             buffs?.Show(controller);
     }
 
-    private void Introduce(FightableCharacter shown)
+    private void Introduce(FightableCharacter character)
     {
-        if ((shown as IMonster ?? shown.GetComponent<MonsterPlayer>()) is { } monster)
+        if ((character as IMonster ?? character.GetComponent<MonsterPlayer>()) is { } monster)
             CallLuaFunc("OnSetMonster", monster.GetMonsterID(), monster.GetLevel());
-        else if (shown is Player player)
+        else if (character is Player player)
             CallLuaFunc("OnSetPlayer", player.playerData.luaData);
-        else if (shown is Puppet puppet)
+        else if (character is Puppet puppet)
             CallLuaFunc("OnSetPuppet", puppet.puppetID, puppet.level);
     }
 

@@ -5,8 +5,8 @@ public class FighterPanels : Component
 {
     private const float WeakShare = 0.3f;
 
-    private FightableCharacter? shownPlayer;
-    private FightableCharacter? shownBoss;
+    private Remembered<FightableCharacter> shownPlayer;
+    private Remembered<FightableCharacter> shownBoss;
 
     public CharacterInfoUIHandler? player;
     public CharacterInfoUIHandler? boss;
@@ -54,7 +54,7 @@ public class FighterPanels : Component
     private static void Show(
         CharacterInfoUIHandler? panel,
         FightableCharacter? fighter,
-        ref FightableCharacter? shown,
+        ref Remembered<FightableCharacter> shown,
         string? name
     )
     {

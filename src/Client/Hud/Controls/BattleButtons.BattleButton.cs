@@ -9,10 +9,11 @@ public partial class BattleButtons
         private Sprite? releaseMask;
         private SceneObject? skillReadyFx;
         private Label? cdText;
+        private Remembered<Player> owner;
 
         public SceneObject? obj { get; } = obj;
         public BattleKeyType battleKey { get; } = key;
-        public Player? targetPlayer { get; private set; }
+        public Player? targetPlayer => owner.OrNone();
 
         /// <summary>The remaining cooldown in seconds.</summary>
         public float cdTime { get; protected set; }
@@ -21,7 +22,7 @@ public partial class BattleButtons
         {
             if (!obj.IsAlive())
                 return;
-            this.targetPlayer = targetPlayer;
+            owner = targetPlayer;
             OnSetup();
         }
 

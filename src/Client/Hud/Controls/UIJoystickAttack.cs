@@ -6,10 +6,12 @@ public class UIJoystickAttack : UIJoystick
 {
     public SkillCD skillCDData = new();
 
-    private Player? ownerPlayer;
+    private Remembered<Player> owner;
     private bool isPressed;
 
     public SkillInitiativeData runSkillData { get; } = new();
+
+    private Player? ownerPlayer => owner.OrNone();
 
     protected override void Init()
     {
@@ -25,7 +27,7 @@ public class UIJoystickAttack : UIJoystick
     {
         if (!player.IsAlive())
             return;
-        ownerPlayer = player;
+        owner = player;
         SkillDataManager.GetAttackSkillData(1, player, skillCDData.skillData);
         SkillDataManager.GetRunAttackSkillData(1, player, runSkillData);
         ShowIcon(skillCDData.skillData);

@@ -22,8 +22,9 @@ public partial class UIJoystickSkill : UIJoystick
     private float timer;
     private LFloat deflection;
     private bool isStartShowSkill;
+    private Remembered<Player> owner;
 
-    public Player? ownerPlayer { get; private set; }
+    public Player? ownerPlayer => owner.OrNone();
 
     public static bool enableChooseSkillDir =>
         GameGlobalSettings.Instance?.playerControllerSetting.enableChooseSkillDir != false;
@@ -63,7 +64,7 @@ public partial class UIJoystickSkill : UIJoystick
     {
         if (!player.IsAlive())
             return;
-        ownerPlayer = player;
+        owner = player;
         UpdateSkillData();
         SceneObject.SetActive(skillCDData.IsSkillVaild());
     }

@@ -13,21 +13,21 @@ public class MapIndicator : Component
     /// <summary>Keeps the arrow horizontal.</summary>
     public bool ignoreHeight = true;
 
-    private FightableCharacter? owner;
+    private Remembered<FightableCharacter> guided;
 
     /// <summary>The arrow: the first child.</summary>
     private SceneObject? indicator;
     private Transform? targetPoint;
 
     /// <summary>The target's character; null if the target is only a place.</summary>
-    private FightableCharacter? targetCharacter;
+    private Remembered<FightableCharacter> targetCharacter;
     private float nextVisChangeTime;
     private float sqrVisDisToTarget;
     private float sqrInvisDisToTarget;
 
     public void Setup(FightableCharacter? owner)
     {
-        this.owner = owner;
+        guided = owner;
         nextVisChangeTime = 0f;
     }
 
@@ -41,7 +41,7 @@ public class MapIndicator : Component
     /// <summary>Runs after the owner has moved, so that the arrow stays at its feet.</summary>
     protected override void OnLateFrame()
     {
-        if (!owner.IsAlive() || !indicator.IsAlive())
+        if (guided.OrNone() is not { } owner || !indicator.IsAlive())
             return;
         if (!IsTargetValid())
             SetupTarget();
@@ -55,8 +55,7 @@ public class MapIndicator : Component
     /// <summary>
     /// Only living characters last: other targets are looked up again in each frame, in case one appears.
     /// </summary>
-    private bool IsTargetValid() =>
-        targetCharacter.IsAlive() && !targetCharacter.isDead && targetCharacter.SceneObject.ActiveInHierarchy;
+    private bool IsTargetValid() => targetCharacter.OrNone() is { isDead: false, SceneObject.ActiveInHierarchy: true };
 
     private void SetupTarget()
     {

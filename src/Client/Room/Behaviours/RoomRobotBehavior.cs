@@ -6,14 +6,14 @@ using Engine;
 /// </summary>
 public class RoomRobotBehavior : RoomBehavior
 {
-    private Player? robot;
+    private Remembered<Player> robot;
 
     public int localRobotID;
 
     public override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        if (robot is { SceneObject.IsResting: true })
+        if (robot != default && robot.OrNone() == null)
             End();
     }
 
@@ -27,8 +27,8 @@ public class RoomRobotBehavior : RoomBehavior
 
     protected override void OnFinishedInternal()
     {
-        if (robot is { isDead: false, SceneObject.IsResting: false })
-            robot.Release();
+        if (robot.OrNone() is { isDead: false } living)
+            living.Release();
         robot = null;
     }
 
@@ -40,14 +40,21 @@ public class RoomRobotBehavior : RoomBehavior
             return;
         }
         made.OrNone()?.Transform.CopyFrom(Transform);
-        robot = made.OrNone()?.GetComponentInChildren<Player>();
-        if (robot == null)
+        if (made.OrNone()?.GetComponentInChildren<Player>() is not { } player)
         {
             LogMissing($"robot {localRobotID}");
             End();
             return;
         }
-        robot.transform3D.TakePlace();
-        robot.onDeadStateEnd += () => End();
+        robot = player;
+        player.transform3D.TakePlace();
+        player.onDeadStateEnd += OnDeadStateEnd;
+
+        void OnDeadStateEnd()
+        {
+            player.onDeadStateEnd -= OnDeadStateEnd;
+            if (robot == player)
+                End();
+        }
     }
 }

@@ -39,16 +39,16 @@ public abstract class MonsterEventCondition : RoomBehaviorCondition
 
     protected override void OnCreated()
     {
-        join = monster => Follow(monster.GetCharacter());
+        join = monster => Listen(monster.GetCharacter());
         spawners = new(this, spawnerHandlers);
         passedTime = IsReadyAtStart ? Cooldown : 0f;
     }
 
     /// <summary>
-    /// Subscribes to a monster's events. The subscription survives the monster's return to its pool: ignore events when
-    /// its life no longer equals <paramref name="life"/>.
+    /// Subscribes to a monster's events. The subscription survives the monster's return to its pool: ignore events of
+    /// later lives.
     /// </summary>
-    protected abstract void Listen(FightableCharacter monster, int life);
+    protected abstract void Listen(FightableCharacter monster);
 
     protected void OnTriggered()
     {
@@ -58,6 +58,4 @@ public abstract class MonsterEventCondition : RoomBehaviorCondition
         triggered = true;
         passedTime = 0f;
     }
-
-    private void Follow(FightableCharacter monster) => Listen(monster, monster.SceneObject.Life);
 }

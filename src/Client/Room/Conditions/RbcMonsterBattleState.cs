@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>Holds when one of the monsters hits a target, or is hit and survives.</summary>
 public class RbcMonsterBattleState : MonsterEventCondition
 {
@@ -19,8 +21,9 @@ public class RbcMonsterBattleState : MonsterEventCondition
 
     protected override bool IsReadyAtStart => startWithCooldown;
 
-    protected override void Listen(FightableCharacter monster, int life)
+    protected override void Listen(FightableCharacter monster)
     {
+        Remembered<FightableCharacter> listened = monster;
         if (listenMode == ListenMode.ListenAttacking)
             monster.onAttacking += OnHit;
         else
@@ -28,7 +31,7 @@ public class RbcMonsterBattleState : MonsterEventCondition
 
         void OnHit(FightContext context)
         {
-            if (monster.SceneObject.Life == life && !monster.isDead)
+            if (listened.OrNone() is { isDead: false })
             {
                 OnTriggered();
                 return;

@@ -14,8 +14,8 @@ public class RbcMonsterReach : RoomBehaviorCondition
         Any,
     }
 
-    /// <summary>Monsters that haven't been here, with their lives: a reused one has a new life.</summary>
-    private readonly List<(FightableCharacter Monster, int Life)> monsters = [];
+    /// <summary>Monsters that haven't been here.</summary>
+    private readonly List<Remembered<FightableCharacter>> monsters = [];
     private CommandedSpawners monsterSpawners = null!;
     private Action<IMonster> join = null!;
     private int totalMonstersCount;
@@ -53,8 +53,7 @@ public class RbcMonsterReach : RoomBehaviorCondition
 
     private void Join(IMonster monster)
     {
-        FightableCharacter character = monster.GetCharacter();
-        monsters.Add((character, character.SceneObject.Life));
+        monsters.Add(monster.GetCharacter());
         totalMonstersCount++;
     }
 
@@ -63,9 +62,7 @@ public class RbcMonsterReach : RoomBehaviorCondition
         Vector3 place = SimulatedPlace.Of(Transform).Position;
         for (int i = 0; i < monsters.Count; )
         {
-            (FightableCharacter monster, int life) = monsters[i];
-            Vector3 way = monster.transform3D.position.ToVector3() - place;
-            if (monster.SceneObject.Life != life || way.SqrMagnitude > activeRadius * activeRadius)
+            if (monsters[i].OrNone() is not { } monster || !IsHere(monster, place))
             {
                 i++;
                 continue;
@@ -74,4 +71,7 @@ public class RbcMonsterReach : RoomBehaviorCondition
             totalReachedCount++;
         }
     }
+
+    private bool IsHere(FightableCharacter monster, Vector3 place) =>
+        (monster.transform3D.position.ToVector3() - place).SqrMagnitude <= activeRadius * activeRadius;
 }

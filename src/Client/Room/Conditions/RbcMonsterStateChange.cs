@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>Holds when one of the monsters enters a state.</summary>
 public class RbcMonsterStateChange : MonsterEventCondition
 {
@@ -13,13 +15,14 @@ public class RbcMonsterStateChange : MonsterEventCondition
 
     protected override bool IsReadyAtStart => !startWithCooldown;
 
-    protected override void Listen(FightableCharacter monster, int life)
+    protected override void Listen(FightableCharacter monster)
     {
+        Remembered<FightableCharacter> listened = monster;
         monster.onNewState += OnNewState;
 
         void OnNewState(string newState, WeaponType weaponType, StateFlag stateType, string prevStateName)
         {
-            if (monster.SceneObject.Life != life)
+            if (listened.OrNone() == null)
                 monster.onNewState -= OnNewState;
             else if (newState == stateName)
                 OnTriggered();

@@ -26,7 +26,7 @@ public class RbcRadiusCount : RoomBehaviorCondition
     }
 
     private readonly List<FightableCharacter> targets = [];
-    private readonly List<FightableCharacter> triggeredTargets = [];
+    private readonly List<Remembered<FightableCharacter>> triggeredTargets = [];
     private CommandedSpawners monsterSpawners = null!;
     private CharacterZone zone = null!;
 

@@ -10,6 +10,7 @@ public class InteractiveObject : Component
     private const float AllAround = 180f;
 
     private Action? onCompleted;
+    private Remembered<Player> latestUser;
 
     public float activeRadius = 5f;
 
@@ -28,7 +29,11 @@ public class InteractiveObject : Component
 
     /// <summary>The player who is using the object, or was the last to use it.</summary>
     [NotData]
-    public Player? user { get; set; }
+    public Player? user
+    {
+        get => latestUser.OrNone();
+        set => latestUser = value;
+    }
 
     /// <summary>Whether the use of the object has finished.</summary>
     public bool isCompleted { get; private set; }

@@ -28,7 +28,7 @@ public partial class Food
         foreach (LFloat bonus in lastBonuses)
             sb.Append($"resRadiRes:{bonus._val} ");
         lastBonuses.Clear();
-        if (flight.Target is { IsDestroyed: false } target)
+        if (flight.Target is { } target)
             sb.Append($"pick:{target.SceneObject.Name} ");
     }
 

@@ -12,6 +12,7 @@ public partial class Food : GameplayObject
     private readonly RuneCapture capture;
     private FoodSpawner? spawner;
     private FoodData? data;
+    private Remembered<Character> dropper;
 
     public EFoodType foodType;
     public LFloat detectionRadius = 1;
@@ -34,7 +35,7 @@ public partial class Food : GameplayObject
     public bool isDropItem { get; private set; }
 
     /// <summary>The character that dropped the food; null if none did.</summary>
-    public Character? dropCha { get; private set; }
+    public Character? dropCha => dropper.OrNone();
 
     /// <summary>Spawns food, whose kind is set afterwards. Null if the room has no pool for food.</summary>
     internal static Food? Spawn(SceneObject template, LVector3 position, LQuaternion rotation)
@@ -61,7 +62,7 @@ public partial class Food : GameplayObject
     /// <summary>Starts the life of food that a character dropped.</summary>
     public void Init(Character dropCha, int foodID, int networkID)
     {
-        this.dropCha = dropCha;
+        dropper = dropCha;
         InitOnRuneDrop(foodID, networkID);
     }
 
@@ -74,8 +75,8 @@ public partial class Food : GameplayObject
 
     public override void OnFixedUpdate()
     {
-        if (dropCha is { IsDestroyed: true })
-            dropCha = null; // Food may lie around for minutes, and would keep the destroyed character in memory.
+        if (isDropItem && dropCha == null)
+            dropper = null; // Food may lie around for minutes, and would keep the destroyed character in memory.
         if ((isDropItem || foodType == EFoodType.Crown) && !arc.IsOver)
         {
             arc.OnFixedUpdate();
@@ -130,7 +131,7 @@ public partial class Food : GameplayObject
         base.OnDespawned(pool);
         Leave();
         isDropItem = false;
-        dropCha = null;
+        dropper = null;
     }
 
     protected override void OnCreated()

@@ -11,9 +11,10 @@ internal sealed class FoodFlight(Food food)
     private LVector3 heightOffset;
     private LFloat sqrPickingThreshold;
     private LFloat moveTime;
+    private Remembered<Player> chosen;
 
     public bool HasTarget { get; private set; }
-    public Player? Target { get; private set; }
+    public Player? Target => chosen.OrNone();
 
     public void Reset()
     {
@@ -27,12 +28,12 @@ internal sealed class FoodFlight(Food food)
     {
         if (!HasTarget)
         {
-            Target = food.GetInTriggerPlayer(food.detectionRadius, usePlayerEnhance: true);
+            chosen = food.GetInTriggerPlayer(food.detectionRadius, usePlayerEnhance: true);
             HasTarget = Target != null;
         }
-        else if (Target.IsAlive())
+        else if (Target is { } player)
         {
-            Move(Target);
+            Move(player);
         }
         else
         {
@@ -60,6 +61,6 @@ internal sealed class FoodFlight(Food food)
     {
         moveTime = LFloat.zero;
         HasTarget = false;
-        Target = null;
+        chosen = null;
     }
 }

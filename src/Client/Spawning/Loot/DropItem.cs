@@ -7,7 +7,7 @@ using Lockstep.Math;
 /// </summary>
 public class DropItem : GameplayObject
 {
-    private Player? pickingTarget;
+    private Remembered<Player> pickingTarget;
 
     /// <summary>Some players have a larger radius.</summary>
     public LFloat pickingRadius = 1;
@@ -21,9 +21,9 @@ public class DropItem : GameplayObject
     /// </summary>
     public Player? GetPickingTarget()
     {
-        if (pickingTarget.IsAlive())
-            return pickingTarget;
-        pickingTarget = null;
+        if (pickingTarget.OrNone() is { } chosen)
+            return chosen;
+        Player? nearest = null;
         LFloat least = LFloat.MaxValue;
         foreach (Player player in RoomStatic.GetRealPlayers())
         {
@@ -34,9 +34,10 @@ public class DropItem : GameplayObject
                 RoomStatic.status.freePicking
                 || sqrDistance < LMath.Sqr(player.GetAdjustedFoodPickRadius(pickingRadius));
             if (isInReach && sqrDistance < least)
-                (pickingTarget, least) = (player, sqrDistance);
+                (nearest, least) = (player, sqrDistance);
         }
-        return pickingTarget;
+        pickingTarget = nearest;
+        return nearest;
     }
 
     public virtual void OnPicked() => isPicked = true;

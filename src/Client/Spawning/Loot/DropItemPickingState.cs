@@ -10,7 +10,7 @@ public class DropItemPickingState : DropItemBaseState
 
     private LVector3 heightOffset;
     private LFloat sqrPickingThreshold;
-    private Player? pickingTarget;
+    private Remembered<Player> pickingTarget;
     private LFloat moveTime;
 
     protected override bool durationLimited => false;
@@ -27,11 +27,11 @@ public class DropItemPickingState : DropItemBaseState
 
     public override bool PreAction(Vantrels machine)
     {
-        if (!DetectPickingTarget())
+        if (DetectPickingTarget() is not { } player)
             return base.PreAction(machine);
         moveTime += LockstepManager.DeltaTime;
-        Move(pickingTarget!);
-        LVector3 left = pickingTarget!.transform3D.position - dropItem!.transform3D.position;
+        Move(player);
+        LVector3 left = player.transform3D.position - dropItem!.transform3D.position;
         if (left.ClearY().sqrMagnitude >= sqrPickingThreshold)
             return true;
         dropItem.OnPicked();
@@ -44,16 +44,16 @@ public class DropItemPickingState : DropItemBaseState
         dropItem?.moveAgent?.EnableGravity(true);
     }
 
-    private bool DetectPickingTarget()
+    private Player? DetectPickingTarget()
     {
-        if (pickingTarget.IsAlive())
-            return true;
-        pickingTarget = dropItem?.GetPickingTarget();
-        if (pickingTarget == null)
-            return false;
+        if (pickingTarget.OrNone() is { } chosen)
+            return chosen;
+        if (dropItem?.GetPickingTarget() is not { } found)
+            return null;
+        pickingTarget = found;
         dropItem!.moveAgent?.EnableGravity(false);
         dropItem.EnableCollider(false);
-        return true;
+        return found;
     }
 
     private void Move(Player target)

@@ -12,7 +12,7 @@ public class Reward : GameplayObject
     private static readonly string[] ownChanges = ["A state", "A body"];
 
     private readonly RewardData rewardData = new();
-    private SceneObject? pickingTarget;
+    private Remembered<SceneObject> pickingTarget;
 
     public float pickingRadius = 10f;
 
@@ -49,7 +49,7 @@ public class Reward : GameplayObject
     /// <summary>The player on this machine, when in reach or if the room allows free picking.</summary>
     public SceneObject? GetPickingTarget()
     {
-        if (!pickingTarget.IsAlive() && RoomStatic.GetSelfPlayer() is { } player && Targeting.IsValid(player))
+        if (pickingTarget.OrNone() == null && RoomStatic.GetSelfPlayer() is { } player && Targeting.IsValid(player))
         {
             float sqrDistance = (player.Transform.Position - Transform.Position).SqrMagnitude;
             if (RoomStatic.status.freePicking || sqrDistance < pickingRadius * pickingRadius)

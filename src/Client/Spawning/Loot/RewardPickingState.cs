@@ -12,7 +12,7 @@ public class RewardPickingState : RewardBaseState
 
     private Vector3 heightOffset;
     private float sqrPickingThreshold;
-    private Transform? pickingTarget;
+    private Remembered<Transform> pickingTarget;
     private float moveTime;
 
     public override void Init(Vantrels machine, InitParam? param)
@@ -26,11 +26,11 @@ public class RewardPickingState : RewardBaseState
 
     public override bool PreAction(Vantrels machine)
     {
-        if (!DetectPickingTarget())
+        if (DetectPickingTarget() is not { } target)
             return base.PreAction(machine);
         moveTime += Clock.FixedDelta;
-        Move(pickingTarget!);
-        if ((pickingTarget!.Position - reward!.Transform.Position).ClearY().SqrMagnitude >= sqrPickingThreshold)
+        Move(target);
+        if ((target.Position - reward!.Transform.Position).ClearY().SqrMagnitude >= sqrPickingThreshold)
             return true;
         reward.OnPicked();
         return false;
@@ -43,16 +43,16 @@ public class RewardPickingState : RewardBaseState
         reward?.moveAgent?.EnableGravity(true);
     }
 
-    private bool DetectPickingTarget()
+    private Transform? DetectPickingTarget()
     {
-        if (pickingTarget.IsAlive())
-            return true;
-        pickingTarget = reward?.GetPickingTarget()?.Transform;
-        if (pickingTarget == null)
-            return false;
+        if (pickingTarget.OrNone() is { } chosen)
+            return chosen;
+        if (reward?.GetPickingTarget()?.Transform is not { } found)
+            return null;
+        pickingTarget = found;
         reward!.moveAgent?.EnableGravity(false);
         reward.EnableCollider(false);
-        return true;
+        return found;
     }
 
     private void Move(Transform target)

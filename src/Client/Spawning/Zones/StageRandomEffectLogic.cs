@@ -20,7 +20,7 @@ public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
     }
 
     private readonly List<FightableCharacter> targets = [];
-    private readonly List<FightableCharacter> affectedCharacters = [];
+    private readonly List<Remembered<FightableCharacter>> affectedCharacters = [];
     private FightableCharacter triggedCharacter = null!;
     private StatusEffectEx effect = null!;
     private StageRandomEffectData data = new();
@@ -107,11 +107,14 @@ public class StageRandomEffectLogic : Component, ISpawnListener, ISimulatedPart
     {
         for (int i = affectedCharacters.Count - 1; i >= 0; i--)
         {
-            FightableCharacter character = affectedCharacters[i];
-            if (!character.isDead && DistanceTo(character) <= (LFloat)(detectionRadius + data.awayThreshold))
+            FightableCharacter? character = affectedCharacters[i].OrNone();
+            if (
+                character is { isDead: false }
+                && DistanceTo(character) <= (LFloat)(detectionRadius + data.awayThreshold)
+            )
                 continue;
-            character.RemoveStatusEffect(effect.name);
             affectedCharacters.RemoveAt(i);
+            character?.RemoveStatusEffect(effect.name);
         }
     }
 

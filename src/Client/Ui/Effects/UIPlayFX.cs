@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Plays an effect over a widget, between two moments of its object's life or at an event.</summary>
 public class UIPlayFX : Component
 {
-    private PlayedFX fxInstance;
+    private Remembered<SceneObject> fxInstance;
     private int latestPlay;
 
     public string fxName = "";
@@ -55,11 +55,10 @@ public class UIPlayFX : Component
             follow,
             effect =>
             {
-                var played = new PlayedFX(effect);
                 if (play == latestPlay)
-                    fxInstance = played;
+                    fxInstance = effect;
                 else
-                    played.Stop(); // It was stopped while it was loading.
+                    UIUtils.StopUIFX(effect); // It was stopped while it was loading.
             }
         );
     }
@@ -67,8 +66,8 @@ public class UIPlayFX : Component
     public void Stop()
     {
         latestPlay++;
-        fxInstance.Stop();
-        fxInstance = default;
+        UIUtils.StopUIFX(fxInstance.OrNone());
+        fxInstance = null;
     }
 
     protected override void OnCreated()

@@ -8,7 +8,7 @@ public partial class UITutorial
     /// <summary>The z coordinate in the world at which the effects play.</summary>
     public float fxDepth = 10f;
 
-    private readonly Dictionary<FXKey, PlayedFX> fxMap = [];
+    private readonly Dictionary<FXKey, Remembered<SceneObject>> fxMap = [];
     private Plane fxPlane;
 
     /// <summary>Plays an effect over a widget until <see cref="StopUIFX"/>.</summary>
@@ -18,28 +18,27 @@ public partial class UITutorial
         if (string.IsNullOrEmpty(fxName) || string.IsNullOrEmpty(pos))
             return;
         var key = new FXKey(fxName, pos);
-        fxMap.GetValueOrDefault(key).Stop();
+        UIUtils.StopUIFX(fxMap.GetValueOrDefault(key).OrNone());
         fxMap[key] = default;
         UIUtils.PlayUIFX(fxName, fxPlane, pos, follow: false, effect => OnPlayed(key, effect));
     }
 
     public void StopUIFX(string fxName, string pos)
     {
-        if (fxMap.Remove(new(fxName, pos), out PlayedFX played))
-            played.Stop();
+        if (fxMap.Remove(new(fxName, pos), out Remembered<SceneObject> played))
+            UIUtils.StopUIFX(played.OrNone());
     }
 
     private void OnPlayed(FXKey key, SceneObject? effect)
     {
-        var played = new PlayedFX(effect);
-        if (fxMap.TryGetValue(key, out PlayedFX before))
+        if (fxMap.TryGetValue(key, out Remembered<SceneObject> before))
         {
-            before.Stop(); // It was requested twice before it was loaded.
-            fxMap[key] = played;
+            UIUtils.StopUIFX(before.OrNone()); // It was requested twice before it was loaded.
+            fxMap[key] = effect;
         }
         else
         {
-            played.Stop();
+            UIUtils.StopUIFX(effect);
         }
     }
 }

@@ -43,12 +43,12 @@ public partial class UITutorial : Component
             return;
         }
         string[] states = stateNames.Split(';');
-        int life = character.SceneObject.Life;
+        Remembered<FightableCharacter> watched = character;
         character.OnCurrentStateChangedEvent += OnChanged;
 
         void OnChanged(string state)
         {
-            bool isOver = character.SceneObject.Life != life;
+            bool isOver = watched.OrNone() == null;
             if (!isOver && !states.Contains(state))
                 return;
             character.OnCurrentStateChangedEvent -= OnChanged;

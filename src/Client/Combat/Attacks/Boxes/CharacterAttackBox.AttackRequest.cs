@@ -1,3 +1,4 @@
+using Engine;
 using Korvane;
 
 public partial class CharacterAttackBox
@@ -5,9 +6,16 @@ public partial class CharacterAttackBox
     /// <summary>A character that the box has touched, and that is hit in one of the next steps.</summary>
     public class AttackRequest : IPooledObject
     {
+        private Remembered<FightableCharacter> touched;
+
         public FightableCharacter? attacker;
-        public FightableCharacter? defender;
         public CharacterAttackController? controller;
+
+        public FightableCharacter? defender
+        {
+            get => touched.OrNone();
+            set => touched = value;
+        }
 
         /// <summary>Whether the defender can be hit: it must be an opponent whom attacks can detect.</summary>
         public bool IsValid() =>

@@ -139,10 +139,9 @@ public partial class CharacterAttackBox : Component, IDumpsOwner
 
     private void DoAttack(AttackRequest request)
     {
-        if (attackInfo is not { } info || !request.defender.IsAlive() || request.defender.isDead)
+        if (attackInfo is not { } info || request.defender is not { isDead: false } defender)
             return;
         FightableCharacter attacker = request.attacker!;
-        FightableCharacter defender = request.defender;
         if (defender.damageCom is not { } damage)
             return;
         info.attacker = attacker;

@@ -8,14 +8,13 @@ public abstract class CharacterBaseLogic : BaseSubLogic
     public FightableCharacter? character { get; private set; }
 
     /// <summary>The character who applied the effect.</summary>
-    public FightableCharacter? maker { get; private set; }
+    public FightableCharacter? maker => statusEffect?.maker?.GetComponent<FightableCharacter>();
 
     public override bool Setup(SceneObject go, StatusEffect effect)
     {
         if (!base.Setup(go, effect))
             return false;
         character = go.GetComponent<FightableCharacter>();
-        maker = effect.maker.OrNone()?.GetComponent<FightableCharacter>();
         return character is { isDead: false };
     }
 
