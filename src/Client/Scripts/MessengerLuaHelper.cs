@@ -98,15 +98,24 @@ public static class MessengerLuaHelper
     private static ListenerContext? Find(string type, FunctionHandle f) =>
         listeners.GetValueOrDefault(type)?.Find(context => context.luaFunction == f);
 
-    private static Delegate? MakeCallback(int numArgs, Action<object?[]> call) =>
-        numArgs switch
+    private static Delegate? MakeCallback(int numArgs, Action<object?[]> call)
+    {
+        return numArgs switch
         {
             0 => (Callback)(() => call([])),
-            1 => (Callback<object?>)(a => call([a])),
-            2 => (Callback<object?, object?>)((a, b) => call([a, b])),
-            3 => (Callback<object?, object?, object?>)((a, b, c) => call([a, b, c])),
+            1 => (Callback<object?>)(a => Tell([a])),
+            2 => (Callback<object?, object?>)((a, b) => Tell([a, b])),
+            3 => (Callback<object?, object?, object?>)((a, b, c) => Tell([a, b, c])),
             _ => null,
         };
+
+        // Scripts would get nil for whom the event is about. Only the HUD still has to tidy up after the destroyed.
+        void Tell(object?[] arguments)
+        {
+            if (arguments[0] is not EngineObject { IsDestroyed: true })
+                call(arguments);
+        }
+    }
 
     private static void AddToBus(string type, Delegate callback)
     {

@@ -37,6 +37,22 @@ public class EventBridgeTests : ScriptTest
         Assert.Equal("1", Heard);
     }
 
+    /// <summary>Leaving a battle raises events about all who were there, for the HUD.</summary>
+    [Fact]
+    public void Scripts_hear_nothing_about_the_destroyed()
+    {
+        SceneObject who = new("Somebody");
+        Run("bus.AddListener('Bridge.Who', 2, function(item, text) note(item.Name, text) end)");
+        Run("bus.AddListenerOnce('Bridge.Who', 2, function(item) note('once', item.Name) end)");
+        who.Destroy();
+        Messenger.Broadcast("Bridge.Who", who, "left");
+        Assert.Equal("", Heard);
+        Messenger.Broadcast("Bridge.Who", new SceneObject("Other"), "came");
+        Messenger.Broadcast("Bridge.Who", new SceneObject("Third"), "came");
+        Assert.Equal("Other came, once Other, Third came", Heard);
+        Assert.Empty(Complaints);
+    }
+
     [Fact]
     public void A_function_listens_to_an_event_once_and_can_be_taken_out()
     {
