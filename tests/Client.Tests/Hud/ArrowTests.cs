@@ -81,6 +81,29 @@ public class ArrowTests : HudTest
         Assert.False(arrow.ActiveSelf);
     }
 
+    [Fact]
+    public void Arrows_find_a_player_again_whose_former_object_is_gone()
+    {
+        Player former = Join(2, faction: 1);
+        former.Transform.Position = new(50f, 0f, 0f);
+        Messenger.Broadcast(MessengerEvents.ON_BATTLE_START);
+        Messenger.Broadcast(MessengerEvents.ON_DEVILS_CHANGED, "2");
+        SceneObject toThisFriend = Assert.Single(Arrows());
+        World.Step();
+        Assert.Equal((true, true), (toDevils.ActiveSelf, toThisFriend.ActiveSelf));
+        former.SceneObject.Destroy();
+        World.Step();
+        World.Step();
+        Assert.Equal((false, false), (toDevils.ActiveSelf, toThisFriend.ActiveSelf));
+
+        Player again = Join(2, faction: 1);
+        again.Transform.Position = new(50f, 0f, 0f);
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_INIT, again);
+        World.Step();
+        Assert.Equal((true, true), (toDevils.ActiveSelf, toThisFriend.ActiveSelf));
+        Assert.True(arrows.CheckPlayerIsDevils(again));
+    }
+
     private SceneObject[] Arrows() =>
         [
             .. World

@@ -5,9 +5,12 @@ using Engine;
 public class ChaosFightUI : Component
 {
     private readonly List<FightableCharacter> friends = [];
-    private readonly Dictionary<Player, EdgeArrow> friendArrows = [];
+
+    // By player ID, since a player who comes back may be another object.
+    private readonly Dictionary<int, (EdgeArrow Arrow, Remembered<Player> Friend)> friendArrows = [];
     private EdgeArrow? arrowToDevils;
-    private Player? devilsPlayer;
+    private int devilsID;
+    private Remembered<Player> devilsPlayer;
 
     public static ChaosFightUI? Instance => Living<ChaosFightUI>.Instance;
 
@@ -22,7 +25,7 @@ public class ChaosFightUI : Component
     public bool updateCrown;
 
     public bool CheckPlayerIsDevils(Player? player) =>
-        player.IsAlive() && devilsPlayer.IsAlive() && player.playerID == devilsPlayer.playerID;
+        player.IsAlive() && devilsPlayer.OrNone() != null && player.playerID == devilsID;
 
     protected override void OnCreated()
     {
@@ -38,47 +41,43 @@ public class ChaosFightUI : Component
     protected override void OnLateFrame()
     {
         if (arrowToDevils != null)
-            Update(arrowToDevils, devilsPlayer);
-        foreach ((Player player, EdgeArrow arrow) in friendArrows)
-            Update(arrow, player);
+            Update(arrowToDevils, devilsPlayer.OrNone());
+        foreach ((EdgeArrow arrow, Remembered<Player> friend) in friendArrows.Values)
+            Update(arrow, friend.OrNone());
     }
 
     private void OnDevilsChanged(string? playerID)
     {
-        if (BattleUI.ParseID(playerID, MessengerEvents.ON_DEVILS_CHANGED) is { } id)
-            devilsPlayer = RoomStatic.GetPlayer(id);
+        if (BattleUI.ParseID(playerID, MessengerEvents.ON_DEVILS_CHANGED) is not { } id)
+            return;
+        devilsID = id;
+        devilsPlayer = RoomStatic.GetPlayer(id);
     }
 
     /// <summary>Updates the references to a player that returns as a new object.</summary>
     private void OnPlayerInitialize(Player? player)
     {
-        if (!player.IsAlive() || RoomStatic.IsSelfPlayer(player))
+        if (!player.IsAlive() || !player.IsValidPlayer() || RoomStatic.IsSelfPlayer(player))
             return;
-        if (CheckPlayerIsDevils(player))
+        if (player.playerID == devilsID)
             devilsPlayer = player;
-        foreach (Player known in friendArrows.Keys)
-        {
-            if (known.playerID != player.playerID)
-                continue;
-            friendArrows.Remove(known, out EdgeArrow? arrow);
-            friendArrows.Add(player, arrow!);
-            return;
-        }
+        if (friendArrows.TryGetValue(player.playerID, out var known))
+            friendArrows[player.playerID] = (known.Arrow, player);
     }
 
     private void OnBattleStart()
     {
         if (!friendArrow.IsAlive())
             return;
-        foreach (EdgeArrow arrow in friendArrows.Values)
+        foreach ((EdgeArrow arrow, _) in friendArrows.Values)
             arrow.Destroy();
         friendArrows.Clear();
         friends.Clear();
         FactionManager.Instance.GetFriends(selfPlayer, friends);
         foreach (FightableCharacter friend in friends)
         {
-            if (friend is Player player)
-                friendArrows.Add(player, new(UIHelper.Clone(friendArrow.Transform).SceneObject));
+            if (friend is Player player && !friendArrows.ContainsKey(player.playerID))
+                friendArrows.Add(player.playerID, (new(UIHelper.Clone(friendArrow.Transform).SceneObject), player));
         }
     }
 
