@@ -28,6 +28,9 @@ internal sealed class SharedCause
     /// <summary>How often this client has triggered it in this stage.</summary>
     private int seen;
 
+    /// <summary>The drawn frame of the latest <see cref="KeepHappening"/>.</summary>
+    private int latestFrame;
+
     static SharedCause() => World.Changed += ForgetAll;
 
     /// <param name="owner">The owner, which every client creates at the same path in the scene.</param>
@@ -63,12 +66,15 @@ internal sealed class SharedCause
     }
 
     /// <summary>
-    /// Triggers the change for what may hold in every drawn frame. At most two triggers wait, or a panel's signal would
-    /// come after hundreds of them, one per step. The second is for what happens after the first has left.
+    /// Triggers the change for what may hold in every drawn frame. While it does, at most two triggers wait, or a panel's
+    /// signal would come after hundreds of them, one per step. The second is for what happens after the first has left.
     /// </summary>
     public void KeepHappening()
     {
-        if (seen - times < 2)
+        int frame = owner.World.Clock.FrameCount;
+        bool goesOn = frame <= latestFrame + 1;
+        latestFrame = frame;
+        if (!goesOn || seen - times < 2)
             Happen();
     }
 

@@ -21,6 +21,20 @@ public class SharedCauseTests : LoopTest
 
     private class KickStand : Component;
 
+    private class Always : BaseCondition
+    {
+        public override void Init() { }
+
+        public override bool Evaluate() => true;
+    }
+
+    private class Bell : FightAction
+    {
+        public int Rings { get; private set; }
+
+        protected override void Change() => Rings++;
+    }
+
     protected override void OnRoomStep() { }
 
     [Fact]
@@ -60,14 +74,24 @@ public class SharedCauseTests : LoopTest
         Assert.Equal(choices.Select(static choice => $"{choice}"), Trace);
     }
 
-    [Fact]
-    public void What_holds_in_every_frame_keeps_nobody_waiting()
+    /// <summary>Ten seconds in which a condition holds, at three frames per step.</summary>
+    /// <param name="repeatTimes">How often the handler runs its action; 0 for no limit.</param>
+    [Theory]
+    [InlineData(0, 200, 202)]
+    [InlineData(1, 1, 1)]
+    [InlineData(5, 5, 5)]
+    public void What_holds_in_every_frame_keeps_nobody_waiting(int repeatTimes, int fewest, int most)
     {
-        LockCharactersAction action = new SceneObject("Action").AddComponent<LockCharactersAction>();
+        EventHandlerHandlerEx handler = part.SceneObject.AddComponent<EventHandlerHandlerEx>();
+        Bell bell = part.SceneObject.AddComponent<Bell>();
+        handler.repeatTimes = repeatTimes;
+        handler.condtions = [part.SceneObject.AddComponent<Always>()];
+        handler.actions = [bell];
         Loop.OnStageStart();
         for (int frame = 0; frame < 600; frame++)
         {
-            action.Execute(null!);
+            World.Step();
+            handler.HandleUpdate(null!);
             if (frame % 3 == 0)
                 Tick(1);
         }
@@ -75,6 +99,7 @@ public class SharedCauseTests : LoopTest
         lever.Happen();
         Tick(5);
         Assert.InRange(int.Parse(Assert.Single(Trace)["lever in ".Length..]), asked, asked + 2);
+        Assert.InRange(bell.Rings, fewest, most);
     }
 
     [Fact]
@@ -83,10 +108,13 @@ public class SharedCauseTests : LoopTest
         var shut = new SharedCause(part, () => Trace.Add("shut"));
         var open = new SharedCause(part, () => Trace.Add("open"));
         Loop.OnStageStart();
-        foreach (SharedCause change in (SharedCause[])[open, shut, open])
+        foreach (SharedCause change in (SharedCause[])[open, shut, open, shut, open, shut, open])
+        {
+            World.Step();
             change.KeepHappening();
-        Tick(5);
-        Assert.Equal(["open", "shut", "open"], Trace);
+        }
+        Tick(9);
+        Assert.Equal(["open", "shut", "open", "shut", "open", "shut", "open"], Trace);
     }
 
     [Fact]

@@ -17,6 +17,9 @@ public class EventHandlerHandlerEx : EventHandlerHandler
     /// <summary>Seconds of game time between the condition and the actions.</summary>
     public float actionDelay;
 
+    /// <summary>Whether the actions run in every frame in which a condition holds, without a limit.</summary>
+    internal bool IsEndless => repeatTimes <= 0 && !isFinished;
+
     public override void Init(EventHandlerManager manager) => isFinished = false;
 
     public override bool HandleUpdate(EventHandlerManager manager)

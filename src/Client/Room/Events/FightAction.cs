@@ -10,7 +10,13 @@ public abstract class FightAction : BaseAction
 {
     private SharedCause cause = null!;
 
-    public override void Execute(EventHandlerHandler handler) => cause.KeepHappening();
+    public override void Execute(EventHandlerHandler handler)
+    {
+        if (handler is EventHandlerHandlerEx { IsEndless: true })
+            cause.KeepHappening();
+        else
+            cause.Happen();
+    }
 
     /// <summary>Changes the fight, in a simulated step.</summary>
     protected abstract void Change();
