@@ -18,6 +18,9 @@ public sealed class YearMeadow() : Battleground("scene/trials/YearMeadow", seed:
 
     private static readonly Climate[] climates = [Climate.Summer, Climate.Autumn, Climate.Snow, Climate.Spring];
 
+    /// <summary>The lantern that stands on the calendar in winter.</summary>
+    public override IEnumerable<Obstacle> Furniture => [new(new(0f, 0f, 1f), 0.36f, 1f)];
+
     public override float Border(Vector3 point) => Oblong(point, halfWidth: 13f, south: -12.5f, north: 19.5f);
 
     protected override Climate ClimateAt(Vector3 place) => climates[(int)SeasonAt(place)];

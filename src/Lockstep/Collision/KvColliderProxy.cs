@@ -30,6 +30,9 @@ public partial class KvColliderProxy : Component, ISpawnListener
     internal KvCollisionSystem? system;
     internal int position;
 
+    /// <summary>Whether the body joins the collision world once it is switched on.</summary>
+    internal bool isExpected;
+
     /// <summary>Other bodies may pass through. Code that moves characters checks this.</summary>
     public bool IsTrigger;
 
@@ -180,7 +183,14 @@ public partial class KvColliderProxy : Component, ISpawnListener
         Guard.Tell(OnTriggerEvent, (other, type), static (tell, what) => tell(what.other, what.type));
 
     /// <summary>Who is switched on touches what is there already, even if neither of them moves.</summary>
-    protected override void OnEnabled() => IsMoved = true;
+    protected override void OnEnabled()
+    {
+        IsMoved = true;
+        if (!isExpected)
+            return;
+        SimulatedState.Touch("A body");
+        KvPhysicsManager.instance.AddWhenActive(this);
+    }
 
     protected override void OnStart() => DoInit();
 

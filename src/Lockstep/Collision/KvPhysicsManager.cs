@@ -17,11 +17,19 @@ public class KvPhysicsManager
     /// <summary>Makes the one instance at start-up, so that no frame waits for it later.</summary>
     public static KvPhysicsManager New() => instance;
 
-    /// <summary>Registers all bodies on active objects by their names, so that every client numbers them alike.</summary>
+    /// <summary>
+    /// Registers the bodies of all loaded scenes by their names, so that every client numbers them alike. What rests in
+    /// a pool is registered by whoever spawns it.
+    /// </summary>
     public void Init()
     {
-        foreach (KvColliderProxy collider in World.Current.FindAll<KvColliderProxy>().Order(bodyComparer))
-            AddCollider(collider);
+        foreach (
+            KvColliderProxy body in World.Current.FindAll<KvColliderProxy>(includeInactive: true).Order(bodyComparer)
+        )
+        {
+            if (!body.SceneObject.IsResting)
+                AddWhenActive(body);
+        }
     }
 
     public void SortColliders() => collisionSystem.SortColliders(bodyComparer);
@@ -31,6 +39,14 @@ public class KvPhysicsManager
     {
         proxy.DoInit();
         collisionSystem.AddCollider(proxy);
+    }
+
+    /// <summary>For parts of the scenery: one that is switched off joins as soon as it is switched on.</summary>
+    public void AddWhenActive(KvColliderProxy proxy)
+    {
+        proxy.isExpected = !proxy.SceneObject.ActiveInHierarchy;
+        if (!proxy.isExpected)
+            AddCollider(proxy);
     }
 
     public void RemoveCollider(KvColliderProxy proxy) => collisionSystem.RemoveCollider(proxy);

@@ -55,6 +55,31 @@ public class KvCharacterMoveAgentTests : MoveAgentTest
         Assert.Equal((-0.5f, 0), PlaceOf(agent));
     }
 
+    [Theory]
+    [InlineData(EColType.Sphere, 0f)]
+    [InlineData(EColType.AABB, 0f)]
+    [InlineData(EColType.AABB, 0.3f)]
+    [InlineData(EColType.OBB, 0f)]
+    [InlineData(EColType.OBB, 0.3f)]
+    public void Whoever_stands_where_something_solid_appears_gets_out(EColType type, float beside)
+    {
+        AddBody(
+            "Chest",
+            new((LFloat)beside, 0, 0),
+            new()
+            {
+                colType = type,
+                center = new(0, 1, 0),
+                radius = 1,
+                size = new(2, 2, 2),
+            }
+        );
+        for (int i = 0; i < 30; i++)
+            agent.Move(new(0.1f, 0, 0));
+        (float x, float z) = PlaceOf(agent);
+        Assert.True(MathF.Max(MathF.Abs(x - beside), MathF.Abs(z)) > 1.4f, $"{x}, {z}");
+    }
+
     [Fact]
     public void Triggers_nearby_hear_of_a_move()
     {

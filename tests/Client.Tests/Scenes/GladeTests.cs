@@ -216,6 +216,10 @@ public sealed class GladeTests() : StageTest("Glade")
             return Self.GetCurrentStateName();
         }
         Assert.Equal("Attack01", Strike());
+        World.Input.Press(Key.W);
+        World.Run(seconds: 1f);
+        World.Input.Release(Key.W);
+        Assert.True(Self.Transform.Position.z < chest.Transform.Position.z - 0.5f); // It is solid.
         Self.transform3D.position = World.Find("Jar 2")!.Transform.Position.ToLVector3();
         World.Run(seconds: 2f);
         Assert.True(World.Find("Room/GUI/Play/Key sign")!.ActiveInHierarchy);

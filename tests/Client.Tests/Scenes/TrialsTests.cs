@@ -74,19 +74,31 @@ public sealed class TrialsTests() : StageTest("Trials")
         World.Run(seconds: 2f);
         Assert.False(IsSnowing);
         Assert.StartsWith("Winter is over", Aim);
-        WakeSpring();
         Transform chest = RoomStatic.FindSceneObject("Treasure")!.Transform;
+        Assert.False(Opens(chest)); // The ice is in the way.
+        WakeSpring();
         StandAt(0f, -5f);
         World.Run(seconds: 2f);
         Assert.Equal(1, CountSigns("on"));
-        StandAt(0f, 9f);
-        RunTo(chest.Position, () => (chest.Position - Self.Transform.Position).Magnitude < 1.5f, longest: 20f);
-        World.Tap(Key.J);
+        Assert.True(Opens(chest));
         World.Run(seconds: 4f);
         Assert.False(RoomStatic.FindSceneObject("Way to the chest")!.ActiveSelf);
         Assert.True(RoomStatic.status.isBattleEnded);
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    /// <summary>Runs to the chest from the south, and strikes there.</summary>
+    private bool Opens(Transform chest)
+    {
+        StandAt(0f, 11f);
+        World.Input.Press(Key.W);
+        World.Run(seconds: 1f);
+        World.Input.Release(Key.W);
+        World.Tap(Key.J);
+        World.Run(seconds: 0.2f);
+        Assert.InRange(Self.Transform.Position.z, 12f, chest.Position.z - 0.7f);
+        return Self.GetCurrentStateName() == "Open";
     }
 
     [Fact]

@@ -166,6 +166,22 @@ public class CollisionSystemTests : WorldTest
     }
 
     [Fact]
+    public void What_is_switched_on_after_the_beginning_joins_then()
+    {
+        Add("a", LVector3.zero);
+        KvColliderProxy late = Make("late", LVector3.zero);
+        late.SceneObject.SetActive(false);
+        physics.Init();
+        Assert.Empty(Step());
+        late.SceneObject.SetActive(true);
+        Assert.Contains("late<a Enter", Step());
+        physics.RemoveCollider(late);
+        late.SceneObject.SetActive(false);
+        late.SceneObject.SetActive(true);
+        Assert.Empty(Step());
+    }
+
+    [Fact]
     public void What_is_near()
     {
         Layers.Define(20, "Float");

@@ -123,10 +123,11 @@ public class SCharacterController : Component
         return oldPos + push;
     }
 
-    /// <summary>The direction from the body to a solid one around it.</summary>
+    /// <summary>The direction from the body to a solid one around it; never zero, so that everybody gets out.</summary>
     private LVector3 FindNormal(KvColliderProxy around, LVector3 oldPos)
     {
-        LVector3 normal = (around.KvTransform.position - oldPos).ClearY();
+        LVector3 toMiddle = (around.Collider!.GetBoundSphere().c - oldPos).ClearY();
+        LVector3 normal = toMiddle;
         switch (around.Collider, body!.Collider)
         {
             case (AABB box, Capsule own):
@@ -136,6 +137,9 @@ public class SCharacterController : Component
                 Utils.TestOBBCapsuleEx(box, own, out _, out _, out normal);
                 break;
         }
+        // Deep inside a box no side is nearest.
+        if (normal.ClearY() == LVector3.zero)
+            normal = toMiddle == LVector3.zero ? LVector3.forward : toMiddle;
         return normal.normalized;
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using KvPackSystem;
+using Lockstep.Collision;
 
 /// <summary>Spawns a treasure box at its own position: first the one that the scene's data name, if any.</summary>
 public class TreasureBoxSpawner : Component
@@ -43,6 +44,8 @@ public class TreasureBoxSpawner : Component
         // Created at its final position, since the simulation reads that on creation.
         SceneObject item = template.Copy(Transform.Position, Transform.Rotation);
         item.Transform.AttachToParent(Transform, AttachScaleMode.KeepSelfScale);
+        if (item.GetComponent<KvColliderProxy>() is { } body)
+            KvPhysicsManager.instance.AddWhenActive(body);
         treasureBoxIns = item.GetComponent<TreasureBox>();
         treasureBoxIns?.Init(treasureBoxInfo, () => Guard.Tell(onTreasureBoxOpened));
     }
