@@ -46,7 +46,7 @@ local function goOn()
 end
 
 function DialogueManager.showDialogueAction(id, closed)
-    if not talks[id] or part.IsDestroyed then
+    if not talks[id] or part.IsDestroyed or RoomStatic.status.isBattleEnded then
         return false
     end
     Dialogues.close()

@@ -69,6 +69,7 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     end
 
     function LuaFunctionHelper.EnableBattleUIs(enabled)
+        enabled = enabled and not RoomStatic.status.isBattleEnded -- A film may end while the result is shown.
         MessengerLuaHelper.Broadcast("OnShowBattleUI", enabled)
         if not panel.IsDestroyed then
             panel:FindChild("Play"):SetActive(enabled)
@@ -96,6 +97,9 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
 
     -- A dialogue would cover the tip, so the tip is shown after it.
     local function tell(duration, closed, ...)
+        if RoomStatic.status.isBattleEnded then -- It would lie over the result.
+            return
+        end
         readers[#readers + 1] = closed
         local words = { ... }
         function message()

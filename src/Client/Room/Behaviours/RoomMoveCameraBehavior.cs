@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Moves the camera to a place, keeps it there and moves it back.</summary>
+/// <summary>
+/// Moves the camera to a place, keeps it there and moves it back. It stays where it is once the battle's result is shown.
+/// </summary>
 public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
 {
     /// <summary>Whether this behaviour has paused the fight and has to resume it.</summary>
@@ -39,6 +41,11 @@ public class RoomMoveCameraBehavior : RoomBehaviorRepeatable
         if (!target.IsAlive())
         {
             LogMissing(nameof(target));
+            End();
+            return;
+        }
+        if (RoomStatic.status.isBattleEnded)
+        {
             End();
             return;
         }

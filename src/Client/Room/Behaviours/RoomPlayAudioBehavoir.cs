@@ -1,4 +1,4 @@
-/// <summary>Changes the music.</summary>
+/// <summary>Changes the music of the fight, but not the one for its result.</summary>
 public class RoomPlayAudioBehavoir : RoomBehavior, ILaterMusic
 {
     public float audioVolume = 1f;
@@ -10,5 +10,12 @@ public class RoomPlayAudioBehavoir : RoomBehavior, ILaterMusic
     IEnumerable<string> ILaterMusic.LaterMusic => [clip.eventName];
 
     protected override void OnActivatedInternal() =>
-        AfterSeconds(delay, () => SoundManager.Instance?.PlayMusic(clip, audioVolume));
+        AfterSeconds(
+            delay,
+            () =>
+            {
+                if (!RoomStatic.status.isBattleEnded)
+                    SoundManager.Instance?.PlayMusic(clip, audioVolume);
+            }
+        );
 }

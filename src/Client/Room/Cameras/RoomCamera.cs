@@ -6,7 +6,9 @@ public class RoomCamera : Component
     private ClipPlayer? cameraAnimation;
     private bool isPlaying;
 
-    /// <summary>Plays an animation, then calls back; at once if there is no animation or fade.</summary>
+    /// <summary>
+    /// Plays an animation, then calls back; at once if there is no animation or fade, or if the battle's result is shown.
+    /// </summary>
     public void Play(string animName, Action? callback)
     {
         cameraAnimation ??= SceneObject.GetComponentInChildren<ClipPlayer>(includeInactive: true);
@@ -14,6 +16,7 @@ public class RoomCamera : Component
             cameraAnimation is not { } animation
             || LuaFunctionHelper.FadeInBlackScreen is not { } fadeIn
             || LuaFunctionHelper.FadeOutBlackScreen is not { } fadeOut
+            || RoomStatic.status.isBattleEnded
         )
         {
             callback?.Invoke();
@@ -22,6 +25,12 @@ public class RoomCamera : Component
         AnimationPlayListener listener = animation.SceneObject.GetOrAddComponent<AnimationPlayListener>();
         fadeIn(() =>
         {
+            if (RoomStatic.status.isBattleEnded) // Since the fade began.
+            {
+                callback?.Invoke();
+                fadeOut(null);
+                return;
+            }
             ShowBattle(false);
             RoomStatic.ClearKeys();
             Show(true);
