@@ -12,6 +12,13 @@ function GameMain.OnInitOK(testScene)
     Places.enter("Login")
 end
 
+function GameMain.OnApplicationQuit()
+    local Supplies = package.loaded["stages.Supplies"]
+    if Supplies then
+        Supplies.leave()
+    end
+end
+
 -- Called by the client's error box, which offers the player a way to leave after an error.
 function GameMain.WayBack()
     local Places = package.loaded.Places

@@ -1,8 +1,15 @@
 using Engine;
+using KvPackSystem;
 
-/// <summary>What is shown when a stage is over.</summary>
+/// <summary>When a stage is won or lost, and what happens around that.</summary>
 public sealed class StageResultTests() : StageTest("Glade")
 {
+    private static T? Ask<T>(string expression) => LuaManager.Instance!.DoString<T>($"return {expression}", "test.lua");
+
+    private static bool HasWon => Ask<bool>("require('Server').player().won.Glade == true");
+
+    private static double Gold => Ask<double>("require('Server').player().gold");
+
     private bool IsShown(string part) => World.Find($"Room/GUI/{part}") is { ActiveInHierarchy: true };
 
     private void KillMonsters()
@@ -22,6 +29,39 @@ public sealed class StageResultTests() : StageTest("Glade")
                 World.Run(seconds: 0.1f);
             }
         );
+    }
+
+    [Fact]
+    public void The_last_monsters_death_wins_whatever_happens_until_that_is_shown()
+    {
+        World.FindFirst<ScriptedStage>()!.lives = 1;
+        SkipToLastWave();
+        World.Run(seconds: 8f); // The golem's entrance.
+        Assert.False(HasWon);
+        KillMonsters();
+        World.Run(seconds: 0.15f);
+        Assert.Equal((true, 71d, false), (HasWon, Gold, RoomStatic.status.isBattleEnded));
+        LuaManager.Instance!.DoString("RewardManager.LuaRequestTreasureBoxReward(nil, 2)", "test.lua");
+        Assert.Equal(86d, Gold);
+        Self.Kill(ignoreDeadState: false);
+        World.Run(seconds: 2f);
+        Assert.False(IsShown("End"));
+        World.Run(seconds: 1f);
+        Assert.Equal((true, true, "Win"), (IsShown("End"), HasWon, Self.GetCurrentStateName()));
+        Assert.Contains("86", World.Find("Room/GUI/End/Rewards")!.GetComponent<Label>()!.Text);
+        Assert.Equal(86d, Gold);
+        Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Whoever_falls_in_the_same_step_as_the_last_monster_has_lost()
+    {
+        World.FindFirst<ScriptedStage>()!.lives = 1;
+        SkipToLastWave();
+        KillMonsters();
+        Self.Kill(ignoreDeadState: false);
+        World.Run(seconds: 4f);
+        Assert.Equal((true, false), (IsShown("End"), HasWon));
     }
 
     [Theory]
@@ -49,5 +89,17 @@ public sealed class StageResultTests() : StageTest("Glade")
         DialogueManager.ShowDialogue("Warden", record: false, null);
         Assert.False(IsShown("Dialogue"));
         Assert.DoesNotContain(Logged, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Theory]
+    [InlineData("MessengerLuaHelper.Broadcast('ClearView', nil)")]
+    [InlineData("require('GameMain') GameMain.OnApplicationQuit()")]
+    public void Whoever_leaves_keeps_the_coins_that_he_has_found(string leave)
+    {
+        LuaManager.Instance!.DoString("for i = 1, 3 do RewardManager.LuaRequestPickingReward() end", "test.lua");
+        LuaManager.Instance.DoString(leave, "test.lua");
+        Assert.Equal(3d, Gold);
+        LuaManager.Instance.DoString(leave, "test.lua");
+        Assert.Equal(3d, Gold);
     }
 }

@@ -1,51 +1,60 @@
--- Shows the result of a stage and the player's reward. Its panel is a copy of the template "StageEnd".
+-- Decides the result of a stage and the player's reward, and shows both. Its panel is a copy of the template "StageEnd".
 local Parts = require "Parts"
+local Screens = require "stages.Screens"
 local Server = require "Server"
 local Supplies = require "stages.Supplies"
 
 local Ending = {}
 
 local won, lost = 2, 3
+local second = 10000 -- in units of the battle's clock
 
-local function show(panel, title, next)
+-- The rewards are a text's key and its numbers.
+local function show(result, title, next, ...)
+    MessengerLuaHelper.Broadcast("OnBattleEnd", result)
     RoomStatic.OnStageEnded()
     RoomStatic.OnBattleResult()
+    local panel = Screens.close()
     Parts.label(panel, "Text").Key = title
+    Parts.label(panel, "Rewards"):Show(...)
     panel:FindChild("Buttons/Next"):SetActive(next ~= nil)
+    panel:FindChild("Dark"):SetActive(result == lost)
     panel:SetActive(true)
 end
 
--- The player gets the prize and all coins that the monsters had.
-function Ending.win(panel, stage, prize)
-    local gold = prize + Supplies.collectCoins()
-    RoomStatic.PlayWinCamera(nil)
-    MessengerLuaHelper.Broadcast("OnBattleEnd", won)
+-- The player gets the prize and all coins that the monsters had, at once: he may leave before he is shown as the winner.
+-- That comes after some seconds, in which the stage shows its own end.
+function Ending.win(stage, prize, delay)
     local next = Server.nextStage(stage)
     local isNew = next and not Server.isOpen(next)
     local wasOnRoad = not Server.hasWonRoad()
-    Server.winStage(stage, gold)
-    if isNew then
-        Parts.label(panel, "Rewards"):Show("STAGE_GOLD_AND_WAY", gold, "STAGE_OPENS_" .. next:upper())
-    elseif wasOnRoad and Server.hasWonRoad() then
-        Parts.label(panel, "Rewards"):Show("STAGE_GOLD_AND_WAY", gold, "STAGE_ROAD_WON")
-    else
-        Parts.label(panel, "Rewards"):Show("STAGE_GOLD", gold)
-    end
-    show(panel, "STAGE_WON_" .. stage:upper(), next)
+    Server.winStage(stage, prize + Supplies.settle())
+    local news = isNew and "STAGE_OPENS_" .. next:upper() or wasOnRoad and Server.hasWonRoad() and "STAGE_ROAD_WON"
+    local hero = RoomStatic.GetSelfPlayer()
+    TimeInfoManager.StartLTimer(delay * second, 0, function()
+        if hero.IsDestroyed then -- The player has left.
+            return
+        end
+        local title, gold = "STAGE_WON_" .. stage:upper(), prize + Supplies.collectCoins()
+        RoomStatic.PlayWinCamera(nil)
+        if news then
+            show(won, title, next, "STAGE_GOLD_AND_WAY", gold, news)
+        else
+            show(won, title, next, "STAGE_GOLD", gold)
+        end
+    end)
 end
 
 -- The player keeps the collected coins.
-function Ending.lose(panel, stage)
-    MessengerLuaHelper.Broadcast("OnBattleEnd", lost)
-    local found = Supplies.pickedCoins()
+function Ending.lose(stage)
+    local _, found = Supplies.settle()
+    local title = "STAGE_LOST_" .. stage:upper()
     if found > 0 then
         Server.earn(found)
-        Parts.label(panel, "Rewards"):Show("STAGE_GOLD_AND_WAY", found, "STAGE_LOST_COMFORT")
+        show(lost, title, nil, "STAGE_GOLD_AND_WAY", found, "STAGE_LOST_COMFORT")
     else
-        Parts.label(panel, "Rewards").Key = "STAGE_LOST_COMFORT"
+        show(lost, title, nil, "STAGE_LOST_COMFORT")
     end
-    panel:FindChild("Dark"):SetActive(true)
-    show(panel, "STAGE_LOST_" .. stage:upper(), nil)
 end
 
 return Ending

@@ -79,9 +79,9 @@ function Glade.begin(panel)
 end
 
 function Glade.complete()
-    Ending.win(Screens.close(), "Glade", 0)
+    Ending.win("Glade", 0, 2.5) -- The last monster falls meanwhile.
 end
 
 function Glade.fail()
-    Ending.lose(Screens.close(), "Glade")
+    Ending.lose("Glade")
 end

@@ -44,9 +44,9 @@ function LongNight.begin(panel)
 end
 
 function LongNight.complete()
-    Ending.win(Screens.close(), "LongNight", gold)
+    Ending.win("LongNight", gold, 3.9) -- Until the camera is back from the sun.
 end
 
 function LongNight.fail()
-    Ending.lose(Screens.close(), "LongNight")
+    Ending.lose("LongNight")
 end

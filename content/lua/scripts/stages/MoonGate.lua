@@ -93,9 +93,9 @@ function MoonGate.begin(panel)
 end
 
 function MoonGate.complete()
-    Ending.win(Screens.close(), "MoonGate", gold)
+    Ending.win("MoonGate", gold, 2.5) -- The Warden falls meanwhile.
 end
 
 function MoonGate.fail()
-    Ending.lose(Screens.close(), "MoonGate")
+    Ending.lose("MoonGate")
 end

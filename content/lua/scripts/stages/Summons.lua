@@ -54,9 +54,9 @@ function Summons.callHelper()
 end
 
 function Summons.complete()
-    Ending.win(Screens.close(), "Summons", gold)
+    Ending.win("Summons", gold, 4)
 end
 
 function Summons.fail()
-    Ending.lose(Screens.close(), "Summons")
+    Ending.lose("Summons")
 end

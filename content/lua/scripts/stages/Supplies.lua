@@ -1,6 +1,7 @@
 -- Replaces the server of a stage: answers its commands with monsters and food, and lists beforehand what has to be
 -- preloaded.
 local Growth = require "stages.Growth"
+local Server = require "Server"
 
 local Supplies = {}
 
@@ -23,11 +24,11 @@ function Supplies.foodOf(kinds)
     return infos
 end
 
--- The coins that the stage's monsters had, and those that the player has picked up.
-local coins, picked = 0, 0
+-- The coins that the stage's monsters had, those that the player has picked up, and whether they are in his account.
+local coins, picked, isPaid = 0, 0, true
 
 local function coinsOf(count)
-    coins = coins + (count or 0)
+    coins = coins + (isPaid and 0 or count or 0)
     local infos = {}
     for i = 1, count or 0 do
         infos[i] = { rewardID = coin, rewardGuid = newID() }
@@ -95,8 +96,25 @@ local function onEat(_, eater, _, food)
     end
 end
 
+-- Returns all coins and the picked ones. The caller pays out one of them, as the stage's result.
+function Supplies.settle()
+    isPaid = true
+    return coins, picked
+end
+
+-- Whoever leaves before the result keeps the coins that he has picked up.
+function Supplies.leave()
+    if not isPaid and picked > 0 then
+        Supplies.settle()
+        Server.earn(picked)
+    end
+end
+
 -- A stage's listeners end with it, since characters elsewhere eat and rise as well.
-MessengerLuaHelper.AddListener("ClearView", 1, function() MessengerLuaHelper.RemoveListenersByReceiver(Supplies) end)
+MessengerLuaHelper.AddListener("ClearView", 1, function()
+    MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
+    Supplies.leave()
+end)
 
 -- The client's command types.
 local spawnMonsters, spawnFood = 1, 5
@@ -128,24 +146,23 @@ function Supplies.open(waves, fields, found)
         CharacterHelper.ReceiveRoomCommand(answer)
     end
 
-    coins, picked = 0, 0
+    coins, picked, isPaid = 0, 0, false
     function RewardManager.LuaRequestPickingReward()
         picked = picked + 1
         MessengerLuaHelper.Broadcast("OnGoldChanged", picked)
     end
 end
 
--- Adds coins that don't come from monsters.
+-- Adds coins that don't come from monsters, such as those of a chest that opens just when the stage is won.
 function Supplies.addCoins(count)
     coins, picked = coins + count, picked + count
+    if isPaid then
+        Server.earn(count)
+    end
     MessengerLuaHelper.Broadcast("OnGoldChanged", picked)
 end
 
-function Supplies.pickedCoins()
-    return picked
-end
-
--- The winner gets all coins: the remaining ones fly to the player during the ending.
+-- The winner gets all coins: the remaining ones fly to the player while the result is shown.
 function Supplies.collectCoins()
     RoomStatic.SetRewardFreePicking(true)
     return coins

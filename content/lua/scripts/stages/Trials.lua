@@ -96,9 +96,9 @@ function Trials.begin(panel)
 end
 
 function Trials.complete()
-    Ending.win(Screens.close(), "Trials", gold)
+    Ending.win("Trials", gold, 1.2) -- The chest is still opening.
 end
 
 function Trials.fail()
-    Ending.lose(Screens.close(), "Trials")
+    Ending.lose("Trials")
 end

@@ -8,7 +8,7 @@ public class WaveBehavior : RoomBehavior
     /// <summary>The commands that spawn the waves, each after the previous wave's death.</summary>
     public RoomCommandHandler[] waves = [];
 
-    /// <summary>Seconds after each wave.</summary>
+    /// <summary>Seconds between two waves.</summary>
     public int pause;
 
     /// <summary>The number of the current wave, from 1; 0 before the first.</summary>
@@ -33,7 +33,10 @@ public class WaveBehavior : RoomBehavior
             return;
         }
         RoomCommandHandler wave = waves[Number++];
-        wave.onFinished = pause == 0 ? BeginNext : () => TimeInfoManager.StartLTimer(pause * Second, 0, BeginNext);
+        wave.onFinished =
+            pause == 0 || Number == waves.Length
+                ? BeginNext
+                : () => TimeInfoManager.StartLTimer(pause * Second, 0, BeginNext);
         wave.Reactivate();
     }
 }

@@ -16,8 +16,12 @@ public class ScriptedStage : Component
     private const string Map = "WorldMap";
 
     private LuaManager scripts = null!;
+    private bool isDecided;
 
-    /// <summary>The script that defines the stage's functions "begin", "complete" and "fail".</summary>
+    /// <summary>
+    /// The script that defines the stage's functions "begin", "complete" and "fail". One of the last two is called, as
+    /// soon as the result is certain.
+    /// </summary>
     public string script = "";
 
     /// <summary>The name of the stage's table in the scripts.</summary>
@@ -44,6 +48,7 @@ public class ScriptedStage : Component
     {
         this.Listen(MessengerEvents.ON_STAGE_COMPLETE, OnStageComplete);
         this.Listen(MessengerEvents.ON_STAGE_FAIL, OnStageFail);
+        this.Listen<RoomWinCamera>(MessengerEvents.ON_PLAY_WIN_CAMERA, _ => RaiseWinner());
         this.Listen<Player>(MessengerEvents.ON_PLAYER_DEAD, OnPlayerDead);
     }
 
@@ -61,21 +66,27 @@ public class ScriptedStage : Component
             SceneObject.Scene.ReplaceWith(scene);
     }
 
-    // Only the first result counts: a player who loses the last life while the boss is dying has lost.
+    private void OnStageComplete() => Decide("complete");
 
-    private void OnStageComplete()
+    private void OnStageFail() => Decide("fail");
+
+    /// <summary>
+    /// Only the first result counts, although the scripts may show it later: a player who loses the last life while the
+    /// boss is falling has won.
+    /// </summary>
+    private void Decide(string result)
     {
-        if (RoomStatic.status.isBattleEnded)
+        if (isDecided)
             return;
-        if (RoomStatic.GetSelfPlayer() is { isDead: true } fallen)
-            fallen.BeginLife(); // For the victory pose.
-        scripts.CallFunction(stage + ".complete");
+        isDecided = true;
+        scripts.CallFunction($"{stage}.{result}");
     }
 
-    private void OnStageFail()
+    /// <summary>For the victory pose.</summary>
+    private static void RaiseWinner()
     {
-        if (!RoomStatic.status.isBattleEnded)
-            scripts.CallFunction(stage + ".fail");
+        if (RoomStatic.GetSelfPlayer() is { isDead: true } fallen)
+            fallen.BeginLife();
     }
 
     /// <summary>Revives the player later, or ends the stage after the last life. Robots stay dead.</summary>
