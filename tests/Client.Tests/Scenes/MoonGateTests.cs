@@ -106,6 +106,22 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
     }
 
     [Fact]
+    public void The_mist_waits_while_the_warden_speaks()
+    {
+        World.Run(seconds: 5f);
+        Room.current!.surviveMode!.circleLength = 5;
+        World.Run(seconds: 1f);
+        DialogueManager.ShowDialogue("Warden", record: false, null);
+        World.Run(seconds: 0.5f);
+        int left = Self.curHP;
+        World.Run(seconds: 4f);
+        Assert.Equal(left, Self.curHP);
+        DialogueManager.CloseDialogue("Warden");
+        World.Run(seconds: 2f);
+        Assert.InRange(Self.curHP, left - 100, left - 1);
+    }
+
+    [Fact]
     public void Whoever_is_too_slow_may_try_again()
     {
         World.Run(seconds: 5f);

@@ -46,29 +46,25 @@ function MoonGate.nightfall()
     MessengerLuaHelper.Broadcast("OnStageEvent", "Night")
 end
 
--- The mist damages the hero. The source of the effect is the square, not the hero.
-local function bite()
-    hero:AddStatusEffect("Mist", RoomStatic.FindSceneObject("Square"))
+local function onCircle(playerID, change)
+    if playerID == hero.playerID then
+        isInMist = change == 0
+    end
 end
 
-local function onCircle(playerID, change)
-    if playerID ~= hero.playerID then
+-- The mist damages the hero, but waits like the monsters while the Warden speaks. The effect also has to be added again
+-- after a revival, since death removes it. Its source is the square, not the hero.
+local function bite(player)
+    if player.IsDestroyed or RoomStatic.status.isBattleEnded then
         return
     end
-    isInMist = change == 0
-    if isInMist then
-        bite()
-    else
-        hero:RemoveStatusEffect("Mist")
+    local bites = isInMist and not player.isDead and not RoomStatic.IsLockingCharactersAI()
+    if not bites then
+        player:RemoveStatusEffect("Mist")
+    elseif not player:ContainsStatusEffect("Mist") then
+        player:AddStatusEffect("Mist", RoomStatic.FindSceneObject("Square"))
     end
-end
-
--- Adds the effect again after a revival, since death removes all effects and the circle only reports characters that
--- enter it.
-local function onRelive(playerID)
-    if playerID == hero.playerID and isInMist then
-        bite()
-    end
+    TimeInfoManager.StartLTimer(second / 5, 0, function() bite(player) end)
 end
 
 -- Counts the seconds until the stage has ended or was left.
@@ -85,9 +81,9 @@ function MoonGate.begin(panel)
     Screens.open(panel, "MOONGATE_", { guards = true, wisps = true, warden = true })
     Supplies.open(waves, fields)
     MessengerLuaHelper.AddListener("OnSelfInCircle", 2, function(_, ...) onCircle(...) end, Supplies)
-    MessengerLuaHelper.AddListener("OnPlayerRelive", 1, function(_, playerID) onRelive(playerID) end, Supplies)
     arrive("MoonGate", 2, function(player)
         hero = player
+        bite(player)
         TimeInfoManager.StartLTimer(second, 0, function() countTime(player) end)
     end)
 end
