@@ -78,6 +78,37 @@ public class CharacterPictureTests : FsmTest
     }
 
     [Fact]
+    public void A_hit_lights_up_what_it_wears_then_after_tall_grass_and_in_each_life()
+    {
+        SceneObject template = AddTemplate(
+            "Fighter",
+            """{ "components": { "FightableCharacter": {}, "MeshRenderer": {} } }"""
+        );
+        Shader skin = ShaderReader.Read("Skin", "kind surface\ncolor _GlowColor 0 0 0 1\n---\n");
+        template.GetComponent<MeshRenderer>()!.SharedMaterials = [new(skin)];
+        new SceneObject("Settings").AddComponent<GameGlobalSettings>();
+        SpawnPool pool = new SceneObject("Pool").AddComponent<SpawnPool>();
+        for (int life = 0; life < 2; life++)
+        {
+            FightableCharacter fighter = pool.Spawn(template, default, Quaternion.Identity)!
+                .GetComponent<FightableCharacter>()!;
+            MeshRenderer body = fighter.GetComponent<MeshRenderer>()!;
+            fighter.ShowDamageColor();
+            Assert.Equal(Color.White, Glow());
+            CloakOperator grass = fighter.rendererHolder.BuildOperator<CloakOperator>(1, [null, 0.5f])!;
+            grass.Release();
+            Assert.NotEmpty(body.Materials); // The mark of its side uses them as well.
+            World.Run(seconds: 0.3f);
+            Assert.Equal(Color.Black, Glow());
+            fighter.ShowDamageColor();
+            Assert.Equal(Color.White, Glow());
+            pool.Despawn(fighter.SceneObject);
+
+            Color Glow() => body.SharedMaterials[0]!.GetColor("_GlowColor");
+        }
+    }
+
+    [Fact]
     public void Parts_of_its_body_keep_their_numbers_and_switch_by_name()
     {
         AddTemplate(

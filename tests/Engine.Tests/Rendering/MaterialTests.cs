@@ -81,5 +81,11 @@ public class MaterialTests : PackTest
         Assert.Equal("Coat (Instance)", one.Material.Name);
         Assert.Same(one.Material, one.Materials[0]);
         Assert.Equal((Color.White, shared), (shared.Color, two.SharedMaterials[0]!));
+
+        // They stay the same when another look replaces them for a while.
+        Material?[] own = one.SharedMaterials;
+        one.SharedMaterials = [shared];
+        one.SharedMaterials = own;
+        Assert.Same(own[0], one.Material);
     }
 }

@@ -129,7 +129,7 @@ public partial class FightableCharacter : Character
         immunities.Reset();
         enhancements.Reset();
         battleEvents.Reset();
-        damageGlow.Reset();
+        damageGlow.Forget();
         attackController?.Reset();
         vantrelManager?.BeginLife();
     }

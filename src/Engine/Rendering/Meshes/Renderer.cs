@@ -4,7 +4,9 @@ namespace Engine;
 public abstract class Renderer : Component
 {
     private Material?[] materials = [];
-    private bool ownsMaterials;
+
+    /// <summary>Its latest own copies. Something else may replace them for a while, as tall grass does.</summary>
+    private Material?[]? own;
 
     public bool CastsShadows { get; set; } = true;
     public bool ReceivesShadows { get; set; } = true;
@@ -24,33 +26,23 @@ public abstract class Renderer : Component
     public Material?[] SharedMaterials
     {
         get => materials;
-        set
-        {
-            if (materials.AsSpan().SequenceEqual(value))
-                return; // Restoring a pooled object sets the same array again; that must not drop its own copies.
-            materials = value;
-            ownsMaterials = false;
-        }
+        set => materials = value;
     }
 
-    /// <summary>This renderer's own copies of the shared materials, created on first use.</summary>
+    /// <summary>
+    /// This renderer's own copies of the shared materials, created on first use. They stay its own when
+    /// <see cref="SharedMaterials"/> gets them back.
+    /// </summary>
     [NotData]
     public Material?[] Materials
     {
         get
         {
-            if (!ownsMaterials)
-            {
-                materials = [.. materials.Select(CopyForThis)];
-                ownsMaterials = true;
-            }
+            if (own == null || !materials.AsSpan().SequenceEqual(own))
+                materials = own = [.. materials.Select(CopyForThis)];
             return materials;
         }
-        set
-        {
-            materials = value;
-            ownsMaterials = true;
-        }
+        set => materials = own = value;
     }
 
     [NotData]
