@@ -425,20 +425,23 @@ public class PictureTests : WindowTest
     }
 
     [WindowFact]
-    public void Shaders_are_not_compiled_again_when_the_last_lamp_goes_out()
+    public void Shaders_are_not_compiled_again_when_the_light_or_the_air_changes()
     {
         var material = new Material(World.Graphics.FindShader("Faceted"));
         Add(Square(), material, 0f, 0f, 2f);
         PointLight lamp = new SceneObject("Lamp").AddComponent<PointLight>();
         Draw();
+        var programs = (ShaderPrograms)material.Shader.Prepared!;
+        int compiled = Count();
         lamp.Enabled = false;
         Draw();
-        var programs = (ShaderPrograms)material.Shader.Prepared!;
-        ShaderUse[] uses = [.. Enumerable.Range(0, (int)ShaderUse.All + 1).Select(use => (ShaderUse)use)];
-        Assert.All(
-            uses.Where(use => programs[use, 0] != null && !use.HasFlag(ShaderUse.Depth)),
-            use => Assert.True(use.HasFlag(ShaderUse.Lamps))
-        );
+        World.RenderSettings.Fog = true;
+        Draw();
+        World.RenderSettings.LightProbes = [new()];
+        Draw();
+        Assert.Equal(compiled, Count());
+
+        int Count() => Enumerable.Range(0, (int)ShaderUse.All + 1).Count(use => programs[(ShaderUse)use, 0] != null);
     }
 
     [WindowFact]

@@ -13,12 +13,16 @@ internal sealed class DrawState(GL gl)
     /// <summary>The material whose values were last set on <see cref="Program"/>.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>The light probe that was last set on it; null for the scene's own light.</summary>
+    public LightProbe? Probe { get; set; }
+
     /// <summary>Clears the cache, after other code has used the context.</summary>
     public void Forget()
     {
         current = default;
         Program = null;
         Material = null;
+        Probe = null;
     }
 
     /// <summary>Sets culling, depth test and blending for a shader.</summary>

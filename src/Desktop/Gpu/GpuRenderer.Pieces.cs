@@ -29,8 +29,6 @@ internal sealed partial class GpuRenderer
         ShaderUse use = view.IsHighRange ? ShaderUse.HighRange : ShaderUse.Plain;
         if (view.WorldToShadow != null)
             use |= ShaderUse.Shadowed;
-        if (view.IsFoggy)
-            use |= ShaderUse.Foggy;
         if (view.Lights.Length > 0)
             use |= ShaderUse.Lamps;
         DrawPieces(view.Pieces, 0, use, view);
@@ -110,14 +108,10 @@ internal sealed partial class GpuRenderer
         bool isLit = shader.Kind == ShaderKind.Surface && (use & ShaderUse.Depth) == 0;
         if (item.Lightmap != null && isLit)
             use = use & ~ShaderUse.Shadowed | ShaderUse.Baked;
-        if (item.Probe != null && isLit)
-            use |= ShaderUse.Probed;
         if (!item.ReceivesShadows)
             use &= ~ShaderUse.Shadowed;
         if (shader.Kind != ShaderKind.Surface)
             use &= ~(ShaderUse.Shadowed | ShaderUse.Lamps);
-        if (shader.Kind is not (ShaderKind.Surface or ShaderKind.Unlit))
-            use &= ~ShaderUse.Foggy;
         return use;
     }
 
@@ -147,13 +141,13 @@ internal sealed partial class GpuRenderer
             gl.UseProgram(program.Id);
         if (state.Program != program || state.Material != item.Material)
             SetValues(program, item.Material.Values);
-        (state.Program, state.Material) = (program, item.Material);
+        if (program.HasProbe && (state.Program != program || state.Probe != item.Probe))
+            SetProbe(program, item.Probe);
+        (state.Program, state.Material, state.Probe) = (program, item.Material, item.Probe);
         if (item.Clip != null)
             SetClips(program, item.Clip);
         if (item.Lightmap != null)
             SetLightmap(program, item.Lightmap, item.LightmapArea);
-        if (item.Probe != null)
-            SetProbe(program, item.Probe);
         if (shader.Kind == ShaderKind.Sky)
             FillPicture();
         else

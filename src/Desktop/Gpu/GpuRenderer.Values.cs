@@ -36,9 +36,12 @@ internal sealed partial class GpuRenderer
         gl.Uniform2(program.BakedKind, settings.BakedColorSpace == ColorSpace.Gamma ? 1f : 0f, hasWays ? 1f : 0f);
     }
 
-    private void SetProbe(ShaderProgram program, LightProbe probe)
+    /// <summary>Sets the light from above and below: that of a light probe, or else the scene's.</summary>
+    private void SetProbe(ShaderProgram program, LightProbe? probe)
     {
-        (Vector4 sky, Vector4 ground) = (ViewBlock.Light(probe.Sky), ViewBlock.Light(probe.Ground));
+        RenderSettings settings = world.RenderSettings;
+        Vector4 sky = ViewBlock.Light(probe?.Sky ?? settings.AmbientSky);
+        Vector4 ground = ViewBlock.Light(probe?.Ground ?? settings.AmbientGround);
         gl.Uniform4(program.ProbeSky, sky.x, sky.y, sky.z, 0f);
         gl.Uniform4(program.ProbeGround, ground.x, ground.y, ground.z, 0f);
     }

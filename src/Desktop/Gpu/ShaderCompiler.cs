@@ -5,7 +5,10 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>The variants of a shader; each combination is compiled as a separate program.</summary>
+/// <summary>
+/// The variants of a shader; each combination is compiled as a separate program. What changes in the course of a scene,
+/// such as fog, is better a value: compiling stops the picture.
+/// </summary>
 [Flags]
 internal enum ShaderUse
 {
@@ -17,15 +20,11 @@ internal enum ShaderUse
     /// <summary>Draws into the shadow map.</summary>
     Depth = 8,
     Clipped = 16,
-    Foggy = 32,
-    Lamps = 64,
+    Lamps = 32,
 
     /// <summary>Lit by a lightmap instead of sun and sky.</summary>
-    Baked = 128,
-
-    /// <summary>Uses the ambient light of a light probe instead of the scene's.</summary>
-    Probed = 256,
-    All = 511,
+    Baked = 64,
+    All = 127,
 }
 
 /// <summary>Puts a shader's own code between the renderer's and compiles the whole.</summary>
@@ -94,10 +93,8 @@ internal sealed class ShaderCompiler(GL gl, bool isSoftware)
         Add((use & ShaderUse.HighRange) != 0, "HIGH_RANGE");
         Add((use & ShaderUse.Shadowed) != 0, "SHADOWED");
         Add((use & ShaderUse.Clipped) != 0, "CLIPPED");
-        Add((use & ShaderUse.Foggy) != 0, "FOGGY");
         Add((use & ShaderUse.Lamps) != 0, "LAMPS");
         Add((use & ShaderUse.Baked) != 0, "BAKED");
-        Add((use & ShaderUse.Probed) != 0, "PROBED");
         Add(isSoftware, "SOFTWARE");
         return defines.ToString();
 

@@ -35,6 +35,9 @@ internal sealed class ShaderProgram
     public int ProbeGround { get; }
     public Slot[] Slots { get; }
 
+    /// <summary>Calculates with light from all around.</summary>
+    public bool HasProbe => ProbeSky >= 0;
+
     /// <summary>Calculates with linear light, not with sRGB colours.</summary>
     public bool UsesLight { get; }
 

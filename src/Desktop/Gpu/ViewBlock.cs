@@ -42,11 +42,13 @@ internal struct ViewBlock
         ambientGround = Light(settings.AmbientGround);
         skyTop = Light(settings.SkyTop);
         skyHorizon = Light(settings.SkyHorizon);
-        fogColor = Light(settings.FogColor) with { w = 1f + (int)settings.FogMode };
+        FogMode fogMode = view.IsFoggy ? settings.FogMode : FogMode.Linear;
+        fogColor = Light(settings.FogColor) with { w = 1f + (int)fogMode };
         fogRange =
-            settings.FogMode == FogMode.Linear
+            !view.IsFoggy ? default
+            : fogMode == FogMode.Linear
                 ? new(settings.FogStart, 1f / MathF.Max(0.01f, settings.FogEnd - settings.FogStart), 0f, 0f)
-                : new(settings.FogDensity, 0f, 0f, 0f);
+            : new(settings.FogDensity, 0f, 0f, 0f);
         picture = new(view.Area.width, view.Area.height, view.Lights.Length, TexelWidth(worldToShadow, settings));
         for (int i = 0; i < view.Lights.Length; i++)
         {

@@ -36,13 +36,8 @@ float sunReaching() {
 #endif
 }
 
-#ifdef PROBED
-uniform vec4 ProbeSky;
+uniform vec4 ProbeSky; // The light from above and below: a light probe's, or else AmbientSky and AmbientGround.
 uniform vec4 ProbeGround;
-#else
-#define ProbeSky AmbientSky
-#define ProbeGround AmbientGround
-#endif
 
 vec3 ambient(vec3 normal) {
     return mix(ProbeGround.rgb, ProbeSky.rgb, normal.y * 0.5 + 0.5);

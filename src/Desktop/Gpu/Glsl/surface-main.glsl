@@ -26,7 +26,7 @@ void main() {
     color = litColor(s);
 #endif
     color += s.emission;
-#ifdef FOGGY
+#if defined(SURFACE) || defined(UNLIT)
 #ifdef ADDITIVE
     color *= 1.0 - fogAt(s.position);
 #elif defined(MULTIPLY)
