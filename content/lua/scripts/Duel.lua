@@ -1,5 +1,6 @@
 -- Two knights who train together. Speeds are in ten-thousandths.
 require "GameData"
+require("stages.Supplies").announce({}, {})
 
 local function fighter(playerID, name, record)
     record.playerID = playerID

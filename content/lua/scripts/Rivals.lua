@@ -1,5 +1,6 @@
 -- Robots that fight in a glade with monsters.
 require "GameData"
+local Supplies = require "stages.Supplies"
 
 local names = { "NAME_ASH", "NAME_BRAM", "NAME_CLEO", "NAME_DORA" }
 local heroes = { "Knight", "Ranger", "Mage", "Knight" } -- in the order of the scene
@@ -8,6 +9,8 @@ local gates = { "Gate west", "Gate north", "Gate east" }
 local kinds = { { "Monsters/Shroom", 1 }, { "Monsters/Wisp", 1 }, { "Monsters/Troll", 2 } }
 local lastNumber = 100
 local foods = { 1, 2, 3, 4, 5 } -- IDs in tables/Foods.lua
+
+Supplies.announce({ { { "Shroom", 1, 0 }, { "Wisp", 1, 0 }, { "Troll", 1, 0 } } }, {}, foods)
 
 Rivals = {}
 

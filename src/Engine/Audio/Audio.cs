@@ -69,6 +69,16 @@ public sealed class Audio
             FindSample(sample);
     }
 
+    /// <summary>Reads the samples of all events but loops, which may be long.</summary>
+    public void PrepareSounds()
+    {
+        foreach (SoundEvent item in banks.Values.SelectMany(static bank => bank.Events))
+        {
+            if (!item.Loop)
+                Prepare(item.Path);
+        }
+    }
+
     /// <summary>Plays an event once, for callers that needn't control it afterwards.</summary>
     public void Play(string path, Vector3 position = default)
     {

@@ -1,5 +1,6 @@
 using Engine;
 using Lockstep;
+using StatusEffectNameSpace;
 
 /// <summary>How a stage goes from its load to its end.</summary>
 public class RoomLifeTests()
@@ -219,12 +220,41 @@ public class RoomLifeTests()
     }
 
     [Fact]
-    public void Music_of_the_course_of_a_stage_is_read_before_it_begins()
+    public void Sounds_and_the_music_of_its_course_are_read_before_a_stage_begins()
     {
-        World.Audio.LoadBank("Test", """{ "events": [{ "path": "event:/Boss", "samples": ["song"] }] }"""u8.ToArray());
+        World.Audio.LoadBank(
+            "Test",
+            """
+            { "events": [
+                { "path": "event:/Boss", "samples": ["song"], "loop": true }, { "path": "event:/Home", "samples": ["tune"], "loop": true },
+                { "path": "event:/Hit", "samples": ["blow"] }
+            ] }
+            """u8.ToArray()
+        );
         new SceneObject("Dark music").AddComponent<RoomPlayAudioBehavoir>().clip.eventName = "Boss";
         Run("CharacterHelper.ReceiveRoomPreloadData {}");
-        Assert.Contains(Logged, static entry => entry.Text.Contains("song")); // It is missing here.
+        Assert.Equal([true, false, true], new[] { "song", "tune", "blow" }.Select(IsMissing));
+
+        bool IsMissing(string sample) => Logged.Exists(entry => entry.Text.Contains(sample));
+    }
+
+    [Fact]
+    public void Effects_that_may_show_in_a_stage_are_loaded_before_it_begins()
+    {
+        string[] effects = ["FxMeal", "FxStunned", "Stars"];
+        Array.ForEach(effects, name => AddTemplate(name, ""));
+        Run("StatusEffectDataManager.InitShow { { name = 'Stun', visOnHeadInfo = 1, headFX = 'Stars' } }");
+        Room.SceneObject.AddComponent<EatingSparks>().fx.stateFXName = "FxMeal";
+        var stun = new SceneObject("Stun").AddComponent<StatusEffectEx>();
+        stun.Transform.SetParent(Room.Transform);
+        (stun.name, stun.statusFX.stateFXName) = ("Stun", "FxStunned");
+        Run("CharacterHelper.ReceiveRoomPreloadData {}");
+        SceneObject pool = World.Pools.Find(PoolKey.FX)!.SceneObject;
+        string copies = string.Join(
+            ' ',
+            pool.GetComponentsInChildren<Transform>(true).Select(copy => copy.SceneObject.Name)
+        );
+        Assert.All(effects, name => Assert.Contains(name, copies));
     }
 
     [Fact]

@@ -47,9 +47,15 @@ local function rise(fighter, player)
     CharacterHelper.UpdatePlayerInfoAndHPSP(player.playerID, player, fighter.curSP, fighter.curHP, fighter.maxHP)
 end
 
+local riseFX = "FxLevelUp"
+
+function LuaFunctionHelper.GetCreatureFxs()
+    return { riseFX }
+end
+
 -- Those nearby see and hear it; only the player himself can read it.
 local function celebrate(fighter, level)
-    fighter:PlayFX("FxLevelUp", false)
+    fighter:PlayFX(riseFX, false)
     fighter:PlaySound("Rise", fighter.isSelf and 1 or 0.4) -- In the free-for-all, somebody rises every few seconds.
     if fighter.isSelf then
         MessengerLuaHelper.Broadcast("OnShowFloatingCharGoldTips", fighter, "Star", Tarvex.LuaHelper.GetText("CREATURE_LEVEL", level))

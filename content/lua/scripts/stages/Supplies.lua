@@ -89,6 +89,13 @@ local function preload(waves, fields, found)
     RewardManager.PreloadRewardPrefabs()
 end
 
+-- Says what to preload. Open does that as well.
+function Supplies.announce(waves, fields, found)
+    function LuaFunctionHelper.PreloadRoomData()
+        preload(waves, fields, found)
+    end
+end
+
 local function onEat(_, eater, _, food)
     Growth.onEat(eater, food)
     if food == spirit then
@@ -128,9 +135,7 @@ function Supplies.open(waves, fields, found)
     MessengerLuaHelper.RemoveListenersByReceiver(Supplies)
     MessengerLuaHelper.AddListener("OnCreatureEatFood", 3, onEat, Supplies)
 
-    function LuaFunctionHelper.PreloadRoomData()
-        preload(waves, fields, found)
-    end
+    Supplies.announce(waves, fields, found)
 
     function LuaFunctionHelper.StrictlyMonitorNetRequest(_, handlerID, commandID)
         local answer = { handlerID = handlerID, repeatable = 1 } -- The command's repeatMode decides.

@@ -41,6 +41,8 @@ public partial class Character
     {
         CharacterUtils.PreloadBaseFXs(preloadFXInfos, state?.stateFXs);
         PreloadAttackStateFXs(preloadFXInfos, state as AttackStateEx);
+        if (state is AttackStateAI { enableSign: true } announced)
+            CharacterUtils.PreloadBaseFX(preloadFXInfos, announced.signInfo.baseFX);
     }
 
     /// <param name="state">Null for a state that doesn't attack.</param>

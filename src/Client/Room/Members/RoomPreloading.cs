@@ -65,7 +65,10 @@ public sealed class RoomPreloading(Room room)
 
     private void Complete()
     {
+        if (!room.IsAlive())
+            return; // The player has left meanwhile. What waits would begin the next room.
         reloadComplated = true;
+        room.World.Audio.PrepareSounds();
         room.World.Graphics.Rehearse();
         foreach (ILaterMusic player in room.World.FindAll<ILaterMusic>(includeInactive: true))
         foreach (string name in player.LaterMusic)
@@ -120,6 +123,7 @@ public sealed class RoomPreloading(Room room)
     private void PreloadEffects(Action<object?> done)
     {
         HashSet<string> names = [];
+        CharacterUtils.PreloadFXsOfComponents(names, room.SceneObject);
         foreach (Character character in LivingCharacters())
             character.CollectPreloadFXInfos(names);
         if (LuaFunctionHelper.GetCreatureFxs?.Invoke() is TableHandle effects)

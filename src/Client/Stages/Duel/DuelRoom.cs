@@ -41,6 +41,6 @@ public class DuelRoom : Room
         partner!.Initialize((TableHandle)records["partner"]!, null);
         player.isFloatingCharInfoEnabled = partner.isFloatingCharInfoEnabled = true;
         player.onAttacking += _ => player.ChangeSP(SPForHit, ChangeStatus.RecSPOnDam);
-        Stage.Begin(this);
+        Preload(() => Stage.Begin(this));
     }
 }

@@ -42,6 +42,6 @@ public class RivalsRoom : Room
             scripts.CallFunction("Rivals.Join", robots[i], i + 1);
             robots[i].isFloatingCharInfoEnabled = true;
         }
-        Stage.Begin(this);
+        Preload(() => Stage.Begin(this));
     }
 }
