@@ -19,8 +19,11 @@ public class CutSceneTests()
     public void Nobody_thinks_until_the_clip_is_over()
     {
         SceneObject eye = Room.FindSceneObject("Eye", activeOnly: false)!;
+        MeshRenderer meat = new SceneObject("Meat").AddComponent<MeshRenderer>();
+        meat.SceneObject.AddComponent<Food>();
         RoomBehavior entrance = BeginFilm(eye);
         World.Run(seconds: 0.9f);
+        Assert.False(meat.Enabled); // It may lie right before the camera.
         Loop.ExecuteOneDefaultFrame();
         Assert.Equal(
             (true, true, true),
@@ -32,6 +35,7 @@ public class CutSceneTests()
             (false, false, false),
             (eye.ActiveInHierarchy, entrance.isRunning, RoomStatic.IsLockingCharactersAI())
         );
+        Assert.True(meat.Enabled);
     }
 
     [Theory]

@@ -24,6 +24,8 @@ public sealed class GladeTests() : StageTest("Glade")
         Assert.Equal("Win", Self.GetCurrentStateName());
         Assert.True(Self.SceneObject.GetComponentInChildren<ClipPlayer>()!.IsPlaying("Win"));
         Assert.True(World.FindFirst<RoomWinCamera>()!.SceneObject.ActiveInHierarchy);
+        Assert.True(Self.SceneObject.GetComponentInChildren<SkinnedMeshRenderer>()!.CastsShadows);
+        Assert.False(Self.factionEffect!.GetComponent<ParticleSystem>()!.Enabled);
         World.Run(seconds: 9f);
         Assert.True(RoomStatic.status.isWinCameraCompleted);
         // The gold of all monsters, and of the locked chest if the key was found by chance.

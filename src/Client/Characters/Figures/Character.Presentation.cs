@@ -64,6 +64,17 @@ public partial class Character
             FXManager.Instance.LoadEffect(name, ShowFactionEffect);
     }
 
+    /// <summary>
+    /// Shows or hides the mark of the character's side, for films. What else belongs to it stays, such as a light.
+    /// </summary>
+    internal void ShowFactionMark(bool isShown)
+    {
+        foreach (
+            Renderer mark in factionEffect.OrNone()?.GetComponentsInChildren<Renderer>(includeInactive: true) ?? []
+        )
+            mark.Enabled = isShown;
+    }
+
     public void PlayFX(string fxName, bool bindRotation) =>
         PlayFX(fxName, default, "", bindRotation, Vector3.Zero, Vector3.Zero, Vector3.One);
 

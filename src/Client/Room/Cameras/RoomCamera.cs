@@ -57,8 +57,13 @@ public class RoomCamera : Component
         SceneObject.SetActive(isShown);
     }
 
-    private static void ShowBattle(bool isShown)
+    private void ShowBattle(bool isShown)
     {
+        // These lie on the ground, close before the camera.
+        foreach (Character character in World.FindAll<Character>(includeInactive: true))
+            character.ShowFactionMark(isShown);
+        foreach (Food food in World.FindAll<Food>(includeInactive: true))
+            food.EnableRender(isShown);
         PlayerController.current?.Lock(!isShown);
         LuaFunctionHelper.EnableBattleUIs?.Invoke(isShown);
         GameMainCamera.Instance.SetEnabled(isShown);

@@ -33,7 +33,8 @@ public class RoomWinCamera : Component
             callback?.Invoke();
             return;
         }
-        player.EnableShadow(false);
+        player.SetShadowAvailable(false);
+        player.ShowFactionMark(false);
         player.moveAgent?.EnableGravity(false);
         player.transform3D.canSetPostion = false;
         player.Transform.CopyFrom(place);
