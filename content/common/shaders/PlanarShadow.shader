@@ -1,4 +1,4 @@
-# A figure's shadow: its shape, projected along the light onto the ground at height 0. Scenes can set the light's
+# A figure's shadow: its shape, projected along the light onto the ground. Scenes can set the light's
 # direction and the tint; by default the light is the sun.
 kind unlit
 queue cutout+40
@@ -18,6 +18,7 @@ void vertex(inout Vertex v) {
     vec3 light = _LightDir.y < 0.0 ? _LightDir.xyz : Sun.xyz;
     float height = max(v.position.y, 0.0);
     v.position += light * (height / -light.y);
+    v.position.y = 0.04; // Above flagstones and what is painted on the ground.
     // Higher parts have a lighter shadow.
     v.color.a = 1.0 / (1.0 + _ShadowFalloff * height);
     // Moved a little towards the camera, so that low things on the ground, such as flagstones, don't cover it.
