@@ -34,6 +34,7 @@ public partial class Character
     {
         foreach (BaseState state in FindStates())
             PreloadStateFXs(preloadFXInfos, state as AnimationBasedState);
+        CharacterUtils.PreloadHitOnFXs(preloadFXInfos, GetComponent<CharacterAttackController>()?.hitOnEffectProvider);
     }
 
     /// <param name="state">Null for a state without effects.</param>
