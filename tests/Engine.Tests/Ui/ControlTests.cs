@@ -169,6 +169,19 @@ public class ControlTests : UiTest
         Assert.False(World.Ui.IsTyping);
     }
 
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void The_caret_goes_with_the_focus(Key end)
+    {
+        AddField().Focus();
+        World.Step();
+        Box caret = World.Find("Caret")!.GetComponent<Box>()!;
+        Assert.Equal(1f, caret.Color.a);
+        Strike(end);
+        Assert.Equal(0f, caret.Color.a);
+    }
+
     [Fact]
     public void The_back_key_is_free_while_nothing_was_written()
     {
@@ -414,8 +427,10 @@ public class ControlTests : UiTest
         Widget widget = Add<Widget>("Field", 0f, 0f, 300, 40);
         Label label = Add<Label>("Label", 0f, 0f, 280, 20, widget.SceneObject);
         label.Pivot = Pivot.Left;
+        widget.SceneObject.SetActive(false);
         InputField field = widget.SceneObject.AddComponent<InputField>();
         field.Label = label;
+        widget.SceneObject.SetActive(true); // Now it gets its caret.
         World.Step();
         return field;
     }

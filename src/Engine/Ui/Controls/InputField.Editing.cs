@@ -43,6 +43,8 @@ public sealed partial class InputField
         if (!IsFocused || !World.Input.Gate.IsOpen)
             return;
         TakeTyping();
+        if (!IsFocused)
+            return; // Enter or Escape has ended the text.
         RepeatHeldKeys();
         if (Label.IsAlive() && Label.Width != shownWidth)
             ShowText();
