@@ -9,12 +9,13 @@ local store = GameSettings.Store
 local nameKey = GameSettings.MakeKey("Player")
 local serverKey = "LastPlayingServer" -- The launcher includes it in its configuration requests.
 
--- How long the welcome is shown, in seconds.
+-- In seconds: how long the welcome is shown, and how long a question before it can be answered.
 local welcomeTime = 1
+local readingTime = 0.5
 
 local panel
 local hasEntered = false
-local asked -- the unknown name that the player has to confirm
+local asked, answerable -- the unknown name that the player has to confirm; the same once he has had time to read it
 
 local function fade(name, alpha)
     local item = panel:FindChild(name)
@@ -36,6 +37,22 @@ local function waitForName()
     end)
 end
 
+-- A double click on the button, which stays the same, or on the Enter key doesn't answer the question.
+local function askAbout(name)
+    if name ~= asked then
+        asked = name
+        Parts.label(panel, "Sign/Title"):Show("LOGIN_NEW", Engine.TypedText.Of(name))
+        Parts.label(panel, "Sign/Enter/Text").Key = "LOGIN_YES"
+        KvPackSystem.LuaManager.Instance.loop:StartRoutine(function()
+            coroutine.yield(readingTime)
+            if asked == name then
+                answerable = name
+            end
+        end)
+    end
+    waitForName()
+end
+
 local function enter()
     if hasEntered then
         return
@@ -45,12 +62,8 @@ local function enter()
         name = Tarvex.LuaHelper.GetText("LOGIN_NOBODY")
     end
     -- Asks before creating a new account, since the name may be mistyped.
-    if store:GetText(nameKey, "") ~= "" and name ~= asked and not Server.knows(name) then
-        asked = name
-        Parts.label(panel, "Sign/Title"):Show("LOGIN_NEW", Engine.TypedText.Of(name))
-        Parts.label(panel, "Sign/Enter/Text").Key = "LOGIN_YES"
-        waitForName()
-        return
+    if store:GetText(nameKey, "") ~= "" and name ~= answerable and not Server.knows(name) then
+        return askAbout(name)
     end
     hasEntered = true
     Server.login(name)
@@ -76,7 +89,7 @@ end
 
 function LoginPanel.Awake(transform)
     panel = transform.SceneObject
-    hasEntered, asked = false, nil
+    hasEntered, asked, answerable = false, nil, nil
     Parts.onClick(panel, { ["Sign/Enter"] = enter })
     UILuaHelper.OnInputSubmit(panel:FindChild("Sign/Name"), enter)
 end

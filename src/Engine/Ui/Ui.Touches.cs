@@ -6,6 +6,12 @@ public sealed partial class Ui
 {
     private const float DoubleClickTime = 0.35f;
 
+    /// <summary>How far a finger strays between quick clicks, in units of a screen 720 high.</summary>
+    private const float ClickScatter = 40f;
+
+    /// <summary>A longer frame counts as this long between two presses, since the player saw nothing new meanwhile.</summary>
+    private const float LongestFrame = 0.1f;
+
     private static readonly object True = true;
     private static readonly object False = false;
 
@@ -16,6 +22,11 @@ public sealed partial class Ui
     private float hoverTime;
     private SceneObject? lastClicked;
     private float lastClickTime;
+
+    // Quick presses at one place: where, the time since the last one, and the frame of the first.
+    private Vector2 pressPlace;
+    private float timeSincePress = DoubleClickTime;
+    private int firstPressFrame;
 
     /// <summary>Raised before the clicked object gets its own OnClick.</summary>
     public event Action<SceneObject>? Clicked;
@@ -41,6 +52,7 @@ public sealed partial class Ui
     /// <summary>Sends this frame's input events to the objects concerned.</summary>
     internal void HandleInput()
     {
+        timeSincePress += MathF.Min(world.Clock.RealDelta, LongestFrame);
         if (!world.Input.Gate.IsOpen)
         {
             LetGo();
@@ -87,14 +99,31 @@ public sealed partial class Ui
     private void Press(UiPointer pointer)
     {
         HideTooltip();
-        pointer.Pressed = pointer.Current;
-        pointer.Dragged = pointer.Current;
+        NotePress(pointer.Position);
+        pointer.Pressed = IsMeantForFormerScreen(pointer.Current) ? null : pointer.Current;
+        pointer.Dragged = pointer.Pressed;
         pointer.TotalDelta = Vector2.Zero;
         pointer.AllowsClick = true;
         pointer.IsDragging = false;
-        FindSurface(pointer.Current, null)?.OnTouched();
+        FindSurface(pointer.Pressed, null)?.OnTouched();
         Tell(pointer.Pressed, "OnPress", True);
     }
+
+    private void NotePress(Vector2 place)
+    {
+        float scatter = ClickScatter * world.Screen.Height / 720f;
+        if (timeSincePress >= DoubleClickTime || (place - pressPlace).SqrMagnitude > scatter * scatter)
+            firstPressFrame = world.Clock.FrameCount;
+        timeSincePress = 0f;
+        pressPlace = place;
+    }
+
+    /// <summary>
+    /// Whether the touched screen has appeared under a finger that was clicking already: the second press of a double click
+    /// doesn't belong to what the first one has opened.
+    /// </summary>
+    private bool IsMeantForFormerScreen(SceneObject? touched) =>
+        touched?.GetComponentInParent<UiRoot>() is { } screen && screen.FirstFrame >= firstPressFrame;
 
     private void Drag(UiPointer pointer)
     {

@@ -231,8 +231,10 @@ public sealed class RoadScenesTests : WorldTest
         var name = Find("Login/LoginPanel/Sign/Name").GetComponent<InputField>()!;
         name.Text = "Adaa";
         Click("Login/LoginPanel/Sign/Enter");
+        Click("Login/LoginPanel/Sign/Enter"); // A double click is no answer.
         World.Run(seconds: 2f);
         Assert.Equal("Are you new here, Adaa?", Text("Login/LoginPanel/Sign/Title"));
+        Assert.True(Find("Login/LoginPanel/Sign").ActiveSelf);
         name.Text = "Ada";
         Click("Login/LoginPanel/Sign/Enter");
         World.Run(seconds: 2f);

@@ -230,6 +230,32 @@ public class TouchTests : UiTest
     }
 
     [Fact]
+    public void What_a_click_has_opened_gets_no_part_of_a_double_click()
+    {
+        SceneObject menu = new SceneObject("Menu") { Layer = Layers.UI };
+        menu.AddComponent<UiRoot>();
+        menu.AddComponent<Panel>().Depth = 1;
+        EventRecorder item = AddTouchable("Item", 0f, 0f, 400, 100, menu);
+        menu.SetActive(false);
+        AddTouchable("Open", 0f, 0f, 100, 100);
+        World.Ui.Clicked += _ => menu.SetActive(true);
+        World.Step(0.5f);
+
+        Click(0f, 0f);
+        World.Step(0.3f); // Drawing the menu for the first time takes a moment.
+        Click(3f, 0f);
+        Click(0f, 3f);
+        Assert.Empty(item.Heard);
+        Click(100f, 0f);
+        Assert.Contains("click", item.Heard);
+        item.Heard.Clear();
+        for (int frame = 0; frame < 10; frame++)
+            World.Step(0.05f);
+        Click(0f, 0f);
+        Assert.Contains("click", item.Heard);
+    }
+
+    [Fact]
     public void Keys_act_for_what_nothing_in_front_covers()
     {
         SceneObject figure = new("figure");

@@ -18,11 +18,15 @@ public sealed class UiRoot : Component
     /// <summary>Screen pixels per unit.</summary>
     public float PixelsPerUnit => (float)World.Screen.Height / ActiveHeight;
 
+    /// <summary>The frame in which the screen appeared.</summary>
+    internal int FirstFrame { get; private set; }
+
     private float Aspect => (float)World.Screen.Width / System.Math.Max(World.Screen.Height, 1);
 
     protected internal override void OnEnabled()
     {
         World.Ui.Add(this);
+        FirstFrame = World.Clock.FrameCount;
         Fit();
     }
 
