@@ -4,64 +4,15 @@ using KvPackSystem;
 using Lockstep;
 using Relay;
 
-/// <summary>The game as a player starts it: from the first window into the second stage.</summary>
-public sealed class RoadTests : StageTest
+/// <summary>From the first window into the second stage.</summary>
+public sealed class RoadTests : RoadTest
 {
-    public RoadTests()
-        : base(ClientStart.FirstScene)
-    {
-        WaitFor("Login/LoginPanel/Sign");
-        Log.Filter = LogLevel.Info; // The launcher of an optimised build logs errors only.
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        GameConfig.language = "zh-CN";
-        ProtoManager.InitOrignalProtos([], [], []);
-    }
-
     private static Player? Hero => BaseRoom.current == null ? null : RoomStatic.GetSelfPlayer();
 
     private IEnumerable<string> Sounds =>
         ((SilentSoundOutput)World.Audio.Output).Playing.Select(static voice => voice.Sample.Name);
 
     private string Music => Assert.Single(Sounds, static name => name.StartsWith("music", StringComparison.Ordinal));
-
-    private void WaitFor(string name)
-    {
-        WaitUntil(() => World.Find(name) is { ActiveInHierarchy: true });
-        World.Run(seconds: 0.5f);
-    }
-
-    private void Click(string button, int layer = Layers.UI)
-    {
-        World.Click(World.Ui.FindUiCamera(layer)!.Camera!, World.Find(button)!.Transform.Position);
-        World.Run(seconds: 0.1f);
-    }
-
-    private string Text(string label) => World.Find(label)!.GetComponent<Label>()!.PlainText;
-
-    private void Enter(string place)
-    {
-        LuaManager.Instance!.DoString($"require('Places').enter('{place}')", "test.lua");
-        WaitUntil(() => World.Scenes.Any(scene => scene.Name == place));
-        World.Run(seconds: 0.6f);
-    }
-
-    /// <summary>Counts the player as taught, so that a stage begins with the fight.</summary>
-    private static void SkipLesson() =>
-        LuaManager.Instance!.DoString("require('Server').see('FirstSteps')", "test.lua");
-
-    private void Leave()
-    {
-        World.Tap(Key.Escape);
-        WaitFor("LeavePlace(Clone)");
-        Click("LeavePlace(Clone)/Window/Leave");
-    }
-
-    private void AssertQuiet() =>
-        Assert.Equal("", string.Join('\n', Logged.Where(static entry => entry.Level != LogLevel.Info)));
 
     [Fact]
     public void A_newcomer_finds_the_way_to_the_second_stage()
@@ -405,7 +356,7 @@ public sealed class RoadTests : StageTest
         SkipLesson();
         Enter("Lobby");
         LuaManager.Instance!.DoString(
-            $"{loads} = function(self, name, done) {loads} = nil  arrive = function() {loads}(self, name, done) end end",
+            $"{loads} = function(self, name, done) {loads} = nil  arrive = function() {loads}(self, name, done) end  return {{ AddLoadCompleteHandler = type }} end",
             "test.lua"
         );
         if (button == "")

@@ -16,9 +16,10 @@ local resources = Tarvex.LuaHelper.GetResManager()
 local panels = Tarvex.LuaHelper.GetPanelManager()
 local screen = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen")
 local curtain, pause, back = screen:FindChild("Curtain"), screen:FindChild("Pause"), screen:FindChild("Back")
-local wait = curtain:FindChild("Wait")
+local wait, shield = curtain:FindChild("Wait"), screen:FindChild("Shield")
 
-local place, placeName, panel, closing, isOnTheWay, isPaused
+local place, placeName, panel, closing, isPaused
+local isOnTheWay, isLeaving -- until the next place is shown; until the former one is closed
 
 -- The quality at which the picture was found to be slow, until the player is asked about it.
 local slowQuality
@@ -79,6 +80,7 @@ local function offerSimplerPicture()
 end
 
 local function load(name)
+    isLeaving = false
     -- New players choose their hero right after the login, before they have seen the lobby.
     waysBack.CharacterCreation = placeName == "Login" and placeName or home
     if place then
@@ -101,6 +103,7 @@ local function load(name)
         end
         MessengerLuaHelper.Broadcast("ViewLoaded", name)
         isOnTheWay = false
+        shield:SetActive(false)
         wait:SetActive(false)
         showSigns(true)
         fade(0)
@@ -113,9 +116,11 @@ function Places.enter(name)
         return
     end
     isOnTheWay = true
+    shield:SetActive(true)
     showSigns(false)
     closePanel()
     if place then
+        isLeaving = true
         fade(1, function() load(name) end)
     else
         load(name)
@@ -181,16 +186,22 @@ end
 Engine.EventListener.Of(pause).OnClick = UILuaHelper.VoidDelegate(Places.openMenu)
 Engine.EventListener.Of(back).OnClick = UILuaHelper.VoidDelegate(Places.leave)
 
--- Stages use the same curtain to hide changes.
+-- Stages use the same curtain to hide changes, except while the player leaves them.
+local function fadeForStage(alpha, finished)
+    if not isLeaving then
+        return fade(alpha, function() Tarvex.LuaHelper.CallAction(finished) end)
+    end
+end
+
 function LuaFunctionHelper.FadeInBlackScreen(finished)
-    local tween = fade(1, function() Tarvex.LuaHelper.CallAction(finished) end)
-    if not finished then -- Without a callback, the screen is hidden at once.
+    local tween = fadeForStage(1, finished)
+    if tween and not finished then -- Without a callback, the screen is hidden at once.
         tween.Value = 1
     end
 end
 
 function LuaFunctionHelper.FadeOutBlackScreen(finished)
-    fade(0, function() Tarvex.LuaHelper.CallAction(finished) end)
+    fadeForStage(0, finished)
 end
 
 MessengerLuaHelper.AddListener("LowFPSDetected", 0, function()
