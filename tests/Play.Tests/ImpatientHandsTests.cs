@@ -34,4 +34,24 @@ public sealed class ImpatientHandsTests : RoadTest
         WaitFor("Lobby");
         Assert.Equal("200", Text("Lobby/LobbyPanel/Plate/Gold"));
     }
+
+    [Fact]
+    public void A_stages_tips_end_with_it()
+    {
+        SkipLesson();
+        Enter("Glade");
+        LuaFunctionHelper.OpenGameTipUI!("savings", 3f, null);
+        Messenger.Broadcast("TutorialEvent", "Hungry"); // Its advice waits for the end of the tip.
+        Enter("WorldMap");
+        World.Run(seconds: 4f);
+        AssertQuiet();
+
+        Enter("Glade");
+        LuaFunctionHelper.OpenGameTipUI!("savings", 3f, null);
+        Enter("WorldMap");
+        Enter("Glade");
+        LuaFunctionHelper.OpenGameTipUI!("savings", 20f, null);
+        World.Run(seconds: 4f);
+        Assert.Equal(1f, World.Find("Tip")!.GetComponent<AlphaTween>()!.Value);
+    }
 }

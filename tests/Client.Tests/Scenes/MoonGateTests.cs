@@ -24,6 +24,7 @@ public sealed class MoonGateTests() : StageTest("MoonGate")
         Play(() => gate.IsInOpenStates(), longest: 200f);
         World.Run(seconds: 4f);
         RunTo(gate.Transform.Position, () => IsEvening, longest: 60f);
+        Assert.NotEqual(0f, Part<Panel>("Curtain").Alpha); // It rises again after the place has changed behind it.
         Assert.InRange(Self.Transform.Position.z, -4f, -1f);
         Assert.False(gate.SceneObject.ActiveInHierarchy);
         Assert.True(RoomStatic.FindSceneObject("Grass 1")!.FindChild("Fireflies")!.ActiveInHierarchy);

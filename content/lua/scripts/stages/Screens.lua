@@ -17,6 +17,14 @@ local advice = { Hungry = true, Spirit = true }
 
 local panel, prefix, fights, counts
 
+local tips = 0 -- counts all changes of the tip, so that a timer closes only its own
+
+-- Callbacks of tips. They are called when no tip is left, not when the next one replaces theirs, since they would close it.
+local readers
+
+-- A function that shows the last tip again, or nil after its time.
+local message
+
 -- The stage's behaviours name texts by the ends of their keys.
 local function keyOf(text)
     return prefix .. text:upper()
@@ -35,6 +43,13 @@ local function hide(part)
     end
 end
 
+-- What a stage still has to say ends with it.
+local function forget()
+    MessengerLuaHelper.RemoveListenersByReceiver(Screens)
+    tips, readers, message = tips + 1, {}, nil
+end
+MessengerLuaHelper.AddListener("ClearView", 1, forget)
+
 -- The arrow on the ground leads to the next fight, so it is hidden during other tasks.
 function Screens.isFight(aim)
     return fights == nil or fights[aim] == true
@@ -44,27 +59,27 @@ end
 function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
     panel, prefix, fights, counts = stagePanel, textPrefix, fightAims, aimCounts or {}
     local curtain, aim, tip = panel:FindChild("Curtain"), panel:FindChild("Play/Aim"), panel:FindChild("Tip")
-    local tips = 0
-    -- Callbacks of tips. They are called when no tip is left, not when the next one replaces theirs, since they would
-    -- close it.
-    local readers = {}
-    -- A function that shows the last tip again, or nil after its time.
-    local message
+    forget() -- A stage that is opened by itself may begin again without having been left.
 
     -- The game has its own curtain, except in a scene that was opened by itself.
     if not package.loaded.Places then
-        local function fade(time, alpha, finished)
-            Engine.AlphaTween.Begin(curtain, time, alpha).FinishedOnce = function() Tarvex.LuaHelper.CallAction(finished) end
+        local function fade(alpha, finished)
+            local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
+            tween.FinishedOnce = function() Tarvex.LuaHelper.CallAction(finished) end
+            return tween
         end
 
         -- Without a callback, the screen is hidden at once.
         function LuaFunctionHelper.FadeInBlackScreen(finished)
             curtain:SetActive(true)
-            fade(finished and fadeTime or 0, 1, finished)
+            local tween = fade(1, finished)
+            if not finished then
+                tween.Value = 1
+            end
         end
 
         function LuaFunctionHelper.FadeOutBlackScreen(finished)
-            fade(fadeTime, 0, finished)
+            fade(0, finished)
         end
     end
 
@@ -134,7 +149,6 @@ function Screens.open(stagePanel, textPrefix, fightAims, aimCounts)
         end
     end
 
-    MessengerLuaHelper.RemoveListenersByReceiver(Screens) -- Those of the previous stage.
     MessengerLuaHelper.AddListener("TutorialEvent", 1, function(_, sign)
         if advice[sign] then
             advise(sign)
