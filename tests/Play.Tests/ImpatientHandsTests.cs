@@ -4,7 +4,34 @@ using KvPackSystem;
 /// <summary>Players who click twice, go on while something loads, or leave in the middle of it.</summary>
 public sealed class ImpatientHandsTests : RoadTest
 {
+    /// <summary>Holds back the next panel that scripts create, until they call <c>arrive()</c>.</summary>
+    private const string SlowPanel = """
+        local panels = Korvane.PanelManager
+        function panels:CreatePanel(name, done)
+            panels.CreatePanel = nil
+            function arrive() panels.CreatePanel(self, name, done) end
+            return { AddLoadCompleteHandler = function() end }
+        end
+        """;
+
+    /// <summary>Asks for a panel that doesn't exist when scripts create the next one.</summary>
+    private const string MissingPanel = """
+        local panels = Korvane.PanelManager
+        function panels:CreatePanel(name, done)
+            panels.CreatePanel = nil
+            return panels.CreatePanel(self, "Misspelt", done)
+        end
+        """;
+
     private static void Do(string script) => LuaManager.Instance!.DoString(script, "test.lua");
+
+    private bool IsShown(string item) => World.Find(item) is { ActiveInHierarchy: true };
+
+    private void AwaitLoading()
+    {
+        WaitUntil(() => World.FindFirst<ResourceLoader>()!.Records.All(static record => record.loadCompleted));
+        World.Run(seconds: 0.5f);
+    }
 
     [Fact]
     public void Whoever_leaves_while_a_stage_fades_the_screen_arrives_all_the_same()
@@ -33,6 +60,46 @@ public sealed class ImpatientHandsTests : RoadTest
             World.Click(World.Ui.FindUiCamera(Layers.UI)!.Camera!, World.Find("GUI/Inn/Round")!.Transform.Position);
         WaitFor("Lobby");
         Assert.Equal("200", Text("Lobby/LobbyPanel/Plate/Gold"));
+    }
+
+    [Fact]
+    public void A_panel_that_comes_after_the_player_has_gone_on_stays_away()
+    {
+        SkipLesson();
+        Enter("Glade");
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        Do(SlowPanel);
+        Click("LeavePlace(Clone)/Window/Settings");
+        Assert.Equal(0f, World.Find("Wait")!.GetComponent<Sprite>()!.Alpha);
+        World.Run(seconds: 0.5f);
+        Assert.Equal(1f, World.Find("Wait")!.GetComponent<Sprite>()!.Alpha);
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        Click("LeavePlace(Clone)/Window/Stay");
+        Do("arrive()");
+        AwaitLoading();
+        Assert.False(IsShown("SettingsWindow(Clone)"));
+        Assert.False(IsShown("GUI/Screen/Wait"));
+        Assert.False(RoomStatic.IsLockingCharactersAI());
+        AssertQuiet();
+    }
+
+    [Theory]
+    [InlineData("package.preload.LeavePlace = function() error('On purpose') end")]
+    [InlineData("require 'LeavePlace'  function LeavePlace.Awake() error('On purpose') end")]
+    [InlineData(MissingPanel)]
+    public void A_panel_that_fails_to_open_leaves_the_place_as_it_was(string fault)
+    {
+        SkipLesson();
+        Enter("Glade");
+        Do(fault);
+        World.Tap(Key.Escape);
+        AwaitLoading();
+        Assert.Contains(Logged, static entry => entry.Level == LogLevel.Error);
+        Assert.Equal((true, false), (IsShown("GUI/Screen/Pause"), IsShown("GUI/Screen/Wait")));
+        Assert.False(RoomStatic.IsLockingCharactersAI());
+        Assert.False(GameMainCamera.Instance.camera!.Cover.OrNone() is { IsRunning: true });
     }
 
     [Fact]

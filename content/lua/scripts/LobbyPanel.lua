@@ -52,7 +52,7 @@ local function showHero()
     Tarvex.LuaHelper.GetResManager():LoadUI("UIHero", function(made)
         closeHero() -- A double click requests two pages.
         heroPage = made
-        if not LobbyHelper.GetCameraRoot() then -- The player has left the lobby meanwhile.
+        if not LobbyHelper.GetCameraRoot() or not Road.isFree() then -- The player has gone on meanwhile.
             return closeHero()
         end
         LobbyHelper.EnableContent(false)

@@ -16,9 +16,10 @@ local resources = Tarvex.LuaHelper.GetResManager()
 local panels = Tarvex.LuaHelper.GetPanelManager()
 local screen = Tarvex.LuaHelper.GetGameManager().GUIObj:FindChild("Screen")
 local curtain, pause, back = screen:FindChild("Curtain"), screen:FindChild("Pause"), screen:FindChild("Back")
-local wait, shield = curtain:FindChild("Wait"), screen:FindChild("Shield")
+local wait, shield = screen:FindChild("Wait"), screen:FindChild("Shield")
 
 local place, placeName, panel, closing, isPaused
+local coming -- stands for the panel that is being loaded
 local isOnTheWay, isLeaving -- until the next place is shown; until the former one is closed
 
 -- The quality at which the picture was found to be slow, until the player is asked about it.
@@ -28,6 +29,13 @@ local function fade(alpha, finished)
     local tween = Engine.AlphaTween.Begin(curtain, fadeTime, alpha)
     tween.FinishedOnce = finished
     return tween
+end
+
+-- Shows, after a delay in seconds, that something is being loaded.
+local function showWaiting(delay)
+    wait:SetActive(true)
+    local tween = Engine.AlphaTween.Begin(wait, 0.1, 1)
+    tween.From, tween.Value, tween.Delay = 0, 0, delay
 end
 
 -- The buttons for pausing and for leaving the place.
@@ -44,7 +52,10 @@ local function setPaused(paused)
     end
 end
 
+-- Also drops a panel that is still being loaded.
 local function closePanel()
+    coming = nil
+    wait:SetActive(false)
     resources:Unload(panel, true)
     panel = nil
 end
@@ -54,17 +65,24 @@ local function openPanel(name, whenClosed)
     if isOnTheWay then
         return
     end
+    require(name) -- If this fails, nothing has changed yet.
     closePanel()
     closing = whenClosed
     showSigns(false)
     setPaused(true)
-    require(name)
-    local asked = place
+    showWaiting(0.3)
+    local request = {}
+    coming = request
     panels:CreatePanel(name, function(made)
-        closePanel() -- A double click requests two panels.
+        if coming ~= request then -- The player has gone on meanwhile.
+            resources:Unload(made, true)
+            return
+        end
+        closePanel()
         panel = made
-        if isOnTheWay or place ~= asked then
-            closePanel()
+    end):AddLoadCompleteHandler(function()
+        if coming == request or panel and not panel.ActiveSelf then -- It has failed; the log says why.
+            closing()
         end
     end)
 end
@@ -72,7 +90,7 @@ end
 -- Waits until a shared fight is over for the player, who needs the controls there.
 local function offerSimplerPicture()
     if slowQuality and not isOnTheWay and not RoomStatic.IsShared() then
-        if slowQuality == GameSettings.quality and not panel then
+        if slowQuality == GameSettings.quality and Places.isFree() then
             openPanel("SlowPicture", Places.stay)
         end
         slowQuality = nil
@@ -91,7 +109,9 @@ local function load(name)
     end
     resources:ClearScene(place)
     Road.closeView, Road.resume, isPaused = nil, nil, false
-    wait:SetActive(true)
+    if place then -- The launcher shows its own progress.
+        showWaiting(0)
+    end
     resources:LoadScene(name, function(loaded)
         if not place then -- The first scene replaces the launcher's screen.
             resources:UnloadLauncherUI()
@@ -174,11 +194,18 @@ function Places.closePanel()
     end
 end
 
+-- Whether no panel is open or coming.
+function Places.isFree()
+    return not (panel or coming or isOnTheWay)
+end
+
 -- The back key closes what was opened last, or opens the pause menu if nothing is open.
 function Places.goBack()
     if panel then
         Tarvex.LuaHelper.GetComponent(panel, "Tarvex.LuaBehaviour"):HandleEscapeKeyPress()
-    elseif not isOnTheWay and not (Road.closeView and Road.closeView()) then
+    elseif coming then
+        closing()
+    elseif Places.isFree() and not (Road.closeView and Road.closeView()) then
         Places.openMenu()
     end
 end

@@ -24,4 +24,10 @@ function Road.enter(place)
     return Places ~= nil
 end
 
+-- Whether the player has opened nothing over the place, such as the menu.
+function Road.isFree()
+    local Places = package.loaded.Places
+    return not Places or Places.isFree()
+end
+
 return Road

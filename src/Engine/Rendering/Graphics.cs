@@ -40,7 +40,7 @@ public sealed partial class Graphics
         camerasByDepth.Sort(ByDepth);
         foreach (Camera camera in camerasByDepth)
         {
-            if (camera.IsRunning && !camera.IsDestroyed && !camera.Cover.IsAlive())
+            if (camera.IsRunning && !camera.IsDestroyed && camera.Cover.OrNone() is not { IsRunning: true })
                 Render(camera);
         }
         EndRehearsal();

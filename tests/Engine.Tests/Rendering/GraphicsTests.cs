@@ -93,6 +93,10 @@ public class GraphicsTests : RenderingTest
         Add("Thing", new(Solid), 1f, 0f, 10f);
         Camera.Cover = new SceneObject("Window").AddComponent<Widget>();
         Assert.Empty(Draw());
+        Camera.Cover.SceneObject.SetActive(false);
+        Assert.Single(Draw());
+        Camera.Cover.SceneObject.SetActive(true);
+        Assert.Empty(Draw());
         Camera.Cover.SceneObject.Destroy();
         Assert.Single(Draw());
     }

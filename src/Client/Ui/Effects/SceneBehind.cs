@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows a picture of the scene on the texture beside it, taken when this was created or the window resized.</summary>
+/// <summary>Shows a picture of the scene on the texture beside it, taken when this appeared or the window was resized.</summary>
 public class SceneBehind : Component
 {
     /// <summary>Pixels of the screen for one of the picture, in each direction. It will be blurred anyway.</summary>
@@ -11,7 +11,7 @@ public class SceneBehind : Component
     private RenderTarget? picture;
     private Rect taken;
 
-    protected override void OnCreated()
+    protected override void OnEnabled()
     {
         eye = World.FindAll<Camera>().Where(ShowsScene).MaxBy(static camera => camera.Depth);
         widget = GetComponent<TextureWidget>();

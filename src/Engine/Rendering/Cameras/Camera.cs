@@ -97,7 +97,7 @@ public sealed class Camera : Component
     [NotData]
     public Matrix4x4? OwnProjection { get; set; }
 
-    /// <summary>Hides this camera's picture, as a full-screen panel does: while alive, it saves the drawing.</summary>
+    /// <summary>Hides this camera's picture, as a full-screen panel does: while it runs, it saves the drawing.</summary>
     [NotData]
     public Component? Cover { get; set; }
 
