@@ -27,6 +27,12 @@ public sealed class ImpatientHandsTests : RoadTest
 
     private bool IsShown(string item) => World.Find(item) is { ActiveInHierarchy: true };
 
+    private Vector2 PixelOf(Camera camera, Vector3 place)
+    {
+        Vector3 pixel = camera.WorldToScreen(place);
+        return new(pixel.x, pixel.y);
+    }
+
     private void AwaitLoading()
     {
         WaitUntil(() => World.FindFirst<ResourceLoader>()!.Records.All(static record => record.loadCompleted));
@@ -103,6 +109,99 @@ public sealed class ImpatientHandsTests : RoadTest
     }
 
     [Fact]
+    public void A_film_starts_only_where_nothing_else_is_open_and_is_then_left_alone()
+    {
+        Enter("Inn");
+        Click("GUI/Inn/Film");
+        World.Tap(Key.Escape);
+        WaitFor("LeavePlace(Clone)");
+        World.Run(seconds: 1f);
+        AwaitLoading();
+        Assert.Null(World.FindFirst<RewardFilm>());
+
+        Click("LeavePlace(Clone)/Window/Stay");
+        Click("GUI/Inn/Film");
+        WaitUntil(() => World.FindFirst<RewardFilm>() != null);
+        World.Run(seconds: 0.1f);
+        Assert.Equal((false, false), (IsShown("GUI/Screen/Pause"), IsShown("GUI/Screen/Back")));
+        Messenger.Broadcast("LowFPSDetected");
+        World.Tap(Key.Escape);
+        AwaitLoading();
+        Assert.Equal((false, false), (IsShown("LeavePlace(Clone)"), IsShown("SlowPicture(Clone)")));
+        Click("RewardFilm(Clone)/Leave");
+        Assert.Equal((true, true), (IsShown("GUI/Screen/Pause"), IsShown("GUI/Screen/Back")));
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void The_inn_forgets_a_survey_that_is_closed_elsewhere()
+    {
+        World.WebPages = new Pages();
+        Enter("Inn");
+        Click("GUI/Inn/Survey");
+        WaitFor("WebNote(Clone)");
+        Enter("Lobby");
+        World.FindFirst<WebView>()!.Close();
+        World.Run(seconds: 0.1f);
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void A_flight_to_an_island_is_not_interrupted_and_ends_on_an_open_one()
+    {
+        SkipLesson();
+        Enter("WorldMap");
+        Camera eye = World.Find("World/Eye/Camera")!.GetComponent<Camera>()!;
+        Vector3 open = World.Find("World/Maps/Isles/StageRoot/Glade")!.Transform.Position;
+        World.Run(seconds: 1f);
+        World.Click(eye, open);
+        World.Run(seconds: 1f);
+
+        // A finger chooses a locked island while another one touches "Go".
+        SceneObject locked = World.Find("World/Maps/Isles/StageRoot/MoonGate")!;
+        WorldMap.Instance!.SetCameraRootPos(locked);
+        World.Run(seconds: 0.1f);
+        World.Input.PressPointer(1, PixelOf(eye, locked.Transform.Position));
+        World.Input.PressPointer(
+            2,
+            PixelOf(World.Ui.FindUiCamera(Layers.UI)!.Camera!, World.Find("MapPanel/Card/Go")!.Transform.Position)
+        );
+        World.Step();
+        World.Input.ReleasePointer(1);
+        World.Input.ReleasePointer(2);
+        World.Run(seconds: 1f);
+        Assert.Equal("MAP_LOCKED", World.Find("MapPanel/Card/Text")!.GetComponent<Label>()!.Key);
+
+        WorldMap.Instance.SetCameraRootPos(World.Find("World/Maps/Isles/StageRoot/Glade"));
+        World.Run(seconds: 0.1f);
+        World.Click(eye, open);
+        World.Run(seconds: 1f);
+        Click("MapPanel/Card/Go");
+        Assert.False(IsShown("GUI/Screen/Pause"));
+        LuaFunctionHelper.OpenRuleUI!("Isles");
+        AwaitLoading();
+        Assert.Null(World.Find("RulePage(Clone)"));
+        WaitFor("BattleConfigs");
+        Assert.True(IsShown("GUI/Screen/Pause"));
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void Quick_clicks_on_a_name_leave_either_the_names_or_the_speech()
+    {
+        Enter("WorldMap");
+        World.Run(seconds: 1f);
+        Camera eye = World.Ui.FindUiCamera(Layers.UI)!.Camera!;
+        Label name = World.FindAll<Label>().Single(static label => label.Key == "NAME_PIP");
+        Vector2 place = PixelOf(eye, name.Transform.Position);
+        for (int click = 0; click < 3; click++)
+            World.Click(place);
+        World.Run(seconds: 1f);
+        Assert.Equal((true, false), (IsShown("MapPanel/Speech"), IsShown("MapPanel/Names")));
+        Assert.Equal(1f, World.Find("MapPanel/Speech")!.GetComponent<Panel>()!.Alpha);
+    }
+
+    [Fact]
     public void A_stages_tips_end_with_it()
     {
         SkipLesson();
@@ -120,5 +219,10 @@ public sealed class ImpatientHandsTests : RoadTest
         LuaFunctionHelper.OpenGameTipUI!("savings", 20f, null);
         World.Run(seconds: 4f);
         Assert.Equal(1f, World.Find("Tip")!.GetComponent<AlphaTween>()!.Value);
+    }
+
+    private sealed class Pages : WebPages
+    {
+        protected override bool Open(Uri page) => true;
     }
 }

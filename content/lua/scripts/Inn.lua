@@ -1,6 +1,7 @@
 -- The panel of the inn: the player's account, video ads that earn coins, reminders, invitations.
 local json = require "cjson.safe"
 local Parts = require "Parts"
+local Road = require "Road"
 local Server = require "Server"
 
 Inn = {}
@@ -12,11 +13,21 @@ local roundCheers = { "INN_CHEERS_1", "INN_CHEERS_2", "INN_CHEERS_3" }
 -- A build with the publisher's services. On a machine without them, stand-ins answer.
 local publisherBuild = 100
 
-local panel, formerBuild, user
+local panel, formerBuild, user, isSigningIn
 local rounds = 0
 
 -- Long enough to read the names of an account and of a player.
 local readingTime = 5
+
+-- Drops an answer that comes after the player has left.
+local function whileHere(answer)
+    local asked = panel
+    return function(...)
+        if panel == asked then
+            answer(...)
+        end
+    end
+end
 
 local function say(text)
     RoomStatic.GetSelfPlayer():OpenDialogue3DWithText(text, false, readingTime)
@@ -32,29 +43,56 @@ local function showCoins()
     UILuaHelper.SetGray(panel:FindChild("Round"), Server.player().gold < price)
 end
 
--- A player who is signed in can switch accounts.
-local function signIn()
-    SDKManager.CallSDK(user and SDKConstants.SDKSwitchAccount or SDKConstants.SDKLogin, "", function(text)
-        if not panel then
-            return -- The panel was closed meanwhile.
-        end
-        local answer = json.decode(text)
-        if answer.code ~= SDKConstants.STATUSCODE_SUCCESS then
-            refuse("INN_UNKNOWN")
-            return
-        end
+-- The button rests until the publisher has answered.
+local function setSigningIn(isWaiting)
+    isSigningIn = isWaiting
+    Parts.label(panel, "Sign in/Text").Key = user and "INN_SWITCH" or "INN_SIGN_IN"
+    UILuaHelper.SetGray(panel:FindChild("Sign in"), isWaiting)
+end
+
+-- The answer may come after the player has left, or on his next visit.
+local function onSignedIn(text)
+    local answer = json.decode(text)
+    local isKnown = answer.code == SDKConstants.STATUSCODE_SUCCESS
+    if isKnown then
         user = answer.data
         DataTrackHelper.ProfileSignIn(user.polyUid)
-        Parts.label(panel, "Sign in/Text").Key = "INN_SWITCH"
+    end
+    if not panel then
+        return
+    end
+    setSigningIn(false)
+    if isKnown then
         say(Tarvex.LuaHelper.GetText("INN_I_AM", Engine.TypedText.Of(user.NickName), Server.player().name))
-    end)
+    else
+        refuse("INN_UNKNOWN")
+    end
+end
+
+-- A player who is signed in can switch accounts.
+local function signIn()
+    if not isSigningIn then
+        setSigningIn(true)
+        SDKManager.CallSDK(user and SDKConstants.SDKSwitchAccount or SDKConstants.SDKLogin, "", onSignedIn)
+    end
+end
+
+-- The film begins. It may have been a long time coming.
+local function beginFilm()
+    if Road.isFree() then
+        Road.lockMenu(true)
+    else -- The player has opened something else.
+        ADFunctionManager.Instance:ReleaseAdObject()
+    end
 end
 
 -- What the visitor thinks of the film; he says it once the film no longer covers him.
 local verdict
 
 local filmEvents = {
+    [3] = beginFilm,
     [5] = function()
+        Road.lockMenu(false)
         if verdict then
             say(verdict)
         end
@@ -113,9 +151,9 @@ local function remind()
 end
 
 local function share()
-    ShareHelper.InitShare(function(result)
+    ShareHelper.InitShare(whileHere(function(result)
         say(result == "Shared" and "INN_SHARED" or "INN_NOT_SHARED")
-    end)
+    end))
     ShareHelper.SetTitle(Tarvex.LuaHelper.GetText("INN_SHARE_TITLE"))
     ShareHelper.SetText(Tarvex.LuaHelper.GetText("INN_SHARE_TEXT"))
     ShareHelper.StartShare()
@@ -123,9 +161,9 @@ end
 
 local function openSurvey()
     local pages = WebViewManager.Instance
-    pages:LoadWebViewWithUrl(pages.defaultUrl, function(wasShown)
+    pages:LoadWebViewWithUrl(pages.defaultUrl, whileHere(function(wasShown)
         say(wasShown and "INN_SURVEY_SEEN" or "INN_NO_BROWSER")
-    end)
+    end))
 end
 
 local function welcome(player)
@@ -133,6 +171,7 @@ local function welcome(player)
     RoomStatic.GetSelfPlayer().SceneObject:FindChild(player.hero):SetActive(true)
     Tarvex.LuaHelper.GetComponent(panel:FindChild("Face"), "Engine.Sprite").SpriteName = "Portrait" .. player.hero
     Parts.label(panel, "Guest").Key = player.name
+    setSigningIn(false)
     showCoins()
 end
 

@@ -28,8 +28,12 @@ local function leave()
 end
 
 local function go()
-    isOnTheWay = true
     local place = chosen.Name
+    if not Server.isOpen(place) then -- Another finger has just chosen a locked island.
+        return
+    end
+    isOnTheWay = true
+    Road.lockMenu(true)
     panel:FindChild("Card"):SetActive(false)
     map:ZoomCameraTo(near, 0.6, function()
         isOnTheWay = false
@@ -60,6 +64,7 @@ local function talk(isTalking)
     local speech = panel:FindChild("Speech")
     if isTalking then
         speech:SetActive(true)
+        Engine.AlphaTween.Begin(speech, 0.15, 1).FinishedOnce = nil -- It may still be fading out.
         leave()
         map:EnableNPCCamera(map:GetSceneObject("Pip/Look"))
     else

@@ -21,6 +21,7 @@ local wait, shield = screen:FindChild("Wait"), screen:FindChild("Shield")
 local place, placeName, panel, closing, isPaused
 local coming -- stands for the panel that is being loaded
 local isOnTheWay, isLeaving -- until the next place is shown; until the former one is closed
+local isMenuLocked
 
 -- The quality at which the picture was found to be slow, until the player is asked about it.
 local slowQuality
@@ -62,7 +63,7 @@ end
 
 -- Opens a panel, whose module has the same name, and pauses the game until it is closed. Closing it calls whenClosed.
 local function openPanel(name, whenClosed)
-    if isOnTheWay then
+    if isOnTheWay or isMenuLocked then
         return
     end
     require(name) -- If this fails, nothing has changed yet.
@@ -108,7 +109,7 @@ local function load(name)
         end
     end
     resources:ClearScene(place)
-    Road.closeView, Road.resume, isPaused = nil, nil, false
+    Road.closeView, Road.resume, isPaused, isMenuLocked = nil, nil, false, false
     if place then -- The launcher shows its own progress.
         showWaiting(0)
     end
@@ -194,9 +195,20 @@ function Places.closePanel()
     end
 end
 
--- Whether no panel is open or coming.
+-- Whether no panel is open or coming, and none is kept from opening.
 function Places.isFree()
-    return not (panel or coming or isOnTheWay)
+    return not (panel or coming or isOnTheWay or isMenuLocked)
+end
+
+-- Keeps panels closed while the place shows something that they would interrupt. Leaving the place ends this, too.
+function Places.lockMenu(isLocked)
+    if isOnTheWay then
+        return
+    elseif coming then
+        Places.stay()
+    end
+    isMenuLocked = isLocked
+    showSigns(not isLocked)
 end
 
 -- The back key closes what was opened last, or opens the pause menu if nothing is open.

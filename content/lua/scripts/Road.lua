@@ -30,4 +30,12 @@ function Road.isFree()
     return not Places or Places.isFree()
 end
 
+-- Locks the menu while the place shows something that it would interrupt.
+function Road.lockMenu(isLocked)
+    local Places = package.loaded.Places
+    if Places then
+        Places.lockMenu(isLocked)
+    end
+end
+
 return Road
