@@ -40,6 +40,12 @@ public class BattleCameraTests : RoomTest
             World.Step(Frame);
     }
 
+    private void PlaySlowly(float seconds)
+    {
+        for (int frame = 0; frame < seconds * 25f; frame++)
+            World.Step(0.04f);
+    }
+
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.InRange((expected - actual).Magnitude, 0f, 0.01f);
 
@@ -251,13 +257,22 @@ public class BattleCameraTests : RoomTest
         new SceneObject("Quality").AddComponent<QualityManager>().enabledQualityAutoLow = true;
         for (int frame = 0; frame < 29.2f * 30f; frame++)
             World.Step(1f / 29.2f);
+        World.IsPaused = true; // A minimised window may get few frames.
+        Korvane.GameManager.Instance!.Enabled = false; // It would stop time, but not in a fight with others.
+        PlaySlowly(15f);
+        World.IsPaused = false;
         Assert.Equal(0, told);
+
         QualityManager.Instance!.ResetAutoLowDetection();
-        for (int frame = 0; frame < 25 * 30; frame++)
-        {
-            World.Step(0.04f);
-            Assert.Equal(frame < 25 * 10 ? 0 : told, told);
-        }
+        PlaySlowly(5f);
+        World.Clock.Hold(camera, true); // A menu needs frames, but no time.
+        PlaySlowly(10f);
+        World.Clock.Hold(camera, false);
+        PlaySlowly(5f);
+        Assert.Equal(0, told);
+        PlaySlowly(2f);
+        Assert.Equal(1, told);
+        PlaySlowly(20f);
         Assert.Equal(1, told);
         Messenger.RemoveListener("LowFPSDetected", tell);
     }

@@ -37,13 +37,16 @@ public class QualityManager : Component
 
     public static QualityManager? Instance => Living<QualityManager>.Instance;
 
+    /// <summary>Frames count only while they show a moving battle: others say nothing about its rate.</summary>
     private bool IsWatching =>
         enabledQualityAutoLow
         && !isLowFPSDetected
         && GameSettings.quality != GameQuality.Low
         && !GameSettings.ignoreLowFPSTip
         && GameStatusManager.Instance is { isViewLoaded: true }
-        && RoomStatic.IsInBattleRoom();
+        && RoomStatic.IsInBattleRoom()
+        && !World.IsPaused
+        && World.Clock.Delta > 0f;
 
     public void OnGameQualityChanged()
     {
