@@ -201,9 +201,7 @@ internal sealed class Traveller : IDisposable
                 break;
             case < 10:
                 Note("the picture is slow");
-                Messenger.Broadcast("LowFPSDetected");
-                Wait(chance.NextSingle() * 5f);
-                Tap(Key.Escape);
+                Messenger.Broadcast("LowFPSDetected"); // The question follows in the next place.
                 break;
             case < 12:
                 ChangeFrameRate();
