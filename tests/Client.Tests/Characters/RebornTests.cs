@@ -146,6 +146,25 @@ public class RebornTests : BuffTest
     }
 
     [Fact]
+    public void An_attack_takes_its_buff_back_only_from_whom_it_hit()
+    {
+        var attack = new SceneObject("Attack").AddComponent<AttackStateEx>();
+        attack.attackBuffInfos =
+        [
+            new()
+            {
+                effectName = "Might",
+                removeOnEnd = true,
+                target = prey,
+            },
+        ];
+        Return();
+        Assert.True(Add(prey, "Might", hunter));
+        attack.ClearAttackBuffs();
+        Assert.True(prey.ContainsStatusEffect("Might"));
+    }
+
+    [Fact]
     public void Its_former_panel_is_not_its_own()
     {
         var panel = new SceneObject("Panel").AddComponent<CharacterHeadInfo>();

@@ -21,7 +21,13 @@ public class AttackBuffInfo
     /// <summary>Takes the buff's values from its row in the tables, at the level of the state's skill.</summary>
     public bool loadPlayerEffectDataFromConfig;
 
+    private Remembered<Character> receiver;
+
     /// <summary>The character that got the buff last.</summary>
     [NotData]
-    public Character? target { get; set; }
+    public Character? target
+    {
+        get => receiver.OrNone();
+        set => receiver = value;
+    }
 }
