@@ -49,6 +49,18 @@ public class DesktopControlsTests : WorldTest
     }
 
     [Fact]
+    public void A_held_skill_is_let_go_without_a_word_when_its_player_is_gone()
+    {
+        Point(player.Transform.Position);
+        World.Input.Press(Key.Mouse1);
+        World.Run(0.5f);
+        player.SceneObject.Destroy();
+        World.Input.Release(Key.Mouse1);
+        World.Run(0.1f);
+        Assert.DoesNotContain(Logged, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
     public void A_tap_casts_wherever_the_mouse_is()
     {
         Point(player.Transform.Position);

@@ -21,7 +21,9 @@ public class MonsterMindTests : MindTest
                 { "actions": [{ "probability": 0, "stateName": "Bite", "targetFilter": { "distanceMax": 9 } }] },
                 { "actions": [{ "probability": 1, "stateName": "Sing", "targetFilter": { "targetType": "Superior" } }] }
             ] },
-            "AttackStateAI Attack": { "name": "Attack", "animationStates": ["/Move"], "rotationSpeed": 180, "movementSpeed": 2 }
+            "AttackStateAI Attack": { "name": "Attack", "animationStates": ["/Move"], "rotationSpeed": 180, "movementSpeed": 2 },
+            "DeadAttackState Burst": { "name": "Burst", "animationStates": ["/Move"], "rotationSpeed": 180, "duration": 2,
+              "enableSign": true, "signInfo": { "startFrame": 3, "endFrame": 6, "baseFX": { "stateFXName": "Sign" } } }
             """
         )
     {
@@ -32,6 +34,9 @@ public class MonsterMindTests : MindTest
     }
 
     private AttackStateAI Attack => (AttackStateAI)monster.GetStateByName("Attack")!;
+
+    private int CountSigns() =>
+        World.FindAll<Transform>().Count(static item => item.SceneObject.Name.StartsWith("Sign"));
 
     private string Think(int level)
     {
@@ -172,7 +177,20 @@ public class MonsterMindTests : MindTest
         Step(3);
         World.Step();
         Assert.Equal(left, CountSigns());
+    }
 
-        int CountSigns() => World.FindAll<Transform>().Count(static item => item.SceneObject.Name.StartsWith("Sign"));
+    [Fact]
+    public void A_last_attack_warns_and_turns_even_if_its_target_is_gone()
+    {
+        World.Assets.Add("Sign", Template.Read(World, "{}", "Sign"));
+        monster.ChangeStateByName("Burst");
+        Step();
+        player.SceneObject.Destroy();
+        Step(3);
+        Assert.Equal(1, CountSigns());
+        Step(11);
+        World.Step();
+        Assert.Equal(0, CountSigns());
+        Assert.Equal(90, monster.transform3D.rotation.eulerAngles.y.ToFloat(), tolerance: 1f);
     }
 }

@@ -63,6 +63,9 @@ public partial class AttackStateAI : AttackStateEx
         private set => chosen = value;
     }
 
+    /// <summary>Whether the state began with a target, even if that is gone by now.</summary>
+    private bool HadTarget => chosen != null;
+
     /// <summary>Where the target was when the state began.</summary>
     public LVector3 targetInitialPos { get; private set; }
 
@@ -95,8 +98,8 @@ public partial class AttackStateAI : AttackStateEx
     public override void DoAction(Vantrels machine)
     {
         base.DoAction(machine);
-        // A state that lasts for a time goes on without a target.
-        if (enableSign && target != null)
+        // A state that lasts for a time goes on without a target, and its sign warns others.
+        if (enableSign && HadTarget)
             signInfo.DoUpdate();
         if (followTarget && target != null && followInfo.IsFrameMatched(curAnimFrame))
             FollowTarget();
@@ -160,7 +163,7 @@ public partial class AttackStateAI : AttackStateEx
             case FacingMode.LookAtTargetAlwaysImmediately when target != null:
                 agent.LookAt(target.transform3D);
                 break;
-            case FacingMode.LookAtTargetOnce when target != null:
+            case FacingMode.LookAtTargetOnce when HadTarget:
                 agent.RotateTowards(targetInitialPos - own, rotationSpeed);
                 break;
             case FacingMode.LookAtTargetAlways when target != null:

@@ -55,7 +55,7 @@ public class DesktopControls : Component
     private static void LetGo(UIJoystickSkill skill)
     {
         if (skill is { IsLeaning: true, IsTakenBack: true })
-            skill.ownerPlayer!.OpenDialogue3DWithText(TakenBackText);
+            skill.ownerPlayer?.OpenDialogue3DWithText(TakenBackText);
         skill.Lean(null);
     }
 
