@@ -104,6 +104,18 @@ public class ArrowTests : HudTest
         Assert.True(arrows.CheckPlayerIsDevils(again));
     }
 
+    [Fact]
+    public void The_own_player_is_still_hunted_after_coming_back()
+    {
+        Messenger.Broadcast(MessengerEvents.ON_DEVILS_CHANGED, "1");
+        Assert.True(arrows.CheckPlayerIsDevils(Self));
+        Self.SceneObject.Destroy();
+        World.Step();
+        Player again = MakeOther(1);
+        Messenger.Broadcast(MessengerEvents.ON_PLAYER_INIT, again);
+        Assert.True(arrows.CheckPlayerIsDevils(again));
+    }
+
     private SceneObject[] Arrows() =>
         [
             .. World

@@ -57,7 +57,7 @@ public class ChaosFightUI : Component
     /// <summary>Updates the references to a player that returns as a new object.</summary>
     private void OnPlayerInitialize(Player? player)
     {
-        if (!player.IsAlive() || !player.IsValidPlayer() || RoomStatic.IsSelfPlayer(player))
+        if (!player.IsAlive() || !player.IsValidPlayer())
             return;
         if (player.playerID == devilsID)
             devilsPlayer = player;
